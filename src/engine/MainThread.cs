@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Vell.Engine;
 
-/// <summary>Brings what other threads and awaits have to say into the frame, in the order of posting.</summary>
+/// <summary>
+/// A synchronisation context that runs posted callbacks and the continuations of awaits within the world's frames, in the order of posting.
+/// </summary>
 sealed class MainThread : SynchronizationContext
 {
     readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> posted = new();
@@ -11,18 +13,18 @@ sealed class MainThread : SynchronizationContext
     public override void Send(SendOrPostCallback d, object? state) => d(state);
     public override SynchronizationContext CreateCopy() => this;
 
-    /// <summary>Runs what was posted before now; what these post waits for the next frame.</summary>
+    /// <summary>Runs the callbacks that have been posted so far. Those that they post themselves run in the next frame.</summary>
     public void Run(World world)
     {
-        for (int left = posted.Count; left > 0 && posted.TryDequeue(out var next); left--)
+        for (int remaining = posted.Count; remaining > 0 && posted.TryDequeue(out var next); remaining--)
         {
             try
             {
                 next.Callback(next.State);
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                world.Log.Exception(exception);
+                world.Log.Exception(error);
             }
         }
     }

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// One running game: its scenes, clocks, routines and log. Several live in one process, each on a thread of its own; who asks for the
-/// <see cref="Current"/> one gets that of the calling thread. The order of a frame stands in <see cref="Frame"/>.
+/// A running game: its scenes, clocks, coroutines and log. Several worlds can run in one process, each on its own thread;
+/// <see cref="Current"/> returns the world of the calling thread. <see cref="Frame"/> shows the order of events within a frame.
 /// </summary>
 public sealed partial class World : IDisposable
 {
@@ -31,7 +31,7 @@ public sealed partial class World : IDisposable
         MakeCurrent();
     }
 
-    /// <summary>The world of this thread.</summary>
+    /// <summary>The world of the calling thread. Throws if there is none.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread");
     public static bool HasCurrent => current != null;
 
@@ -41,12 +41,12 @@ public sealed partial class World : IDisposable
     public SceneManager Scenes { get; }
     public Sound Sound { get; } = new();
 
-    /// <summary>The services that all scenes share. Bind here before the first scene is loaded.</summary>
+    /// <summary>The services that all scenes share. Bind them before the first scene is loaded.</summary>
     public Container Container => Scenes.Project.Container;
 
     public InputState Input { get; private set; } = new();
 
-    /// <summary>The screen of the current frame, in real pixels.</summary>
+    /// <summary>The screen of the current frame, in physical pixels.</summary>
     public ScreenInfo Screen { get; set; } = new(562, 1101);
     public RenderList Renderers { get; } = new();
     public AreaList Areas { get; } = new();
@@ -55,16 +55,16 @@ public sealed partial class World : IDisposable
     internal CanvasList Canvases { get; } = new();
     internal RoutineRunner Routines { get; }
 
-    /// <summary>After the late callbacks: layout of the user interface.</summary>
+    /// <summary>Raised after the late callbacks, when the user interface is laid out.</summary>
     public event Action? OnLayout;
 
-    /// <summary>Just before drawing; changes made here are seen in this frame.</summary>
+    /// <summary>Raised just before drawing. Changes made here are visible in the same frame.</summary>
     public event Action? OnBeforeRender;
 
-    /// <summary>Adds passes of its own, over what the cameras drew.</summary>
+    /// <summary>Raised after the cameras have drawn. Listeners can add their own render passes on top.</summary>
     public event Action<RenderFrame>? OnRender;
 
-    /// <summary>Makes this the world of the calling thread, and awaits return into its frames.</summary>
+    /// <summary>Makes this the current world of the calling thread. Awaits on that thread then continue within the world's frames.</summary>
     public void MakeCurrent()
     {
         current = this;
@@ -76,13 +76,13 @@ public sealed partial class World : IDisposable
     public void Post(Action action) => mainThread.Post(static state => ((Action)state!)(), action);
 
     /// <summary>
-    /// Runs on other threads what takes long, such as a request; the task ends at the start of a frame. A world whose clock moves with its
-    /// frames waits for it before the next one, so that it goes the same way each time.
+    /// Runs slow work, such as a request, on other threads. The returned task completes at the start of a frame. If the world has a
+    /// <see cref="ManualClock"/>, the next frame waits for the work, so that every run has the same result.
     /// </summary>
     public Task<T> RunInBackground<T>(Func<Task<T>> work) => backgroundWork.Run(work);
 
-    /// <summary>One frame of the given length in real seconds. Without <paramref name="render"/> nothing is drawn.</summary>
-    public void Frame(double elapsed, InputState? input = null, RenderFrame? render = null)
+    /// <summary>Runs one frame that lasts <paramref name="elapsed"/> real seconds. Draws nothing if <paramref name="renderFrame"/> is null.</summary>
+    public void Frame(double elapsed, InputState? input = null, RenderFrame? renderFrame = null)
     {
         MakeCurrent();
         Input = input ?? Input;
@@ -110,20 +110,21 @@ public sealed partial class World : IDisposable
         Layouts.Run();
         NotifyMovedRects();
         Notify(OnBeforeRender, this, static (listener, _) => listener());
-        if (render != null) Draw(render);
+        if (renderFrame != null) Draw(renderFrame);
         Routines.RunEndOfFrame();
         RunDestroys();
-        // After drawing, because loading takes long. What it brings starts in the next frame.
+        // Loads scenes after drawing, because loading takes long. Their components start in the next frame.
         Scenes.Advance();
         Sound.Update(elapsed);
     }
 
     /// <summary>
-    /// Call behind a loading screen, once everything is there: memory is cleared up after this frame instead of in the middle of what follows.
+    /// Frees unused memory at the end of this frame. Call it behind a loading screen once everything is loaded, so that no garbage
+    /// collection interrupts the game later.
     /// </summary>
     public void RequestMemoryCleanup() => needsMemoryCleanup = true;
 
-    /// <summary>The program is put aside or comes back.</summary>
+    /// <summary>Suspends the world (true) or resumes it (false): pauses its sound and notifies the components.</summary>
     public void Pause(bool paused)
     {
         MakeCurrent();
@@ -131,7 +132,7 @@ public sealed partial class World : IDisposable
         foreach (var component in applicationListeners.ToArray()) component.CallPaused(paused);
     }
 
-    /// <summary>Tells everyone that the program ends, then unloads all scenes.</summary>
+    /// <summary>Notifies the components that the program ends, then unloads all scenes.</summary>
     public void Dispose()
     {
         if (isDisposed) return;
@@ -177,12 +178,12 @@ public sealed partial class World : IDisposable
         if (kind.HasApplication) applicationListeners.Remove(component);
     }
 
-    internal void DestroyLater(EngineObject thing) => doomed.Add(thing);
+    internal void DestroyLater(EngineObject target) => doomed.Add(target);
     internal void RectMoved(UIRect rect) => movedRects.Add(rect);
 
     void RunStarts()
     {
-        // Starts may bring further components; they start in the same run.
+        // Start callbacks may add further components, which this loop starts as well.
         for (int i = 0; i < starting.Count; i++)
         {
             var component = starting[i];
@@ -193,9 +194,9 @@ public sealed partial class World : IDisposable
             {
                 component.CallStart();
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                Log.Exception(exception, component);
+                Log.Exception(error, component);
             }
         }
         starting.Clear();
@@ -217,13 +218,13 @@ public sealed partial class World : IDisposable
         movedRects.Clear();
     }
 
-    void Draw(RenderFrame render)
+    void Draw(RenderFrame renderFrame)
     {
-        render.Reset();
-        (render.NeedsMemoryCleanup, needsMemoryCleanup) = (needsMemoryCleanup, false);
-        if (render.NeedsMemoryCleanup) Typography.Atlas.Reset();
-        Renderers.Draw(this, render);
-        Notify(OnRender, render, static (listener, render) => listener(render));
+        renderFrame.Reset();
+        (renderFrame.NeedsMemoryCleanup, needsMemoryCleanup) = (needsMemoryCleanup, false);
+        if (renderFrame.NeedsMemoryCleanup) Typography.Atlas.Reset();
+        Renderers.Draw(this, renderFrame);
+        Notify(OnRender, renderFrame, static (listener, renderFrame) => listener(renderFrame));
     }
 
     /// <inheritdoc cref="Notify{TListener, T}(TListener, T, Action{TListener, T})"/>
@@ -235,9 +236,9 @@ public sealed partial class World : IDisposable
             {
                 call(listeners[i]);
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                Log.Exception(exception, listeners[i]);
+                Log.Exception(error, listeners[i]);
             }
         }
     }
@@ -248,7 +249,7 @@ public sealed partial class World : IDisposable
     /// <inheritdoc cref="Notify{TListener, T}(TListener, T, Action{TListener, T})"/>
     public void Notify<T>(Action<T>? listeners, T value) => Notify(listeners, value, static (listener, value) => listener(value));
 
-    /// <summary>A listener that fails does not keep the others from being told.</summary>
+    /// <summary>Calls each listener. An exception in one is logged and doesn't stop the others.</summary>
     public void Notify<TListener, T>(TListener? listeners, T value, Action<TListener, T> call) where TListener : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
@@ -257,9 +258,9 @@ public sealed partial class World : IDisposable
             {
                 call(listener, value);
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                Log.Exception(exception, listener.Target);
+                Log.Exception(error, listener.Target);
             }
         }
     }

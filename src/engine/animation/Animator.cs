@@ -1,8 +1,9 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Plays the clips of a state machine on the parts below it. Setting a parameter that the machine lacks does nothing. A transition
-/// begins when the animator is next evaluated, after the frame's routines; while it runs the source is still the current state.
+/// A component that plays the clips of a state machine on the objects below it. Setting a parameter that the state machine doesn't have
+/// does nothing. A transition begins when the animator is next evaluated, after the frame's coroutines; until it is complete, its source is
+/// still the current state.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -13,7 +14,7 @@ public sealed class Animator : Component
         public AnimatorState? Next;
         public float Blend, Duration;
 
-        /// <summary>Loops go on for weeks.</summary>
+        /// <summary>Double precision, because loops may run for weeks.</summary>
         public double Time, NextTime;
     }
 
@@ -37,20 +38,23 @@ public sealed class Animator : Component
 
     [Authored] public float Speed = 1;
 
-    /// <summary>Runs on real time, also while the game is paused.</summary>
+    /// <summary>Whether it uses real time, and so also runs while the game is paused.</summary>
     [Authored] public bool IsUnscaled;
 
     public bool IsInitialized => machine != null && IsActiveAndEnabled;
     public int LayerCount => layers.Length;
     public IReadOnlyList<AnimatorParameter> Parameters => machine?.Parameters ?? [];
 
-    /// <summary>A state became the current one; layer and name.</summary>
+    /// <summary>Raised when a state has become the current one, with the layer and the state's name.</summary>
     public event Action<int, string>? OnStateEntered;
 
     public string CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].Current?.Name ?? "" : "";
     public bool IsInState(string state, int layer = 0) => CurrentState(layer) == state;
 
-    /// <summary>Passes of the current state: 1 is one full pass; it keeps counting, also when the clip holds its end.</summary>
+    /// <summary>
+    /// Returns how often the current state has been played: 1 is one full pass. Keeps counting when the clip has ended and holds its last
+    /// pose.
+    /// </summary>
     public float NormalizedTime(int layer = 0) => layer < layers.Length ? (float)layers[layer].Time : 0;
     public bool IsInTransition(int layer = 0) => layer < layers.Length && layers[layer].Next != null;
     public bool HasState(string state, int layer = 0) => layer < layers.Length && layers[layer].Layer.Find(state) != null;
@@ -63,17 +67,17 @@ public sealed class Animator : Component
     public bool GetBool(string parameter) => IndexOf(parameter) is var i and >= 0 && values[i] != 0;
     public float GetFloat(string parameter) => IndexOf(parameter) is var i and >= 0 ? values[i] : 0;
 
-    /// <summary>Makes a state the current one, now; its pose follows with the next evaluation. An unknown state changes nothing.</summary>
+    /// <summary>Makes a state the current one at once; its pose is applied at the next evaluation. Does nothing if the state is unknown.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0)
     {
-        if (layer >= layers.Length || layers[layer].Layer.Find(state) is not { } found) return;
-        var playing = layers[layer];
-        playing.Next = null;
-        playing.Time = normalizedTime;
-        Enter(layer, found);
+        if (layer >= layers.Length || layers[layer].Layer.Find(state) is not { } newState) return;
+        var layerState = layers[layer];
+        layerState.Next = null;
+        layerState.Time = normalizedTime;
+        Enter(layer, newState);
     }
 
-    /// <summary>Advances by seconds and poses the parts at once; 0 applies what was set just now.</summary>
+    /// <summary>Advances by some seconds and poses the objects at once. With 0 it only applies recent changes.</summary>
     public void Evaluate(float seconds)
     {
         seconds *= Speed;
@@ -85,7 +89,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>Back to the first states and parameter defaults.</summary>
+    /// <summary>Resets the layers to their first states, and the parameters to their defaults.</summary>
     public void Restart() => Machine = machine;
 
     protected override void Animate() => Evaluate(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);
@@ -125,7 +129,7 @@ public sealed class Animator : Component
     {
         var layer = layers[index];
         (layer.Next, layer.NextTime, layer.Blend, layer.Duration) = (target, 0, 0, duration);
-        // The way leads from where the parts are now, whichever clip brought them there.
+        // The transition starts from the current pose, whichever clip led to it.
         Write(layer.Current!, layer.Time, 1);
         foreach (var binding in BindingsOf(target.Clip)) binding.From = binding.Slot.Last;
     }
@@ -142,15 +146,16 @@ public sealed class Animator : Component
         if (layer.Next != null) Write(layer.Next, layer.NextTime, layer.Duration > 0 ? Math.Clamp(layer.Blend / layer.Duration, 0, 1) : 1);
     }
 
-    /// <param name="next">Is written afterwards: what it moves too is left to it, or a part would be switched off and on in each frame.</param>
+    /// <param name="next">The state that is written afterwards. What it animates as well is skipped here; otherwise an object could be
+    /// switched off and on in every frame.</param>
     void Write(AnimatorState state, double passes, float weight, AnimatorState? next = null)
     {
         if (state.Clip is not { } clip) return;
         float time = (float)(clip.Loops ? passes - Math.Floor(passes) : Math.Clamp(passes, 0, 1)) * clip.Length;
-        var taken = BindingsOf(next?.Clip);
+        var nextBindings = BindingsOf(next?.Clip);
         foreach (var binding in BindingsOf(clip))
         {
-            if (Moves(taken, binding.Slot)) continue;
+            if (Moves(nextBindings, binding.Slot)) continue;
             var value = binding.Track.Evaluate(time);
             binding.Slot.Write(weight >= 1 ? value : binding.From + (value - binding.From) * weight);
         }
@@ -166,11 +171,11 @@ public sealed class Animator : Component
     ClipBinding[] BindingsOf(Clip? clip)
     {
         if (clip == null) return [];
-        if (bindings.TryGetValue(clip, out var bound)) return bound;
-        var made = new List<ClipBinding>();
+        if (bindings.TryGetValue(clip, out var existing)) return existing;
+        var created = new List<ClipBinding>();
         foreach (var track in clip.Tracks)
-            if (track.Bind(Transform, slots) is { } binding) made.Add(binding);
-        return bindings[clip] = [.. made];
+            if (track.Bind(Transform, slots) is { } binding) created.Add(binding);
+        return bindings[clip] = [.. created];
     }
 
     bool AllHold(Condition[] conditions, float passes)
@@ -190,7 +195,7 @@ public sealed class Animator : Component
     }
 
     double TimeAfter(AnimatorState state, double time, float seconds) =>
-        state.Time == null ? time + Passes(state, seconds) : GetFloat(state.Time);
+        state.TimeParameter == null ? time + Passes(state, seconds) : GetFloat(state.TimeParameter);
 
     static float Passes(AnimatorState state, float seconds) =>
         state.Clip is { Length: > 0 } clip ? seconds * state.Speed / clip.Length : state.Clip == null ? seconds * state.Speed : state.Speed;

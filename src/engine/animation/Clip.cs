@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A value at a time; the way to it from the key before runs by <see cref="Ease"/>.</summary>
+/// <summary>A keyframe. <see cref="Ease"/> applies to the way from the previous key to this one.</summary>
 public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Ease.InOut)
 {
     public static implicit operator ClipKey((float Time, float Value) key) => new(key.Time, new(key.Value, 0, 0, 0));
@@ -10,8 +10,9 @@ public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Eas
 }
 
 /// <summary>
-/// Movements of an object's parts over a time: places and turns count from the part's rest, sizes multiply it, alphas replace it. Parts go
-/// by their path below the animator ("" is its own object); a part that is missing is left out. Made once in code and shared.
+/// An animation of an object's parts over time. Positions and rotations are added to the part's rest pose, scales multiply it, and alphas
+/// replace it. Parts are named by their path below the animator ("" is its own object); missing parts are skipped. Clips are created once
+/// in code and shared.
 /// </summary>
 public sealed class Clip(float length, bool loops = false)
 {
@@ -24,12 +25,12 @@ public sealed class Clip(float length, bool loops = false)
         static t => t is UIRect rect ? new(rect.AnchoredPosition, 0, 0) : new(t.LocalPosition, 0),
         static (t, rest, value) =>
         {
-            var place = rest + value;
-            if (t is UIRect rect) rect.AnchoredPosition = new(place.X, place.Y);
-            else t.LocalPosition = new(place.X, place.Y, place.Z);
+            var position = rest + value;
+            if (t is UIRect rect) rect.AnchoredPosition = new(position.X, position.Y);
+            else t.LocalPosition = new(position.X, position.Y, position.Z);
         }, Vector4.Zero));
 
-    /// <summary>Both axes alike when the keys have one value, or x and y.</summary>
+    /// <summary>Scales the part. Keys with a single value apply to both axes.</summary>
     public Clip Scale(string path, params ClipKey[] keys)
     {
         for (int i = 0; i < keys.Length; i++)
@@ -38,7 +39,7 @@ public sealed class Clip(float length, bool loops = false)
             static (t, rest, value) => t.LocalScale = new(rest.X * value.X, rest.Y * value.Y, rest.Z), Vector4.One));
     }
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>Rotates the part, in degrees counter-clockwise.</summary>
     public Clip Turn(string path, params ClipKey[] keys) => Add(new ClipTrack<Transform>(path, keys,
         static t => new(t.LocalEulerAngles, 0),
         static (t, rest, value) => t.LocalEulerAngles = new(rest.X, rest.Y, rest.Z + value.X), Vector4.Zero));
@@ -47,15 +48,15 @@ public sealed class Clip(float length, bool loops = false)
     public Clip Fade(string path, params ClipKey[] keys) => Add(new ClipTrack<CanvasGroup>(path, keys,
         static group => new(group.Alpha, 0, 0, 0), static (group, _, value) => group.Alpha = value.X, Vector4.One));
 
-    /// <summary>The alpha of a single graphic.</summary>
+    /// <summary>Animates the alpha of a single graphic.</summary>
     public Clip FadeGraphic(string path, params ClipKey[] keys) => Add(new ClipTrack<Graphic>(path, keys,
         static graphic => new(graphic.Color.A, 0, 0, 0), static (graphic, _, value) => graphic.Color = graphic.Color.WithAlpha(value.X), Vector4.One));
 
-    /// <summary>Whether the part is active: above a half it is.</summary>
+    /// <summary>Activates or deactivates the part: it is active while the value is above one half.</summary>
     public Clip Show(string path, params ClipKey[] keys) => Add(new ClipTrack<Transform>(path, keys,
         static t => new(t.Object.IsActive ? 1 : 0, 0, 0, 0), static (t, _, value) => t.Object.SetActive(value.X > .5f), Vector4.One));
 
-    /// <summary>Any number of a component. The delegate must not capture anything, since the clip is shared.</summary>
+    /// <summary>Animates any number of a component. The delegate must not capture anything, since the clip is shared.</summary>
     public Clip Set<T>(string path, Action<T, float> set, params ClipKey[] keys) where T : class =>
         Add(new ClipTrack<T>(path, keys, static _ => default, (target, _, value) => set(target, value.X), Vector4.Zero, set));
 
@@ -70,7 +71,7 @@ abstract class ClipTrack(string path, ClipKey[] keys)
 {
     public string Path { get; } = path;
 
-    /// <summary>Ties the track to the part of one animator; null: it has no such part.</summary>
+    /// <summary>Binds the track to its part below one animator. Null if there is no such part.</summary>
     public abstract ClipBinding? Bind(Transform root, List<ClipSlot> slots);
 
     public Vector4 Evaluate(float time)
@@ -87,14 +88,16 @@ abstract class ClipTrack(string path, ClipKey[] keys)
     }
 }
 
-/// <summary>One moving property of one part, shared by all clips of an animator: its rest, and what was written last.</summary>
+/// <summary>
+/// One animated property of one part, shared by all clips of an animator. Stores its rest value and the value that was written last.
+/// </summary>
 abstract class ClipSlot
 {
     public Vector4 Last;
     public abstract void Write(Vector4 value);
 }
 
-/// <summary>A track on its slot, with the value from which a transition leads to it.</summary>
+/// <summary>A track that is bound to its slot, with the value from which a transition starts.</summary>
 sealed class ClipBinding(ClipTrack track, ClipSlot slot)
 {
     public readonly ClipTrack Track = track;
@@ -102,7 +105,7 @@ sealed class ClipBinding(ClipTrack track, ClipSlot slot)
     public Vector4 From;
 }
 
-/// <param name="property">By which other clips' tracks of the same property are known; null: how it is written.</param>
+/// <param name="property">Identifies the property, so that tracks of other clips share its slot. If null, <paramref name="write"/> does.</param>
 sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Action<T, Vector4, Vector4> write, Vector4 restValue, Delegate? property = null)
     : ClipTrack(path, keys) where T : class
 {
@@ -110,8 +113,8 @@ sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Ac
     {
         var part = Path.Length == 0 ? root : root.Find(Path);
         if (part?.Object.Get<T>() is not { } target) return null;
-        foreach (var known in slots)
-            if (known is Slot same && same.Target == target && same.Property == (property ?? write)) return new(this, same);
+        foreach (var candidate in slots)
+            if (candidate is Slot existing && existing.Target == target && existing.Property == (property ?? write)) return new(this, existing);
         var slot = new Slot(target, property ?? write, write, rest(target)) { Last = restValue };
         slots.Add(slot);
         return new(this, slot);

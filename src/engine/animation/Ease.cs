@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>How a movement spends its time.</summary>
+/// <summary>Easing functions: how a movement speeds up and slows down.</summary>
 public enum Ease
 {
     Linear, In, Out, InOut,
@@ -14,16 +14,19 @@ public enum Ease
 
 public static class EaseExtensions
 {
-    /// <summary>The part of the way that is done after a part of the time; both from 0 to 1.</summary>
+    /// <summary>
+    /// Converts a fraction of the time into the fraction of the movement that is done by then. Both are between 0 and 1, but
+    /// <see cref="Ease.Back"/> goes beyond 1 for a while.
+    /// </summary>
     public static float Apply(this Ease ease, float time)
     {
-        float t = Math.Clamp(time, 0, 1), left = 1 - t;
+        float t = Math.Clamp(time, 0, 1), rest = 1 - t;
         return ease switch
         {
             Ease.In => t * t * t,
-            Ease.Out => 1 - left * left * left,
-            Ease.InOut => t < .5f ? 4 * t * t * t : 1 - 4 * left * left * left,
-            Ease.Back => 1 + 2.70158f * -left * left * left + 1.70158f * left * left,
+            Ease.Out => 1 - rest * rest * rest,
+            Ease.InOut => t < .5f ? 4 * t * t * t : 1 - 4 * rest * rest * rest,
+            Ease.Back => 1 + 2.70158f * -rest * rest * rest + 1.70158f * rest * rest,
             Ease.Step => t < 1 ? 0 : 1,
             _ => t,
         };

@@ -2,10 +2,10 @@ namespace Vell.Engine;
 
 public enum ParameterType { Float, Int, Bool, Trigger }
 
-/// <summary>A value by which the game steers an animator.</summary>
+/// <summary>A parameter by which the game controls an animator.</summary>
 public sealed record AnimatorParameter(string Name, ParameterType Type, float Default = 0);
 
-/// <summary>When a transition may begin: a parameter stands right, or the state has run a number of passes.</summary>
+/// <summary>A condition for a transition: the value of a parameter, or how often the state has been played.</summary>
 public readonly record struct Condition(string? Parameter, char Test, float Value)
 {
     public static Condition True(string parameter) => new(parameter, '=', 1);
@@ -14,21 +14,21 @@ public readonly record struct Condition(string? Parameter, char Test, float Valu
     public static Condition Above(string parameter, float value) => new(parameter, '>', value);
     public static Condition Below(string parameter, float value) => new(parameter, '<', value);
 
-    /// <summary>A trigger was set; beginning the transition uses it up.</summary>
+    /// <summary>Holds when the trigger is set. The transition resets the trigger.</summary>
     public static Condition Triggered(string parameter) => new(parameter, '!', 1);
 
-    /// <summary>The state's normalised time has reached the number.</summary>
+    /// <summary>Holds once the state's normalised time has reached this number.</summary>
     public static Condition Played(float passes = 1) => new(null, '>', passes);
 }
 
-public sealed record AnimatorState(string Name, Clip? Clip, float Speed, string? Time);
+public sealed record AnimatorState(string Name, Clip? Clip, float Speed, string? TimeParameter);
 
-/// <summary>From null: from any state but the target.</summary>
+/// <summary>A transition between two states. If <paramref name="From"/> is null, it starts from any state except the target.</summary>
 public sealed record AnimatorTransition(string? From, string To, float Duration, Condition[] Conditions);
 
 /// <summary>
-/// States with their clips, and what leads from one to the other; one for each family of screens, made in code and shared by all of its
-/// animators. States and transitions belong to the layer begun last; a layer starts in its first state.
+/// The states of an animator with their clips, and the transitions between them. There is one for each family of screens; it is created in
+/// code and shared by all of their animators. States and transitions are added to the latest layer. A layer starts in its first state.
 /// </summary>
 public sealed class StateMachine(string name)
 {
@@ -56,8 +56,8 @@ public sealed class StateMachine(string name)
     public StateMachine Float(string parameter, float value = 0) => Add(new(parameter, ParameterType.Float, value));
     public StateMachine Trigger(string parameter) => Add(new(parameter, ParameterType.Trigger));
 
-    /// <summary>A state without clip lasts a second and moves nothing. Speed 0 is for states that are scrubbed by the game.</summary>
-    /// <param name="time">A parameter that says which part of the clip has passed, in place of the clock.</param>
+    /// <summary>Adds a state. Without a clip it lasts one second and moves nothing. Speed 0 is for states whose time the game sets itself.</summary>
+    /// <param name="time">A parameter that sets the position in the clip, from 0 to 1, instead of the clock.</param>
     public StateMachine State(string state, Clip? clip = null, float speed = 1, string? time = null)
     {
         Layers[^1].States.Add(new(state, clip, speed, time));

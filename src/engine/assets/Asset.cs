@@ -1,13 +1,13 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// An authored set of values, loaded once for each world and compared by identity. Its public fields are the authored ones, and
-/// whatever else is marked <see cref="AuthoredAttribute"/>. Nobody changes it after loading; who
-/// needs to takes a <see cref="Resources.CopyOf"/>.
+/// A set of authored values. It is loaded once per world and compared by identity. The authored members are its public fields and whatever
+/// else is marked <see cref="AuthoredAttribute"/>. Assets must not be changed after loading; <see cref="Resources.CopyOf"/> returns a copy
+/// that can be.
 /// </summary>
 public abstract class Asset
 {
-    /// <summary>Where it was loaded from, relative to the content root and without extension; empty for one made by code.</summary>
+    /// <summary>The path that it was loaded from, relative to the content root and without extension. Empty if it was created by code.</summary>
     public string AssetPath { get; internal set; } = "";
 
     /// <summary>The file's name without folders and extension.</summary>

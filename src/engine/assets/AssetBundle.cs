@@ -1,15 +1,15 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// An archive of assets, pictures, sounds and texts that joins the program's own. Its files lie below one folder of the resources and
-/// are found there by their paths, so that they can refer to each other and to everything that the program brings.
+/// An archive of assets, textures, sounds and texts that extends the program's own content. Its files are mounted in one folder of the
+/// resources and found there by path, so they can refer to each other and to all of the program's content.
 /// </summary>
 public sealed class AssetBundle : ContentSource
 {
     readonly Resources resources;
     readonly ContentSource content;
 
-    /// <summary>Where each asset lies, by everything it may be called.</summary>
+    /// <summary>The path of each asset, by all the names that it can be requested by.</summary>
     readonly Dictionary<string, string> paths = new(StringComparer.OrdinalIgnoreCase);
     readonly List<string> inOrder = [];
 
@@ -40,19 +40,21 @@ public sealed class AssetBundle : ContentSource
     public override byte[] Read(string file) => content.Read(file);
     public override bool Allows(Type type) => type.IsDefined(typeof(LiveContentAttribute), inherit: true);
 
-    /// <summary>By full path or file name, with or without extension; upper and lower case don't matter.</summary>
+    /// <summary>
+    /// Whether the bundle has an asset, given by full path or file name, with or without extension. Upper and lower case don't matter.
+    /// </summary>
     public bool Contains(string asset) => paths.ContainsKey(asset);
 
-    /// <summary>Null when there is none, and, with an error in the log, when it is damaged.</summary>
+    /// <summary>Loads an asset. Returns null if there is none, or if it is corrupt, which is logged as an error.</summary>
     public T? Load<T>(string asset) where T : class => paths.TryGetValue(asset, out string? path) ? LoadAt<T>(path) : null;
 
-    /// <summary>By path in ordinal order; damaged ones are left out, with an error in the log.</summary>
+    /// <summary>Loads all assets of a type, by path in ordinal order. Corrupt ones are skipped and logged as errors.</summary>
     public IReadOnlyList<T> LoadAll<T>() where T : class => [.. inOrder.Select(LoadAt<T>).OfType<T>()];
 
     public ResourceRequest<T> LoadAsync<T>(string asset) where T : class => new(() => Load<T>(asset) is { } found ? [found] : []);
     public ResourceRequest<T> LoadAllAsync<T>() where T : class => new(LoadAll<T>);
 
-    /// <summary>Nothing of it is found from now on; who holds something keeps it.</summary>
+    /// <summary>Removes the bundle's files from the resources. Objects that are already loaded can still be used.</summary>
     public void Unload()
     {
         if (resources.Bundles.Remove(this)) resources.Unmount(this);
@@ -75,9 +77,9 @@ public sealed class AssetBundle : ContentSource
         {
             return resources.TryLoadOfType<T>(path);
         }
-        catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
+        catch (Exception error) when (error is AuthoringException or InvalidDataException)
         {
-            World.Current.Log.Error($"Cannot load '{path}' of the bundle '{Name}': {slip.Message}");
+            World.Current.Log.Error($"Cannot load '{path}' of the bundle '{Name}': {error.Message}");
             return null;
         }
     }

@@ -1,5 +1,5 @@
 namespace Vell.Engine;
 
-/// <summary>A value that authors set: read from files and copied with templates. Everything else starts as constructed.</summary>
+/// <summary>Marks a value that authors set. It is read from files and copied with templates. Other members of a component start as constructed.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AuthoredAttribute : Attribute;

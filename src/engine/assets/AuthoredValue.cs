@@ -20,10 +20,10 @@ public readonly struct AuthoredValue
     /// <summary>The text of a string value.</summary>
     public string Text => IsText ? Json.GetString()! : throw new AuthoringException($"a text is expected, not {Json.GetRawText()}");
 
-    /// <summary>Reads it as another type would be read.</summary>
+    /// <summary>Reads the value as another type.</summary>
     public T Read<T>() => (T)ValueReaders.Of(typeof(T))(this)!;
 
-    /// <summary>The value under a name of a record.</summary>
+    /// <summary>Gets the value with this name from a record.</summary>
     public bool TryGet(string name, out AuthoredValue value)
     {
         bool found = Json.TryGetProperty(name, out var inner);

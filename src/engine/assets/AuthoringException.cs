@@ -1,17 +1,17 @@
 namespace Vell.Engine;
 
-/// <summary>A slip in authored content. The message names the file, the field and what is wrong with it.</summary>
+/// <summary>Thrown for a mistake in authored content. The message names the file, the field and the problem.</summary>
 public sealed class AuthoringException(string problem, Exception? cause = null) : Exception(problem, cause)
 {
-    /// <summary>The file or template, once known.</summary>
+    /// <summary>The file or template; empty until it is known.</summary>
     public string File { get; private set; } = "";
 
-    /// <summary>Like "descriptors[2].chargeAmount"; empty when the file as a whole is meant.</summary>
+    /// <summary>The path of the field, such as "descriptors[2].chargeAmount". Empty if the problem concerns the whole file.</summary>
     public string Field { get; private set; } = "";
 
     public override string Message => Field.Length > 0 ? $"{File}: {Field}: {base.Message}" : File.Length > 0 ? $"{File}: {base.Message}" : base.Message;
 
-    /// <summary>Called from the inside outwards, each level adding its own name.</summary>
+    /// <summary>Adds a step to the field's path. Called from the innermost level outwards.</summary>
     internal void PrependStep(string step)
     {
         if (File.Length == 0) Field = Join(step, Field);

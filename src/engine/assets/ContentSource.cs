@@ -3,25 +3,25 @@ using System.IO.Compression;
 namespace Vell.Engine;
 
 /// <summary>
-/// Files to load from. Their names are relative, with '/' between folders, and upper and lower case differ on every platform. Only
-/// listed files can be read, so no path leads out of it.
+/// A source of files to load. File names are relative, separated by '/', and case-sensitive on every platform. Only listed files can be
+/// read, so no path can lead out of the source.
 /// </summary>
 public abstract class ContentSource
 {
     /// <summary>All files with their extension, in ordinal order.</summary>
     public abstract IReadOnlyList<string> Files { get; }
 
-    /// <summary>Only asked for listed files.</summary>
+    /// <summary>Reads a file. It must be a listed one.</summary>
     public abstract byte[] Read(string file);
 
-    /// <summary>Where a listed file lies on disk; null when it is packed.</summary>
+    /// <summary>Returns the path of a listed file on disk; null if it is packed in an archive.</summary>
     public virtual string? PathOnDisk(string file) => null;
 
-    /// <summary>Whether its files may make an asset, or a template, of this class.</summary>
+    /// <summary>Whether its files may create an asset or a template component of this class.</summary>
     public virtual bool Allows(Type type) => true;
 }
 
-/// <summary>A folder and everything below it, as it was when it was listed.</summary>
+/// <summary>A folder and everything below it. The files are listed once, in the constructor.</summary>
 public sealed class ContentFolder : ContentSource
 {
     static readonly Lazy<ContentFolder> standard = new(static () => new(Find()));
@@ -31,9 +31,9 @@ public sealed class ContentFolder : ContentSource
     public ContentFolder(string folder)
     {
         this.folder = Path.GetFullPath(folder);
-        // Systems and editors hide files of their own wherever somebody looks: by a dot, or by a mark on Windows.
-        var seen = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false, AttributesToSkip = FileAttributes.Hidden };
-        Files = [.. Directory.GetFiles(this.folder, "*", seen)
+        // Skips hidden files, which systems and editors create anywhere: those that begin with a dot, or have the hidden attribute on Windows.
+        var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = false, AttributesToSkip = FileAttributes.Hidden };
+        Files = [.. Directory.GetFiles(this.folder, "*", options)
             .Select(file => Path.GetRelativePath(this.folder, file).Replace('\\', '/'))
             .Where(static file => !$"/{file}".Contains("/.")).Order(StringComparer.Ordinal)];
     }
@@ -46,13 +46,13 @@ public sealed class ContentFolder : ContentSource
     public static ContentFolder Default => standard.Value;
 
     /// <summary>
-    /// Where the program's own content lies: the nearest folder "content" beside the program or above it, so that a build output inside the
-    /// repository finds the repository's.
+    /// Finds the folder of the program's own content: the nearest folder "content" beside the program or above it. A build output inside
+    /// the repository thus uses the repository's content.
     /// </summary>
     public static string Find()
     {
-        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at != null; at = at.Parent)
-            if (Directory.Exists(Path.Combine(at.FullName, "content", "fonts"))) return Path.Combine(at.FullName, "content");
+        for (var directory = new DirectoryInfo(AppContext.BaseDirectory); directory != null; directory = directory.Parent)
+            if (Directory.Exists(Path.Combine(directory.FullName, "content", "fonts"))) return Path.Combine(directory.FullName, "content");
         throw new DirectoryNotFoundException($"There is no folder 'content' beside or above {AppContext.BaseDirectory}");
     }
 }
@@ -60,7 +60,7 @@ public sealed class ContentFolder : ContentSource
 /// <summary>A zip archive, kept in memory.</summary>
 public sealed class ContentArchive : ContentSource
 {
-    /// <summary>A small archive can hold gigabytes of nothing.</summary>
+    /// <summary>In bytes. Rejects archives that are small but would unpack to gigabytes.</summary>
     const double LargestContent = 1 << 29;
 
     readonly ZipArchive archive;

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A type that reads its own written form, where naming its fields one by one would not do.</summary>
+/// <summary>Implemented by types that read their own written form, because a list of their fields wouldn't do.</summary>
 public interface IAuthoredValue<TSelf> where TSelf : IAuthoredValue<TSelf>
 {
     /// <summary>Throws a <see cref="FormatException"/> that says what was expected; the reader adds file and field.</summary>
@@ -8,15 +8,15 @@ public interface IAuthoredValue<TSelf> where TSelf : IAuthoredValue<TSelf>
 }
 
 /// <summary>
-/// Something loaded by path that is not written field by field: pictures, sounds, texts. It is loaded once for each world and path.
+/// Something that is loaded by path but not written field by field, such as a texture, sound or text. It is loaded once per world and path.
 /// </summary>
 public interface IResource<TSelf> where TSelf : class, IResource<TSelf>
 {
-    /// <summary>Null when there is none at this path.</summary>
+    /// <summary>Returns null if there is none at this path.</summary>
     static abstract TSelf? Load(Resources resources, string path);
 }
 
-/// <summary>Told once everything authored is filled in, references included: after loading, and again on each copy.</summary>
+/// <summary>Notified once all authored values have been set, including references: after loading, and again on each copy.</summary>
 public interface IAfterLoading
 {
     void AfterLoading();

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A class of assets that bundles may bring. All others, and templates with their components, come with the program only: what is
-/// downloaded chooses values, never what the program does.
+/// Marks a class of assets that bundles may contain. All other classes, and templates with their components, only come with the program:
+/// downloaded content may choose values, but never change what the program does.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class LiveContentAttribute : Attribute;

@@ -1,12 +1,12 @@
 namespace Vell.Engine;
 
-/// <summary>A load that is over at the start of the next frame.</summary>
+/// <summary>An asynchronous load, which completes at the start of the next frame.</summary>
 public abstract class ResourceRequest : EngineOperation
 {
-    /// <summary>Null while it loads, and when there is none at the path.</summary>
+    /// <summary>The loaded object. Null while loading, or if there is none at the path.</summary>
     public abstract object? Found { get; }
 
-    /// <summary>Everything that was asked for; empty while it loads.</summary>
+    /// <summary>All loaded objects. Empty while loading.</summary>
     public abstract IReadOnlyList<object> FoundObjects { get; }
 }
 
@@ -20,9 +20,9 @@ public sealed class ResourceRequest<T> : ResourceRequest where T : class
         {
             Assets = load();
         }
-        catch (Exception slip)
+        catch (Exception exception)
         {
-            error = slip;
+            error = exception;
         }
         Finish(error);
     });

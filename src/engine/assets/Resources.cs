@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Vell.Engine;
 
 /// <summary>
-/// Everything authored, by the path of its file without extension. What was loaded once is the same object from then on. It belongs to
-/// one world and its thread; several worlds have their own objects.
+/// The authored content of a world, loaded by the path of its file without extension. Each object is loaded once and then shared. The
+/// content belongs to one world and its thread; other worlds have their own objects.
 /// </summary>
 public sealed class Resources
 {
@@ -27,29 +27,30 @@ public sealed class Resources
     }
 
     /// <summary>
-    /// For programs that show nothing: what files refer to in pictures, sounds and objects is left out, and need not be there.
+    /// Whether to load only data, for programs that display nothing. References to textures, sounds and scene objects are left null, and
+    /// their files may be missing.
     /// </summary>
     public bool HasOnlyData { get; init; }
 
-    /// <summary>Adds files below a folder; where a name exists already, the new file takes its place for what is not loaded yet.</summary>
+    /// <summary>Adds files below a folder. They replace existing files of the same name, except for what is already loaded.</summary>
     public void Mount(ContentSource source, string folder = "")
     {
         mounts.Add((source, folder.Length > 0 ? folder + '/' : ""));
         List(mounts[^1]);
-        // What was missing may be there now.
+        // Forgets what couldn't be found, because it may exist now.
         foreach (var (key, found) in byType.ToArray())
             if (found == null) byType.Remove(key);
         ForgetPaths();
     }
 
-    /// <summary>Removes the files of a source; what was loaded from them stays with those who hold it, but is not found any more.</summary>
+    /// <summary>Removes the files of a source. Objects loaded from them can still be used, but are no longer found.</summary>
     public void Unmount(ContentSource source)
     {
-        var gone = files.Where(file => file.Value.Source == source).Select(file => Path.ChangeExtension(file.Key, null)).ToHashSet();
-        foreach (string path in gone) loaded.Remove(path);
-        foreach (var key in byType.Keys.Where(key => gone.Contains(key.Item2)).ToArray()) byType.Remove(key);
+        var removedPaths = files.Where(file => file.Value.Source == source).Select(file => Path.ChangeExtension(file.Key, null)).ToHashSet();
+        foreach (string path in removedPaths) loaded.Remove(path);
+        foreach (var key in byType.Keys.Where(key => removedPaths.Contains(key.Item2)).ToArray()) byType.Remove(key);
         mounts.RemoveAll(mount => mount.Source == source);
-        // Files whose place it had taken come back.
+        // Lists the other sources again, because the removed files may have replaced some of theirs.
         files.Clear();
         mounts.ForEach(List);
         ForgetPaths();
@@ -66,19 +67,22 @@ public sealed class Resources
         classes.Clear();
     }
 
-    /// <summary>What lies at the path: an asset, a picture, a sound, a text, a template, its root object or a component of its root.</summary>
+    /// <summary>
+    /// Loads what is at the path: an asset, texture, sound, text, template, its root object or a component of its root. Throws if there is
+    /// none.
+    /// </summary>
     public T Load<T>(string path) where T : class => TryLoad<T>(path) ?? throw new AuthoringException($"there is no {typeof(T).Name} '{path}'");
 
-    /// <summary>The same; null when there is none or when it is something else.</summary>
+    /// <summary>Loads what is at the path, or returns null if there is none or if it has another type.</summary>
     public T? TryLoad<T>(string path) where T : class => Finish(static (resources, path) => resources.ResolveReference(path, typeof(T)), path) as T;
 
     public object Load(Type type, string path) => TryLoad(type, path) ?? throw new AuthoringException($"there is no {type.Name} '{path}'");
     public object? TryLoad(Type type, string path) => Finish((resources, path) => resources.ResolveReference(path, type), path);
 
-    /// <summary>All assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
+    /// <summary>Loads all assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
     public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => Finish(static (resources, folder) => resources.All<T>(folder), folder);
 
-    /// <summary>A copy of an asset that its owner may change. It keeps the name; what it refers to is shared.</summary>
+    /// <summary>Returns a copy of an asset that the caller may change. It keeps the name, and shares the objects that it refers to.</summary>
     public static T CopyOf<T>(T asset) where T : Asset
     {
         var copier = ClassCopier.Of(asset.GetType());
@@ -92,29 +96,31 @@ public sealed class Resources
     /// <summary>Loads at the start of the next frame of the current world.</summary>
     public ResourceRequest<T> LoadAsync<T>(string path) where T : class => new(() => TryLoad<T>(path) is { } found ? [found] : []);
 
-    /// <summary>The same as <see cref="TryLoad{T}(string)"/>, but an asset of another class is not even read.</summary>
+    /// <summary>Loads like <see cref="TryLoad{T}(string)"/>, but doesn't even create assets of another class.</summary>
     internal T? TryLoadOfType<T>(string path) where T : class => Finish(static (resources, path) => resources.FindOfType<T>(path), path);
 
-    /// <summary>The archives that joined the program's own content, in the order in which they came.</summary>
+    /// <summary>The bundles that extend the program's own content, in the order in which they were added.</summary>
     public List<AssetBundle> Bundles { get; } = [];
 
-    /// <summary>Where assets and templates may lie: all JSON files, whether they hold one or not, and the templates made by code.</summary>
+    /// <summary>
+    /// The paths where assets and templates may be: all JSON files, whether they contain one or not, and the templates made by code.
+    /// </summary>
     public IReadOnlyList<string> Paths => paths ??= ListPaths();
 
-    /// <summary>The bytes of a file, named with its extension; null: none.</summary>
+    /// <summary>Reads the bytes of a file, named with its extension. Null if there is none.</summary>
     public byte[]? TryRead(string file) => files.TryGetValue(file, out var entry) ? entry.Source.Read(entry.Name) : null;
 
     public bool HasFile(string file) => files.ContainsKey(file);
 
-    /// <summary>Where a file lies on disk; null when there is none or when it is packed in an archive.</summary>
+    /// <summary>Returns the path of a file on disk. Null if there is none, or if it is packed in an archive.</summary>
     public string? PathOnDisk(string file) => files.TryGetValue(file, out var entry) ? entry.Source.PathOnDisk(entry.Name) : null;
 
-    /// <summary>The files below a folder, with their extension, in ordinal order.</summary>
+    /// <summary>Returns the files below a folder, with their extensions, in ordinal order.</summary>
     public IReadOnlyList<string> FilesBelow(string folder, string extension = "") =>
         [.. files.Keys.Where(file => IsBelow(file, folder) && file.EndsWith(extension, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
 
     /// <summary>
-    /// What a path stands for, made but perhaps not filled yet, so that files can refer to each other in circles.
+    /// Returns the object that a path refers to. Its values may not have been read yet, so that files can refer to each other in cycles.
     /// </summary>
     internal object? ResolveReference(string path, Type type)
     {
@@ -129,7 +135,7 @@ public sealed class Resources
 
     object? LoadResource(string path, Type type)
     {
-        if (byType.TryGetValue((type, path), out object? known)) return known;
+        if (byType.TryGetValue((type, path), out object? cached)) return cached;
         var load = typeof(Resources).GetMethod(nameof(CallLoad), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
             .MakeGenericMethod(type).CreateDelegate<Func<Resources, string, object?>>();
         return byType[(type, path)] = load(this, path);
@@ -139,7 +145,7 @@ public sealed class Resources
 
     object? Find(string path)
     {
-        if (loaded.TryGetValue(path, out object? known)) return known;
+        if (loaded.TryGetValue(path, out object? cached)) return cached;
         if (TemplateBuilders.Find(path) is { } build)
         {
             if (HasFile(path + AssetExtension)) throw new AuthoringException($"'{path}' is made by code and by a file: there must be one");
@@ -152,14 +158,14 @@ public sealed class Resources
     {
         var all = new List<T>();
         foreach (string path in Paths)
-            if (IsBelow(path, folder) && FindOfType<T>(path) is { } wanted) all.Add(wanted);
+            if (IsBelow(path, folder) && FindOfType<T>(path) is { } asset) all.Add(asset);
         return all;
     }
 
     T? FindOfType<T>(string path) where T : class
     {
         if (ValueReaders.Implements(typeof(T), typeof(IResource<>))) return LoadResource(path, typeof(T)) as T;
-        if (classes.TryGetValue(path, out var known) && !typeof(T).IsAssignableFrom(known)) return null;
+        if (classes.TryGetValue(path, out var knownClass) && !typeof(T).IsAssignableFrom(knownClass)) return null;
         if (loaded.TryGetValue(path, out object? found)) return found as T;
         if (TemplateBuilders.Find(path) != null) return Find(path) as T;
         return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(T)) as T : null;
@@ -174,8 +180,8 @@ public sealed class Resources
     static bool IsBelow(string path, string folder) =>
         folder.Length == 0 || path.Length > folder.Length && path[folder.Length] == '/' && path.StartsWith(folder, StringComparison.Ordinal);
 
-    /// <summary>Makes and registers an asset; its fields are read later. Null when its class is not the wanted one.</summary>
-    object? Begin(string path, byte[] bytes, Type wanted)
+    /// <summary>Creates and registers an asset; its fields are read later. Null if its class isn't the requested one.</summary>
+    object? Begin(string path, byte[] bytes, Type requestedType)
     {
         string file = path + AssetExtension;
         JsonDocument? document = null;
@@ -183,7 +189,7 @@ public sealed class Resources
         {
             document = JsonDocument.Parse(bytes, new() { CommentHandling = JsonCommentHandling.Skip });
             var root = document.RootElement;
-            // Other JSON files may lie between the assets.
+            // There may be other JSON files among the assets.
             if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;
             var reader = new FileReader(this, file);
             string className = new AuthoredValue(name, reader).Text;
@@ -191,20 +197,20 @@ public sealed class Resources
             if (!files[file].Source.Allows(type)) throw new AuthoringException($"a {type.Name} may not come with these files");
             bool isAsset = typeof(Asset).IsAssignableFrom(type);
             classes[path] = isAsset ? type : typeof(Template);
-            if (!wanted.IsAssignableFrom(classes[path])) return null;
-            object made = isAsset ? BeginAsset(path, type, reader, document) : BeginTemplate(path, reader, document);
+            if (!requestedType.IsAssignableFrom(classes[path])) return null;
+            object created = isAsset ? BeginAsset(path, type, reader, document) : BeginTemplate(path, reader, document);
             document = null;
-            return made;
+            return created;
         }
-        catch (JsonException mistake)
+        catch (JsonException exception)
         {
-            var slip = new AuthoringException(mistake.Message, mistake);
-            slip.InFile(file);
-            throw slip;
+            var error = new AuthoringException(exception.Message, exception);
+            error.InFile(file);
+            throw error;
         }
-        catch (AuthoringException slip)
+        catch (AuthoringException error)
         {
-            slip.InFile(file);
+            error.InFile(file);
             throw;
         }
         finally
@@ -232,9 +238,9 @@ public sealed class Resources
         return template;
     }
 
-    void Register(string path, object made)
+    void Register(string path, object content)
     {
-        loaded.Add(path, made);
+        loaded.Add(path, content);
         unfinished.Add(path);
     }
 
@@ -244,14 +250,17 @@ public sealed class Resources
         {
             using (document) fill();
         }
-        catch (AuthoringException slip)
+        catch (AuthoringException error)
         {
-            slip.InFile(reader.File);
+            error.InFile(reader.File);
             throw;
         }
     });
 
-    /// <summary>Runs a load to its end: also everything it refers to is filled when this returns. After a slip none of it stays.</summary>
+    /// <summary>
+    /// Completes a load: when this returns, everything that the object refers to has been read, too. After an error none of it stays
+    /// registered.
+    /// </summary>
     T Finish<T>(Func<Resources, string, T> load, string path)
     {
         depth++;
@@ -261,16 +270,16 @@ public sealed class Resources
             while (unfilled.TryDequeue(out var fill)) fill();
             while (listeners.Count > 0)
             {
-                var told = listeners.ToArray();
+                var readyListeners = listeners.ToArray();
                 listeners.Clear();
-                foreach (var listener in told) listener.AfterLoading();
+                foreach (var listener in readyListeners) listener.AfterLoading();
             }
             if (depth == 1) unfinished.Clear();
             return found;
         }
         catch
         {
-            foreach (string begun in unfinished) loaded.Remove(begun);
+            foreach (string unfinishedPath in unfinished) loaded.Remove(unfinishedPath);
             unfinished.Clear();
             unfilled.Clear();
             listeners.Clear();

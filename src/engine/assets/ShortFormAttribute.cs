@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
-/// <summary>Lets files write a component or plain record as the value of one field alone: "Self" for {"target": "Self"}.</summary>
+/// <summary>Lets files write a component or plain record as the value of a single field: "Self" instead of {"target": "Self"}.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
 public sealed class ShortFormAttribute(string field) : Attribute
 {

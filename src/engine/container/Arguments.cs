@@ -1,14 +1,14 @@
 namespace Vell.Engine;
 
-/// <summary>An extra argument whose type a plain value can't show, above all null.</summary>
+/// <summary>An extra argument with an explicit type, for values whose type can't be told from the value, above all null.</summary>
 public readonly record struct Argument(Type Type, object? Value)
 {
     public static Argument Of<T>(T? value) => new(typeof(T), value);
 }
 
 /// <summary>
-/// Extra arguments on their way into an object: each goes to the first place of a matching type, once. Lists are used again, so
-/// <see cref="Return"/> them.
+/// Extra arguments for creating or injecting an object. Each is used once, for the first parameter or member of a matching type. Instances
+/// are pooled, so <see cref="Return"/> them.
 /// </summary>
 sealed class Arguments
 {
@@ -40,17 +40,17 @@ sealed class Arguments
     void Add(object? value)
     {
         if (value == null) throw new ArgumentException("A null argument has no type to match: pass Argument.Of<T>(null)");
-        items.Add(value is Argument typed ? typed : new(value.GetType(), value));
+        items.Add(value is Argument argument ? argument : new(value.GetType(), value));
     }
 
     public T Get<T>(int index) => (T)items[index].Value!;
 
-    public bool TryTake(Type wanted, out object? value)
+    public bool TryTake(Type type, out object? value)
     {
         for (int i = 0; i < items.Count; i++)
         {
             value = items[i].Value;
-            if (value == null ? !wanted.IsAssignableFrom(items[i].Type) : !wanted.IsInstanceOfType(value)) continue;
+            if (value == null ? !type.IsAssignableFrom(items[i].Type) : !type.IsInstanceOfType(value)) continue;
             items.RemoveAt(i);
             return true;
         }
@@ -58,10 +58,10 @@ sealed class Arguments
         return false;
     }
 
-    public void CheckAllTaken(Type by)
+    public void CheckAllTaken(Type receiver)
     {
         if (items.Count == 0) return;
-        throw new ContainerException($"{by.Readable()} has no place for the extra argument of type {items[0].Type.Readable()}");
+        throw new ContainerException($"{receiver.Readable()} has no place for the extra argument of type {items[0].Type.Readable()}");
     }
 
     public void Return()

@@ -1,7 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// How a context answers requests for some contracts. Without <see cref="BindingSteps.Single"/> each request makes or looks up anew.
+/// A rule by which a context answers requests for certain types, its contracts. Without <see cref="BindingSteps.Single"/> each request
+/// creates or looks up the answer again.
 /// </summary>
 public abstract class Binding
 {
@@ -12,7 +13,7 @@ public abstract class Binding
     internal bool IsIndexed;
     internal Source Make = null!;
 
-    /// <summary>Set where "nothing there" is an error unless the receiver's wish is optional.</summary>
+    /// <summary>Whether finding nothing is an error, unless the injection is optional.</summary>
     internal bool MustFind;
     internal object? Key;
     internal Func<Injection, bool>? Condition;
@@ -24,23 +25,23 @@ public abstract class Binding
 
     private protected Binding(Container owner, List<Type> contracts) => (Owner, Contracts) = (owner, contracts);
 
-    /// <summary>Answers only injections into this class (or classes derived from it).</summary>
+    /// <summary>Restricts the binding to injections into this class or classes derived from it.</summary>
     public Binding WhenInjectedInto<TReceiver>() =>
         this.When(static injection => typeof(TReceiver).IsAssignableFrom(injection.ReceiverType));
 
     internal object? Get(in Injection request)
     {
         if (isMade) return instance;
-        // A single that needs itself can't be made; what is made anew each time may nest, but not without end.
+        // A singleton that needs itself can't be created. Other bindings may be nested, but not endlessly.
         if (creationDepth > (IsSingle ? 0 : 100))
             return instance ?? throw new ContainerException(
                 $"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
         creationDepth++;
         try
         {
-            var made = Make(request.WithBinding(this));
-            if (IsSingle && made != null) (instance, isMade) = (made, true);
-            return made;
+            var created = Make(request.WithBinding(this));
+            if (IsSingle && created != null) (instance, isMade) = (created, true);
+            return created;
         }
         finally
         {
@@ -49,15 +50,15 @@ public abstract class Binding
         }
     }
 
-    internal virtual void GetAll(in Injection request, List<object> into)
+    internal virtual void GetAll(in Injection request, List<object> results)
     {
-        if (Get(request) is { } one) into.Add(one);
+        if (Get(request) is { } answer) results.Add(answer);
     }
 
-    /// <summary>Makes a single known before its members are filled, so that objects may refer to each other in circles.</summary>
-    internal void ExposeEarly(object constructed)
+    /// <summary>Makes a singleton available before its members are injected, so that objects can refer to each other in cycles.</summary>
+    internal void ExposeEarly(object newInstance)
     {
-        if (IsSingle) instance = constructed;
+        if (IsSingle) instance = newInstance;
     }
 
     internal void KeyChanged()
@@ -66,24 +67,27 @@ public abstract class Binding
     }
 }
 
-/// <summary>Steps that every kind of binding shares.</summary>
+/// <summary>Options that all kinds of bindings share.</summary>
 public static class BindingSteps
 {
-    /// <summary>Made once, at the first request, and kept. What the container constructed itself is disposed with the context.</summary>
+    /// <summary>
+    /// Creates the object once, at the first request, and keeps it. Objects that the container constructed itself are disposed of with the
+    /// context.
+    /// </summary>
     public static TBinding Single<TBinding>(this TBinding binding) where TBinding : Binding
     {
         binding.IsSingle = true;
         return binding;
     }
 
-    /// <summary>Made as soon as the context has installed, in the order of the bindings.</summary>
+    /// <summary>Creates the object as soon as the context has been set up, in the order of the bindings.</summary>
     public static TBinding Eager<TBinding>(this TBinding binding) where TBinding : Binding
     {
         binding.IsEager = true;
         return binding;
     }
 
-    /// <summary>Answers only requests with this identifier; null: those without any.</summary>
+    /// <summary>Restricts the binding to requests with this identifier; null means requests without one.</summary>
     public static TBinding Id<TBinding>(this TBinding binding, object? id) where TBinding : Binding
     {
         binding.Key = id;
@@ -91,7 +95,7 @@ public static class BindingSteps
         return binding;
     }
 
-    /// <summary>Answers only requests that pass the test, and is preferred to a binding that answers all.</summary>
+    /// <summary>Restricts the binding to requests that pass the test. It is preferred to a binding without a condition.</summary>
     public static TBinding When<TBinding>(this TBinding binding, Func<Injection, bool> condition) where TBinding : Binding
     {
         binding.Condition = condition;

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Engine;
 
 /// <summary>
-/// A binding whose answer is a <typeparamref name="T"/>. Unless told otherwise it constructs that class; a component class is added to a
-/// new scene object.
+/// A binding that answers with a <typeparamref name="T"/>. By default it constructs that class; a component class is added to a new scene
+/// object.
 /// </summary>
 public sealed class Binding<T> : Binding
 {
@@ -14,7 +14,7 @@ public sealed class Binding<T> : Binding
 
     internal Binding(Container owner, List<Type> contracts) : base(owner, contracts) => Make = Construct;
 
-    /// <summary>Also answers for every interface of the class, with the same object.</summary>
+    /// <summary>Binds the interfaces of the class to the same object, except those of the System namespaces.</summary>
     public Binding<T> AndInterfaces()
     {
         foreach (var contract in InterfacesOf(typeof(T)))
@@ -23,7 +23,7 @@ public sealed class Binding<T> : Binding
         return this;
     }
 
-    /// <summary>The class that serves the contract.</summary>
+    /// <summary>Sets the class that implements the contract.</summary>
     public Binding<T> To<TClass>() where TClass : T
     {
         implementation = typeof(TClass);
@@ -33,7 +33,7 @@ public sealed class Binding<T> : Binding
         return this;
     }
 
-    /// <summary>Extra arguments for the constructor or the injected members, matched by type.</summary>
+    /// <summary>Sets extra arguments for the constructor or the injected members, matched by type.</summary>
     public Binding<T> WithArguments(params object?[] extra)
     {
         arguments = extra;
@@ -43,43 +43,45 @@ public sealed class Binding<T> : Binding
     public Binding<T> ToInstance(T instance) => From((in _) => instance).Single();
     public Binding<T> ToMethod(Func<Injection, T?> make) => From((in injection) => make(injection));
 
-    /// <summary>Whatever another binding answers.</summary>
+    /// <summary>Answers with the object of another binding.</summary>
     public Binding<T> ToAlias<TOther>(object? id = null) where TOther : T => From((in injection) => Forward<TOther>(injection, id));
 
-    /// <summary>A value read from what another binding answers.</summary>
+    /// <summary>Answers with a value that is read from the object of another binding.</summary>
     public Binding<T> ToGetter<TOther>(Func<TOther, T?> get, object? id = null) =>
         From((in injection) => get((TOther)Forward<TOther>(injection, id)!));
 
-    /// <summary>Whatever a factory makes that the container constructs for it.</summary>
+    /// <summary>Lets the container construct a factory, and answers with its product.</summary>
     public Binding<T> ToFactory<TFactory>() where TFactory : class, IFactory<T> =>
         From((in injection) => injection.Container.Instantiator.Create<TFactory>().Create());
 
     public Binding<T> ToNewComponentOnNewObject(string? name = null) =>
         From((in injection) => AddComponent(null, injection, name));
 
-    public Binding<T> ToNewComponentOn(SceneObject holder) =>
-        From((in injection) => AddComponent(holder, injection));
+    public Binding<T> ToNewComponentOn(SceneObject sceneObject) =>
+        From((in injection) => AddComponent(sceneObject, injection));
 
-    /// <summary>A new component on the object that receives it.</summary>
+    /// <summary>Adds a new component to the scene object that receives it.</summary>
     public Binding<T> ToNewComponentOnReceiver() =>
         From((in injection) => AddComponent(injection.Object ?? throw NoReceiver(injection), injection));
 
-    /// <summary>The component on a new copy of the template at a resource path.</summary>
+    /// <summary>Copies the template at a resource path and answers with the copy's component.</summary>
     public Binding<T> ToComponentOfTemplate(string path) =>
         From((in injection) => Copy(injection.Container.Resources.Load<SceneObject>(path), injection));
 
-    /// <summary>The component on a new copy of a template (or of any object).</summary>
+    /// <summary>Copies a template (or any other object) and answers with the copy's component.</summary>
     public Binding<T> ToComponentOfTemplate(SceneObject template) =>
         From((in injection) => Copy(template, injection));
 
     public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Resources.Load(implementation, path));
 
-    /// <summary>Made once by a container of its own below this one, which <paramref name="install"/> fills at the first request.</summary>
+    /// <summary>
+    /// Answers with an object from a sub-container, which <paramref name="install"/> fills at the first request. This happens only once.
+    /// </summary>
     public Binding<T> ToSubContainer(Action<Container> install) =>
         From((in injection) => injection.Container.CreateSubContainer(install).ResolveOwn(typeof(T), injection.Id)).Single();
 
     /// <summary>
-    /// A new copy of the template with a context of its own, filled by <paramref name="install"/> and the template's installers; the
+    /// Copies the template and gives the copy its own context, filled by <paramref name="install"/> and the template's installers. The
     /// answer is resolved from that context.
     /// </summary>
     public Binding<T> ToContextOfTemplate(SceneObject template, Action<Container>? install = null) =>
@@ -88,39 +90,39 @@ public sealed class Binding<T> : Binding
     public Binding<T> ToContextOfTemplate(string path, Action<Container>? install = null) =>
         From((in injection) => CopyWithContext(injection.Container.Resources.Load<SceneObject>(path), install, injection));
 
-    /// <summary>The nearest component on the receiver's object or above it, never the receiver itself.</summary>
+    /// <summary>Finds the nearest component on the receiver's object or its parents, but never the receiver itself.</summary>
     public Binding<T> FromParents() => Find(static (type, injection, found) =>
     {
-        for (var at = injection.Object; at != null && found.Count == 0; at = at.Transform.Parent?.Object)
-            Collect(type, at, injection.Receiver, found);
+        for (var sceneObject = injection.Object; sceneObject != null && found.Count == 0; sceneObject = sceneObject.Transform.Parent?.Object)
+            Collect(type, sceneObject, injection.Receiver, found);
     });
 
-    /// <summary>The first component on the receiver's object or below it; a list receives them all.</summary>
+    /// <summary>Finds the first component on the receiver's object or below it. An injected list receives all of them.</summary>
     public Binding<T> FromChildren() =>
         Find(static (type, injection, found) => CollectBelow(type, injection.Object, injection.Receiver, found));
 
-    /// <summary>The first component on the receiver's own object; a list receives them all.</summary>
+    /// <summary>Finds the first component on the receiver's own object. An injected list receives all of them.</summary>
     public Binding<T> FromOwnObject() =>
         Find(static (type, injection, found) => Collect(type, injection.Object, injection.Receiver, found));
 
-    /// <summary>The first component among the objects of this context's scene; a list receives them all.</summary>
+    /// <summary>Finds the first component among the objects of this context's scene. An injected list receives all of them.</summary>
     public Binding<T> FromScene() => Find(static (type, injection, found) =>
     {
         foreach (var root in injection.Container.FindScene().Roots) CollectBelow(type, root, null, found);
     });
 
-    internal override void GetAll(in Injection request, List<object> into)
+    internal override void GetAll(in Injection request, List<object> results)
     {
-        if (search == null || IsSingle) base.GetAll(request, into);
-        else search(implementation, request.WithBinding(this), into);
+        if (search == null || IsSingle) base.GetAll(request, results);
+        else search(implementation, request.WithBinding(this), results);
     }
 
     object? Construct(in Injection injection) => typeof(Component).IsAssignableFrom(implementation)
         ? AddComponent(null, injection)
         : injection.Container.Instantiator.Make(implementation, injection, arguments);
 
-    Component AddComponent(SceneObject? holder, in Injection injection, string? name = null) =>
-        injection.Container.Instantiator.MakeComponent(implementation, holder, name, injection, arguments);
+    Component AddComponent(SceneObject? sceneObject, in Injection injection, string? name = null) =>
+        injection.Container.Instantiator.MakeComponent(implementation, sceneObject, name, injection, arguments);
 
     object Copy(SceneObject template, in Injection injection) =>
         injection.Container.Instantiator.MakeCopy(implementation, template, null, injection, arguments);
@@ -154,22 +156,22 @@ public sealed class Binding<T> : Binding
     static object? Forward<TOther>(in Injection injection, object? id) =>
         injection.Container.Get(new(injection.Container, typeof(TOther), id, injection.ReceiverType, injection.Receiver, injection.Object));
 
-    static void CollectBelow(Type type, SceneObject? at, object? except, List<object> found)
+    static void CollectBelow(Type type, SceneObject? sceneObject, object? excluded, List<object> found)
     {
-        if (at == null) return;
-        Collect(type, at, except, found);
-        for (int i = 0; i < at.Transform.ChildCount; i++) CollectBelow(type, at.Transform[i].Object, except, found);
+        if (sceneObject == null) return;
+        Collect(type, sceneObject, excluded, found);
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) CollectBelow(type, sceneObject.Transform[i].Object, excluded, found);
     }
 
-    static void Collect(Type type, SceneObject? at, object? except, List<object> found)
+    static void Collect(Type type, SceneObject? sceneObject, object? excluded, List<object> found)
     {
-        if (at == null) return;
-        for (int i = 0; i < at.Components.Count; i++)
+        if (sceneObject == null) return;
+        for (int i = 0; i < sceneObject.Components.Count; i++)
         {
-            var component = at.Components[i];
-            if (type.IsInstanceOfType(component) && component != except && !component.IsDestroyed) found.Add(component);
+            var component = sceneObject.Components[i];
+            if (type.IsInstanceOfType(component) && component != excluded && !component.IsDestroyed) found.Add(component);
         }
-        if (type.IsInstanceOfType(at.Transform)) found.Add(at.Transform);
+        if (type.IsInstanceOfType(sceneObject.Transform)) found.Add(sceneObject.Transform);
     }
 
     internal static IEnumerable<Type> InterfacesOf(Type type) =>

@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Engine;
 
-/// <summary>What every container answers unbound: itself and its tools, lists of all bindings, and lazy values.</summary>
+/// <summary>The answers that every container has without a binding: itself and its tools, lists of all bindings of a type, and lazy values.</summary>
 static class BuiltIn
 {
     static readonly MethodInfo makeLazy = typeof(BuiltIn).GetMethod(nameof(Lazy), BindingFlags.NonPublic | BindingFlags.Static)!;
@@ -31,7 +31,7 @@ static class BuiltIn
     static Binding List(Container container, Type contract, Type element, object? id)
     {
         var listType = typeof(List<>).MakeGenericType(element);
-        // Somebody may have bound the whole list as one object, under another list type than the one asked for.
+        // The whole list may be bound as one object, under another list type than the requested one.
         foreach (var other in listShapes.Select(shape => shape.MakeGenericType(element)).Append(element.MakeArrayType()))
         {
             if (other == contract || !contract.IsAssignableFrom(other) || !container.IsBound(other, id)) continue;

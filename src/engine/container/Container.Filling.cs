@@ -1,9 +1,9 @@
 namespace Vell.Engine;
 
-// How objects receive what they ask for.
+// Dependency injection into objects.
 public sealed partial class Container
 {
-    /// <summary>Fills the marked members of an object that was made elsewhere.</summary>
+    /// <summary>Injects the marked members of an object that was created elsewhere.</summary>
     public void Inject(object target, params ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
@@ -12,26 +12,26 @@ public sealed partial class Container
         arguments.Return();
     }
 
-    /// <summary>Fills an object's components and everything below it, running the object contexts on the way.</summary>
+    /// <summary>Injects the components of an object and of everything below it, and runs the object contexts on the way.</summary>
     public void InjectTree(SceneObject root) => InjectTree(root, null, Arguments.None);
 
-    internal void InjectTree(SceneObject root, Component? special, Arguments arguments)
+    internal void InjectTree(SceneObject root, Component? argumentReceiver, Arguments arguments)
     {
         for (int i = 0; i < root.Components.Count; i++)
         {
             if (root.Components[i] is not ObjectContext { HasRun: false } context) continue;
-            context.Run(this, null, special, arguments);
+            context.Run(this, null, argumentReceiver, arguments);
             return;
         }
         for (int i = 0; i < root.Components.Count; i++)
         {
             var component = root.Components[i];
-            InjectMembers(component, component == special ? arguments : Arguments.None, root);
+            InjectMembers(component, component == argumentReceiver ? arguments : Arguments.None, root);
         }
-        for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, special, arguments);
+        for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, argumentReceiver, arguments);
     }
 
-    internal void InjectMembers(object target, Arguments arguments, SceneObject? near)
+    internal void InjectMembers(object target, Arguments arguments, SceneObject? nearestObject)
     {
         var type = target.GetType();
         var plan = InjectPlan.Of(type);
@@ -40,11 +40,11 @@ public sealed partial class Container
         try
         {
             foreach (var member in plan.Members)
-                if (TryGetValue(member, type, target, arguments, near, out var value)) member.Set(target, value);
+                if (TryGetValue(member, type, target, arguments, nearestObject, out var value)) member.Set(target, value);
             foreach (var method in plan.Methods)
             {
                 var values = new ArgumentValues();
-                var span = GetValues(method.Parameters, type, target, arguments, near, ref values);
+                var span = GetValues(method.Parameters, type, target, arguments, nearestObject, ref values);
                 method.Invoker.Invoke(target, span);
             }
         }
@@ -54,14 +54,14 @@ public sealed partial class Container
         }
     }
 
-    internal object Construct(Type type, Arguments arguments, SceneObject? near)
+    internal object Construct(Type type, Arguments arguments, SceneObject? nearestObject)
     {
         var constructor = InjectPlan.Of(type).GetConstructor();
         RequestPath.Push(type);
         try
         {
             var values = new ArgumentValues();
-            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, null, arguments, near, ref values));
+            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, null, arguments, nearestObject, ref values));
         }
         finally
         {
@@ -69,24 +69,24 @@ public sealed partial class Container
         }
     }
 
-    bool TryGetValue(InjectPoint point, Type receiverType, object? receiver, Arguments arguments, SceneObject? near, out object? value)
+    bool TryGetValue(InjectPoint point, Type receiverType, object? receiver, Arguments arguments, SceneObject? nearestObject, out object? value)
     {
         if (arguments.Count > 0 && arguments.TryTake(point.Type, out value)) return true;
-        value = Get(new(this, point.Type, point.Id, receiverType, receiver, near, point.Name), point.IsOptional);
+        value = Get(new(this, point.Type, point.Id, receiverType, receiver, nearestObject, point.Name), point.IsOptional);
         return value != null;
     }
 
     Span<object?> GetValues(
-        InjectPoint[] parameters, Type type, object? target, Arguments arguments, SceneObject? near, ref ArgumentValues values)
+        InjectPoint[] parameters, Type type, object? target, Arguments arguments, SceneObject? nearestObject, ref ArgumentValues values)
     {
         Span<object?> all = parameters.Length <= ArgumentValues.Length ? values : new object?[parameters.Length];
         for (int i = 0; i < parameters.Length; i++)
-            all[i] = TryGetValue(parameters[i], type, target, arguments, near, out var value) ? value : parameters[i].Default;
+            all[i] = TryGetValue(parameters[i], type, target, arguments, nearestObject, out var value) ? value : parameters[i].Default;
         return all[..parameters.Length];
     }
 }
 
-/// <summary>Room on the stack for what a constructor or method receives.</summary>
+/// <summary>Space on the stack for the arguments of a constructor or method.</summary>
 [System.Runtime.CompilerServices.InlineArray(Length)]
 struct ArgumentValues
 {

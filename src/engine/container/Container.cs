@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// The services of one context. What it doesn't know it asks of its <see cref="Parent"/>; the nearest binding wins. A list receives
-/// every binding of its element type, those of the ancestors first.
+/// The dependency injection container of one context. Requests that it has no binding for go to its <see cref="Parent"/>, so the nearest
+/// binding wins. An injected list receives every binding of its element type, those of the ancestors first.
 /// </summary>
 public sealed partial class Container : IDisposable
 {
@@ -31,21 +31,21 @@ public sealed partial class Container : IDisposable
     public Instantiator Instantiator { get; }
     public SignalBus Signals { get; }
 
-    /// <summary>Where the objects live that this container makes.</summary>
+    /// <summary>The scene in which this container creates objects.</summary>
     internal Scene? Scene { get; init; }
 
-    /// <summary>The object below which new ones are put; null: at the root of the scene.</summary>
+    /// <summary>The parent of the objects that this container creates; null places them at the root of the scene.</summary>
     internal Transform? DefaultParent { get; init; }
 
     public Binding<T> Bind<T>() => Add(new Binding<T>(this, [typeof(T)]));
 
-    /// <summary>One object for several contracts.</summary>
+    /// <summary>Binds one object to several contracts.</summary>
     public Binding<T1> Bind<T1, T2>() => Add(new Binding<T1>(this, [typeof(T1), typeof(T2)]));
 
     /// <summary>Binds every interface of the class, but not the class itself.</summary>
     public Binding<T> BindInterfacesOf<T>() => Add(new Binding<T>(this, [.. Binding<T>.InterfacesOf(typeof(T))]));
 
-    /// <summary>Takes the place of what this container has bound to the contract so far.</summary>
+    /// <summary>Replaces what this container has bound to the contract so far.</summary>
     public Binding<T> Rebind<T>(object? id = null)
     {
         foreach (var binding in bindings)
@@ -54,17 +54,17 @@ public sealed partial class Container : IDisposable
         return Bind<T>().Id(id);
     }
 
-    /// <summary>A factory class that makes its product by the container; see <see cref="Factory{TProduct}"/>.</summary>
+    /// <summary>Binds a factory that creates its product through the container; see <see cref="Factory{TProduct}"/>.</summary>
     public FactoryBinding<TFactory> BindFactory<TFactory>() where TFactory : FactoryBase => Add(new FactoryBinding<TFactory>(this));
 
-    /// <summary>A pool that makes its items by the container; see <see cref="MemoryPool{TItem}"/>.</summary>
+    /// <summary>Binds a pool that creates its items through the container; see <see cref="MemoryPool{TItem}"/>.</summary>
     public PoolBinding<TPool> BindPool<TPool>() where TPool : PoolBase => Add(new PoolBinding<TPool>(this));
 
-    /// <summary>Makes the installer, fills it and lets it bind into this container.</summary>
+    /// <summary>Creates an installer, injects it and lets it add its bindings to this container.</summary>
     public void Install<TInstaller>(params ReadOnlySpan<object?> arguments) where TInstaller : class, IInstaller =>
         Instantiator.Create<TInstaller>(arguments).InstallBindings();
 
-    /// <summary>Fills an installer that exists already and lets it bind into this container.</summary>
+    /// <summary>Injects an existing installer and lets it add its bindings to this container.</summary>
     public void Install(IInstaller installer)
     {
         Inject(installer);
@@ -72,28 +72,30 @@ public sealed partial class Container : IDisposable
     }
 
     /// <summary>
-    /// Makes what answers the contract as soon as this context has installed, in the order of these calls: for what a shared installer binds
-    /// and only some scenes need from the start.
+    /// Creates the object bound to the contract as soon as this context has been set up, in the order of these calls. Meant for services
+    /// that a shared installer binds, but that only some scenes need from the start.
     /// </summary>
-    public void ResolveAfterInstall<T>() => Add(new Binding<object>(this, [typeof(ResolvedAfterInstall<T>)]).ToGetter<T>(static made => made)).Eager();
+    public void ResolveAfterInstall<T>() => Add(new Binding<object>(this, [typeof(ResolvedAfterInstall<T>)]).ToGetter<T>(static value => value)).Eager();
 
     public T Resolve<T>(object? id = null) => (T)Get(new(this, typeof(T), id))!;
 
-    /// <summary>Null (or the default) when nothing is bound.</summary>
+    /// <summary>Returns null (or the default) if nothing is bound.</summary>
     public T? TryResolve<T>(object? id = null) => Get(new(this, typeof(T), id), isOptional: true) is T found ? found : default;
 
     public bool Has<T>(object? id = null) => !CandidatesFor(new(typeof(T), id)).IsEmpty;
 
-    /// <summary>A container below this one that ends with it; its objects are put below <paramref name="home"/>, if one is given.</summary>
-    public Container CreateSubContainer(Action<Container>? install = null, Transform? home = null)
+    /// <summary>
+    /// Creates a container below this one, which is disposed of with it. Its objects are placed below <paramref name="defaultParent"/>, if given.
+    /// </summary>
+    public Container CreateSubContainer(Action<Container>? install = null, Transform? defaultParent = null)
     {
-        var sub = new Container(this, $"{Name}, sub-container") { DefaultParent = home ?? DefaultParent };
-        owned.Add(sub);
-        sub.Run(install);
-        return sub;
+        var subContainer = new Container(this, $"{Name}, sub-container") { DefaultParent = defaultParent ?? DefaultParent };
+        owned.Add(subContainer);
+        subContainer.Run(install);
+        return subContainer;
     }
 
-    /// <summary>Disposes the singles that this container constructed, last made first.</summary>
+    /// <summary>Disposes of the singletons that this container constructed, the last one first.</summary>
     public void Dispose()
     {
         if (isDisposed) return;
@@ -105,9 +107,9 @@ public sealed partial class Container : IDisposable
             {
                 owned[i].Dispose();
             }
-            catch (Exception exception) when (World.HasCurrent)
+            catch (Exception error) when (World.HasCurrent)
             {
-                World.Current.Log.Exception(exception, owned[i]);
+                World.Current.Log.Exception(error, owned[i]);
             }
         }
         owned.Clear();
@@ -127,14 +129,14 @@ public sealed partial class Container : IDisposable
         CreateEager();
     }
 
-    /// <summary>Makes what is bound as eager. Contexts do this themselves; it is for containers that are filled by hand.</summary>
+    /// <summary>Creates the eager bindings. Contexts do this themselves; call it only for containers that are filled by hand.</summary>
     public void CreateEager()
     {
         for (int i = 0; i < bindings.Count; i++)
             if (bindings[i] is { IsEager: true, Contracts.Count: > 0 } binding) binding.Get(new(this, binding.Contracts[0], binding.Key));
     }
 
-    /// <summary>Makes every single that nobody has needed yet: a test that all of them find what they need.</summary>
+    /// <summary>Creates every singleton that hasn't been requested yet, to test that their dependencies can be resolved.</summary>
     public void CreateSingles()
     {
         for (int i = 0; i < bindings.Count; i++)
@@ -142,7 +144,7 @@ public sealed partial class Container : IDisposable
                 binding.Get(new(this, binding.Contracts[0], binding.Key));
     }
 
-    /// <summary>The contract of bindings that nobody asks for.</summary>
+    /// <summary>The contract of the helper bindings of <see cref="ResolveAfterInstall{T}"/>. Nothing ever requests it.</summary>
     static class ResolvedAfterInstall<T>;
 
     internal object? Get(in Injection request, bool isOptional = false)
@@ -156,7 +158,7 @@ public sealed partial class Container : IDisposable
         return answer;
     }
 
-    /// <summary>From this container alone, for what only its owner may answer.</summary>
+    /// <summary>Resolves a contract that this container itself must bind, not one of its parents.</summary>
     internal object? ResolveOwn(Type contract, object? id)
     {
         UpdateIndex();
@@ -165,13 +167,13 @@ public sealed partial class Container : IDisposable
         return Get(new(this, contract, id));
     }
 
-    /// <summary>Whether somebody bound it here or above; lists and lazy values of it don't count.</summary>
+    /// <summary>Whether there is a binding for the contract, here or in a parent. Built-in lists and lazy values don't count.</summary>
     internal bool IsBound(Type contract, object? id)
     {
-        for (var at = this; at != null; at = at.Parent)
+        for (var container = this; container != null; container = container.Parent)
         {
-            at.UpdateIndex();
-            if (at.index.ContainsKey(new(contract, id))) return true;
+            container.UpdateIndex();
+            if (container.index.ContainsKey(new(contract, id))) return true;
         }
         return false;
     }
@@ -187,21 +189,21 @@ public sealed partial class Container : IDisposable
         return index.ContainsKey(new(contract, null));
     }
 
-    internal void GetAll(in Injection request, List<object> into)
+    internal void GetAll(in Injection request, List<object> results)
     {
-        Parent?.GetAll(request, into);
+        Parent?.GetAll(request, results);
         UpdateIndex();
-        if (!index.TryGetValue(new(request.Contract, request.Id), out var own)) return;
-        foreach (var binding in own)
+        if (!index.TryGetValue(new(request.Contract, request.Id), out var ownBindings)) return;
+        foreach (var binding in ownBindings)
         {
             if (binding.Condition?.Invoke(request) == false) continue;
-            int before = into.Count;
-            binding.GetAll(request, into);
-            for (int i = before; i < into.Count; i++) ContextSetup.EnsureInjected(into[i]);
+            int firstNew = results.Count;
+            binding.GetAll(request, results);
+            for (int i = firstNew; i < results.Count; i++) ContextSetup.EnsureInjected(results[i]);
         }
     }
 
-    internal void Own(IDisposable made) => owned.Add(made);
+    internal void Own(IDisposable disposable) => owned.Add(disposable);
 
     internal void ClearIndex()
     {
@@ -226,8 +228,8 @@ public sealed partial class Container : IDisposable
             foreach (var contract in binding.Contracts)
             {
                 var key = new Key(contract, binding.Key);
-                if (!index.TryGetValue(key, out var same)) index.Add(key, same = []);
-                same.Add(binding);
+                if (!index.TryGetValue(key, out var sameKey)) index.Add(key, sameKey = []);
+                sameKey.Add(binding);
             }
         }
     }
@@ -235,15 +237,15 @@ public sealed partial class Container : IDisposable
     Candidates CandidatesFor(in Key key)
     {
         int allChanges = 0;
-        for (var at = this; at != null; at = at.Parent) allChanges += at.changes;
+        for (var container = this; container != null; container = container.Parent) allChanges += container.changes;
         if (allChanges != changesWhenKnown) known.Clear();
         changesWhenKnown = allChanges;
         if (known.TryGetValue(key, out var candidates)) return candidates;
         candidates = new();
-        for (var at = this; at != null; at = at.Parent)
+        for (var container = this; container != null; container = container.Parent)
         {
-            at.UpdateIndex();
-            if (at.index.TryGetValue(key, out var own)) candidates.Add(own);
+            container.UpdateIndex();
+            if (container.index.TryGetValue(key, out var ownBindings)) candidates.Add(ownBindings);
         }
         if (candidates.IsEmpty && BuiltIn.For(this, key.Contract, key.Id) is { } builtIn) candidates.Add([builtIn]);
         known.Add(key, candidates);

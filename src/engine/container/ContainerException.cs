@@ -1,9 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>Something can't be made or filled; the message names what is missing and the path of requests that led there.</summary>
+/// <summary>Thrown when an object can't be created or injected. The message names what is missing and the chain of requests that led there.</summary>
 public sealed class ContainerException(string message) : Exception(message + RequestPath.Describe());
 
-/// <summary>The classes being made on this thread, outermost first.</summary>
+/// <summary>The classes that are being created on this thread, the outermost first.</summary>
 static class RequestPath
 {
     [ThreadStatic] static List<Type>? classes;
@@ -14,7 +14,7 @@ static class RequestPath
     public static string Describe() =>
         classes is not { Count: > 0 } ? "" : $"\nThe path of requests: {string.Join(" > ", classes.Select(type => type.Readable()))}";
 
-    /// <summary>The name as it is written in code.</summary>
+    /// <summary>Returns the type's name as it is written in code.</summary>
     public static string Readable(this Type type)
     {
         if (type.IsArray) return type.GetElementType()!.Readable() + "[]";

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Sets up a context: its installers in order, each filled just before its turn, then its components, then what is eager. Whoever
-/// receives one of the components earlier gets it filled already.
+/// The set-up of a context. It runs the installers in order, injecting each just before it runs, then injects the components, and then
+/// creates the eager bindings. A component that is requested earlier is injected at that moment.
 /// </summary>
 static class ContextSetup
 {
@@ -10,15 +10,15 @@ static class ContextSetup
 
     [ThreadStatic] static Dictionary<object, PendingInjection>? waiting;
 
-    /// <summary><paramref name="special"/> is the component that receives the extra arguments.</summary>
+    /// <summary>Sets up the context. <paramref name="argumentReceiver"/> is the component that receives the extra arguments.</summary>
     public static void Run(
-        Container container, IReadOnlyList<SceneObject> roots, Action<Container>? install, Component? special, Arguments arguments)
+        Container container, IReadOnlyList<SceneObject> roots, Action<Container>? install, Component? argumentReceiver, Arguments arguments)
     {
         waiting ??= [];
         var components = new List<Component>();
         var installers = new List<InstallerComponent>();
         foreach (var root in roots) Collect(root, container, null, components, installers);
-        if (special != null && waiting.ContainsKey(special)) waiting[special] = new(container, null, arguments);
+        if (argumentReceiver != null && waiting.ContainsKey(argumentReceiver)) waiting[argumentReceiver] = new(container, null, arguments);
         try
         {
             install?.Invoke(container);
@@ -36,25 +36,25 @@ static class ContextSetup
         container.CreateEager();
     }
 
-    /// <summary>Fills a component whose turn has not come yet.</summary>
-    public static void EnsureInjected(object thing)
+    /// <summary>Injects a component before its turn, because it has been requested.</summary>
+    public static void EnsureInjected(object target)
     {
-        if (waiting is not { Count: > 0 } || !waiting.Remove(thing, out var filling)) return;
-        if (filling.Context == null) filling.Container.InjectMembers(thing, filling.Arguments, ((Component)thing).Object);
-        else if (!filling.Context.HasRun) filling.Context.Run(filling.Container);
+        if (waiting is not { Count: > 0 } || !waiting.Remove(target, out var pending)) return;
+        if (pending.Context == null) pending.Container.InjectMembers(target, pending.Arguments, ((Component)target).Object);
+        else if (!pending.Context.HasRun) pending.Context.Run(pending.Container);
     }
 
     static void Collect(
-        SceneObject at, Container container, ObjectContext? inner, List<Component> components, List<InstallerComponent> installers)
+        SceneObject sceneObject, Container container, ObjectContext? innerContext, List<Component> components, List<InstallerComponent> installers)
     {
-        for (int i = 0; inner == null && i < at.Components.Count; i++)
-            if (at.Components[i] is ObjectContext { HasRun: false } context) inner = context;
-        for (int i = 0; i < at.Components.Count; i++)
+        for (int i = 0; innerContext == null && i < sceneObject.Components.Count; i++)
+            if (sceneObject.Components[i] is ObjectContext { HasRun: false } context) innerContext = context;
+        for (int i = 0; i < sceneObject.Components.Count; i++)
         {
-            components.Add(at.Components[i]);
-            waiting![at.Components[i]] = new(container, inner, Arguments.None);
-            if (inner == null && at.Components[i] is InstallerComponent installer) installers.Add(installer);
+            components.Add(sceneObject.Components[i]);
+            waiting![sceneObject.Components[i]] = new(container, innerContext, Arguments.None);
+            if (innerContext == null && sceneObject.Components[i] is InstallerComponent installer) installers.Add(installer);
         }
-        for (int i = 0; i < at.Transform.ChildCount; i++) Collect(at.Transform[i].Object, container, inner, components, installers);
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) Collect(sceneObject.Transform[i].Object, container, innerContext, components, installers);
     }
 }

@@ -1,26 +1,26 @@
 namespace Vell.Engine;
 
-/// <summary>Base of all factories that a context equips with a way to make the product.</summary>
+/// <summary>Base class of all factories. The container provides the way to create the product.</summary>
 public abstract class FactoryBase
 {
     internal delegate object? Recipe(Arguments arguments);
 
     internal Recipe Make = null!;
 
-    /// <summary>A factory class that does the work instead.</summary>
+    /// <summary>Another factory that creates the products in place of this one; null if there is none.</summary>
     internal object? Worker;
     internal abstract Type ProductType { get; }
 
     private protected T MakeProduct<T>(Arguments arguments)
     {
-        var made = (T)Make(arguments)!;
+        var product = (T)Make(arguments)!;
         arguments.Return();
-        return made;
+        return product;
     }
 }
 
 /// <summary>
-/// Makes a new product on each call, filled by the container. Usually a class nested in the product's, such as
+/// A factory that creates and injects a new product on each call. Usually a class nested in the product's, such as
 /// <c>class Factory : Factory&lt;Config, Meter&gt;;</c>, and bound with <see cref="Container.BindFactory{TFactory}"/>.
 /// </summary>
 public abstract class Factory<TProduct> : FactoryBase, IFactory<TProduct>

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// How a factory makes its product. Unless told otherwise it constructs the product's class with the arguments of the call; a component
-/// class is added to a new scene object.
+/// A binding that defines how a factory creates its product. By default it constructs the product's class with the arguments of the call; a
+/// component class is added to a new scene object.
 /// </summary>
 public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryBase
 {
@@ -18,7 +18,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         Make = MakeFactory;
     }
 
-    /// <summary>The class that is made as the product.</summary>
+    /// <summary>Sets the class to create as the product.</summary>
     public FactoryBinding<TFactory> To<TProduct>() where TProduct : class
     {
         product = typeof(TProduct);
@@ -28,7 +28,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
     public FactoryBinding<TFactory> ToNewComponentOnNewObject(string? name = null) =>
         From((container, type, arguments) => container.Instantiator.MakeComponent(type, null, name, default, arguments));
 
-    /// <summary>The component on a new copy of the template, which receives the arguments.</summary>
+    /// <summary>Copies the template. The product is the copy's component, which receives the arguments.</summary>
     public FactoryBinding<TFactory> ToComponentOfTemplate(SceneObject template) =>
         From((container, type, arguments) => container.Instantiator.MakeCopy(type, template, null, default, arguments));
 
@@ -37,7 +37,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
             container.Instantiator.MakeCopy(type, container.Resources.Load<SceneObject>(path), null, default, arguments));
 
     /// <summary>
-    /// A new copy of the template with a context of its own, in which the arguments are bound before <paramref name="install"/> and the
+    /// Copies the template and gives the copy its own context. The arguments are bound there before <paramref name="install"/> and the
     /// template's installers run.
     /// </summary>
     public FactoryBinding<TFactory> ToContextOfTemplate(SceneObject template, Action<Container>? install = null) =>
@@ -47,21 +47,19 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         From((container, type, arguments) =>
             CopyWithContext(container, type, container.Resources.Load<SceneObject>(path), arguments, install));
 
-    /// <summary>
-    /// Resolved from a new container for each product, in which the arguments are bound before <paramref name="install"/> runs.
-    /// </summary>
+    /// <summary>Resolves each product from a new container, in which the arguments are bound before <paramref name="install"/> runs.</summary>
     public FactoryBinding<TFactory> ToSubContainer(Action<Container> install) => From((container, type, arguments) =>
     {
-        var own = new Container(container, type.Readable());
-        own.BindArguments(arguments);
-        own.Run(install);
-        var made = own.ResolveOwn(type, null);
-        if (made is Component { Object.OwnContext: null } component) component.Object.OwnContext = own;
-        else container.Own(own);
-        return made;
+        var subContainer = new Container(container, type.Readable());
+        subContainer.BindArguments(arguments);
+        subContainer.Run(install);
+        var answer = subContainer.ResolveOwn(type, null);
+        if (answer is Component { Object.OwnContext: null } component) component.Object.OwnContext = subContainer;
+        else container.Own(subContainer);
+        return answer;
     });
 
-    /// <summary>Another factory with the same arguments, made by the container, does the work.</summary>
+    /// <summary>Passes each call on to another factory with the same parameters. The container creates that one, too.</summary>
     public FactoryBinding<TFactory> ToFactory<TWorker>() where TWorker : class
     {
         worker = typeof(TWorker);
@@ -72,20 +70,20 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         From((container, _, _) => make(container));
 
     public FactoryBinding<TFactory> ToMethod<T1, TProduct>(Func<Container, T1, TProduct> make) =>
-        From((container, _, given) => make(container, given.Get<T1>(0)));
+        From((container, _, arguments) => make(container, arguments.Get<T1>(0)));
 
     public FactoryBinding<TFactory> ToMethod<T1, T2, TProduct>(Func<Container, T1, T2, TProduct> make) =>
-        From((container, _, given) => make(container, given.Get<T1>(0), given.Get<T2>(1)));
+        From((container, _, arguments) => make(container, arguments.Get<T1>(0), arguments.Get<T2>(1)));
 
     public FactoryBinding<TFactory> ToMethod<T1, T2, T3, TProduct>(Func<Container, T1, T2, T3, TProduct> make) =>
-        From((container, _, given) => make(container, given.Get<T1>(0), given.Get<T2>(1), given.Get<T3>(2)));
+        From((container, _, arguments) => make(container, arguments.Get<T1>(0), arguments.Get<T2>(1), arguments.Get<T3>(2)));
 
     public FactoryBinding<TFactory> ToMethod<T1, T2, T3, T4, TProduct>(Func<Container, T1, T2, T3, T4, TProduct> make) =>
-        From((container, _, given) => make(container, given.Get<T1>(0), given.Get<T2>(1), given.Get<T3>(2), given.Get<T4>(3)));
+        From((container, _, arguments) => make(container, arguments.Get<T1>(0), arguments.Get<T2>(1), arguments.Get<T3>(2), arguments.Get<T4>(3)));
 
-    FactoryBinding<TFactory> From(Recipe other)
+    FactoryBinding<TFactory> From(Recipe newRecipe)
     {
-        recipe = other;
+        recipe = newRecipe;
         return this;
     }
 
@@ -101,10 +99,10 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
     }
 
     static object CopyWithContext(Container container, Type type, SceneObject template, Arguments arguments, Action<Container>? install) =>
-        container.Instantiator.CopyWithContext(type, template, null, own =>
+        container.Instantiator.CopyWithContext(type, template, null, subContainer =>
         {
-            own.BindArguments(arguments);
-            install?.Invoke(own);
+            subContainer.BindArguments(arguments);
+            install?.Invoke(subContainer);
         });
 
     static object Construct(Container container, Type type, Arguments arguments) => typeof(Component).IsAssignableFrom(type)

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Something that binds services into a context. It is filled first, from what earlier installers bound.</summary>
+/// <summary>An object that adds bindings to a context. It is injected first, from the bindings of earlier installers.</summary>
 public interface IInstaller
 {
     void InstallBindings();

@@ -1,19 +1,23 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Filled by the container before the first callback: fields, properties, constructor arguments, or one method that is called last.
+/// Marks what the container injects before the first callback: fields, properties, and methods, which are called last. On a constructor, it
+/// chooses the one to use. On a parameter, it is only needed for an identifier.
 /// </summary>
 [AttributeUsage(
     AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Parameter
     | AttributeTargets.Method | AttributeTargets.Constructor)]
 public class InjectAttribute(object? id = null) : Attribute
 {
-    /// <summary>Asks for the binding made with this identifier.</summary>
+    /// <summary>The identifier of the requested binding.</summary>
     public object? Id { get; } = id;
     public virtual bool IsOptional => false;
 }
 
-/// <summary>The same, but null (or the default) when nothing is bound.</summary>
+/// <summary>
+/// Like <see cref="InjectAttribute"/>, but it isn't an error if nothing is bound: a member then keeps its value, and a parameter gets its
+/// default.
+/// </summary>
 public class InjectOptionalAttribute(object? id = null) : InjectAttribute(id)
 {
     public override bool IsOptional => true;

@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vell.Engine;
 
-/// <summary>A place that the container fills: a field, a property or a parameter.</summary>
+/// <summary>A field, property or parameter that the container injects.</summary>
 sealed class InjectPoint
 {
     public readonly string Name;
@@ -47,7 +47,7 @@ sealed class InjectPoint
     }
 }
 
-/// <summary>What to inject into a class; found by reflection once and then shared by all threads.</summary>
+/// <summary>The members and methods to inject into a class. Found by reflection once and shared by all threads.</summary>
 sealed class InjectPlan
 {
     const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
@@ -59,7 +59,7 @@ sealed class InjectPlan
     /// <summary>Fields and properties, those of base classes first.</summary>
     public readonly InjectPoint[] Members;
 
-    /// <summary>Called when all members are filled, those of base classes first.</summary>
+    /// <summary>Called once all members have been injected, those of base classes first.</summary>
     public readonly Method[] Methods;
 
     public sealed record Method(MethodInvoker Invoker, InjectPoint[] Parameters);
@@ -70,16 +70,16 @@ sealed class InjectPlan
         this.type = type;
         var members = new List<InjectPoint>();
         var methods = new List<MethodInfo>();
-        for (var at = type; at != null && at != typeof(object) && at != typeof(Component); at = at.BaseType)
+        for (var declaringType = type; declaringType != null && declaringType != typeof(object) && declaringType != typeof(Component); declaringType = declaringType.BaseType)
         {
-            var own = new List<InjectPoint>();
-            foreach (var member in at.GetMembers(Declared))
+            var typeMembers = new List<InjectPoint>();
+            foreach (var member in declaringType.GetMembers(Declared))
             {
                 if (member.GetCustomAttribute<InjectAttribute>(inherit: false) is not { } inject) continue;
-                if (member is FieldInfo or PropertyInfo) own.Add(new(member, inject));
+                if (member is FieldInfo or PropertyInfo) typeMembers.Add(new(member, inject));
                 else if (member is MethodInfo method && !methods.Exists(m => IsOverride(m, method))) methods.Add(method);
             }
-            members.InsertRange(0, own);
+            members.InsertRange(0, typeMembers);
         }
         methods.Reverse();
         Members = [.. members];
@@ -90,7 +90,7 @@ sealed class InjectPlan
 
     public static InjectPlan Of(Type type) => plans.TryGetValue(type, out var plan) ? plan : plans.GetOrAdd(type, static t => new(t));
 
-    static bool IsOverride(MethodInfo method, MethodInfo of) => method.GetBaseDefinition() == of.GetBaseDefinition();
+    static bool IsOverride(MethodInfo method, MethodInfo other) => method.GetBaseDefinition() == other.GetBaseDefinition();
 
     public Constructor GetConstructor() => constructor ??= FindConstructor();
 

@@ -1,10 +1,10 @@
 namespace Vell.Engine;
 
-/// <summary>One request to a container: what is wanted, and for whom.</summary>
+/// <summary>A request to a container: what is requested, and for which object.</summary>
 public readonly struct Injection
 {
     internal Injection(
-        Container container, Type contract, object? id = null, Type? receiverType = null, object? receiver = null, SceneObject? near = null,
+        Container container, Type contract, object? id = null, Type? receiverType = null, object? receiver = null, SceneObject? nearestObject = null,
         string? member = null)
     {
         Container = container;
@@ -12,7 +12,7 @@ public readonly struct Injection
         Id = id;
         ReceiverType = receiverType;
         Receiver = receiver;
-        Object = near;
+        Object = nearestObject;
         Member = member;
     }
 
@@ -23,18 +23,18 @@ public readonly struct Injection
         Binding = binding;
     }
 
-    /// <summary>The container that holds the binding; it is above the receiver's when a parent context answers.</summary>
+    /// <summary>The container that holds the binding. If a parent context answers, it is an ancestor of the receiver's container.</summary>
     public Container Container { get; }
     public Type Contract { get; }
     public object? Id { get; }
 
-    /// <summary>The class that receives the answer; null when somebody called <see cref="Engine.Container.Resolve{T}"/>.</summary>
+    /// <summary>The class that receives the answer; null for calls of <see cref="Engine.Container.Resolve{T}"/>.</summary>
     public Type? ReceiverType { get; }
 
-    /// <summary>The object that receives the answer; null while its constructor's arguments are gathered.</summary>
+    /// <summary>The object that receives the answer; null while the arguments of its constructor are resolved.</summary>
     public object? Receiver { get; }
 
-    /// <summary>The receiver's scene object; for a plain class that of the nearest component it is being made for.</summary>
+    /// <summary>The receiver's scene object. For a plain class, that of the nearest component for which it is created.</summary>
     public SceneObject? Object { get; }
 
     /// <summary>The field, property or parameter that receives the answer.</summary>

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>An installer run by another one; its constructor and members are filled like any other class.</summary>
+/// <summary>An installer that another installer runs. Its constructor and members are injected like those of any class.</summary>
 public abstract class Installer : IInstaller
 {
     [Inject] protected readonly Container Container = null!;

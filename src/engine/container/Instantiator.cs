@@ -1,8 +1,9 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Makes objects and fills them from its container. Extra arguments go first, each to the first place of a matching type. New scene
-/// objects live in the container's scene unless a parent says otherwise; all is filled before the first callback.
+/// A service that creates objects and injects them from its container. Extra arguments take precedence: each goes to the first parameter or
+/// member of a matching type. New scene objects are placed in the container's scene unless a parent is given. Everything is injected before
+/// the first callback.
 /// </summary>
 public sealed class Instantiator
 {
@@ -17,7 +18,7 @@ public sealed class Instantiator
         ? MakeComponent(type, null, null, default, arguments)
         : Make(type, default, arguments);
 
-    /// <summary>An empty object; below a rectangle it is a rectangle too.</summary>
+    /// <summary>Creates an empty object. Below a UI rectangle it has a UI rectangle, too.</summary>
     public SceneObject CreateObject(string name, Transform? parent = null)
     {
         var created = NewObject(name, parent);
@@ -28,13 +29,13 @@ public sealed class Instantiator
     public T AddComponent<T>(SceneObject to, params ReadOnlySpan<object?> arguments) where T : Component =>
         (T)MakeComponent(typeof(T), to, null, default, arguments);
 
-    /// <summary>A copy of a template or of any object.</summary>
+    /// <summary>Copies a template or any other object.</summary>
     public SceneObject Copy(SceneObject template, Transform? parent = null) =>
         (SceneObject)MakeCopy(typeof(SceneObject), template, parent, default, []);
 
     public SceneObject Copy(string path, Transform? parent = null) => Copy(container.Resources.Load<SceneObject>(path), parent);
 
-    /// <summary>This component's counterpart on a copy of its whole object; the extra arguments are for that component.</summary>
+    /// <summary>Copies the whole object of a component and returns the component's copy, which receives the extra arguments.</summary>
     public T Copy<T>(T template, Transform? parent = null, params ReadOnlySpan<object?> extra) where T : Component
     {
         var arguments = Arguments.Rent(extra);
@@ -44,7 +45,7 @@ public sealed class Instantiator
         return copy;
     }
 
-    /// <summary>The first component of the class or interface on a copy; the extra arguments are for that component.</summary>
+    /// <summary>Copies a template and returns the copy's first component of the class or interface, which receives the extra arguments.</summary>
     public T Copy<T>(SceneObject template, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : class =>
         (T)MakeCopy(typeof(T), template, parent, default, arguments);
 
@@ -52,8 +53,8 @@ public sealed class Instantiator
         (T)MakeCopy(typeof(T), container.Resources.Load<SceneObject>(path), parent, default, arguments);
 
     /// <summary>
-    /// A copy with a context of its own, filled by <paramref name="install"/> and then by the template's installers. The answer is what
-    /// that context binds to the class, or else the first such component.
+    /// Copies a template and gives the copy its own context, filled by <paramref name="install"/> and then by the template's installers.
+    /// Returns what that context binds to the class, or else the first such component.
     /// </summary>
     public T CopyWithContext<T>(SceneObject template, Transform? parent = null, Action<Container>? install = null) where T : class =>
         (T)CopyWithContext(typeof(T), template, parent, install);
@@ -61,32 +62,32 @@ public sealed class Instantiator
     internal object Make(Type type, in Injection injection, ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
-        var made = Make(type, injection, arguments);
+        var created = Make(type, injection, arguments);
         arguments.Return();
-        return made;
+        return created;
     }
 
     internal object Make(Type type, in Injection injection, Arguments arguments)
     {
-        var made = container.Construct(type, arguments, injection.Object);
-        injection.Binding?.ExposeEarly(made);
-        container.InjectMembers(made, arguments, injection.Object);
+        var created = container.Construct(type, arguments, injection.Object);
+        injection.Binding?.ExposeEarly(created);
+        container.InjectMembers(created, arguments, injection.Object);
         arguments.CheckAllTaken(type);
-        if (injection.Binding is { IsSingle: true } && made is IDisposable disposable) container.Own(disposable);
-        return made;
+        if (injection.Binding is { IsSingle: true } && created is IDisposable disposable) container.Own(disposable);
+        return created;
     }
 
-    internal Component MakeComponent(Type type, SceneObject? holder, string? name, in Injection injection, ReadOnlySpan<object?> extra)
+    internal Component MakeComponent(Type type, SceneObject? sceneObject, string? name, in Injection injection, ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
-        var made = MakeComponent(type, holder, name, injection, arguments);
+        var component = MakeComponent(type, sceneObject, name, injection, arguments);
         arguments.Return();
-        return made;
+        return component;
     }
 
-    internal Component MakeComponent(Type type, SceneObject? holder, string? name, in Injection injection, Arguments arguments)
+    internal Component MakeComponent(Type type, SceneObject? sceneObject, string? name, in Injection injection, Arguments arguments)
     {
-        if (holder != null) return Attach(type, holder, injection, arguments);
+        if (sceneObject != null) return Attach(type, sceneObject, injection, arguments);
         var created = NewObject(name ?? type.Name, null);
         created.SetActive(false);
         Place(created, null);
@@ -106,31 +107,31 @@ public sealed class Instantiator
     internal object MakeCopy(Type type, SceneObject template, Transform? parent, in Injection injection, ReadOnlySpan<object?> extra)
     {
         var arguments = Arguments.Rent(extra);
-        var made = MakeCopy(type, template, parent, injection, arguments);
+        var result = MakeCopy(type, template, parent, injection, arguments);
         arguments.Return();
-        return made;
+        return result;
     }
 
     internal object MakeCopy(
         Type type, SceneObject template, Transform? parent, in Injection injection, Arguments arguments, bool activate = true)
     {
         var copy = Copier.Copy(template);
-        var wanted = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
-        injection.Binding?.ExposeEarly(wanted);
-        Finish(copy, wanted, parent, arguments, activate);
-        return wanted;
+        var result = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
+        injection.Binding?.ExposeEarly(result);
+        Finish(copy, result, parent, arguments, activate);
+        return result;
     }
 
-    /// <summary>The copy is in its place but inactive while it is filled, so that lookups reach its future parents.</summary>
-    void Finish(SceneObject copy, object wanted, Transform? parent, Arguments arguments, bool activate = true)
+    /// <summary>Places the copy first, so that look-ups reach its parents, then injects it. It is inactive meanwhile.</summary>
+    void Finish(SceneObject copy, object result, Transform? parent, Arguments arguments, bool activate = true)
     {
         bool isActive = copy.IsActive;
         copy.SetActive(false);
         Place(copy, parent);
         try
         {
-            container.InjectTree(copy, wanted as Component, arguments);
-            arguments.CheckAllTaken(wanted.GetType());
+            container.InjectTree(copy, result as Component, arguments);
+            arguments.CheckAllTaken(result.GetType());
         }
         catch
         {
@@ -163,14 +164,14 @@ public sealed class Instantiator
         }
     }
 
-    Component Attach(Type type, SceneObject holder, in Injection injection, Arguments arguments)
+    Component Attach(Type type, SceneObject sceneObject, in Injection injection, Arguments arguments)
     {
-        var component = (Component)container.Construct(type, arguments, holder);
-        holder.Attach(component);
+        var component = (Component)container.Construct(type, arguments, sceneObject);
+        sceneObject.Attach(component);
         injection.Binding?.ExposeEarly(component);
         try
         {
-            container.InjectMembers(component, arguments, holder);
+            container.InjectMembers(component, arguments, sceneObject);
             arguments.CheckAllTaken(type);
         }
         catch
@@ -186,18 +187,18 @@ public sealed class Instantiator
 
     void Place(SceneObject created, Transform? parent)
     {
-        if ((parent ?? container.DefaultParent) is { IsDestroyed: false } above) created.Transform.SetParent(above, keepWorldPlace: false);
+        if ((parent ?? container.DefaultParent) is { IsDestroyed: false } effectiveParent) created.Transform.SetParent(effectiveParent, keepWorldPlace: false);
         else container.FindScene().Add(created);
     }
 
-    internal static object? FindIn(SceneObject at, Type type)
+    internal static object? FindIn(SceneObject sceneObject, Type type)
     {
-        if (type == typeof(SceneObject)) return at;
-        if (type.IsInstanceOfType(at.Transform)) return at.Transform;
-        for (int i = 0; i < at.Components.Count; i++)
-            if (type.IsInstanceOfType(at.Components[i])) return at.Components[i];
-        for (int i = 0; i < at.Transform.ChildCount; i++)
-            if (FindIn(at.Transform[i].Object, type) is { } found) return found;
+        if (type == typeof(SceneObject)) return sceneObject;
+        if (type.IsInstanceOfType(sceneObject.Transform)) return sceneObject.Transform;
+        for (int i = 0; i < sceneObject.Components.Count; i++)
+            if (type.IsInstanceOfType(sceneObject.Components[i])) return sceneObject.Components[i];
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++)
+            if (FindIn(sceneObject.Transform[i].Object, type) is { } found) return found;
         return null;
     }
 }

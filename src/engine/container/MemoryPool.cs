@@ -1,15 +1,15 @@
 namespace Vell.Engine;
 
-/// <summary>What all pools of one kind of item have in common.</summary>
+/// <summary>Base class of all pools.</summary>
 public abstract class PoolBase
 {
     internal abstract Type ItemType { get; }
-    internal abstract void SetUp(Func<object> make, Transform? home, int size, bool doubles);
+    internal abstract void SetUp(Func<object> make, Transform? itemParent, int size, bool doubles);
 }
 
 /// <summary>
-/// Keeps used items for the next caller, the last returned first. Scene objects wait inactive. It also takes items that it never handed
-/// out, such as the ones authored in a panel.
+/// A pool that keeps returned items for reuse, the last returned first. Scene objects are inactive while they wait. It also accepts items
+/// that it didn't create, such as those authored in a panel.
 /// </summary>
 public abstract class PoolOf<TItem> : PoolBase where TItem : class
 {
@@ -26,7 +26,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
     /// <summary>Called once for each item that the pool makes, before it is first handed out.</summary>
     protected virtual void Created(TItem item) { }
 
-    /// <summary>Called when an item comes back, before it is hidden.</summary>
+    /// <summary>Called when an item is returned, before it is deactivated.</summary>
     protected virtual void Despawned(TItem item) { }
 
     public void Despawn(TItem item)
@@ -34,7 +34,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         if (!item.IsAlive()) return;
         if (!freeSet.Add(item))
         {
-            // An item that sends itself back when it is hidden does so on its way here, too.
+            // An item that despawns itself when it is deactivated comes here a second time while it is being returned.
             if (free.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
             return;
         }
@@ -59,9 +59,9 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         return item;
     }
 
-    internal sealed override void SetUp(Func<object> make, Transform? home, int size, bool doubles)
+    internal sealed override void SetUp(Func<object> make, Transform? itemParent, int size, bool doubles)
     {
-        (this.make, this.itemParent, this.doubles) = (make, home, doubles);
+        (this.make, this.itemParent, this.doubles) = (make, itemParent, doubles);
         Grow(size);
     }
 
@@ -77,7 +77,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         }
     }
 
-    /// <summary>Items may have been destroyed while they waited, with the object they hung on.</summary>
+    /// <summary>Returns a free item, or null. Skips items that were destroyed while they waited, together with their parent.</summary>
     TItem? TakeFree()
     {
         while (free.Count > 0)
@@ -94,7 +94,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
 }
 
 /// <summary>
-/// A pool of items that the container makes. Usually a class nested in the item's, with the spawn arguments first, such as
+/// A pool whose items the container creates. Usually a class nested in the item's, with the spawn arguments first, such as
 /// <c>class Pool : MemoryPool&lt;Config, SellPanel&gt;</c>, and bound with <see cref="Container.BindPool{TPool}"/>.
 /// </summary>
 public abstract class MemoryPool<TItem> : PoolOf<TItem> where TItem : class

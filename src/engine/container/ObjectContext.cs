@@ -1,19 +1,19 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Gives its object a context of its own: the installers on and below it bind here, and everything below is filled from here first.
-/// What the context makes lives below the object and ends with it.
+/// A dependency injection context for its object. The installers on the object and below it add their bindings here, and everything below
+/// is injected from here first. Objects that the context creates are placed below the object and destroyed with it.
 /// </summary>
 public sealed class ObjectContext : Component
 {
-    /// <summary>Null until the object is being filled.</summary>
+    /// <summary>Null until the object is injected.</summary>
     public Container? Container { get; private set; }
     internal bool HasRun => Container != null;
 
-    internal void Run(Container parent, Action<Container>? install = null, Component? special = null, Arguments? arguments = null)
+    internal void Run(Container parent, Action<Container>? install = null, Component? argumentReceiver = null, Arguments? arguments = null)
     {
         Container = new(parent, Object.Name) { Scene = Object.Scene, DefaultParent = Transform };
         Object.OwnContext = Container;
-        ContextSetup.Run(Container, [Object], install, special, arguments ?? Arguments.None);
+        ContextSetup.Run(Container, [Object], install, argumentReceiver, arguments ?? Arguments.None);
     }
 }

@@ -1,6 +1,8 @@
 namespace Vell.Engine;
 
-/// <summary>How a pool makes its items; without a template it constructs them. Unless it has a size it begins empty.</summary>
+/// <summary>
+/// A binding that defines how a pool creates its items; by default it constructs them. The pool is empty at first unless a size is set.
+/// </summary>
 public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
 {
     Func<Container, Type, object> makeItem = static (container, type) => container.Instantiator.Create(type);
@@ -14,7 +16,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
         Make = MakePool;
     }
 
-    /// <summary>Items are copies of the whole template.</summary>
+    /// <summary>Creates each item as a copy of the whole template.</summary>
     public PoolBinding<TPool> ToComponentOfTemplate(SceneObject template)
     {
         makeItem = (container, type) => container.Instantiator.MakeCopy(type, template, itemParent, default, Arguments.None, activate: false);
@@ -23,7 +25,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
 
     public PoolBinding<TPool> ToComponentOfTemplate(string path) => ToComponentOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
-    /// <summary>Items are copies of the first object in the template that carries such a component, without the rest.</summary>
+    /// <summary>Creates each item as a copy of one part of the template: the first object that has such a component.</summary>
     public PoolBinding<TPool> ToPartOfTemplate(SceneObject template)
     {
         makeItem = (container, type) =>
@@ -33,28 +35,28 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
 
     public PoolBinding<TPool> ToPartOfTemplate(string path) => ToPartOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
-    /// <summary>Each item is a copy of the template with a context of its own, filled as <see cref="Binding{T}"/> says.</summary>
+    /// <summary>Creates each item as a copy of the template with its own context, as <see cref="Binding{T}"/> does.</summary>
     public PoolBinding<TPool> ToContextOfTemplate(SceneObject template, Action<Container>? install = null)
     {
         makeItem = (container, type) => container.Instantiator.CopyWithContext(type, template, itemParent, install, activate: false);
         return this;
     }
 
-    /// <summary>How many items are made with the pool.</summary>
+    /// <summary>Sets how many items are created together with the pool.</summary>
     public PoolBinding<TPool> Size(int count)
     {
         size = count;
         return this;
     }
 
-    /// <summary>An empty pool makes as many items again as it has made, in place of one.</summary>
+    /// <summary>Lets an empty pool double its number of items, instead of creating a single one.</summary>
     public PoolBinding<TPool> Doubling()
     {
         doubles = true;
         return this;
     }
 
-    /// <summary>Where new and returned items wait.</summary>
+    /// <summary>Sets the parent of new and returned items.</summary>
     public PoolBinding<TPool> Under(Transform parent)
     {
         itemParent = parent;

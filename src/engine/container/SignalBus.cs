@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Messages between objects that don't know each other. A signal is declared in one context and reached from all below it. Firing calls
-/// the subscribers at once, in their order; who comes or goes meanwhile counts from the next time.
+/// An event bus for objects that don't know each other. A signal is declared in one context and can be used in all contexts below it.
+/// Firing calls the subscribers at once, in the order of subscription; subscriptions that change meanwhile take effect the next time.
 /// </summary>
 public sealed class SignalBus
 {
@@ -15,7 +15,7 @@ public sealed class SignalBus
     public void Declare<TSignal>() => declared.TryAdd(typeof(TSignal), new Signal<TSignal>());
     public bool IsDeclared<TSignal>() => Find(typeof(TSignal)) != null;
 
-    /// <summary>Ends with the context that this bus was injected from, at the latest.</summary>
+    /// <summary>Subscribes a handler. The subscription ends at the latest with the context that this bus was injected from.</summary>
     public void Subscribe<TSignal>(Action<TSignal> handler)
     {
         var signal = Get<TSignal>();
@@ -23,12 +23,12 @@ public sealed class SignalBus
         subscriptions.Add((signal, handler));
     }
 
-    /// <summary>Does nothing for a handler that isn't subscribed.</summary>
+    /// <summary>Unsubscribes a handler. Does nothing if it isn't subscribed.</summary>
     public void Unsubscribe<TSignal>(Action<TSignal> handler)
     {
         if (Find(typeof(TSignal)) is not { } signal) return;
-        int at = subscriptions.FindLastIndex(subscription => subscription.Signal == signal && subscription.Handler.Equals(handler));
-        if (at >= 0) subscriptions.RemoveAt(at);
+        int index = subscriptions.FindLastIndex(subscription => subscription.Signal == signal && subscription.Handler.Equals(handler));
+        if (index >= 0) subscriptions.RemoveAt(index);
         signal.Remove(handler);
     }
 
@@ -37,7 +37,7 @@ public sealed class SignalBus
         foreach (var handler in Get<TSignal>().Handlers) handler(signal);
     }
 
-    /// <summary>Fires a signal that says all by its class.</summary>
+    /// <summary>Fires a signal that carries no data.</summary>
     public void Fire<TSignal>() where TSignal : new() => Fire(new TSignal());
 
     internal void Dispose()
@@ -48,8 +48,8 @@ public sealed class SignalBus
 
     Signal? Find(Type type)
     {
-        for (var at = this; at != null; at = at.parent)
-            if (at.declared.TryGetValue(type, out var signal)) return signal;
+        for (var bus = this; bus != null; bus = bus.parent)
+            if (bus.declared.TryGetValue(type, out var signal)) return signal;
         return null;
     }
 
@@ -67,8 +67,8 @@ public sealed class SignalBus
 
         public override void Remove(Delegate handler)
         {
-            int at = Array.FindLastIndex(Handlers, other => other.Equals(handler));
-            if (at >= 0) Handlers = [.. Handlers[..at], .. Handlers[(at + 1)..]];
+            int index = Array.FindLastIndex(Handlers, other => other.Equals(handler));
+            if (index >= 0) Handlers = [.. Handlers[..index], .. Handlers[(index + 1)..]];
         }
     }
 }

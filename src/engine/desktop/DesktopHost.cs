@@ -4,47 +4,47 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Vell.Engine;
 
-/// <summary>A window that shows a game and brings it the player's input. Alt+Enter and F11 switch to the full screen and back.</summary>
+/// <summary>A window that shows a game and passes the player's input to it. Alt+Enter and F11 toggle full screen.</summary>
 public sealed class DesktopHost : IDisposable
 {
-    /// <summary>The size of a new window, for a monitor that has room for it; larger ones show it larger.</summary>
+    /// <summary>The size of a new window. It is scaled to fit the monitor.</summary>
     public const int DefaultWidth = 562, DefaultHeight = 1101;
 
     readonly Window window;
 
-    /// <param name="title">Stands in the window's frame.</param>
-    /// <param name="size">Null: as fits the monitor.</param>
+    /// <param name="title">The title of the window.</param>
+    /// <param name="size">Null for a size that fits the monitor.</param>
     public DesktopHost(string title, (int Width, int Height)? size = null) => window = new(title, size);
 
-    /// <summary>Without one the game runs all the same, but nobody sees it, and only a part of each picture is drawn.</summary>
+    /// <summary>Whether there is a display. Without one the game runs all the same, but unseen, and only a part of each frame is drawn.</summary>
     public bool HasDisplay => Sdl.HasDisplay;
 
-    /// <summary>From the start of one frame to the start of the next: what the player feels.</summary>
+    /// <summary>The times from the start of one frame to the start of the next, as the player experiences them.</summary>
     public FrameStatistics FrameTimes => window.FrameTimes;
 
-    /// <summary>The part of it that the program worked: game and drawing, without the wait for the monitor.</summary>
+    /// <summary>The working time of each frame, for game logic and drawing, without the wait for the monitor.</summary>
     public FrameStatistics WorkTimes => window.WorkTimes;
 
-    /// <summary>From the start of the process to the first picture; null before it.</summary>
+    /// <summary>The time from the start of the process to the first visible frame; null before it.</summary>
     public TimeSpan? StartTime => window.StartTime;
 
-    /// <summary>Pixels that the game takes for covered by the device, at the top and at the bottom of the screen.</summary>
+    /// <summary>Simulates a notch: pixels at the top and at the bottom of the screen that the game treats as covered by the device.</summary>
     public (int Above, int Below) Notch { init => window.Notch = value; }
 
-    /// <summary>The game's seconds in each frame, which then come as fast as they can be drawn. Null: as a player needs them.</summary>
+    /// <summary>A fixed time step for each frame, in seconds. Frames are then drawn as fast as possible. Null for real time.</summary>
     public double? Step { init => window.Step = value; }
 
-    /// <summary>Somebody plays and may turn to another program; what plays by itself doesn't.</summary>
+    /// <summary>Whether a player is there, who may switch to another program. False when the game plays by itself.</summary>
     public bool HasPlayer { init => window.HasPlayer = value; }
 
-    /// <summary>Comes back when the player closed the window or the game called <see cref="Exit"/>.</summary>
+    /// <summary>Runs the game. Returns when the player has closed the window or the game has called <see cref="Exit"/>.</summary>
     public void Run(IGame game)
     {
         window.Game = game;
         window.Run();
     }
 
-    /// <summary>Gives the text to the system's clipboard.</summary>
+    /// <summary>Copies text to the system's clipboard.</summary>
     public void Copy(string text) => window.Copy(text);
 
     /// <summary>Ends the run after the current frame.</summary>
@@ -54,7 +54,7 @@ public sealed class DesktopHost : IDisposable
 
     sealed class Window : Game
     {
-        /// <summary>No frame takes that long, and no load.</summary>
+        /// <summary>No frame or load takes this long. A longer gap between two frames means that the computer was asleep.</summary>
         static readonly TimeSpan SleepThreshold = TimeSpan.FromSeconds(30);
 
         const int MaxTitleBarHeight = 40;
@@ -94,8 +94,8 @@ public sealed class DesktopHost : IDisposable
 
         static (int, int) SizeFor((int Monitor, int Free) heights)
         {
-            // Above the window there is its title, and some systems move it down by as much. Larger windows come in steps of a half, so that the art
-            // stays crisp.
+            // Leaves room for the title bar above the window, twice because some systems also move the window down by its height. Scales
+            // above 1 are rounded down to steps of a half, so that the art stays crisp.
             float scale = Math.Min(heights.Monitor * .9f, heights.Free - 2 * MaxTitleBarHeight) / DefaultHeight;
             if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
@@ -104,17 +104,17 @@ public sealed class DesktopHost : IDisposable
         protected override void LoadContent()
         {
             output = new(GraphicsDevice);
-            // Some drivers draw into a picture of the window's first size until one has been shown.
+            // Presents an empty frame first, because until then some drivers draw into a buffer of the window's initial size.
             GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
             GraphicsDevice.Present();
         }
 
         protected override bool BeginDraw()
         {
-            // While the computer sleeps nobody looks here. For the game it is as if the window had been hidden.
-            var look = DateTime.UtcNow;
-            if (look - lastCheck > SleepThreshold) SetPaused(true);
-            lastCheck = look;
+            // After a long gap the computer was asleep. The game is then paused and resumed, as if the window had been hidden.
+            var now = DateTime.UtcNow;
+            if (now - lastCheck > SleepThreshold) SetPaused(true);
+            lastCheck = now;
             SetPaused(events.IsHidden || FatalErrorDialog.HasBegun);
             if (!paused) return base.BeginDraw();
             Thread.Sleep(20);
@@ -140,7 +140,7 @@ public sealed class DesktopHost : IDisposable
             if (!double.IsNaN(frameStart)) FrameTimes.Add(now - frameStart);
             frameStart = now;
 
-            // Players drag the window to another monitor.
+            // The player may have moved the window to another monitor.
             if (frameRate != Game.TargetFrameRate || monitor != events.MonitorOf(base.Window.Handle)) ApplyMonitorSettings();
             var buffer = GraphicsDevice.PresentationParameters;
             var screen = ScreenInfo.Fit(buffer.BackBufferWidth, buffer.BackBufferHeight, out int left, out int top) with
@@ -164,7 +164,7 @@ public sealed class DesktopHost : IDisposable
             {
                 frame.Capture = null;
                 capture(output.Read(area));
-                // No player waits for photos.
+                // Reading the pixels back takes long, but no player waits for it, so it doesn't count in the statistics.
                 frameStart = double.NaN;
                 return;
             }
@@ -178,21 +178,21 @@ public sealed class DesktopHost : IDisposable
             WaitForNextFrame();
         }
 
-        /// <summary>Takes over what the monitor can do and the game wants of it.</summary>
+        /// <summary>Adapts to the monitor's refresh rate and pixel density, and to the frame rate that the game asks for.</summary>
         void ApplyMonitorSettings()
         {
             frameRate = Game.TargetFrameRate;
             monitor = events.MonitorOf(base.Window.Handle);
             dotsPerInch = events.DotsPerInch(monitor.Number);
-            int pictures = FramePacer.GetSwapInterval(monitor.RefreshRate, frameRate);
-            events.SetSwapInterval(Step == null ? pictures : 0);
-            pacer.Interval = (double)pictures / monitor.RefreshRate;
+            int swapInterval = FramePacer.GetSwapInterval(monitor.RefreshRate, frameRate);
+            events.SetSwapInterval(Step == null ? swapInterval : 0);
+            pacer.Interval = (double)swapInterval / monitor.RefreshRate;
         }
 
         void WaitForNextFrame()
         {
-            while (Step == null && pacer.NextStart - clock.Elapsed.TotalSeconds is var left and > 0)
-                if (left > .002) Thread.Sleep(1);
+            while (Step == null && pacer.NextStart - clock.Elapsed.TotalSeconds is var remaining and > 0)
+                if (remaining > .002) Thread.Sleep(1);
                 else Thread.SpinWait(50);
         }
 

@@ -2,7 +2,9 @@ using Microsoft.Xna.Framework.Input;
 
 namespace Vell.Engine;
 
-/// <summary>Collects what the player does in the window and hands it to the game once per frame, in pixels of the virtual screen.</summary>
+/// <summary>
+/// The player's input to the window. It is collected as it arrives and passed to the game once per frame, in pixels of the virtual screen.
+/// </summary>
 sealed class DesktopInput
 {
     public const byte LeftButton = 1;
@@ -15,10 +17,10 @@ sealed class DesktopInput
     readonly List<Touch> held = [];
     readonly List<Key> down = [];
 
-    /// <summary>What was struck and not handed on yet: a key, or a character that came of one.</summary>
+    /// <summary>Key strokes that haven't been passed on yet: a key, or a character that it typed.</summary>
     readonly Queue<(Key Key, char? Character)> strokes = [];
 
-    /// <summary>Strokes of this frame in their order. Null: a key, which <see cref="KeyDown"/> names only after all of them have come.</summary>
+    /// <summary>The strokes of this frame in order. Null stands for a key, whose code arrives later in <see cref="KeyDown"/>.</summary>
     readonly Queue<(Key Key, char? Character)?> announced = [];
     Vector2 scroll, pointer;
     bool hasPointer;
@@ -58,16 +60,17 @@ sealed class DesktopInput
 
     public void FingerUp(long finger, float x, float y) => fingers.Up(finger, TouchToScreen(x, y));
 
+    /// <summary>Marks where a key was pressed among the typed characters. <see cref="KeyDown"/> later says which key.</summary>
     public void AnnounceKey() => announced.Enqueue(null);
 
     public void KeyDown(Keys code)
     {
         TakeUntilKey();
         if (ToKey(code) is not { } key) return;
-        bool repeated = down.Contains(key);
-        if (!repeated) down.Add(key);
-        // A held key comes again and again, which only editing wants.
-        if (!repeated || key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Up or Key.Down) strokes.Enqueue((key, null));
+        bool isRepeat = down.Contains(key);
+        if (!isRepeat) down.Add(key);
+        // A held key repeats, which only makes sense for editing.
+        if (!isRepeat || key is Key.Backspace or Key.Delete or Key.Left or Key.Right or Key.Up or Key.Down) strokes.Enqueue((key, null));
     }
 
     public void KeyUp(Keys code)
@@ -83,7 +86,7 @@ sealed class DesktopInput
 
     public void SelectAll() => announced.Enqueue((Key.SelectAll, null));
 
-    /// <summary>Nothing is held any more: the player turned away.</summary>
+    /// <summary>Releases all touches, buttons and keys, because the window has lost the focus or is hidden.</summary>
     public void Release()
     {
         fingers.CancelAll();
@@ -106,7 +109,10 @@ sealed class DesktopInput
         scroll = default;
     }
 
-    /// <summary>Within a frame characters count before keys: one that was typed after a key waits for the next, or Backspace would take it.</summary>
+    /// <summary>
+    /// Passes on the strokes. Within a frame, characters are processed before keys, so a character typed after a key waits for the next
+    /// frame; otherwise Backspace would delete it.
+    /// </summary>
     void FillStrokes(InputState input)
     {
         input.KeysPressed.Clear();

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace Vell.Engine;
 
-/// <summary>A shader as the driver has it.</summary>
+/// <summary>A shader that has been compiled for the graphics driver.</summary>
 sealed class DeviceShader
 {
     readonly EffectParameter viewProjection;
@@ -20,15 +20,15 @@ sealed class DeviceShader
 
     public static DeviceShader Of(Shader shader, GraphicsDevice device)
     {
-        if (shader.DeviceData is DeviceShader ready) return ready;
-        var made = new DeviceShader(device, shader);
-        shader.DeviceData = made;
-        return made;
+        if (shader.DeviceData is DeviceShader existing) return existing;
+        var created = new DeviceShader(device, shader);
+        shader.DeviceData = created;
+        return created;
     }
 
-    /// <param name="material">Gives the values.</param>
-    /// <param name="view">The pass's matrix.</param>
-    /// <param name="passNumber">Never the same for two passes: the matrix is handed over once for each.</param>
+    /// <param name="material">Provides the parameter values.</param>
+    /// <param name="view">The view-projection matrix of the pass.</param>
+    /// <param name="passNumber">Must be different for each pass, because the matrix is only set once per pass.</param>
     public void Apply(Material material, in Matrix view, int passNumber)
     {
         if (shownPass != passNumber)

@@ -4,20 +4,20 @@ using SkiaSharp;
 namespace Vell.Engine;
 
 /// <summary>
-/// The driver's copies of the textures: made when first drawn, read again when a file's picture had to make room. Files are decoded on
-/// other threads. What nobody prepared is seen some frames later than the rest. Only the first frame, the first in another size, and those
-/// that are kept as pictures wait for everything.
+/// The driver's copies of the textures. They are created when first drawn; those of files may be released to save memory, and are read
+/// again when needed. Files are decoded on other threads, so textures that weren't prepared appear some frames later than the rest. Only
+/// the first frame, the first one in another window size, and captured frames wait for all textures.
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {
     const long Budget = 48L << 20;
     const int FramesInUse = 300;
 
-    // Leans towards the larger copy of a picture, so that outlines stay crisp.
+    // A mipmap bias towards the larger level, so that outlines stay crisp.
     const float Sharpness = -.5f;
     public static readonly SamplerState Clamping = Sampler(TextureAddressMode.Clamp), Wrapping = Sampler(TextureAddressMode.Wrap);
 
-    /// <summary>Bytes of prepared pictures that may go to the driver in one frame without being felt.</summary>
+    /// <summary>The bytes of prepared textures that can be uploaded in one frame without a noticeable delay.</summary>
     const int PreparedBytesPerFrame = 8 << 20;
 
     sealed class Entry(Texture owner, Texture2D picture)
@@ -29,37 +29,37 @@ sealed class DeviceTextures(GraphicsDevice device)
         public int LastFrame;
     }
 
-    /// <summary>A decoded picture with its smaller copies, outside of the managed memory.</summary>
+    /// <summary>A decoded image with its mipmaps, in unmanaged memory.</summary>
     readonly record struct Pixels(string Path, SKData Data, int Width, int Height);
 
     readonly List<Entry> entries = [];
     readonly List<FileTexture> preparing = [];
 
-    /// <summary>Some rows on their way to the driver.</summary>
+    /// <summary>A buffer for rows that are being uploaded to the driver.</summary>
     readonly byte[] rows = new byte[1 << 18];
     readonly Texture2D transparentPixel = MakePixel(device, Microsoft.Xna.Framework.Color.Transparent);
     int frame;
     bool waits;
 
     /// <summary>
-    /// Gives the driver whatever the frame shows for the first time or changed. All files are read at once, and nothing is drawn yet: changing
-    /// a texture waits for everything that was drawn with it.
+    /// Uploads everything that this frame shows for the first time or that has changed. Files are read in parallel. Must run before anything
+    /// is drawn, because changing a texture waits for everything that was drawn with it.
     /// </summary>
-    public void BeginFrame(RenderFrame next)
+    public void BeginFrame(RenderFrame renderFrame)
     {
         frame++;
-        foreach (var texture in next.TexturesToPrepare)
+        foreach (var texture in renderFrame.TexturesToPrepare)
         {
-            // What is still there from before must not make room just now.
+            // Marks a texture that is still loaded as used, so that it isn't released just before it is needed.
             if (texture.DeviceData is Entry entry) entry.LastFrame = frame;
             else if (Decode(texture)) preparing.Add(texture);
         }
-        next.TexturesToPrepare.Clear();
-        waits = frame == 1 || next.Capture != null;
-        for (int i = 0; i < next.PassCount; i++) Prefetch(next[i].List);
-        for (int i = 0; i < next.PassCount; i++)
-            foreach (ref readonly var batch in next[i].List.Batches)
-                if (waits || next[i].Target != null || !IsBeingRead(batch.Texture)) Get(batch.Texture);
+        renderFrame.TexturesToPrepare.Clear();
+        waits = frame == 1 || renderFrame.Capture != null;
+        for (int i = 0; i < renderFrame.PassCount; i++) Prefetch(renderFrame[i].List);
+        for (int i = 0; i < renderFrame.PassCount; i++)
+            foreach (ref readonly var batch in renderFrame[i].List.Batches)
+                if (waits || renderFrame[i].Target != null || !IsBeingRead(batch.Texture)) Get(batch.Texture);
         UploadPrepared();
         if (frame % FramesInUse == 0) ReleaseUnused();
     }
@@ -71,7 +71,8 @@ sealed class DeviceTextures(GraphicsDevice device)
             if (batch.Texture is not FileTexture texture) continue;
             if (texture.DeviceData is Entry entry && entry.Path != texture.Path)
             {
-                // The window's size asks for other copies of all pictures: nobody should see the screen without any.
+                // After a change of the window's size all textures come from other files. Waits for them, so that the screen never appears
+                // without textures.
                 waits = true;
                 Release(entries.IndexOf(entry));
             }
@@ -79,7 +80,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         }
     }
 
-    /// <summary>To draw with in this frame; empty while the file is still being read.</summary>
+    /// <summary>Returns the texture to draw with in this frame. It is transparent while the file is still being read.</summary>
     public Texture2D GetOrPlaceholder(Texture texture) => IsBeingRead(texture) ? transparentPixel : Get(texture);
 
     Texture2D Get(Texture texture)
@@ -132,16 +133,16 @@ sealed class DeviceTextures(GraphicsDevice device)
     Texture2D Upload(Pixels pixels)
     {
         var picture = new Texture2D(device, pixels.Width, pixels.Height, mipmap: true, SurfaceFormat.Color);
-        var left = pixels.Data.AsSpan();
+        var remaining = pixels.Data.AsSpan();
         for (int level = 0; level < picture.LevelCount; level++)
         {
             int width = Math.Max(pixels.Width >> level, 1), height = Math.Max(pixels.Height >> level, 1);
-            int most = rows.Length / (width * 4);
-            for (int top = 0; top < height; top += most)
+            int rowsPerUpload = rows.Length / (width * 4);
+            for (int top = 0; top < height; top += rowsPerUpload)
             {
-                int count = Math.Min(most, height - top), bytes = count * width * 4;
-                left[..bytes].CopyTo(rows);
-                left = left[bytes..];
+                int count = Math.Min(rowsPerUpload, height - top), bytes = count * width * 4;
+                remaining[..bytes].CopyTo(rows);
+                remaining = remaining[bytes..];
                 picture.SetData(level, new(0, top, width, count), rows, 0, bytes);
             }
         }
@@ -164,7 +165,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         texture.DeviceData = Task.Run(() => Read(path));
     }
 
-    /// <summary>A picture that cannot be read is loud in the log and on the screen, but the game goes on.</summary>
+    /// <summary>Returns the texture of a file. If it can't be read, an error is logged and the texture is magenta, but the game goes on.</summary>
     Texture2D Load(FileTexture texture)
     {
         Decode(texture);
@@ -172,7 +173,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         {
             var pixels = ((Task<Pixels>)texture.DeviceData!).GetAwaiter().GetResult();
             if (pixels.Path == texture.Path) return Upload(pixels);
-            // The window's size has asked for another copy since.
+            // The window's size has changed meanwhile, so that another file is needed.
             pixels.Data.Dispose();
             BeginReading(texture);
             return Load(texture);
@@ -184,7 +185,10 @@ sealed class DeviceTextures(GraphicsDevice device)
         }
     }
 
-    /// <summary>Also an empty one has to be filled: some drivers leave anything in a new texture.</summary>
+    /// <summary>
+    /// Creates a texture of one pixel. It has to be filled even if it is transparent, because some drivers leave random data in a new
+    /// texture.
+    /// </summary>
     static Texture2D MakePixel(GraphicsDevice device, Microsoft.Xna.Framework.Color color)
     {
         var pixel = new Texture2D(device, 1, 1);
@@ -211,7 +215,7 @@ sealed class DeviceTextures(GraphicsDevice device)
             var texture = preparing[i];
             if (IsBeingRead(texture)) continue;
             preparing.RemoveAt(i--);
-            // A file that cannot be read is an error only where it is drawn.
+            // A file that can't be read is only an error once it is drawn.
             if (texture.DeviceData is not Task { IsCompletedSuccessfully: true }) continue;
             Get(texture);
             bytes += texture.Width * texture.Height * 4;
@@ -219,8 +223,8 @@ sealed class DeviceTextures(GraphicsDevice device)
     }
 
     /// <summary>
-    /// Gives back copies of textures that are gone, and beyond the budget those that were not drawn for long: the largest first, which are
-    /// backgrounds, because a fighter may come back in the middle of a battle.
+    /// Releases the copies of textures that no longer exist. If the rest exceeds the budget, also releases those that haven't been drawn
+    /// for long. The largest go first, which are backgrounds, because a fighter may come back in the middle of a battle.
     /// </summary>
     public void ReleaseUnused()
     {
@@ -228,9 +232,9 @@ sealed class DeviceTextures(GraphicsDevice device)
         for (int i = entries.Count - 1; i >= 0; i--)
         {
             var entry = entries[i];
-            bool isGone = !entry.Owner.TryGetTarget(out var owner);
-            // Pictures written by code keep their pixels; their copies are quickly made again.
-            if (isGone || owner is PixelTexture && IsUnused(entry)) Release(i);
+            bool isCollected = !entry.Owner.TryGetTarget(out var owner);
+            // Textures written by code keep their pixels, so their copies can quickly be made again.
+            if (isCollected || owner is PixelTexture && IsUnused(entry)) Release(i);
             else total += entry.Bytes;
         }
         if (total <= Budget) return;

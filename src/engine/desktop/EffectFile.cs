@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vell.Engine;
 
-/// <summary>Packs GLSL text into the file format that the window library reads effects from, so no shader compiler is needed.</summary>
+/// <summary>A writer for the file format from which the window library reads effects. It packs GLSL code, so no shader compiler is needed.</summary>
 static class EffectFile
 {
     public const string ViewProjection = "ViewProjection";
@@ -30,7 +30,7 @@ static class EffectFile
 
     const string PlainPixel = "void main() { gl_FragColor = texture2D(ps_s0, vTexCoord0.xy) * vFrontColor; }";
 
-    // The format's codes for what is written below.
+    // The codes of the effect file format for the values written below.
     const byte Vector = 1, Matrix = 2, Object = 3, Single = 3, Texture2D = 7;
     const byte PositionUsage = 0, ColorUsage = 1, TextureCoordinateUsage = 2;
 
@@ -46,7 +46,7 @@ static class EffectFile
         w.Write((byte)0);
         w.Write(string.GetHashCode(pixelCode));
 
-        // A buffer is named like the GLSL array that it fills. Parameter 0 is the matrix, then come the shader's own.
+        // A buffer has the same name as the GLSL array that it fills. Parameter 0 is the matrix, followed by the shader's own.
         w.Write(2);
         WriteBuffer(w, "vs_uniforms_vec4", 64, 0, 1, 0);
         WriteBuffer(w, "ps_uniforms_vec4", 16 * parameters.Count, 1, parameters.Count, 16);
@@ -99,7 +99,7 @@ static class EffectFile
     static void WritePixelShader(BinaryWriter w, string name, string code, int parameterCount)
     {
         WriteCode(w, isVertexShader: false, name, code);
-        // One sampler without states of its own, filled from the texture parameter behind all others.
+        // One sampler without states of its own. It uses the texture parameter, which follows all others.
         w.Write((byte)1);
         w.Write((byte)0); w.Write((byte)0); w.Write((byte)0); w.Write(false); w.Write("ps_s0"); w.Write((byte)(parameterCount + 1));
         w.Write((byte)(parameterCount > 0 ? 1 : 0));

@@ -3,34 +3,36 @@ using System.Text;
 
 namespace Vell.Engine;
 
-/// <summary>Says why the program ends in a window of the system's own, for players without a console. It needs no game and no graphics driver.</summary>
+/// <summary>
+/// A system message box that shows why the program ends, for players without a console. It needs neither the game nor a graphics driver.
+/// </summary>
 public static unsafe partial class FatalErrorDialog
 {
     const uint Error = 0x10, InFront = 0x10000;
 
-    /// <summary>What is still played behind them would be lost.</summary>
+    /// <summary>Whether an exception is ending the program. The game pauses then, because progress made behind the message box would be lost.</summary>
     internal static bool HasBegun { get; private set; }
 
-    /// <summary>From now on, whatever ends the program.</summary>
-    public static void ShowOnUnhandledException(string title) => AppDomain.CurrentDomain.UnhandledException += (_, end) =>
+    /// <summary>Shows the message box from now on if an unhandled exception ends the program.</summary>
+    public static void ShowOnUnhandledException(string title) => AppDomain.CurrentDomain.UnhandledException += (_, e) =>
     {
         HasBegun = true;
-        // The runtime says it only once the player has closed the window.
-        ErrorOutput.Write(end.ExceptionObject.ToString()!);
-        Show(title, Explain((Exception)end.ExceptionObject, title));
+        // The runtime itself only writes the exception after the player has closed the message box.
+        ErrorOutput.Write(e.ExceptionObject.ToString()!);
+        Show(title, Explain((Exception)e.ExceptionObject, title));
     };
 
-    /// <summary>Comes back when the player has read it.</summary>
+    /// <summary>Shows the message box and returns when the player has closed it.</summary>
     public static void Show(string title, string text)
     {
-        // Half a copy of the game may lack the other library.
+        // An incomplete copy of the game may lack SDL, so Windows uses its own function.
         if (OperatingSystem.IsWindows()) ShowOnWindows(0, text, title, Error | InFront);
         else
-            fixed (byte* titleText = Encoding.UTF8.GetBytes(title + '\0'), wholeText = Encoding.UTF8.GetBytes(text + '\0'))
-                ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Sdl.Find("SDL_ShowSimpleMessageBox"))(Error, titleText, wholeText, 0);
+            fixed (byte* titleText = Encoding.UTF8.GetBytes(title + '\0'), messageText = Encoding.UTF8.GetBytes(text + '\0'))
+                ((delegate* unmanaged[Cdecl]<uint, byte*, byte*, nint, int>)Sdl.Find("SDL_ShowSimpleMessageBox"))(Error, titleText, messageText, 0);
     }
 
-    // By its name, because the library that throws it may be what is missing.
+    // Compares the name, because the library that defines the exception may be what is missing.
     static string Explain(Exception error, string title) => error.GetType().Name == "NoSuitableGraphicsDeviceException"
         ? "The graphics driver of this computer is missing or too old. Please install the newest one."
         : $"{title} can't go on: {error.GetBaseException().Message}\n\nIf something is missing, copy or unpack the whole game again.";

@@ -5,10 +5,10 @@ using Rectangle = Microsoft.Xna.Framework.Rectangle;
 
 namespace Vell.Engine;
 
-/// <summary>Draws a <see cref="RenderFrame"/> with the graphics driver.</summary>
+/// <summary>The output that draws a <see cref="RenderFrame"/> with the graphics driver.</summary>
 sealed class FrameOutput(GraphicsDevice device)
 {
-    /// <summary>A minute of fight takes five million bytes.</summary>
+    /// <summary>The bytes that can be allocated before the next garbage collection. A minute of battle allocates about five million.</summary>
     const int FreshMemory = 32 << 20;
 
     static readonly VertexDeclaration layout = new(
@@ -16,7 +16,7 @@ sealed class FrameOutput(GraphicsDevice device)
         new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
         new VertexElement(16, VertexElementFormat.Vector2, VertexElementUsage.TextureCoordinate, 0));
 
-    // All colours are premultiplied. Light adds to the colour behind it and leaves how much is covered.
+    // All colours are premultiplied. Additive blending adds to the colour behind it and doesn't change its alpha.
     static readonly BlendState additive = new()
     {
         ColorSourceBlend = Blend.One,
@@ -41,7 +41,7 @@ sealed class FrameOutput(GraphicsDevice device)
     DynamicIndexBuffer? indices;
     int passNumber;
 
-    /// <summary>Sets a window up as it has to be for this; to be called in its constructor.</summary>
+    /// <summary>Configures a window for this output. Call it in the window's constructor.</summary>
     public static GraphicsDeviceManager SetUp(Microsoft.Xna.Framework.Game window, int width, int height)
     {
         var graphics = new GraphicsDeviceManager(window)
@@ -51,7 +51,7 @@ sealed class FrameOutput(GraphicsDevice device)
             PreferredBackBufferWidth = width,
             PreferredBackBufferHeight = height,
         };
-        // Cameras that draw into textures come between those that draw to the screen.
+        // Keeps the contents of the screen, because cameras that draw into textures come between those that draw to the screen.
         graphics.PreparingDeviceSettings += (_, e) =>
             e.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         window.IsFixedTimeStep = false;
@@ -60,7 +60,7 @@ sealed class FrameOutput(GraphicsDevice device)
     }
 
     /// <param name="frame">What to draw.</param>
-    /// <param name="screen">The part of the window that the screen's passes fill; the rest has the colour of its surroundings.</param>
+    /// <param name="screen">The part of the window that the screen's passes fill. The rest gets the frame's surrounding colour.</param>
     public void Draw(RenderFrame frame, Rectangle screen)
     {
         Textures.BeginFrame(frame);
@@ -84,7 +84,10 @@ sealed class FrameOutput(GraphicsDevice device)
         if (frame.NeedsMemoryCleanup) CleanUpMemory();
     }
 
-    /// <summary>Collects now and then not before it has to: mostly the next battle is over by then, and no fight stops for it.</summary>
+    /// <summary>
+    /// Collects garbage now and postpones the next collection as far as possible. Usually the next battle is over by then, so that it isn't
+    /// interrupted.
+    /// </summary>
     void CleanUpMemory()
     {
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
@@ -93,7 +96,7 @@ sealed class FrameOutput(GraphicsDevice device)
         GC.TryStartNoGCRegion(FreshMemory);
     }
 
-    /// <summary>What was drawn into this part of the window since it was last shown.</summary>
+    /// <summary>Reads the pixels that have been drawn into this part of the window since it was last presented.</summary>
     public Picture Read(Rectangle area)
     {
         byte[] pixels = new byte[area.Width * area.Height * 4];
@@ -111,7 +114,7 @@ sealed class FrameOutput(GraphicsDevice device)
         if (pass.List.BatchCount > 0) Draw(pass.List, pass.ViewProjection, view, null);
     }
 
-    // The driver's own way to clear knows no viewport.
+    // Draws a rectangle, because the driver's own clear ignores the viewport.
     void Fill(Color color, Rectangle view)
     {
         uint packed = DrawList.Pack(color);
@@ -128,17 +131,17 @@ sealed class FrameOutput(GraphicsDevice device)
         Material? material = null;
         Texture? texture = null;
         int clip = -2;
-        bool visible = true;
+        bool isVisible = true;
         foreach (ref readonly var batch in list.Batches)
         {
             if (batch.Clip != clip)
             {
                 clip = batch.Clip;
-                var shown = clip < 0 ? view : Rectangle.Intersect(view, Part(view, list.Clips[clip]));
-                visible = shown.Width > 0 && shown.Height > 0;
-                if (visible) device.ScissorRectangle = shown;
+                var visibleArea = clip < 0 ? view : Rectangle.Intersect(view, Part(view, list.Clips[clip]));
+                isVisible = visibleArea.Width > 0 && visibleArea.Height > 0;
+                if (isVisible) device.ScissorRectangle = visibleArea;
             }
-            if (!visible) continue;
+            if (!isVisible) continue;
             if (batch.Material != material)
             {
                 material = batch.Material;
@@ -182,12 +185,12 @@ sealed class FrameOutput(GraphicsDevice device)
         _ => BlendState.AlphaBlend,
     };
 
-    /// <summary>Fractions from the lower left corner, as whole pixels from the top; neighbours meet without a gap.</summary>
-    static Rectangle Part(Rectangle whole, Rect part)
+    /// <summary>Converts fractions from the lower left corner to whole pixels from the top. Adjacent areas meet without a gap.</summary>
+    static Rectangle Part(Rectangle area, Rect part)
     {
-        int left = Pixel(part.X * whole.Width), right = Pixel(part.Right * whole.Width);
-        int top = Pixel((1 - part.Top) * whole.Height), bottom = Pixel((1 - part.Y) * whole.Height);
-        return new(whole.X + left, whole.Y + top, right - left, bottom - top);
+        int left = Pixel(part.X * area.Width), right = Pixel(part.Right * area.Width);
+        int top = Pixel((1 - part.Top) * area.Height), bottom = Pixel((1 - part.Y) * area.Height);
+        return new(area.X + left, area.Y + top, right - left, bottom - top);
 
         static int Pixel(float value) => (int)MathF.Round(Math.Clamp(value, -100000, 100000));
     }

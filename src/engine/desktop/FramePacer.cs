@@ -1,8 +1,9 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Keeps motion even. A monitor shows frames at fixed intervals, while the program's own clock jitters around them: each frame is told the
-/// whole number of intervals it stands for, and the small rest is spread over the next frames, so that no time is lost.
+/// A timer that keeps motion smooth. A monitor shows frames at fixed intervals, but the program's own clock jitters around them. So the
+/// time step of each frame is rounded to a whole number of intervals, and the small remainder is spread over the next frames, so that no
+/// time is lost.
 /// </summary>
 public sealed class FramePacer(double interval)
 {
@@ -10,31 +11,35 @@ public sealed class FramePacer(double interval)
 
     double last = double.NaN, remainder;
 
-    /// <summary>The time from frame to frame that is aimed at, in seconds: a whole number of the monitor's pictures.</summary>
+    /// <summary>The target time from frame to frame, in seconds. It is a multiple of the monitor's refresh interval.</summary>
     public double Interval { get; set; } = interval;
 
-    /// <summary>How many of the monitor's pictures show the same frame, for a frame rate of at least the wanted one; -1 wants all.</summary>
+    /// <summary>
+    /// Returns for how many refreshes of the monitor each frame is shown, to reach at least the given frame rate. -1 asks for the full
+    /// refresh rate.
+    /// </summary>
     public static int GetSwapInterval(int refreshRate, int frameRate) => frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
 
     /// <summary>
-    /// When the next frame may begin at the earliest. Only counts where the driver does not wait for the monitor by itself: some systems
-    /// say 59 for a monitor that shows 59.95 pictures, and whoever waited that long would miss one every other second.
+    /// The earliest time at which the next frame may begin. It only matters if the driver doesn't wait for the monitor by itself. It lies a
+    /// little before the interval's end, because some systems report 59 Hz for a monitor that runs at 59.95 Hz; waiting longer would miss a
+    /// refresh every other second.
     /// </summary>
     public double NextStart => last + Interval * .98;
 
-    /// <summary>The seconds to move the game on by, for a frame that begins now.</summary>
+    /// <summary>Returns the time step in seconds for a frame that begins now.</summary>
     public double Begin(double now)
     {
-        double passed = double.IsNaN(last) ? Interval : Math.Max(now - last, 0);
+        double elapsed = double.IsNaN(last) ? Interval : Math.Max(now - last, 0);
         last = now;
-        double whole = Math.Max(Math.Round(passed / Interval), 1) * Interval;
-        double even = Math.Abs(passed - whole) < Interval * Tolerance ? whole : passed;
-        remainder += passed - even;
-        double step = Math.Max(even + remainder * Correction, 0);
-        remainder -= step - even;
+        double roundedStep = Math.Max(Math.Round(elapsed / Interval), 1) * Interval;
+        double smoothedStep = Math.Abs(elapsed - roundedStep) < Interval * Tolerance ? roundedStep : elapsed;
+        remainder += elapsed - smoothedStep;
+        double step = Math.Max(smoothedStep + remainder * Correction, 0);
+        remainder -= step - smoothedStep;
         return step;
     }
 
-    /// <summary>After a pause: what passed in it is no frame's time.</summary>
+    /// <summary>Starts again after a pause, which doesn't count as the time of a frame.</summary>
     public void Restart() => (last, remainder) = (double.NaN, 0);
 }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>How long the latest frames took, in seconds.</summary>
+/// <summary>The durations of the latest frames, in seconds.</summary>
 public sealed class FrameStatistics
 {
     readonly float[] times = new float[1 << 14];
@@ -18,7 +18,7 @@ public sealed class FrameStatistics
     public double Mean => Count == 0 ? 0 : times.Take(Count).Average();
     public double Worst => Percentile(1);
 
-    /// <summary>The time that this share of the frames did not exceed; .99 is the usual measure of stutter.</summary>
+    /// <summary>Returns the time that this fraction of the frames didn't exceed. .99 is the usual measure of stutter.</summary>
     public double Percentile(double share)
     {
         if (Count == 0) return 0;

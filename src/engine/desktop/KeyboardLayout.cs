@@ -5,13 +5,14 @@ static class KeyboardLayout
     const int ScanCodeOfA = 4;
 
     /// <summary>
-    /// The letter by which shortcuts know a key. A layout without Latin letters has them where an English keyboard does.
+    /// Returns the letter by which shortcuts identify a key. In a layout without Latin letters, it is the one at the same place on an
+    /// English keyboard.
     /// </summary>
-    /// <param name="symbol">What the key types.</param>
-    /// <param name="place">The number of its place on the keyboard.</param>
-    public static char LetterOf(int symbol, int place)
+    /// <param name="symbol">The character that the key types.</param>
+    /// <param name="scanCode">The number of the key's place on the keyboard.</param>
+    public static char LetterOf(int symbol, int scanCode)
     {
         if (symbol < 128) return (char)symbol;
-        return place is >= ScanCodeOfA and < ScanCodeOfA + 26 ? (char)('a' + place - ScanCodeOfA) : '\0';
+        return scanCode is >= ScanCodeOfA and < ScanCodeOfA + 26 ? (char)('a' + scanCode - ScanCodeOfA) : '\0';
     }
 }

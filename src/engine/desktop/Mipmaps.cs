@@ -1,9 +1,12 @@
 namespace Vell.Engine;
 
-/// <summary>Pictures halved again and again down to one pixel: art that is shown much smaller than it is then keeps its outlines.</summary>
+/// <summary>
+/// Mipmaps: copies of an image that are halved again and again down to one pixel. They keep outlines clean when art is shown much smaller
+/// than it is.
+/// </summary>
 static class Mipmaps
 {
-    /// <summary>For the picture and all its copies.</summary>
+    /// <summary>Returns the size of the image with all its mipmaps.</summary>
     public static int TotalBytes(int width, int height)
     {
         int pixels = width * height;
@@ -15,18 +18,18 @@ static class Mipmaps
         return pixels * 4;
     }
 
-    /// <summary>Writes the copies behind the picture, the largest first.</summary>
+    /// <summary>Writes the mipmaps behind the image, the largest first.</summary>
     public static void Add(Span<uint> pixels, int width, int height)
     {
         while (width > 1 || height > 1)
         {
             var (w, h) = (Half(width), Half(height));
-            var from = pixels[..(width * height)];
+            var source = pixels[..(width * height)];
             pixels = pixels[(width * height)..];
             for (int y = 0; y < h; y++)
             {
-                var upper = from.Slice(Math.Min(y * 2, height - 1) * width, width);
-                var lower = from.Slice(Math.Min(y * 2 + 1, height - 1) * width, width);
+                var upper = source.Slice(Math.Min(y * 2, height - 1) * width, width);
+                var lower = source.Slice(Math.Min(y * 2 + 1, height - 1) * width, width);
                 var row = pixels.Slice(y * w, w);
                 for (int x = 0; x < w; x++)
                 {
@@ -40,7 +43,7 @@ static class Mipmaps
 
     static int Half(int size) => Math.Max(size / 2, 1);
 
-    /// <summary>Two channels at a time, rounded.</summary>
+    /// <summary>Averages four pixels, two channels at a time, rounded.</summary>
     static uint Average(uint a, uint b, uint c, uint d)
     {
         const uint Mask = 0x00FF00FF, Rounding = 0x00020002;

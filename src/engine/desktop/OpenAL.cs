@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vell.Engine;
 
-/// <summary>The few calls of the system's sound library that a stream of samples needs.</summary>
+/// <summary>The few functions of the system's sound library that are needed to stream samples.</summary>
 static unsafe partial class OpenAL
 {
     const string Library = "openal";
@@ -17,17 +17,17 @@ static unsafe partial class OpenAL
     [LibraryImport(Library, EntryPoint = "alcCreateContext")] public static partial nint CreateContext(nint device, int* attributes);
     [LibraryImport(Library, EntryPoint = "alcDestroyContext")] public static partial void DestroyContext(nint context);
 
-    /// <summary>Only for the calling thread; nothing else in the process notices.</summary>
+    /// <summary>Sets the context for the calling thread only, so that the rest of the process isn't affected.</summary>
     [LibraryImport(Library, EntryPoint = "alcSetThreadContext")] public static partial byte SetThreadContext(nint context);
-    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")] public static partial void GetDeviceValues(nint device, int what, int size, int* values);
+    [LibraryImport(Library, EntryPoint = "alcGetIntegerv")] public static partial void GetDeviceValues(nint device, int parameter, int size, int* values);
 
-    /// <summary>The library gives its newer functions only to who asks for them; 0: it is too old for this one.</summary>
+    /// <summary>Returns the address of one of the newer functions, which aren't exported; 0 if the library is too old for it.</summary>
     [LibraryImport(Library, EntryPoint = "alcGetProcAddress", StringMarshalling = StringMarshalling.Utf8)]
     public static partial nint Find(nint device, string function);
 
     [LibraryImport(Library, EntryPoint = "alGenSources")] public static partial void GenSources(int count, uint* sources);
     [LibraryImport(Library, EntryPoint = "alDeleteSources")] public static partial void DeleteSources(int count, uint* sources);
-    [LibraryImport(Library, EntryPoint = "alGetSourcei")] public static partial void GetSourceValue(uint source, int what, int* value);
+    [LibraryImport(Library, EntryPoint = "alGetSourcei")] public static partial void GetSourceValue(uint source, int parameter, int* value);
     [LibraryImport(Library, EntryPoint = "alSourcePlay")] public static partial void Play(uint source);
     [LibraryImport(Library, EntryPoint = "alSourceQueueBuffers")] public static partial void Queue(uint source, int count, uint* buffers);
     [LibraryImport(Library, EntryPoint = "alSourceUnqueueBuffers")] public static partial void Unqueue(uint source, int count, uint* buffers);

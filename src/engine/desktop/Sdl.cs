@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vell.Engine;
 
-/// <summary>The layer below the window library, which brings it along.</summary>
+/// <summary>Functions of SDL, which the window library is built on and brings along.</summary>
 static unsafe class Sdl
 {
     static readonly nint library = NativeLibrary.Load(
@@ -14,29 +14,29 @@ static unsafe class Sdl
         public readonly int Left, Top, Width, Height;
     }
 
-    /// <summary>On Linux, windows also open where there is none, or none that lets this program in.</summary>
+    /// <summary>Whether there is a display. On Linux, windows also open without one, or if this program has no access to it.</summary>
     public static bool HasDisplay => Marshal.PtrToStringUTF8(((delegate* unmanaged[Cdecl]<nint>)Find("SDL_GetCurrentVideoDriver"))()) != "offscreen";
 
     public static nint Find(string function) => NativeLibrary.GetExport(library, function);
 
     /// <summary>
-    /// Of the monitor that a new window opens on: its height, and how high a window in its middle may be before the system's bars cover some of it.
-    /// On laptops that enlarge everything, a task bar takes up to 8 %.
+    /// Returns the height of the monitor that a new window opens on, and the greatest height of a window in its middle that the system's
+    /// bars don't cover. On laptops that enlarge everything, a task bar takes up to 8 %.
     /// </summary>
     public static (int Monitor, int Free) GetMonitorHeights()
     {
         int number = 0;
-        // There the window opens where the mouse is, elsewhere always on the first monitor.
+        // On Linux the window opens where the mouse is, elsewhere always on the first monitor.
         if (OperatingSystem.IsLinux())
         {
             int* mouse = stackalloc int[2];
             ((delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetGlobalMouseState"))(mouse, mouse + 1);
             number = Math.Max(((delegate* unmanaged[Cdecl]<int*, int>)Find("SDL_GetPointDisplayIndex"))(mouse), 0);
         }
-        Area monitor, free;
+        Area monitor, usable;
         ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayBounds"))(number, &monitor);
-        ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayUsableBounds"))(number, &free);
-        int above = free.Top - monitor.Top, below = monitor.Height - above - free.Height;
+        ((delegate* unmanaged[Cdecl]<int, Area*, int>)Find("SDL_GetDisplayUsableBounds"))(number, &usable);
+        int above = usable.Top - monitor.Top, below = monitor.Height - above - usable.Height;
         return (monitor.Height, monitor.Height - 2 * Math.Max(above, below));
     }
 }

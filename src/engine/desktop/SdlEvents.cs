@@ -6,8 +6,8 @@ using static Vell.Engine.Sdl;
 namespace Vell.Engine;
 
 /// <summary>
-/// Mouse, touch and window events as they arrive. The window library only tells the mouse's state once per frame, which loses quick taps,
-/// and knows no touch screen at all; so this listens to the layer below it, which it has loaded anyway.
+/// Mouse, touch and window events as they arrive. The window library only reports the mouse's state once per frame, which loses quick taps,
+/// and it doesn't support touch screens at all. So this listens to SDL, which is loaded anyway.
 /// </summary>
 sealed unsafe class SdlEvents : IDisposable
 {
@@ -51,8 +51,8 @@ sealed unsafe class SdlEvents : IDisposable
     }
 
     /// <summary>
-    /// On Linux a mouse button that was held while the player turned away, and let go of over another window, goes on counting as pressed.
-    /// Nobody tells of its next press then, only of its end.
+    /// The state of the left mouse button, if it was held when the window lost the focus. If it is released over another window, Linux still
+    /// counts it as pressed: its next press isn't reported then, only its release.
     /// </summary>
     enum HeldAway { No, Held, Up, Released }
 
@@ -67,7 +67,7 @@ sealed unsafe class SdlEvents : IDisposable
     bool wantsPaste, wasMaximized;
     HeldAway heldAway;
 
-    /// <summary>The window is put away: nobody sees a picture.</summary>
+    /// <summary>Whether the window is hidden or minimised, so that no frame is visible.</summary>
     public bool IsHidden { get; private set; }
 
     public SdlEvents(DesktopInput input)
@@ -82,20 +82,20 @@ sealed unsafe class SdlEvents : IDisposable
         self = GCHandle.Alloc(this);
         var addWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_AddEventWatch");
         addWatch(&Watch, GCHandle.ToIntPtr(self));
-        // Who comes back by a click means what is there: mostly the button that goes on.
+        // A click that activates the window also counts in the game: the player mostly means the button that continues it.
         fixed (byte* hint = "SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, yes = "1"u8)
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint"))(hint, yes);
     }
 
-    /// <summary>To be called in each frame, before the input is handed on.</summary>
+    /// <summary>Checks whether the held button has been released. Call this in each frame, before the input is passed on.</summary>
     public void WatchHeldButton()
     {
         if (heldAway is not (HeldAway.Held or HeldAway.Up)) return;
-        // The first time that it is up, the event that says so may still be on its way.
+        // Waits one more frame after the button is up, because the event for it may still be on its way.
         heldAway = IsLeftButtonDown ? HeldAway.Held : heldAway + 1;
     }
 
-    /// <summary>The monitor that shows the window, and its pictures per second.</summary>
+    /// <summary>Returns the monitor that shows the window, and its refresh rate.</summary>
     public (int Number, int RefreshRate) MonitorOf(nint window)
     {
         int monitor = Math.Max(displayOf(window), 0);
@@ -103,7 +103,7 @@ sealed unsafe class SdlEvents : IDisposable
         return (monitor, modeOf(monitor, &mode) == 0 && mode.RefreshRate is >= 30 and <= 1000 ? mode.RefreshRate : 60);
     }
 
-    /// <summary>Of a monitor; 0: unknown.</summary>
+    /// <summary>Returns the pixel density of a monitor; 0 if unknown.</summary>
     public float DotsPerInch(int monitor)
     {
         var densityOf = (delegate* unmanaged[Cdecl]<int, float*, float*, float*, int>)Find("SDL_GetDisplayDPI");
@@ -111,10 +111,10 @@ sealed unsafe class SdlEvents : IDisposable
         return densityOf(monitor, null, &horizontal, null) == 0 && horizontal is >= 50 and <= 1000 ? horizontal : 0;
     }
 
-    /// <summary>Each frame stays for this many pictures of the monitor, where the driver can do it.</summary>
-    public void SetSwapInterval(int pictures) => ((delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GL_SetSwapInterval"))(pictures);
+    /// <summary>Sets for how many refreshes of the monitor each frame is shown, if the driver supports it.</summary>
+    public void SetSwapInterval(int refreshes) => ((delegate* unmanaged[Cdecl]<int, int>)Find("SDL_GL_SetSwapInterval"))(refreshes);
 
-    /// <summary>And back to how the window was; the window library would take a maximised one for one of that size.</summary>
+    /// <summary>Toggles full screen. Remembers a maximised window as such, because the window library would only restore its size.</summary>
     public void ToggleFullScreen(nint window)
     {
         uint state = ((delegate* unmanaged[Cdecl]<nint, uint>)Find("SDL_GetWindowFlags"))(window);
@@ -124,18 +124,18 @@ sealed unsafe class SdlEvents : IDisposable
         if (isFull && wasMaximized) ((delegate* unmanaged[Cdecl]<nint, void>)Find("SDL_MaximizeWindow"))(window);
     }
 
-    /// <summary>Keys are meant as shortcuts now, and what they type is no text.</summary>
+    /// <summary>Whether keys are used for shortcuts at the moment, so that they don't type text.</summary>
     bool IsCommandHeld
     {
         get
         {
-            int held = ((delegate* unmanaged[Cdecl]<int>)Find("SDL_GetModState"))();
-            // Some systems report the key for further characters as Ctrl and Alt.
-            return (held & (Control | Command)) != 0 && (held & AltGr) == 0;
+            int modifiers = ((delegate* unmanaged[Cdecl]<int>)Find("SDL_GetModState"))();
+            // Some systems report AltGr as Ctrl and Alt.
+            return (modifiers & (Control | Command)) != 0 && (modifiers & AltGr) == 0;
         }
     }
 
-    /// <summary>What the player has pasted since the last call.</summary>
+    /// <summary>Returns the text that the player has pasted since the last call.</summary>
     public string TakePasted()
     {
         if (!wantsPaste) return "";
@@ -146,7 +146,7 @@ sealed unsafe class SdlEvents : IDisposable
         return copy;
     }
 
-    /// <summary>What the player pastes from now on, here and elsewhere.</summary>
+    /// <summary>Copies text to the system's clipboard.</summary>
     public void Copy(string text)
     {
         nint bytes = Marshal.StringToCoTaskMemUTF8(text);
@@ -161,37 +161,37 @@ sealed unsafe class SdlEvents : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    static int Watch(nint self, Event* next)
+    static int Watch(nint self, Event* sdlEvent)
     {
-        ((SdlEvents)GCHandle.FromIntPtr(self).Target!).Handle(next);
+        ((SdlEvents)GCHandle.FromIntPtr(self).Target!).Handle(sdlEvent);
         return 1;
     }
 
-    void Handle(Event* at)
+    void Handle(Event* pointer)
     {
-        ref readonly var next = ref *at;
-        switch (next.Type)
+        ref readonly var sdlEvent = ref *pointer;
+        switch (sdlEvent.Type)
         {
-            case WindowEvent: HandleWindow(next.WindowChange); break;
-            case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(next.KeySymbol, next.ScanCode)); break;
+            case WindowEvent: HandleWindow(sdlEvent.WindowChange); break;
+            case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(sdlEvent.KeySymbol, sdlEvent.ScanCode)); break;
             case KeyDown: input.AnnounceKey(); break;
-            case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)at + TextOffset) ?? ""); break;
-            case MouseMotion or MouseDown or MouseUp when next.Mouse == MouseFromTouch: break;
+            case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)pointer + TextOffset) ?? ""); break;
+            case MouseMotion or MouseDown or MouseUp when sdlEvent.Mouse == MouseFromTouch: break;
             case MouseMotion:
-                if (heldAway == HeldAway.Released && IsLeftButtonDown) PressAgain(next.X - next.MovedX, next.Y - next.MovedY);
-                input.MouseMoved(next.X, next.Y);
+                if (heldAway == HeldAway.Released && IsLeftButtonDown) PressAgain(sdlEvent.X - sdlEvent.MovedX, sdlEvent.Y - sdlEvent.MovedY);
+                input.MouseMoved(sdlEvent.X, sdlEvent.Y);
                 break;
-            case MouseDown: input.MouseButton(next.Button, true, next.X, next.Y); break;
+            case MouseDown: input.MouseButton(sdlEvent.Button, true, sdlEvent.X, sdlEvent.Y); break;
             case MouseUp:
-                if (next.Button == LeftButton) PressAgain(next.X, next.Y);
-                input.MouseButton(next.Button, false, next.X, next.Y);
+                if (sdlEvent.Button == LeftButton) PressAgain(sdlEvent.X, sdlEvent.Y);
+                input.MouseButton(sdlEvent.Button, false, sdlEvent.X, sdlEvent.Y);
                 break;
-            case MouseWheel: input.Wheel(next.WheelX, next.WheelY); break;
-            // Track pads report fingers, too, but they move the mouse.
-            case FingerDown or FingerUp or FingerMotion when touchDeviceType(next.TouchDevice) != DirectTouch: break;
-            case FingerDown: input.FingerDown(next.Finger, next.FingerX, next.FingerY); break;
-            case FingerUp: input.FingerUp(next.Finger, next.FingerX, next.FingerY); break;
-            case FingerMotion: input.FingerMoved(next.Finger, next.FingerX, next.FingerY); break;
+            case MouseWheel: input.Wheel(sdlEvent.WheelX, sdlEvent.WheelY); break;
+            // Trackpads report fingers, too, but they already move the mouse.
+            case FingerDown or FingerUp or FingerMotion when touchDeviceType(sdlEvent.TouchDevice) != DirectTouch: break;
+            case FingerDown: input.FingerDown(sdlEvent.Finger, sdlEvent.FingerX, sdlEvent.FingerY); break;
+            case FingerUp: input.FingerUp(sdlEvent.Finger, sdlEvent.FingerX, sdlEvent.FingerY); break;
+            case FingerMotion: input.FingerMoved(sdlEvent.Finger, sdlEvent.FingerX, sdlEvent.FingerY); break;
         }
     }
 
@@ -207,7 +207,7 @@ sealed unsafe class SdlEvents : IDisposable
     {
         input.AnnounceKey();
         if (letter == 'a') input.SelectAll();
-        // Asking for the text lets further events in, which has to wait until these are dealt with.
+        // Reading the clipboard lets further events in, so it has to wait until the current ones have been handled.
         if (letter == 'v') wantsPaste = true;
     }
 
@@ -217,7 +217,7 @@ sealed unsafe class SdlEvents : IDisposable
         if (change is WindowShown or WindowRestored or WindowMaximized) IsHidden = false;
         if (change == WindowLeave) input.MouseExited();
         if (change != WindowFocusLost) return;
-        // Nobody says any more when the button is let go of.
+        // The window isn't notified any more when buttons and keys are released.
         input.Release();
         if (OperatingSystem.IsLinux() && (buttonsHere(null, null) & LeftButton) != 0) heldAway = HeldAway.Held;
     }

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vell.Engine;
 
-/// <summary>The system's loudspeakers as a queue of sample blocks. Belongs to the thread that opened it.</summary>
+/// <summary>The system's sound output, as a queue of sample blocks. Belongs to the thread that opened it.</summary>
 sealed unsafe class SoundDevice : IDisposable
 {
     const int BlockFrames = 512, MostBlocks = 8;
@@ -18,7 +18,7 @@ sealed unsafe class SoundDevice : IDisposable
     int free = MostBlocks;
     bool hasPlayed;
 
-    // 35 ms; one more after each time that the system came too late.
+    // How many blocks to keep in the queue. Three are 35 ms; each time that the queue has run empty, one is added.
     int targetBlocks = 3;
 
     SoundDevice(nint device, nint context)
@@ -40,7 +40,7 @@ sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    /// <summary>None when the machine has no working device.</summary>
+    /// <summary>Opens the default device. Null if the machine has none that works.</summary>
     public static SoundDevice? Open()
     {
         hasNewDefault = false;
@@ -61,7 +61,7 @@ sealed unsafe class SoundDevice : IDisposable
         return null;
     }
 
-    /// <summary>Mixes as much as has been played since the last call.</summary>
+    /// <summary>Mixes as many samples as have been played since the last call.</summary>
     public void Feed(Sound sound)
     {
         if (hasNewDefault) FollowDefault();
@@ -85,26 +85,29 @@ sealed unsafe class SoundDevice : IDisposable
         OpenAL.CloseDevice(device);
     }
 
-    /// <summary>Some systems leave the sound where it began when the player connects headphones or chooses other loudspeakers.</summary>
+    /// <summary>
+    /// Watches for a new default device. Some systems keep playing on the old one when the player connects headphones or chooses other
+    /// speakers.
+    /// </summary>
     static void WatchDefault()
     {
-        var watch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)
+        var setCallback = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)
             OpenAL.Find(0, "alcEventCallbackSOFT");
-        var choose = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)OpenAL.Find(0, "alcEventControlSOFT");
-        if (watch == null || choose == null) return;
-        watch(&DefaultChanged, 0);
+        var enableEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)OpenAL.Find(0, "alcEventControlSOFT");
+        if (setCallback == null || enableEvents == null) return;
+        setCallback(&DefaultChanged, 0);
         int change = OpenAL.DefaultDeviceChanged;
-        choose(1, &change, 1);
+        enableEvents(1, &change, 1);
     }
 
-    /// <summary>On a thread of the library's, which allows no call of it here.</summary>
+    /// <summary>Called on a thread of the sound library, which doesn't allow any calls from here.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void DefaultChanged(int change, int kind, nint device, int length, nint message, nint user)
     {
         if (kind == OpenAL.PlaybackDevice) hasNewDefault = true;
     }
 
-    /// <summary>What is queued goes on there. Where it can't, the sound stays.</summary>
+    /// <summary>Moves to the new default device, with everything that is queued. If the library can't do that, the sound stays where it is.</summary>
     void FollowDefault()
     {
         hasNewDefault = false;
@@ -113,7 +116,9 @@ sealed unsafe class SoundDevice : IDisposable
         if (reopen != null) reopen(device, null, attributes);
     }
 
-    /// <summary>On Linux the sound system would write the same lines to the console each time that somebody looks for a device.</summary>
+    /// <summary>
+    /// Stops the sound system on Linux from writing the same errors to the console each time that a device is searched for.
+    /// </summary>
     static void SuppressSystemErrors()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint system)
@@ -126,11 +131,11 @@ sealed unsafe class SoundDevice : IDisposable
 
     void TakeBackPlayed()
     {
-        int played;
-        OpenAL.GetSourceValue(source, OpenAL.BuffersProcessed, &played);
-        if (played <= 0) return;
-        fixed (uint* first = buffers) OpenAL.Unqueue(source, played, first + free);
-        free += played;
+        int playedCount;
+        OpenAL.GetSourceValue(source, OpenAL.BuffersProcessed, &playedCount);
+        if (playedCount <= 0) return;
+        fixed (uint* first = buffers) OpenAL.Unqueue(source, playedCount, first + free);
+        free += playedCount;
     }
 
     void QueueBlock(Sound sound)

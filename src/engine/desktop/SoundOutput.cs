@@ -1,7 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Lets a world be heard, on a thread of its own. Without a device, or while it is unplugged, the world is silent and its sounds end in time.
+/// The sound output of a world, on a thread of its own. Without a device, or while it is unplugged, the world is silent, but its sounds
+/// still end in time.
 /// </summary>
 public sealed class SoundOutput : IDisposable
 {
@@ -18,7 +19,7 @@ public sealed class SoundOutput : IDisposable
         thread.Start();
     }
 
-    /// <summary>Call it before the world is disposed of.</summary>
+    /// <summary>Ends the output. Call this before the world is disposed of.</summary>
     public void Dispose()
     {
         stopping.Set();
@@ -30,20 +31,20 @@ public sealed class SoundOutput : IDisposable
     {
         try
         {
-            bool isKnown = false;
+            bool hasSearched = false;
             do
             {
-                // Headphones may be plugged in at any time.
+                // Searches again and again, because headphones may be plugged in at any time.
                 using var device = SoundDevice.Open();
                 if (device is not null) PlayOn(device);
-                else if (!isKnown) Warn("No sound device was found: the game is silent");
-                isKnown = true;
+                else if (!hasSearched) Warn("No sound device was found: the game is silent");
+                hasSearched = true;
             }
             while (!stopping.Wait(UntilNextTry));
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Warn($"Sound output failed, the game is silent: {e.Message}");
+            Warn($"Sound output failed, the game is silent: {error.Message}");
         }
     }
 

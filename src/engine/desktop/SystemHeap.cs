@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Vell.Engine;
 
-/// <summary>The memory that native libraries take from the system, pictures above all.</summary>
+/// <summary>Settings for the memory that native libraries allocate from the system, mostly for images.</summary>
 static partial class SystemHeap
 {
     const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
 
     /// <summary>
-    /// Linux's allocator soon keeps everything that was ever freed, in pieces too small for the next picture: after ten battles that is 80 MB.
-    /// With fixed limits each large block goes back to the system at once.
+    /// Makes Linux return freed memory to the system. Its allocator soon keeps everything that was ever freed, in pieces too small for the
+    /// next image: after ten battles that is 80 MB. With fixed limits, each large block is returned at once.
     /// </summary>
     public static void LimitRetainedMemory()
     {

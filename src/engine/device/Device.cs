@@ -3,7 +3,7 @@ using System.Net.NetworkInformation;
 
 namespace Vell.Engine;
 
-/// <summary>What a world knows about where it runs, and where it stores things.</summary>
+/// <summary>The device that a world runs on, and its storage.</summary>
 public sealed class Device : IDisposable
 {
     const string IdKey = "device_id";
@@ -11,21 +11,21 @@ public sealed class Device : IDisposable
     readonly string? givenFolder;
     string? folder;
 
-    /// <summary>Without a folder everything stored goes to a fresh one that is gone with the world.</summary>
+    /// <summary>Creates a device. Without a folder, everything is stored in a new temporary one, which is deleted with the world.</summary>
     public Device(string? dataFolder = null) => givenFolder = dataFolder;
 
-    /// <summary>Where players' files belong on this system.</summary>
+    /// <summary>The default folder for players' files on this system.</summary>
     public static string UsualDataFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Vell");
 
-    /// <summary>Why nothing can be stored there; null when it can.</summary>
+    /// <summary>Returns why nothing can be stored in a folder; null if it can.</summary>
     public static string? GetWriteError(string folder)
     {
         try
         {
-            string trial = Path.Combine(Directory.CreateDirectory(folder).FullName, "trial-" + Guid.NewGuid().ToString("N"));
-            File.WriteAllText(trial, "");
-            File.Delete(trial);
+            string testFile = Path.Combine(Directory.CreateDirectory(folder).FullName, "trial-" + Guid.NewGuid().ToString("N"));
+            File.WriteAllText(testFile, "");
+            File.Delete(testFile);
             return null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -54,47 +54,47 @@ public sealed class Device : IDisposable
 
     public PlatformSettings Platform { get => field ??= PlatformSettings.Load(); set; }
 
-    /// <summary>Everything that a run stores lies below it.</summary>
+    /// <summary>The folder that contains everything that a run stores.</summary>
     public string DataFolder => folder ??= givenFolder == null
         ? Directory.CreateTempSubdirectory("vell-").FullName
         : Directory.CreateDirectory(givenFolder).FullName;
 
     public Preferences Preferences => field ??= new(Path.Combine(DataFolder, "preferences.json"));
 
-    /// <summary>The game wants to show a web page outside of itself.</summary>
+    /// <summary>Raised when the game wants to open a web page outside of itself.</summary>
     public event Action<Uri>? OnPageOpened;
 
-    /// <summary>The player wants to paste this text elsewhere.</summary>
+    /// <summary>Raised when the game copies a text to the clipboard.</summary>
     public event Action<string>? OnTextCopied;
 
-    /// <summary>Drawn at random when first asked for and kept with the data, so it tells nothing about the machine.</summary>
+    /// <summary>A random ID, which is created on first use and stored with the data, so that it tells nothing about the machine.</summary>
     public string Id
     {
         get
         {
-            if (Preferences.Get(IdKey) is { Length: > 0 } known) return known;
-            string drawn = Guid.NewGuid().ToString("N");
-            Preferences.Set(IdKey, drawn);
-            return drawn;
+            if (Preferences.Get(IdKey) is { Length: > 0 } storedId) return storedId;
+            string newId = Guid.NewGuid().ToString("N");
+            Preferences.Set(IdKey, newId);
+            return newId;
         }
     }
 
-    /// <summary>What the system is set to.</summary>
+    /// <summary>The language that the system is set to.</summary>
     public static DeviceLanguage CurrentLanguage => PlatformSettings.Current.language ?? DeviceLanguages.Current;
 
-    /// <summary>Two letters, like "CA"; empty when the system names no country.</summary>
+    /// <summary>A country code of two letters, like "CA". Empty if the system names no country.</summary>
     public static string CurrentRegion => PlatformSettings.Current.region ?? (CultureInfo.CurrentCulture.IsNeutralCulture || CultureInfo.CurrentCulture.Name.Length == 0
         ? "" : RegionInfo.CurrentRegion.TwoLetterISORegionName);
 
-    /// <summary>As much as programs may have of it.</summary>
+    /// <summary>The memory that programs may use.</summary>
     public static float SystemMemoryMegabytes => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024f * 1024);
 
-    /// <summary>Only then: who has another way, too, uses that.</summary>
-    public bool UsesMobileNetwork => Platform.usesMobileNetwork ?? Array.FindAll(NetworkInterface.GetAllNetworkInterfaces(), static way =>
-        way.OperationalStatus == OperationalStatus.Up && way.NetworkInterfaceType != NetworkInterfaceType.Loopback) is { Length: > 0 } ways
-        && Array.TrueForAll(ways, static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
+    /// <summary>Whether a mobile network is the device's only connection.</summary>
+    public bool UsesMobileNetwork => Platform.usesMobileNetwork ?? Array.FindAll(NetworkInterface.GetAllNetworkInterfaces(), static adapter =>
+        adapter.OperationalStatus == OperationalStatus.Up && adapter.NetworkInterfaceType != NetworkInterfaceType.Loopback) is { Length: > 0 } adapters
+        && Array.TrueForAll(adapters, static adapter => adapter.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
 
-    /// <summary>Does nothing for what is no web address: the system would also start programs.</summary>
+    /// <summary>Opens a web page. Ignores addresses that aren't http or https, because the system would also start programs.</summary>
     public void OpenPage(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "https" or "http") OnPageOpened?.Invoke(page);
@@ -111,7 +111,7 @@ public sealed class Device : IDisposable
         }
         catch (IOException)
         {
-            // Somebody still writes; the system clears its temporary files.
+            // Some file is still in use. The system clears its temporary files itself.
         }
     }
 }

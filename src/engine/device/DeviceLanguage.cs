@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Engine;
 
-/// <summary>The languages that a device can be set to, as far as programs tell them apart.</summary>
+/// <summary>The languages that a device can be set to, as far as programs distinguish them.</summary>
 public enum DeviceLanguage
 {
     Unknown,
@@ -22,7 +22,7 @@ public enum DeviceLanguage
 
 public static class DeviceLanguages
 {
-    /// <summary>What the device is set to now.</summary>
+    /// <summary>The language that the device is set to now.</summary>
     public static DeviceLanguage Current => Of(CultureInfo.CurrentUICulture);
 
     public static DeviceLanguage Of(CultureInfo culture) => culture.TwoLetterISOLanguageName switch

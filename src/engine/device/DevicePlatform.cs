@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>What the program runs on; the editors are the authoring tools on each system.</summary>
+/// <summary>The platform that the program runs on. The editors are the authoring tools on each system.</summary>
 public enum DevicePlatform
 {
     Unknown,

@@ -1,42 +1,42 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// What the game is told about the platform it runs on, as "Platform" in the content or as set here. The desktop answers like a device
-/// on which everything is granted and installed.
+/// The settings that tell the game about the platform it runs on. They come from the asset "Platform" or are set by code. By default the
+/// desktop behaves like a device on which everything is granted and installed.
 /// </summary>
 public sealed class PlatformSettings : Asset
 {
-    /// <summary>Started from an authoring tool; it chooses test servers and offline advertisements.</summary>
+    /// <summary>Whether the game was started from an authoring tool. It then uses test servers and offline advertisements.</summary>
     public bool runsInEditor;
 
-    /// <summary>The platform that servers and content are asked for.</summary>
+    /// <summary>The platform to name when requesting data and content from servers.</summary>
     public DevicePlatform platform = DevicePlatform.Android;
 
     public bool isDebugBuild = IsForTesters;
 
     public bool expansionFilePresent = true;
 
-    /// <summary>Instead of what the network says: whether a large download may cost the player money.</summary>
+    /// <summary>Whether a large download may cost the player money. If set, overrides what the network reports.</summary>
     public bool? usesMobileNetwork;
 
-    /// <summary>Comes with the build for a store; empty elsewhere.</summary>
+    /// <summary>Set in builds for a store; empty elsewhere.</summary>
     public string storePublicKey = "";
 
-    /// <summary>The address where players get new versions; empty: there is none.</summary>
+    /// <summary>The address where players get new versions; empty if there is none.</summary>
     public string storePage = "";
 
-    /// <summary>Instead of the language and the country that the system is set to.</summary>
+    /// <summary>The language and country. If set, they override those of the system.</summary>
     public DeviceLanguage? language;
     public string? region;
 
-    /// <summary>What games begin with that are told nothing else.</summary>
+    /// <summary>Whether this is a build for testers, unless <see cref="isDebugBuild"/> says otherwise.</summary>
     public static bool IsForTesters { get; set; }
 #if DEBUG
         = true;
 #endif
 
-    /// <summary>Those of the current world; what the build itself says where there is none.</summary>
+    /// <summary>The settings of the current world, or the build's defaults when there is no world.</summary>
     public static PlatformSettings Current => World.HasCurrent ? World.Current.Device.Platform : new();
 
-    internal static PlatformSettings Load() => World.HasCurrent && World.Current.Resources.TryLoad<PlatformSettings>("Platform") is { } authored ? authored : new();
+    internal static PlatformSettings Load() => World.HasCurrent && World.Current.Resources.TryLoad<PlatformSettings>("Platform") is { } settings ? settings : new();
 }

@@ -3,15 +3,15 @@ using System.Text.Json;
 namespace Vell.Engine;
 
 /// <summary>
-/// Texts by key that outlive a run. A change is in the file when <see cref="Set"/> returns, whole or not at all. What the disk does never
-/// stops the caller: then the change lasts for this run.
+/// A store of texts by key that is kept across runs. When <see cref="Set"/> returns, a change has been saved completely or not at all. Read
+/// and write errors never stop the caller; a change that can't be saved only lasts for this run.
 /// </summary>
 public sealed class Preferences
 {
     readonly string file;
     readonly SortedDictionary<string, string> values = new(StringComparer.Ordinal);
 
-    /// <summary>A file that could not be opened is not lost: another run may read it, so this one leaves it alone.</summary>
+    /// <summary>Whether the file couldn't be opened. It is left alone then, because another run may be able to read it.</summary>
     readonly bool isUnreadable;
 
     public Preferences(string file)
@@ -28,10 +28,10 @@ public sealed class Preferences
         }
     }
 
-    /// <summary>Empty when nothing is stored.</summary>
+    /// <summary>Returns the stored text, or an empty one.</summary>
     public string Get(string key) => values.GetValueOrDefault(key, "");
 
-    /// <summary>An empty text removes the key.</summary>
+    /// <summary>Stores a text. An empty one removes the key.</summary>
     public void Set(string key, string value)
     {
         if (Get(key) == value) return;
@@ -57,19 +57,19 @@ public sealed class Preferences
         }
         catch (JsonException)
         {
-            // Kept for whoever wants to rescue something.
+            // Keeps the corrupt file, in case something in it can be rescued.
             File.Move(file, file + ".broken", overwrite: true);
         }
     }
 
     void Write()
     {
-        string next = file + ".new";
-        using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write))
+        string newFile = file + ".new";
+        using (var stream = new FileStream(newFile, FileMode.Create, FileAccess.Write))
         {
             JsonSerializer.Serialize(stream, values);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(next, file, overwrite: true);
+        File.Move(newFile, file, overwrite: true);
     }
 }

@@ -1,12 +1,12 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Saves draw calls where things of one plane take turns, like frames and their texts: each moves forward to the last batch that it can join
-/// without passing anything it overlaps.
+/// An optimiser that saves draw calls where different things alternate in one plane, such as frames and their texts. Each batch is merged
+/// into the nearest earlier one that fits, unless it would have to pass something that it overlaps.
 /// </summary>
 sealed class BatchJoiner
 {
-    /// <summary>Beyond this, comparing costs more than a draw call.</summary>
+    /// <summary>Beyond these limits, comparing costs more than a draw call.</summary>
     const int MostMembers = 400, FurthestBack = 24;
 
     struct Piece
@@ -14,7 +14,7 @@ sealed class BatchJoiner
         public Vector2 Min, Max;
         public DrawBatch Batch;
 
-        /// <summary>The next piece of the same group; -1: the last.</summary>
+        /// <summary>The index of the next piece in the same group; -1 for the last one.</summary>
         public int Next;
     }
 
@@ -28,7 +28,7 @@ sealed class BatchJoiner
     Group[] groups = new Group[64];
     int[] order = new int[1024];
 
-    /// <summary>Rewrites the indices of these batches in their new order and gives their new number.</summary>
+    /// <summary>Rewrites the indices of these batches in their new order and returns the new number of batches.</summary>
     public int Join(Span<DrawBatch> batches, Span<int> indices, ReadOnlySpan<DrawVertex> vertices)
     {
         if (batches.Length < 3) return batches.Length;
@@ -50,21 +50,21 @@ sealed class BatchJoiner
     static void Measure(ref Piece piece, ReadOnlySpan<int> indices, ReadOnlySpan<DrawVertex> vertices)
     {
         float left = float.MaxValue, bottom = float.MaxValue, right = float.MinValue, top = float.MinValue;
-        // Meshes write their vertices in one go, so the range between the ends is theirs.
-        var own = indices.Slice(piece.Batch.FirstIndex, piece.Batch.IndexCount);
+        // A mesh writes its vertices in one go, so all of those between its lowest and its highest index belong to it.
+        var pieceIndices = indices.Slice(piece.Batch.FirstIndex, piece.Batch.IndexCount);
         int first = int.MaxValue, last = -1;
-        foreach (int index in own)
+        foreach (int index in pieceIndices)
         {
             if (index < first) first = index;
             if (index > last) last = index;
         }
         for (int i = first; i <= last; i++)
         {
-            var place = vertices[i].Position;
-            if (place.X < left) left = place.X;
-            if (place.X > right) right = place.X;
-            if (place.Y < bottom) bottom = place.Y;
-            if (place.Y > top) top = place.Y;
+            var position = vertices[i].Position;
+            if (position.X < left) left = position.X;
+            if (position.X > right) right = position.X;
+            if (position.Y < bottom) bottom = position.Y;
+            if (position.Y > top) top = position.Y;
         }
         (piece.Min, piece.Max) = (new(left, bottom), new(right, top));
     }
@@ -107,19 +107,19 @@ sealed class BatchJoiner
 
     void Rewrite(Span<DrawBatch> batches, Span<int> indices, int groupCount)
     {
-        int start = batches[0].FirstIndex, at = 0, total = 0;
+        int start = batches[0].FirstIndex, position = 0, total = 0;
         foreach (ref var batch in batches) total += batch.IndexCount;
         if (order.Length < total) Array.Resize(ref order, total * 2);
         for (int i = 0; i < groupCount; i++)
         {
-            int first = at;
+            int first = position;
             for (int piece = groups[i].First; piece >= 0; piece = pieces[piece].Next)
             {
                 var batch = pieces[piece].Batch;
-                indices.Slice(batch.FirstIndex, batch.IndexCount).CopyTo(order.AsSpan(at));
-                at += batch.IndexCount;
+                indices.Slice(batch.FirstIndex, batch.IndexCount).CopyTo(order.AsSpan(position));
+                position += batch.IndexCount;
             }
-            batches[i] = pieces[groups[i].First].Batch with { FirstIndex = start + first, IndexCount = at - first };
+            batches[i] = pieces[groups[i].First].Batch with { FirstIndex = start + first, IndexCount = position - first };
         }
         order.AsSpan(0, total).CopyTo(indices[start..]);
     }

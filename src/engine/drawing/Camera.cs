@@ -1,31 +1,34 @@
 namespace Vell.Engine;
 
-/// <summary>Looks along its own +z, y up, and draws what its layer mask lets through.</summary>
+/// <summary>A camera that looks along its own +z, with y up, and draws the objects on the layers of its mask.</summary>
 public sealed class Camera : Component
 {
     [Authored] public float FieldOfView = 60;
     [Authored] public bool IsOrthographic;
 
-    /// <summary>Half of the seen height, for orthographic cameras.</summary>
+    /// <summary>Half the height of the view in world units, for orthographic cameras.</summary>
     [Authored] public float OrthographicSize = 5;
     [Authored] public float NearClip = .3f;
     [Authored] public float FarClip = 1000;
 
-    /// <summary>Fractions of the screen, or of the target, from the lower left corner.</summary>
+    /// <summary>The area to draw into, as fractions of the screen or the target from its lower left corner.</summary>
     [Authored] public Rect Viewport = new(0, 0, 1, 1);
 
     /// <summary>Cameras of a lower depth draw first.</summary>
     [Authored] public float Depth;
     [Authored] public uint LayerMask = Layers.Everything;
 
-    /// <summary>Null keeps what cameras before it drew.</summary>
+    /// <summary>The colour to clear with. Null keeps what earlier cameras have drawn.</summary>
     [Authored] public Color? Background;
     [Authored] public bool IsMain;
 
-    /// <summary>Draws the farthest first whatever the sorting orders say; for cameras of canvases with figures in between.</summary>
+    /// <summary>
+    /// Whether the farthest objects are drawn first, whatever their sorting orders. Meant for cameras that show canvases with figures in
+    /// between.
+    /// </summary>
     [Authored] public bool SortsByDistance;
 
-    /// <summary>Null: the screen.</summary>
+    /// <summary>The texture to draw into; null for the screen.</summary>
     public RenderTexture? Target;
 
     public Vector2 PixelSize
@@ -39,13 +42,13 @@ public sealed class Camera : Component
 
     public float Aspect => PixelSize is { Y: > 0 } size ? size.X / size.Y : 1;
 
-    /// <summary>World to camera space: x right, y up, z ahead. The camera's own scale does not count.</summary>
+    /// <summary>The matrix from world to camera space: x right, y up, z ahead. The camera's own scale is ignored.</summary>
     public Matrix View
     {
         get
         {
-            var turn = Matrix.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
-            return Matrix.CreateTranslation(-Transform.Position) * turn;
+            var rotation = Matrix.CreateFromQuaternion(Quaternion.Conjugate(Transform.Rotation));
+            return Matrix.CreateTranslation(-Transform.Position) * rotation;
         }
     }
 
@@ -64,42 +67,42 @@ public sealed class Camera : Component
 
     public Matrix ViewProjection => View * Projection;
 
-    /// <summary>The size of what the camera sees at a distance ahead.</summary>
+    /// <summary>Returns the width and height of the view at a distance ahead of the camera.</summary>
     public Vector2 SizeAt(float distance)
     {
         float height = IsOrthographic ? OrthographicSize * 2 : 2 * distance * MathF.Tan(FieldOfView * MathF.PI / 360);
         return new(height * Aspect, height);
     }
 
-    /// <summary>Pixels of the screen from its lower left corner; z is the distance ahead of the camera.</summary>
+    /// <summary>Converts a world point to pixels of the screen, from its lower left corner. z is the distance ahead of the camera.</summary>
     public Vector3 WorldToScreen(Vector3 point)
     {
-        var seen = Vector3.Transform(point, View);
-        var size = SizeAt(seen.Z);
+        var cameraPoint = Vector3.Transform(point, View);
+        var size = SizeAt(cameraPoint.Z);
         var (pixels, origin) = Pixels;
-        return new(origin.X + (seen.X / size.X + .5f) * pixels.X, origin.Y + (seen.Y / size.Y + .5f) * pixels.Y, seen.Z);
+        return new(origin.X + (cameraPoint.X / size.X + .5f) * pixels.X, origin.Y + (cameraPoint.Y / size.Y + .5f) * pixels.Y, cameraPoint.Z);
     }
 
-    /// <summary>The world point behind a pixel of the screen, at <c>z</c> ahead of the camera.</summary>
+    /// <summary>Converts a pixel of the screen to a world point. <c>z</c> is the distance ahead of the camera.</summary>
     public Vector3 ScreenToWorld(Vector3 pixel)
     {
         var size = SizeAt(pixel.Z);
         var (pixels, origin) = Pixels;
-        var seen = new Vector3(((pixel.X - origin.X) / pixels.X - .5f) * size.X, ((pixel.Y - origin.Y) / pixels.Y - .5f) * size.Y, pixel.Z);
-        return Transform.Position + Vector3.Transform(seen, Transform.Rotation);
+        var cameraPoint = new Vector3(((pixel.X - origin.X) / pixels.X - .5f) * size.X, ((pixel.Y - origin.Y) / pixels.Y - .5f) * size.Y, pixel.Z);
+        return Transform.Position + Vector3.Transform(cameraPoint, Transform.Rotation);
     }
 
-    /// <summary>The ray through a pixel of the screen; its direction has length 1.</summary>
+    /// <summary>Returns the ray through a pixel of the screen. Its direction has length 1.</summary>
     public Ray ScreenRay(Vector2 pixel)
     {
-        var near = ScreenToWorld(new(pixel, NearClip));
-        return new(near, Vector3.Normalize(ScreenToWorld(new(pixel, NearClip + 1)) - near));
+        var nearPoint = ScreenToWorld(new(pixel, NearClip));
+        return new(nearPoint, Vector3.Normalize(ScreenToWorld(new(pixel, NearClip + 1)) - nearPoint));
     }
 
-    /// <summary>The screen's main camera; null: none is active.</summary>
+    /// <summary>The screen's main camera; null if none is active.</summary>
     public static Camera? Main => World.Current.Renderers.MainCamera;
 
-    /// <summary>Looks from the same place through the same lens as another camera; what it draws, and when, stays its own.</summary>
+    /// <summary>Takes over the place, projection, viewport and target of another camera. What this camera draws, and when, stays the same.</summary>
     public void CopyViewFrom(Camera other)
     {
         (Transform.Position, Transform.Rotation) = (other.Transform.Position, other.Transform.Rotation);
@@ -115,18 +118,18 @@ public sealed class Camera : Component
         get
         {
             var size = PixelSize;
-            var full = Target != null ? new Vector2(Target.Width, Target.Height) : new Vector2(World.Screen.Width, World.Screen.Height);
-            return (size, full * Viewport.Min);
+            var targetSize = Target != null ? new Vector2(Target.Width, Target.Height) : new Vector2(World.Screen.Width, World.Screen.Height);
+            return (size, targetSize * Viewport.Min);
         }
     }
 }
 
-/// <summary>A line from a point; <see cref="Direction"/> has length 1.</summary>
+/// <summary>A ray from a point. <see cref="Direction"/> has length 1.</summary>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 At(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where the ray meets the plane through a point; null: it runs along it or away.</summary>
+    /// <summary>Returns where the ray meets the plane through a point. Null if it is parallel to the plane or leads away from it.</summary>
     public Vector3? IntersectPlane(Vector3 point, Vector3 normal)
     {
         float along = Vector3.Dot(Direction, normal);

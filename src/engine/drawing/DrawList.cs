@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Vell.Engine;
 
-/// <summary>One corner. The colour is premultiplied, a byte each in the order red, green, blue, alpha.</summary>
+/// <summary>A vertex. Its colour is premultiplied, with one byte each for red, green, blue and alpha, in this order.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct DrawVertex(Vector3 position, Vector2 uv, uint color)
 {
@@ -11,13 +11,13 @@ public struct DrawVertex(Vector3 position, Vector2 uv, uint color)
     public Vector2 Uv = uv;
 }
 
-/// <summary>Triangles that share texture, material and clip; drawn in one call.</summary>
+/// <summary>Triangles that share texture, material and clip rectangle, and are drawn in one call.</summary>
 public struct DrawBatch
 {
     public Texture Texture;
     public Material Material;
 
-    /// <summary>Index into <see cref="DrawList.Clips"/>; -1 draws everywhere.</summary>
+    /// <summary>Index into <see cref="DrawList.Clips"/>; -1 if there is no clip rectangle.</summary>
     public int Clip;
     public int FirstIndex;
     public int IndexCount;
@@ -26,8 +26,8 @@ public struct DrawBatch
 }
 
 /// <summary>
-/// What one camera sees, back to front, in world coordinates. Neighbours with equal texture, material and clip become one batch.
-/// The lists keep their memory from frame to frame.
+/// Everything that one camera draws, back to front, in world coordinates. Neighbours with the same texture, material and clip rectangle
+/// become one batch. The buffers are reused from frame to frame.
 /// </summary>
 public sealed class DrawList
 {
@@ -45,7 +45,7 @@ public sealed class DrawList
     public ReadOnlySpan<int> Indices => indices.AsSpan(0, IndexCount);
     public ReadOnlySpan<DrawBatch> Batches => batches.AsSpan(0, BatchCount);
 
-    /// <summary>Clip rectangles in fractions of the camera's picture, from its lower left corner.</summary>
+    /// <summary>The clip rectangles, as fractions of the camera's view from its lower left corner.</summary>
     public IReadOnlyList<Rect> Clips => clips;
 
     internal DrawVertex[] VertexArray => vertices;
@@ -58,7 +58,7 @@ public sealed class DrawList
         clip = -1;
     }
 
-    /// <summary>What is added from now on shows only inside the rectangle; null lifts the limit.</summary>
+    /// <summary>Clips everything that is added from now on to a rectangle; null ends the clipping.</summary>
     public void SetClip(Rect? viewRect)
     {
         if (viewRect is not { } rect) { clip = -1; return; }
@@ -69,8 +69,8 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Draws what was added since there were <paramref name="firstBatch"/> batches in fewer calls. Only for things that lie in one plane; they
-    /// look the same afterwards.
+    /// Merges the batches from <paramref name="firstBatch"/> on, so that they need fewer draw calls. Only for things that lie in one plane;
+    /// they look the same afterwards.
     /// </summary>
     public void JoinBatches(int firstBatch)
     {
@@ -78,17 +78,17 @@ public sealed class DrawList
         BatchCount = firstBatch + joiner.Join(batches.AsSpan(firstBatch, BatchCount - firstBatch), indices, vertices);
     }
 
-    /// <summary>Where the list stands now, for <see cref="RollBackTo"/>.</summary>
+    /// <summary>Returns the current end of the list, for <see cref="RollBackTo"/>.</summary>
     internal (int Vertices, int Indices, int Batches) Mark() => (VertexCount, IndexCount, BatchCount);
 
-    /// <summary>Takes back what was added since.</summary>
+    /// <summary>Removes everything that was added since the mark.</summary>
     internal void RollBackTo((int Vertices, int Indices, int Batches) mark)
     {
         (VertexCount, IndexCount, BatchCount) = mark;
         if (BatchCount > 0) batches[BatchCount - 1].IndexCount = IndexCount - batches[BatchCount - 1].FirstIndex;
     }
 
-    /// <summary>Room for a mesh. Indices count from the first of the new vertices.</summary>
+    /// <summary>Reserves space for a mesh. Its indices start at <paramref name="firstVertex"/>, not at 0.</summary>
     public void Add(Texture texture, Material material, int vertexCount, int indexCount, out Span<DrawVertex> vertexSpan,
         out Span<int> indexSpan, out int firstVertex)
     {
@@ -102,7 +102,7 @@ public sealed class DrawList
         IndexCount += indexCount;
     }
 
-    /// <summary>Four corners: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Adds a quad with the corners lower left, upper left, upper right and lower right.</summary>
     public void Quad(Texture texture, Material material, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
     {
         Add(texture, material, 4, 6, out var v, out var i, out int first);
@@ -111,7 +111,7 @@ public sealed class DrawList
         i[3] = first; i[4] = first + 2; i[5] = first + 3;
     }
 
-    /// <summary>A rectangle of a plane: <paramref name="min"/> and <paramref name="size"/> in the plane's own units.</summary>
+    /// <summary>Adds a rectangle in a plane. <paramref name="min"/> and <paramref name="size"/> are in the plane's own units.</summary>
     public void Rect(Texture texture, Material material, in Matrix plane, Vector2 min, Vector2 size, Vector2 uvMin, Vector2 uvMax, uint color)
     {
         if (texture.IsOpaque && material == Material.Default && color >> 24 == 255) material = Material.Opaque;
@@ -123,7 +123,7 @@ public sealed class DrawList
             new(corner + up + right, new(uvMax.X, uvMin.Y), color), new(corner + right, uvMax, color));
     }
 
-    /// <summary>A sprite that fills a rectangle of a plane.</summary>
+    /// <summary>Adds a sprite that fills a rectangle in a plane.</summary>
     public void Sprite(Sprite sprite, Material material, in Matrix plane, Vector2 min, Vector2 size, uint color, bool flipX = false)
     {
         if (sprite.Areas.Length == 0) SpriteArea(sprite, material, plane, min, size, color, flipX, new(0, 0, 1, 1));
@@ -162,7 +162,7 @@ public sealed class DrawList
         };
     }
 
-    /// <summary>A colour as the vertices hold it.</summary>
+    /// <summary>Converts a colour to the format of the vertices.</summary>
     public static uint Pack(Color color)
     {
         float alpha = Math.Clamp(color.A, 0, 1);

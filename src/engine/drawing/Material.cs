@@ -3,8 +3,9 @@ namespace Vell.Engine;
 public enum BlendMode { Normal, Additive, Multiply, Opaque }
 
 /// <summary>
-/// How pixels are coloured: the body of a GLSL main function that sets gl_FragColor from <c>texture2D(ps_s0, vTexCoord0.xy)</c> and
-/// <c>vFrontColor</c> (both premultiplied), and the names of the four-float parameters it reads. No source: texture times colour.
+/// A shader, which defines how pixels are coloured. It consists of GLSL code whose main function sets gl_FragColor from
+/// <c>texture2D(ps_s0, vTexCoord0.xy)</c> and <c>vFrontColor</c> (both premultiplied), and of the names of the vec4 parameters that it
+/// reads. Without code, the texture is multiplied by the colour.
 /// </summary>
 public sealed class Shader(string name, string? source = null, params string[] parameters)
 {
@@ -14,18 +15,21 @@ public sealed class Shader(string name, string? source = null, params string[] p
     public string? Source { get; } = source;
     public IReadOnlyList<string> Parameters { get; } = parameters;
 
-    /// <summary>What a new material starts with, in the order of the parameters; those beyond the list start at zero.</summary>
+    /// <summary>The parameter values of a new material, in the order of the parameters. Those beyond the list start at zero.</summary>
     public IReadOnlyList<Vector4> Defaults { get; init; } = [];
 
     internal object? DeviceData;
 }
 
-/// <summary>A shader with its values. Renderers that share one are drawn together; a copy of its own allows values of its own.</summary>
+/// <summary>
+/// A shader with its parameter values. Renderers that share a material are drawn together; to change the values for one of them, give it a
+/// copy.
+/// </summary>
 public sealed class Material
 {
     public static readonly Material Default = new("Default", Shader.Plain);
 
-    /// <summary>Looks like the default where nothing shows through, and costs less.</summary>
+    /// <summary>A material that looks like the default where the texture is opaque, and is faster to draw.</summary>
     public static readonly Material Opaque = new("Opaque", Shader.Plain, BlendMode.Opaque);
     public static readonly Material Additive = new("Additive", Shader.Plain, BlendMode.Additive);
 
@@ -52,15 +56,15 @@ public sealed class Material
         return copy;
     }
 
-    /// <summary>Looks like another material with the same shader again.</summary>
+    /// <summary>Copies the values of another material with the same shader.</summary>
     public void CopyValuesFrom(Material other) => other.values.CopyTo(values, 0);
 
     public bool Has(string parameter) => IndexOf(parameter) >= 0;
 
-    /// <summary>The value, or zero when the shader has no such parameter.</summary>
+    /// <summary>Returns the value, or zero if the shader has no such parameter.</summary>
     public Vector4 Get(string parameter) => IndexOf(parameter) is var i and >= 0 ? values[i] : default;
 
-    /// <summary>Setting a parameter that the shader lacks does nothing.</summary>
+    /// <summary>Sets a value. Does nothing if the shader has no such parameter.</summary>
     public void Set(string parameter, Vector4 value)
     {
         if (IndexOf(parameter) is var i and >= 0) values[i] = value;

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Vell.Engine;
 
-/// <summary>A picture of the screen: opaque RGBA bytes, rows from the top.</summary>
+/// <summary>A screenshot: opaque RGBA bytes, with rows from the top.</summary>
 public sealed class Picture(int width, int height, byte[] pixels)
 {
     public int Width { get; } = width;
     public int Height { get; } = height;
     public byte[] Pixels { get; } = pixels;
 
-    /// <summary>True when every pixel is the same: most likely nothing was drawn.</summary>
+    /// <summary>Whether every pixel is the same, which most likely means that nothing was drawn.</summary>
     public bool IsOneColored => !MemoryMarshal.Cast<byte, uint>(Pixels).ContainsAnyExcept(MemoryMarshal.Read<uint>(Pixels));
 
-    /// <param name="path">One that ends in .jpg makes a smaller file that is not quite exact.</param>
+    /// <param name="path">The file to write. If it ends in .jpg, it is smaller but not quite exact; otherwise it is a PNG.</param>
     public void Save(string path)
     {
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);

@@ -1,36 +1,36 @@
 namespace Vell.Engine;
 
-/// <summary>One camera's picture: where it goes, how the world lies in it, and what is in it.</summary>
+/// <summary>The drawing of one camera in a frame: its target, projection and triangles.</summary>
 public sealed class RenderPass
 {
     public readonly DrawList List = new();
 
-    /// <summary>Null: the screen.</summary>
+    /// <summary>The texture to draw into; null for the screen.</summary>
     public RenderTexture? Target;
 
-    /// <summary>Fractions of the target from its lower left corner.</summary>
+    /// <summary>The area to draw into, as fractions of the target from its lower left corner.</summary>
     public Rect Viewport = new(0, 0, 1, 1);
 
-    /// <summary>World to clip space: x and y from -1 to 1, y up, z from 0 (near) to 1.</summary>
+    /// <summary>The matrix from world to clip space: x and y from -1 to 1, y up, z from 0 (near) to 1.</summary>
     public Matrix ViewProjection = Matrix.Identity;
 
-    /// <summary>Null keeps what earlier passes drew.</summary>
+    /// <summary>The colour to clear with. Null keeps what earlier passes have drawn.</summary>
     public Color? Clear;
 }
 
-/// <summary>Everything that one frame shows, in drawing order; made by the world, read by the output that draws.</summary>
+/// <summary>Everything that one frame shows, in drawing order. The world fills it, and the output draws it.</summary>
 public sealed class RenderFrame
 {
     readonly List<RenderPass> passes = [];
     internal readonly List<FileTexture> TexturesToPrepare = [];
 
-    /// <summary>Gets the finished picture once; lost when nothing draws.</summary>
+    /// <summary>Called once with a screenshot of the finished frame. Never called if no output draws it.</summary>
     public Action<Picture>? Capture { get; set; }
 
-    /// <summary>What is seen beside the screen in a window of another shape.</summary>
+    /// <summary>The colour beside the screen, in a window with another aspect ratio.</summary>
     public Color LetterboxColor { get; set; } = Color.Black;
 
-    /// <summary>Nothing moves on the screen: whoever draws the frame may take its time to clear up afterwards.</summary>
+    /// <summary>Whether nothing moves on the screen, so that the output may take its time to free memory after drawing.</summary>
     public bool NeedsMemoryCleanup { get; internal set; }
 
     public int PassCount { get; private set; }
@@ -39,10 +39,10 @@ public sealed class RenderFrame
 
     public void Reset() => PassCount = 0;
 
-    /// <summary>Reads the file in the background, so that it can be drawn soon without a pause. Drawing works without this, too.</summary>
+    /// <summary>Reads a texture's file in the background, so that it can soon be drawn without a delay. Drawing works without this, too.</summary>
     public void Prepare(FileTexture texture) => TexturesToPrepare.Add(texture);
 
-    /// <summary>A cleared pass; passes are used again from frame to frame.</summary>
+    /// <summary>Adds an empty pass. Passes are reused from frame to frame.</summary>
     public RenderPass AddPass()
     {
         if (PassCount == passes.Count) passes.Add(new());

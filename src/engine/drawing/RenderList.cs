@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>What a world has to draw: its cameras and renderers, sorted anew for each camera and frame.</summary>
+/// <summary>The cameras and renderers of a world. The renderers are sorted anew for each camera and frame.</summary>
 public sealed class RenderList
 {
     readonly List<Camera> cameras = [];
@@ -23,13 +23,13 @@ public sealed class RenderList
 
     public Camera? MainCamera => cameras.Find(static camera => camera.IsMain) ?? (cameras.Count > 0 ? cameras[0] : null);
 
-    /// <summary>The active ones, in the order of their activation.</summary>
+    /// <summary>The active virtual cameras, in the order of their activation.</summary>
     internal List<VirtualCamera> VirtualCameras { get; } = [];
 
-    /// <summary>Called before a camera draws.</summary>
+    /// <summary>Raised before a camera draws.</summary>
     public event Action<Camera>? OnBeforeCamera;
 
-    /// <summary>Has a picture read in the background that will be shown soon, so that nothing waits for it then.</summary>
+    /// <summary>Reads a texture in the background that will soon be shown, so that nothing has to wait for it then.</summary>
     public void Prepare(Texture texture)
     {
         if (texture is FileTexture file) texturesToPrepare.Add(file);
@@ -64,63 +64,63 @@ public sealed class RenderList
         }
     }
 
-    /// <summary>The canvases that a camera shows, in drawing order.</summary>
-    internal void CollectCanvases(Camera camera, List<Canvas> into)
+    /// <summary>Appends the canvases that a camera shows, in drawing order.</summary>
+    internal void CollectCanvases(Camera camera, List<Canvas> results)
     {
-        var seen = Sorted(camera);
-        foreach (ref var entry in seen)
-            if (entry.Renderer is Canvas canvas) into.Add(canvas);
-        seen.Clear();
+        var visible = Sorted(camera);
+        foreach (ref var entry in visible)
+            if (entry.Renderer is Canvas canvas) results.Add(canvas);
+        visible.Clear();
     }
 
     void Draw(DrawList list, Camera camera)
     {
-        var seen = Sorted(camera);
-        foreach (ref var entry in seen)
+        var visible = Sorted(camera);
+        foreach (ref var entry in visible)
         {
             list.SetClip(null);
-            var before = list.Mark();
+            var mark = list.Mark();
             try
             {
                 entry.Renderer.RaiseWillDraw();
                 entry.Renderer.Draw(list, camera);
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                list.RollBackTo(before);
-                entry.Renderer.World.Log.Exception(exception, entry.Renderer);
+                list.RollBackTo(mark);
+                entry.Renderer.World.Log.Exception(error, entry.Renderer);
             }
         }
-        seen.Clear();
+        visible.Clear();
     }
 
     Span<Entry> Sorted(Camera camera)
     {
         int count = Collect(camera);
-        var seen = entries.AsSpan(0, count);
-        seen.Sort(camera.SortsByDistance
+        var visible = entries.AsSpan(0, count);
+        visible.Sort(camera.SortsByDistance
             ? static (a, b) => First(b.Distance.CompareTo(a.Distance), Order(a, b), a.Sequence.CompareTo(b.Sequence))
             : static (a, b) => First(Order(a, b), b.Distance.CompareTo(a.Distance), a.Sequence.CompareTo(b.Sequence)));
-        return seen;
+        return visible;
     }
 
     int Collect(Camera camera)
     {
         int count = 0;
         var position = camera.Transform.Position;
-        var ahead = camera.Transform.Forward;
+        var forward = camera.Transform.Forward;
         for (int i = 0; i < renderers.Count; i++)
         {
             var renderer = renderers[i];
             if ((camera.LayerMask >> renderer.Object.Layer & 1) == 0 || renderer is Canvas canvas && !canvas.IsSeenBy(camera)) continue;
             if (count == entries.Length) Array.Resize(ref entries, count * 2);
             entries[count++] = new(renderer, renderer.SortingLayer, renderer.SortingOrder,
-                Vector3.Dot(renderer.SortingPoint - position, ahead), renderer.Sequence);
+                Vector3.Dot(renderer.SortingPoint - position, forward), renderer.Sequence);
         }
         return count;
     }
 
-    // The list is short and nearly always in order already.
+    // An insertion sort, because the list is short and nearly always sorted already.
     void SortCameras()
     {
         for (int i = 1; i < cameras.Count; i++)
@@ -130,6 +130,6 @@ public sealed class RenderList
 
     static int Order(in Entry a, in Entry b) => First(a.Layer.CompareTo(b.Layer), a.Order.CompareTo(b.Order));
 
-    /// <summary>The first comparison that tells them apart.</summary>
+    /// <summary>Returns the first comparison that isn't 0.</summary>
     static int First(int first, int second, int third = 0) => first != 0 ? first : second != 0 ? second : third;
 }

@@ -1,6 +1,8 @@
 namespace Vell.Engine;
 
-/// <summary>Something in the world that cameras see. Drawn by sorting layer, order, distance (farthest first) and age.</summary>
+/// <summary>
+/// Something in the world that cameras draw. Sorted by sorting layer, order, distance (farthest first) and activation (oldest first).
+/// </summary>
 public abstract class Renderer : Component
 {
     [Authored] public int SortingLayer;
@@ -10,16 +12,16 @@ public abstract class Renderer : Component
 
     internal int Sequence;
 
-    /// <summary>A camera is about to draw it; what changes in its look is still seen.</summary>
+    /// <summary>Raised when a camera is about to draw it. Changes to its look are still visible in this frame.</summary>
     public event Action? OnWillDraw;
 
-    /// <summary>The box around it in world coordinates: lower left and upper right corner.</summary>
+    /// <summary>The bounding box in world coordinates, given by its lower left and upper right corner.</summary>
     public virtual (Vector3 Min, Vector3 Max) Bounds => (Transform.Position, Transform.Position);
 
-    /// <summary>Adds the own triangles, in world coordinates.</summary>
+    /// <summary>Adds the renderer's triangles, in world coordinates.</summary>
     protected internal abstract void Draw(DrawList list, Camera camera);
 
-    /// <summary>The point whose distance to the camera sorts it.</summary>
+    /// <summary>The point whose distance from the camera is used for sorting.</summary>
     protected internal virtual Vector3 SortingPoint => Transform.Position;
 
     internal void RaiseWillDraw() => OnWillDraw?.Invoke();

@@ -1,20 +1,20 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// The portrait screen that the game sees, in real pixels, wherever it lies in the window. Canvases are always
-/// <see cref="CanvasWidth"/> units wide; how high they are depends on the screen.
+/// The portrait screen that the game draws to, in physical pixels. It may be smaller than the window. Canvases are always
+/// <see cref="CanvasWidth"/> units wide; their height depends on the screen.
 /// </summary>
 public readonly record struct ScreenInfo(int Width, int Height)
 {
     public const float CanvasWidth = 1125;
 
-    /// <summary>The height that the art is drawn for; real ones are a little lower or higher.</summary>
+    /// <summary>The canvas height that the art is drawn for. Real screens are a little lower or higher.</summary>
     public const float ReferenceHeight = 2202;
 
-    /// <summary>Of the real screen; 0: unknown.</summary>
+    /// <summary>The pixel density of the physical screen; 0 if unknown.</summary>
     public float DotsPerInch { get; init; }
 
-    /// <summary>Pixels at the upper and lower edge where a notch or a bar of the device may hide something.</summary>
+    /// <summary>The pixels at the upper and lower edge that a notch or a bar of the device may cover.</summary>
     public int CoveredAbove { get; init; }
     public int CoveredBelow { get; init; }
 
@@ -23,7 +23,7 @@ public readonly record struct ScreenInfo(int Width, int Height)
     public float PixelsPerUnit => Width / CanvasWidth;
     public float CanvasHeight => Height / PixelsPerUnit;
 
-    /// <summary>The largest portrait screen that fits into a window, and the free pixels to its left and above it.</summary>
+    /// <summary>Returns the largest portrait screen that fits into a window, and the free pixels to its left and above it.</summary>
     public static ScreenInfo Fit(int windowWidth, int windowHeight, out int left, out int top)
     {
         windowWidth = Math.Max(windowWidth, 1);

@@ -1,11 +1,11 @@
 namespace Vell.Engine;
 
-/// <summary>The effects that materials choose from. Every one keeps the sprite's own colour and alpha as its starting point.</summary>
+/// <summary>The shaders for materials. Most of them start from the sprite's own colour and alpha.</summary>
 public static class Shaders
 {
     const string Texel = "vec4 c = texture2D(ps_s0, vTexCoord0.xy) * vFrontColor;\n";
 
-    /// <summary>Tint multiplies; Add is light on top, its alpha the amount.</summary>
+    /// <summary>A tint: Tint multiplies the colours, and Add is added to them as light. The alpha of Add is its strength.</summary>
     public static readonly Shader Tint = new("Tint", $$"""
         void main() {
             {{Texel}}
@@ -15,7 +15,7 @@ public static class Shaders
         """, "Tint", "Add")
     { Defaults = [Vector4.One] };
 
-    /// <summary>Amount 1 is without any colour.</summary>
+    /// <summary>An effect that removes the colours. With an Amount of 1 none are left.</summary>
     public static readonly Shader Greyscale = new("Greyscale", $$"""
         void main() {
             {{Texel}}
@@ -25,8 +25,8 @@ public static class Shaders
     { Defaults = [Vector4.One] };
 
     /// <summary>
-    /// Eats the sprite away in patches: Amount 0 is whole, 1 is gone. Scale is the number of patches across the texture, both ways; Edge
-    /// colours the burning rim, and Rim is its width.
+    /// An effect that dissolves the sprite in patches: with an Amount of 0 it is whole, with 1 it is gone. Scale is the number of patches
+    /// across the texture in both directions. Edge is the colour of the burning rim, and Rim its width.
     /// </summary>
     public static readonly Shader Dissolve = new("Dissolve", $$"""
         float spot(vec2 p) { return fract(sin(dot(mod(p, 289.0), vec2(12.9898, 78.233))) * 43758.5453); }
@@ -44,7 +44,10 @@ public static class Shaders
         """, "Amount", "Scale", "Edge", "Rim")
     { Defaults = [default, new(16, 16, 0, 0), new(1, .8f, .3f, 1), new(.12f, 0, 0, 0)] };
 
-    /// <summary>Shines on what is behind it. Strength beyond 1 is brighter than the texture; Solid 1 covers what is behind, 0 only adds.</summary>
+    /// <summary>
+    /// A glow on top of what is behind the sprite. A Strength above 1 is brighter than the texture. A Solid of 1 covers the background, 0
+    /// only adds to it.
+    /// </summary>
     public static readonly Shader Glow = new("Glow", $$"""
         void main() {
             {{Texel}}
@@ -54,8 +57,8 @@ public static class Shaders
     { Defaults = [Vector4.One, Vector4.One] };
 
     /// <summary>
-    /// Plain colour everywhere but where the texture is: a curtain with a hole. Area is the part of the texture that counts (left, top,
-    /// right, bottom); texture coordinates beyond it are curtain.
+    /// Plain colour everywhere except where the texture is, like a curtain with a hole. Area is the part of the texture that is used (left,
+    /// top, right, bottom); beyond it there is only colour.
     /// </summary>
     public static readonly Shader InvertedMask = new("InvertedMask", """
         void main() {
@@ -66,7 +69,9 @@ public static class Shaders
         """, "Area")
     { Defaults = [new(0, 0, 1, 1)] };
 
-    /// <summary>Amount 1 shows the outline filled with Color, white at first.</summary>
+    /// <summary>
+    /// A flash that fills the sprite's shape with Color, which is white by default. With an Amount of 1 only the silhouette is left.
+    /// </summary>
     public static readonly Shader Flash = new("Flash", $$"""
         void main() {
             {{Texel}}
@@ -75,7 +80,7 @@ public static class Shaders
         """, "Amount", "Color")
     { Defaults = [default, Vector4.One] };
 
-    /// <summary>For render textures: with RT_IGNORE_ALPHA at 1, what their camera drew is opaque whatever its alpha says.</summary>
+    /// <summary>For render textures. If RT_IGNORE_ALPHA is 1, what their camera drew is opaque, whatever its alpha.</summary>
     public static readonly Shader RenderedPicture = new("RenderedPicture", """
         void main() {
             vec4 c = texture2D(ps_s0, vTexCoord0.xy);

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Places rectangles on a page of given width, each as low as the tops of the earlier ones allow.</summary>
+/// <summary>A packer that places rectangles on a page of a given width, each as low as the tops of the earlier ones allow.</summary>
 public sealed class SkylinePacker(int width)
 {
     readonly List<(int X, int Y, int Width)> steps = [(0, 0, width)];
@@ -24,19 +24,19 @@ public sealed class SkylinePacker(int width)
     {
         if (steps[first].X + w > width) return null;
         int y = 0;
-        for (int i = first, left = w; left > 0; left -= steps[i++].Width) y = Math.Max(y, steps[i].Y);
+        for (int i = first, remaining = w; remaining > 0; remaining -= steps[i++].Width) y = Math.Max(y, steps[i].Y);
         return y;
     }
 
     void Raise(int index, int x, int w, int top)
     {
-        int covered = w;
-        while (covered > 0)
+        int remaining = w;
+        while (remaining > 0)
         {
             var step = steps[index];
             steps.RemoveAt(index);
-            if (step.Width > covered) steps.Insert(index, (step.X + covered, step.Y, step.Width - covered));
-            covered -= step.Width;
+            if (step.Width > remaining) steps.Insert(index, (step.X + remaining, step.Y, step.Width - remaining));
+            remaining -= step.Width;
         }
         steps.Insert(index, (x, top, w));
     }

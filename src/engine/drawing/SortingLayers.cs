@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Sorting layers by name; a later one is drawn over the earlier. Between <see cref="UI"/> and <see cref="Overlay"/> is room for the layers
-/// that a game gives its screens.
+/// The sorting layers by name. Higher ones are drawn over lower ones. The numbers between <see cref="UI"/> and <see cref="Overlay"/> are
+/// free for the layers that a game gives its screens.
 /// </summary>
 public static class SortingLayers
 {
@@ -13,7 +13,7 @@ public static class SortingLayers
         (nameof(Background), Background), (nameof(Default), Default), (nameof(Foreground), Foreground), (nameof(Effects), Effects), (nameof(UI), UI), (nameof(Overlay), Overlay),
     ];
 
-    /// <summary>The layer's number; an unknown name gives "Default".</summary>
+    /// <summary>Returns the layer's number. For an unknown name that is the one of "Default".</summary>
     public static int Find(string name) => Array.Find(all, layer => layer.Name == name).Layer;
     public static string NameOf(int number) => Array.FindLast(all, layer => layer.Layer <= number).Name ?? nameof(Background);
 }

@@ -1,15 +1,15 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A part of a texture. <see cref="Size"/> is in art units (one unit is one pixel of the drawing kit), whatever scale the texture has.
-/// Borders are the nine-slice insets in art units: left, top, right, bottom.
+/// A part of a texture. <see cref="Size"/> is in art units (one unit is one pixel of the original drawing), whatever the resolution of the
+/// texture. The border contains the nine-slice insets in art units: left, top, right, bottom.
 /// </summary>
 public sealed class Sprite(string name, Texture texture, Rect source, Vector2 size, Vector2 pivot, Vector4 border = default) : IResource<Sprite>
 {
     public string Name { get; } = name;
     public Texture Texture { get; } = texture;
 
-    /// <summary>The part of the texture in its pixels; y counts from the top, as the file does.</summary>
+    /// <summary>The part of the texture in pixels. y counts from the top, as in the file.</summary>
     public Rect Source { get; } = source;
     public Vector2 Size { get; } = size;
 
@@ -17,19 +17,19 @@ public sealed class Sprite(string name, Texture texture, Rect source, Vector2 si
     public Vector2 Pivot { get; } = pivot;
     public Vector4 Border { get; } = border;
 
-    /// <summary>Texture coordinates: upper left corner.</summary>
+    /// <summary>The texture coordinates of the upper left corner.</summary>
     public Vector2 UvMin { get; } = new(source.X / texture.Width, source.Y / texture.Height);
 
-    /// <summary>Texture coordinates: lower right corner.</summary>
+    /// <summary>The texture coordinates of the lower right corner.</summary>
     public Vector2 UvMax { get; } = new((source.X + source.Width) / texture.Width, (source.Y + source.Height) / texture.Height);
 
     /// <summary>
-    /// The parts of a large picture that aren't empty, as fractions from its lower left corner; none: all of it. Drawing emptiness costs as
-    /// much as drawing anything else.
+    /// The parts of a large sprite that aren't empty, as fractions from its lower left corner. If there are none, all of it is drawn. This
+    /// saves time, because transparent pixels cost as much as any others.
     /// </summary>
     internal Rect[] Areas { get; set; } = [];
 
-    /// <summary>A picture of the packed art, or a PNG file of its own that came with downloaded content.</summary>
+    /// <summary>Loads a sprite of the packed art, or a PNG file of its own that came with downloaded content.</summary>
     public static Sprite? Load(Resources resources, string path) =>
         SpriteLibrary.Default.TryGet(path) ?? (resources.TryLoad<Texture>(path) is { } texture ? Whole(path, texture) : null);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Engine;
 
-/// <summary>All packed pictures by name, such as "kit/tiles/cell". Pixels are read only when a picture is drawn.</summary>
+/// <summary>All sprites of the packed art by name, such as "kit/tiles/cell". Their textures are read only when they are drawn.</summary>
 public sealed class SpriteLibrary
 {
     const string IndexFile = "index.txt";
@@ -28,7 +28,7 @@ public sealed class SpriteLibrary
     public IReadOnlyCollection<Sprite> All => sprites.Values;
 
     /// <summary>
-    /// How many pixels of the window an art unit covers. Textures come from the smallest copy that is not enlarged by it; sprites stay
+    /// The number of window pixels per art unit. Textures are loaded from the smallest copy that needn't be enlarged for it. Sprites stay
     /// the same objects when it changes.
     /// </summary>
     public float PixelsPerUnit
@@ -47,17 +47,17 @@ public sealed class SpriteLibrary
     public Sprite Get(string name) =>
         TryGet(name) ?? throw new KeyNotFoundException($"There is no picture '{name}' in the packed art ({Folder})");
 
-    /// <summary>The packed art beside the program, or else that of the source tree it was built in.</summary>
+    /// <summary>Returns the folder of the packed art: beside the program, or else in the source tree that it was built in.</summary>
     public static string FindFolder()
     {
-        string shipped = Path.Combine(AppContext.BaseDirectory, "art");
-        if (File.Exists(Path.Combine(shipped, IndexFile))) return shipped;
+        string shippedFolder = Path.Combine(AppContext.BaseDirectory, "art");
+        if (File.Exists(Path.Combine(shippedFolder, IndexFile))) return shippedFolder;
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
-            string built = Path.Combine(folder.FullName, "artifacts", "art");
-            if (File.Exists(Path.Combine(built, IndexFile))) return built;
+            string builtFolder = Path.Combine(folder.FullName, "artifacts", "art");
+            if (File.Exists(Path.Combine(builtFolder, IndexFile))) return builtFolder;
         }
-        return shipped;
+        return shippedFolder;
     }
 
     static bool IsHalf(float scale) => scale <= .5f;
@@ -79,18 +79,18 @@ public sealed class SpriteLibrary
         }
     }
 
-    FileTexture ReadPage(string file, ReadOnlySpan<char> line, ReadOnlySpan<Range> f) =>
-        new(Path.ChangeExtension(file, null), Path.Combine(Folder, file), (int)Number(line, f[2]), (int)Number(line, f[3]));
+    FileTexture ReadPage(string file, ReadOnlySpan<char> line, ReadOnlySpan<Range> fields) =>
+        new(Path.ChangeExtension(file, null), Path.Combine(Folder, file), (int)Number(line, fields[2]), (int)Number(line, fields[3]));
 
-    Sprite ReadSprite(string name, ReadOnlySpan<char> line, Span<Range> f)
+    Sprite ReadSprite(string name, ReadOnlySpan<char> line, Span<Range> fields)
     {
-        var source = new Rect(Number(line, f[2]), Number(line, f[3]), Number(line, f[4]), Number(line, f[5]));
-        var border = new Vector4(Number(line, f[8]), Number(line, f[9]), Number(line, f[10]), Number(line, f[11]));
-        return new(name, textures[^1], source, source.Size / Number(line, f[12]), new(Number(line, f[6]), Number(line, f[7])), border);
+        var source = new Rect(Number(line, fields[2]), Number(line, fields[3]), Number(line, fields[4]), Number(line, fields[5]));
+        var border = new Vector4(Number(line, fields[8]), Number(line, fields[9]), Number(line, fields[10]), Number(line, fields[11]));
+        return new(name, textures[^1], source, source.Size / Number(line, fields[12]), new(Number(line, fields[6]), Number(line, fields[7])), border);
     }
 
-    static Rect ReadArea(ReadOnlySpan<char> line, ReadOnlySpan<Range> f) =>
-        new(Number(line, f[2]), Number(line, f[3]), Number(line, f[4]), Number(line, f[5]));
+    static Rect ReadArea(ReadOnlySpan<char> line, ReadOnlySpan<Range> fields) =>
+        new(Number(line, fields[2]), Number(line, fields[3]), Number(line, fields[4]), Number(line, fields[5]));
 
     static float Number(ReadOnlySpan<char> line, Range field) => float.Parse(line[field], NumberStyles.Float, CultureInfo.InvariantCulture);
 }

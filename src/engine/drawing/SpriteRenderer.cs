@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A sprite in the world; one world unit is <see cref="PixelsPerUnit"/> units of the art kit.</summary>
+/// <summary>A sprite in the world; one world unit is <see cref="PixelsPerUnit"/> pixels of the original drawing.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     [Authored] public Sprite? Sprite;

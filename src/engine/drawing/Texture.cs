@@ -2,34 +2,34 @@ using SkiaSharp;
 
 namespace Vell.Engine;
 
-/// <summary>A picture that can be drawn. What the graphics driver keeps for it hangs on <see cref="DeviceData"/>.</summary>
+/// <summary>An image that can be drawn. The output stores its own copy in <see cref="DeviceData"/>.</summary>
 public abstract class Texture(string name, int width, int height) : IResource<Texture>
 {
     public string Name { get; } = name;
     public int Width { get; } = width;
     public int Height { get; } = height;
 
-    /// <summary>Beyond its edges the picture begins again instead of going on with the edge's colour.</summary>
+    /// <summary>Whether the image is repeated beyond its edges, instead of being continued with the edge's colour.</summary>
     public bool Repeats { get; init; }
 
-    /// <summary>No pixel lets through what lies behind, so that drawing it is cheaper.</summary>
+    /// <summary>Whether every pixel is opaque, so that the texture can be drawn faster.</summary>
     public bool IsOpaque { get; set; }
 
-    /// <summary>Belongs to the output that draws; nobody else reads or writes it.</summary>
+    /// <summary>Data of the output that draws the texture. Nothing else may read or write it.</summary>
     internal object? DeviceData;
 
-    /// <summary>A PNG file of the content.</summary>
+    /// <summary>Loads a PNG file of the content. Null if there is none.</summary>
     public static Texture? Load(Resources resources, string path) =>
         resources.TryRead(path + ".png") is { } file ? PixelTexture.Decode(path, file) : null;
 }
 
 /// <summary>
-/// A picture from a file, read when it is first drawn or prepared. The file may hold fewer pixels than width and height say: a smaller
-/// copy for a small window.
+/// A texture from a file, which is read when it is first drawn or prepared. The file may have fewer pixels than width and height say, if it
+/// is a smaller copy for a small window.
 /// </summary>
 public sealed class FileTexture(string name, string path, int width, int height) : Texture(name, width, height)
 {
-    /// <summary>When it changes, the picture has to be read again.</summary>
+    /// <summary>When the path changes, the file has to be read again.</summary>
     public string Path { get; internal set; } = path;
 }
 
@@ -43,14 +43,14 @@ public sealed class PixelTexture(string name, int width, int height) : Texture(n
 
     internal int ChangedTop = 0, ChangedBottom = height;
 
-    /// <summary>The rows from <paramref name="top"/> to before <paramref name="bottom"/> go to the driver before the next draw.</summary>
+    /// <summary>Marks the rows from <paramref name="top"/> to before <paramref name="bottom"/>, which are then uploaded before the next draw.</summary>
     public void MarkChanged(int top, int bottom)
     {
         if (ChangedTop >= ChangedBottom) (ChangedTop, ChangedBottom) = (top, bottom);
         else (ChangedTop, ChangedBottom) = (Math.Min(ChangedTop, top), Math.Max(ChangedBottom, bottom));
     }
 
-    /// <summary>The pixels of a picture file.</summary>
+    /// <summary>Decodes an image file.</summary>
     public static unsafe PixelTexture Decode(string name, byte[] file)
     {
         using var codec = SKCodec.Create(new SKMemoryStream(file)) ?? throw new InvalidDataException($"'{name}' is not a picture");
@@ -71,5 +71,5 @@ public sealed class PixelTexture(string name, int width, int height) : Texture(n
     }
 }
 
-/// <summary>A picture that a camera draws into.</summary>
+/// <summary>A texture that a camera draws into.</summary>
 public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height);

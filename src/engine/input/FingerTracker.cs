@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Makes the touches of each frame from what devices report in between, so that no tap is lost however short it is: a finger that came and
-/// went since the last frame begins in this one and ends in the next. The same finger's next tap waits for that end.
+/// A tracker that turns what devices report between two frames into the touches of a frame, without losing short taps: a finger that came
+/// and went since the last frame begins in this frame and ends in the next. The same finger's next tap waits until then.
 /// </summary>
 public sealed class FingerTracker
 {
@@ -20,11 +20,11 @@ public sealed class FingerTracker
 
     readonly List<Finger> fingers = [];
 
-    /// <param name="device">Any number that tells this finger from others while it is down.</param>
-    /// <param name="position">Where it is now.</param>
+    /// <param name="device">Any number that identifies the finger while it is down.</param>
+    /// <param name="position">The current position.</param>
     public void Down(long device, Vector2 position)
     {
-        // A finger that comes again without having gone has lost the end of its first touch.
+        // If the same finger comes again without having been lifted, the end of its first touch was lost.
         if (IndexOf(device) is var i and >= 0) Up(device, fingers[i].Position, canceled: true);
         fingers.Add(new() { Device = device, Id = -1, Position = position, ReportedPosition = position });
     }
@@ -45,7 +45,7 @@ public sealed class FingerTracker
             if (!fingers[i].Lifted) fingers[i] = fingers[i] with { Lifted = true, Canceled = true };
     }
 
-    /// <summary>Replaces <paramref name="touches"/> by those of the frame that begins.</summary>
+    /// <summary>Replaces <paramref name="touches"/> by those of the new frame.</summary>
     public void Fill(List<Touch> touches)
     {
         touches.Clear();

@@ -5,7 +5,7 @@ public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }
 /// <summary>One finger, or the mouse with its left button down. Positions are pixels of the virtual screen from its lower left corner.</summary>
 public record struct Touch(int Id, TouchPhase Phase, Vector2 Position);
 
-/// <summary>Keys that the game asks for by name; the platform maps its own codes onto them.</summary>
+/// <summary>The keys that the game uses. The platform maps its own key codes to them.</summary>
 public enum Key
 {
     Escape, Enter, Space, Backspace, Delete, Tab, Left, Right, Up, Down, Home, End, PageUp, PageDown, K, F1, F2, F3, F5, F11, F12,
@@ -13,7 +13,7 @@ public enum Key
     D0, D1, D2, D3, D4, D5, D6, D7, D8, D9
 }
 
-/// <summary>What the player does this frame. The platform fills it before each frame; tests fill it by script.</summary>
+/// <summary>The player's input in this frame. The platform fills it before each frame; tests fill it by script.</summary>
 public sealed class InputState
 {
     public readonly List<Touch> Touches = [];
@@ -25,15 +25,15 @@ public sealed class InputState
     /// <summary>Characters typed since the last frame.</summary>
     public readonly List<char> Typed = [];
 
-    /// <summary>The mouse with another button down; null: it isn't.</summary>
+    /// <summary>The mouse while this button is down; null otherwise.</summary>
     public Touch? RightButton, MiddleButton;
 
     public bool HasPointer;
     public Vector2 PointerPosition;
 
-    /// <summary>The player looks at another program.</summary>
+    /// <summary>Whether the player is using another program.</summary>
     public bool IsUnfocused;
 
-    /// <summary>Wheel notches since the last frame; positive is away from the user.</summary>
+    /// <summary>Notches of the mouse wheel since the last frame. Positive is away from the user.</summary>
     public Vector2 Scroll;
 }

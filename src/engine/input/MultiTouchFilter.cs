@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Keeps fingers out that come while another one is down, for as long as they stay.</summary>
+/// <summary>A filter that removes the touches of fingers that come while another one is down, for as long as they stay.</summary>
 sealed class MultiTouchFilter
 {
     readonly HashSet<int> ignored = [];

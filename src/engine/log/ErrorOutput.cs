@@ -1,6 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>What a program says beside its window. That nobody can hear it, as with a full disk behind it, is no reason to end.</summary>
+/// <summary>
+/// The program's error output. Write errors are ignored, for example when it is redirected to a full disk, because they must not end the
+/// program.
+/// </summary>
 public static class ErrorOutput
 {
     public static void Write(string text)

@@ -4,16 +4,18 @@ namespace Vell.Engine;
 
 public enum LogType { Error, Assert, Warning, Log, Exception }
 
-/// <summary>Whether entries of a type carry the calls that led to them, and those with their places in the source.</summary>
+/// <summary>The part of the call stack that log entries of a type show: nothing, the calls, or the calls with their places in the source.</summary>
 public enum StackTraceLogType { None, ScriptOnly, Full }
 
-/// <summary>One line of the log with the object it speaks of.</summary>
+/// <summary>An entry of the log, with the object that it is about.</summary>
 public readonly record struct LogEntry(LogType Type, string Text, Exception? Error, object? Context, string? StackTrace = null);
 
-/// <summary>The world's log. It writes nowhere by itself: whoever wants the lines adds a sink. Usable from any thread.</summary>
+/// <summary>
+/// The world's log. It writes nowhere by itself: subscribe to <see cref="OnEntry"/> to output the entries. Can be used from any thread.
+/// </summary>
 public sealed class Log
 {
-    // Flows into the tasks and threads that the world's own thread starts, where no world is current.
+    // Passed on to the tasks and threads that the world's own thread starts, where no world is current.
     static readonly AsyncLocal<Log?> ambient = new();
     static readonly Log nowhere = new();
 
@@ -28,10 +30,13 @@ public sealed class Log
 
     public bool IsEnabled { get; set; } = true;
 
-    /// <summary>Callers that ask it drop their lines before they build them; the engine's own get through.</summary>
+    /// <summary>
+    /// Whether callers should log nothing, so that they needn't build their messages either. The log itself still accepts entries, such as
+    /// the engine's own.
+    /// </summary>
     public bool IsSilenced { get; set; }
 
-    /// <summary>The least urgent type that gets through; exceptions always do.</summary>
+    /// <summary>The least urgent type that is logged. Exceptions always are.</summary>
     public LogType Filter { get; set; } = LogType.Log;
 
     public event Action<LogEntry>? OnEntry;
@@ -60,7 +65,7 @@ public sealed class Log
                 }
                 catch (Exception)
                 {
-                    // There is no second log to tell. A full disk behind the error output ends nothing.
+                    // A failing listener can't be reported anywhere else, and it must not end the program.
                 }
             }
         }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Rotations as Euler degrees that turn about z, then x, then y.</summary>
+/// <summary>Helpers for rotations. Euler angles are in degrees and rotate about z, then x, then y.</summary>
 public static class Angles
 {
     const float ToRadians = MathF.PI / 180;
@@ -8,7 +8,7 @@ public static class Angles
     public static Quaternion FromEuler(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
-    /// <summary>Degrees from 0 up to 360; straight up or down the turn about z is 0.</summary>
+    /// <summary>Returns angles from 0 to below 360 degrees. If the rotation looks straight up or down, the angle about z is 0.</summary>
     public static Vector3 ToEuler(Quaternion q)
     {
         float sinX = 2 * (q.W * q.X - q.Y * q.Z);
@@ -19,35 +19,36 @@ public static class Angles
             MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)) / ToRadians);
     }
 
-    /// <summary>Turns +z into a direction, upright.</summary>
+    /// <summary>Returns the rotation that turns +z into a direction and stays upright.</summary>
     public static Quaternion LookAlong(Vector3 direction)
     {
-        float level = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
-        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, level), 0);
+        float horizontalLength = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
+        return Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, horizontalLength), 0);
     }
 
     /// <summary>
-    /// Turns one direction into another, both of length 1, by the shortest way. Only what lies across x can be turned into its opposite.
+    /// Returns the shortest rotation from one direction to another, both of length 1. Opposite directions only work if they are
+    /// perpendicular to x.
     /// </summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
-        float along = Vector3.Dot(from, to);
-        if (along < -.99999f) return FromEuler(new(180, 0, 0));
-        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + along));
+        float cosine = Vector3.Dot(from, to);
+        if (cosine < -.99999f) return FromEuler(new(180, 0, 0));
+        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + cosine));
     }
 
-    /// <summary>The way from one angle to another, from -180 to 180.</summary>
+    /// <summary>Returns the difference from one angle to another, from -180 to 180 degrees.</summary>
     public static float Delta(float from, float to)
     {
         float delta = (to - from) % 360;
         return delta > 180 ? delta - 360 : delta < -180 ? delta + 360 : delta;
     }
 
-    /// <summary>The degrees by which one rotation has to turn to become the other, from 0 to 180.</summary>
+    /// <summary>Returns the angle between two rotations, from 0 to 180 degrees.</summary>
     public static float Between(Quaternion a, Quaternion b)
     {
-        var turn = Quaternion.Conjugate(a) * b;
-        return 2 * MathF.Atan2(new Vector3(turn.X, turn.Y, turn.Z).Length(), MathF.Abs(turn.W)) / ToRadians;
+        var difference = Quaternion.Conjugate(a) * b;
+        return 2 * MathF.Atan2(new Vector3(difference.X, difference.Y, difference.Z).Length(), MathF.Abs(difference.W)) / ToRadians;
     }
 
     static Vector3 Positive(float x, float y, float z) => new(Positive(x), Positive(y), Positive(z));

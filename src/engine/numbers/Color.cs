@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Red, green, blue and alpha as floats, not premultiplied; 1 is full.</summary>
+/// <summary>A colour of red, green, blue and alpha as floats, where 1 is full intensity. Not premultiplied.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -19,7 +19,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
 
-    /// <summary>The mix of both, with <paramref name="amount"/> kept within 0 and 1.</summary>
+    /// <summary>Interpolates between two colours. <paramref name="amount"/> is clamped between 0 and 1.</summary>
     public static Color Lerp(Color from, Color to, float amount)
     {
         amount = Math.Clamp(amount, 0, 1);

@@ -1,18 +1,18 @@
 namespace Vell.Engine;
 
-/// <summary>The world's chance. A seed makes it repeat itself; tests may fix the next draws.</summary>
+/// <summary>The world's random numbers. With a seed the sequence can be repeated; tests can set the next values.</summary>
 public sealed class RandomSource(int? seed = null)
 {
     readonly Random random = seed is { } value ? new(value) : new();
     readonly Queue<float> fixedDraws = new();
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>A random number from 0 to 1, both included.</summary>
     public float Value => fixedDraws.Count > 0 ? fixedDraws.Dequeue() : random.Next(0, (1 << 24) + 1) / (float)(1 << 24);
 
-    /// <summary>Both ends are possible.</summary>
+    /// <summary>Returns a random number between the two ends, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * Value;
 
-    /// <summary>The upper end is never drawn; an empty range gives <paramref name="from"/>.</summary>
+    /// <summary>Returns a random whole number below <paramref name="to"/>, or <paramref name="from"/> if the range is empty.</summary>
     public int Range(int from, int to)
     {
         if (to <= from) return from;
@@ -25,7 +25,7 @@ public sealed class RandomSource(int? seed = null)
         return new(radius * MathF.Cos(angle), radius * MathF.Sin(angle), z);
     }
 
-    /// <summary>The next draws answer these fractions from 0 to 1, in order.</summary>
+    /// <summary>Sets the next random numbers, as fractions from 0 to 1.</summary>
     public void SetNextDraws(params ReadOnlySpan<float> draws)
     {
         foreach (float draw in draws) fixedDraws.Enqueue(draw);

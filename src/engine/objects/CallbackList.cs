@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// The components that a phase of the frame calls, ordered by number and then by activation. Components may come and go while it
-/// runs: a leaver is not called any more, a newcomer never before its start.
+/// The components that one phase of the frame calls, sorted by callback order and then by activation. Components may be added and removed
+/// during the run: a removed one isn't called any more, and a new one isn't called before its start.
 /// </summary>
 sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, Action<Component, int> setSlot)
 {
@@ -43,15 +43,15 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
             int count = group.Count, i = 0;
             while (i < count)
             {
-                // One try around many calls: entering it for each component would cost more than an empty callback.
+                // One try block covers many calls, because entering one for each component would cost more than an empty callback.
                 try
                 {
                     for (; i < count; i++)
                         if (group.Items[i] is { IsDestroyed: false, IsStarted: true } component) call(component);
                 }
-                catch (Exception exception)
+                catch (Exception error)
                 {
-                    world.Log.Exception(exception, group.Items[i]);
+                    world.Log.Exception(error, group.Items[i]);
                     i++;
                 }
             }
@@ -61,29 +61,29 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
 
     void Compact(Group group)
     {
-        int kept = 0;
+        int keptCount = 0;
         for (int i = 0; i < group.Count; i++)
         {
             if (group.Items[i] is not { } component) continue;
-            group.Items[kept] = component;
-            setSlot(component, kept++);
+            group.Items[keptCount] = component;
+            setSlot(component, keptCount++);
         }
-        Array.Clear(group.Items, kept, group.Count - kept);
-        group.Count = kept;
+        Array.Clear(group.Items, keptCount, group.Count - keptCount);
+        group.Count = keptCount;
         group.Holes = 0;
     }
 
     Group GroupFor(int order)
     {
-        int at = 0;
-        for (; at < groups.Count; at++)
+        int index = 0;
+        for (; index < groups.Count; index++)
         {
-            if (groups[at].Order == order) return groups[at];
-            if (groups[at].Order > order) break;
+            if (groups[index].Order == order) return groups[index];
+            if (groups[index].Order > order) break;
         }
-        groups.Insert(at, new(order));
-        // The group that runs moved on by one; it must not run twice.
-        if (at <= running) running++;
-        return groups[at];
+        groups.Insert(index, new(order));
+        // The insertion has moved the running group up by one. Without this it would run twice.
+        if (index <= running) running++;
+        return groups[index];
     }
 }

@@ -1,10 +1,11 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A piece of behaviour on a scene object. Its callbacks, in order:
-/// injected - <see cref="Created"/> - <see cref="Activated"/> - <see cref="Start"/> - <see cref="FixedFrame"/>, <see cref="Frame"/>,
-/// <see cref="Animate"/>, <see cref="LateFrame"/> - <see cref="Deactivated"/> - <see cref="Destroyed"/>.
-/// On an inactive object nothing is called before the first activation, yet its public methods may be used.
+/// A piece of behaviour that is attached to a scene object. After its dependencies have been injected, the callbacks run in this order:
+/// <see cref="Created"/>, <see cref="Activated"/>, <see cref="Start"/>, then in every frame <see cref="FixedFrame"/> (once
+/// for each fixed step), <see cref="Frame"/>, <see cref="Animate"/> and <see cref="LateFrame"/>, and finally <see cref="Deactivated"/> and
+/// <see cref="Destroyed"/>.
+/// On an inactive object nothing is called before the first activation, but its public methods can be used.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -13,13 +14,15 @@ public abstract class Component : EngineObject
     internal bool IsStarted;
     internal bool StartQueued;
 
-    /// <summary>Set while the scene's context is set up: the object is active, but the component's callbacks have to wait.</summary>
+    /// <summary>
+    /// Whether the callbacks have to wait because the scene's context is still being set up. The object is already active meanwhile.
+    /// </summary>
     internal bool IsAsleep;
 
-    // Places in the world's callback lists; -1 is none.
+    // Indices into the world's callback lists; -1 if the component isn't in the list.
     internal int FrameSlot = -1, AnimateSlot = -1, LateSlot = -1, FixedSlot = -1;
 
-    /// <summary>The object that carries this component.</summary>
+    /// <summary>The scene object that this component is attached to.</summary>
     public SceneObject Object { get; internal set; } = null!;
     public Transform Transform => Object.Transform;
     public string Name => Object.Name;
@@ -27,7 +30,7 @@ public abstract class Component : EngineObject
     /// <summary>The world whose frames call this component.</summary>
     public World World => Object.World;
 
-    /// <summary>The component's own switch; it works only while its object is active as well.</summary>
+    /// <summary>Whether the component itself is enabled. It only runs while its object is active, too.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -41,7 +44,7 @@ public abstract class Component : EngineObject
 
     public bool IsActiveAndEnabled { get; private set; }
 
-    /// <summary>Called once, as soon as the object is active; injected members are filled.</summary>
+    /// <summary>Called once, as soon as the object is active. Injected members are set by then.</summary>
     protected virtual void Created() { }
 
     /// <summary>Called each time the component becomes enabled and active, the first time before <see cref="Start"/>.</summary>
@@ -51,10 +54,10 @@ public abstract class Component : EngineObject
     protected virtual void Start() { }
     protected virtual void Frame() { }
 
-    /// <summary>After frame callbacks and routines: animators, skeletons, timelines, particles.</summary>
+    /// <summary>Called after the frame callbacks and coroutines. Used by animators, skeletons, timelines and particles.</summary>
     protected virtual void Animate() { }
 
-    /// <summary>After all other frame callbacks, by <see cref="CallbackOrderAttribute.Late"/>.</summary>
+    /// <summary>Called after all other frame callbacks, in the order of <see cref="CallbackOrderAttribute.Late"/>.</summary>
     protected virtual void LateFrame() { }
     protected virtual void FixedFrame() { }
 
@@ -62,20 +65,21 @@ public abstract class Component : EngineObject
     protected virtual void Deactivated() { }
     protected virtual void Destroyed() { }
 
-    /// <summary>The program was put aside (true) or came back (false).</summary>
+    /// <summary>Called when the program is suspended (true) or resumed (false).</summary>
     protected virtual void ApplicationPaused(bool paused) { }
     protected virtual void ApplicationQuits() { }
 
-    /// <summary>The size of this object's UI rectangle changed.</summary>
+    /// <summary>Called when the size of this object's UI rectangle has changed.</summary>
     protected virtual void RectChanged() { }
     protected virtual void ParentChanged() { }
 
     /// <summary>
-    /// Components that can be in use before their first activation return true then, so that <see cref="Destroyed"/> reaches them.
+    /// Whether the component is in use although it has never been activated. Return true in that case, or <see cref="Destroyed"/> isn't
+    /// called for it.
     /// </summary>
     protected virtual bool IsInUse => false;
 
-    /// <summary>Runs the routine's first step at once, on this component's object; see <see cref="Routine"/>.</summary>
+    /// <summary>Starts a coroutine on this component's object. Its first step runs at once; see <see cref="Routine"/>.</summary>
     public Routine StartRoutine(System.Collections.IEnumerator steps)
     {
         var routine = new Routine(this, steps);
@@ -83,7 +87,9 @@ public abstract class Component : EngineObject
         return routine;
     }
 
-    /// <summary>The same, with the handle stored before the first step, which may already finish and clear it.</summary>
+    /// <summary>
+    /// Starts a coroutine and stores its handle before the first step runs, because that step may already finish and clear the handle.
+    /// </summary>
     public void StartRoutine(ref Routine? handle, System.Collections.IEnumerator steps)
     {
         handle = new Routine(this, steps);
@@ -92,10 +98,10 @@ public abstract class Component : EngineObject
 
     public void StopRoutine(Routine? routine) => routine?.Stop();
 
-    /// <summary>Stops every routine that was started on this component.</summary>
+    /// <summary>Stops every coroutine that was started on this component.</summary>
     public void StopAllRoutines() => Object.StopRoutines(this);
 
-    /// <summary>Removes this component alone, at the end of the frame.</summary>
+    /// <summary>Removes only this component, not its object, at the end of the frame.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -103,7 +109,7 @@ public abstract class Component : EngineObject
         World.DestroyLater(this);
     }
 
-    /// <summary>Removes this component alone, now.</summary>
+    /// <summary>Removes only this component, not its object, immediately.</summary>
     public void DestroyNow()
     {
         IsDestroyed = true;
@@ -116,7 +122,7 @@ public abstract class Component : EngineObject
 
     public override string ToString() => Object == null ? GetType().Name : $"{GetType().Name} on '{Object.Name}'";
 
-    /// <summary>Brings the component in line with its own switch and its object's state.</summary>
+    /// <summary>Activates or deactivates the component, depending on <see cref="Enabled"/> and its object's state.</summary>
     internal void Refresh()
     {
         if (IsAsleep) return;
@@ -142,7 +148,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>The last callbacks of a component that leaves its object.</summary>
+    /// <summary>Runs the last callbacks of a component that is removed from its object.</summary>
     internal void End()
     {
         IsDestroyed = true;
@@ -173,9 +179,9 @@ public abstract class Component : EngineObject
         {
             callback(this);
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            World.Log.Exception(exception, this);
+            World.Log.Exception(error, this);
         }
     }
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Vell.Engine;
 
-/// <summary>Which frame callbacks a component class really has, so that the others cost nothing.</summary>
+/// <summary>Which frame callbacks a component class overrides, so that the others needn't be called.</summary>
 sealed class ComponentKind
 {
     static readonly ConcurrentDictionary<Type, ComponentKind> kinds = [];

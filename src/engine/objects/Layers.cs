@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Visual layers by name; a camera's mask has one bit for each.</summary>
+/// <summary>The visual layers by name. A camera's mask has one bit for each layer.</summary>
 public static class Layers
 {
     static readonly string[] names = ["Default", "UI", "Cell", "Tile", "Battle", "Map", "Overlay", "Hidden", "Sparks", "Space"];
@@ -8,7 +8,7 @@ public static class Layers
     public const int Default = 0, UI = 1, Cell = 2, Tile = 3, Battle = 4, Map = 5, Overlay = 6, Hidden = 7, Sparks = 8, Space = 9;
     public const uint Everything = uint.MaxValue;
 
-    /// <summary>The layer's number; -1 for an unknown name.</summary>
+    /// <summary>Returns the layer's number, or -1 if the name is unknown.</summary>
     public static int Find(string name) => Array.IndexOf(names, name);
     public static uint Mask(params ReadOnlySpan<int> layers)
     {

@@ -3,8 +3,8 @@ using Vell.Engine.Internal;
 namespace Vell.Engine;
 
 /// <summary>
-/// A named node of a scene with components in a stable order. Outside of a scene it is inert: it can be built, copied and read, and no
-/// callback runs on it; putting it into a scene (or below an object of one) brings it to life.
+/// A named node of the scene graph, with components in a stable order. Outside a scene it is inert: it can be built, copied and read, but
+/// no callbacks run. They begin when it is added to a scene or below an object of one.
 /// </summary>
 public sealed class SceneObject : EngineObject
 {
@@ -13,7 +13,7 @@ public sealed class SceneObject : EngineObject
     bool isActive = true;
     bool ended;
 
-    /// <summary>The services of this object's own context, if it has one.</summary>
+    /// <summary>The services of this object's own context; null if it has none.</summary>
     internal IDisposable? OwnContext;
 
     public SceneObject(string name, bool isRect = false)
@@ -22,7 +22,7 @@ public sealed class SceneObject : EngineObject
         Transform = isRect ? new UIRect(this) : new Transform(this);
     }
 
-    /// <summary>The same object without components, as the last child of an inert parent.</summary>
+    /// <summary>Creates a copy of an object without its components, as the last child of an inert parent.</summary>
     internal SceneObject(SceneObject source, SceneObject? parent)
     {
         (Name, Layer, isActive) = (source.Name, source.Layer, source.isActive);
@@ -33,21 +33,24 @@ public sealed class SceneObject : EngineObject
     public string Name { get; set; }
     public Transform Transform { get; private set; }
 
-    /// <summary>The scene that this object lives and dies with; null for templates and their copies before they are placed.</summary>
+    /// <summary>The scene that contains this object; null for templates, and for copies that haven't been placed yet.</summary>
     public Scene? Scene { get; internal set; }
     public World World => Scene?.World ?? World.Current;
 
-    /// <summary>The visual layer, by which cameras choose what they see; see <see cref="Layers"/>.</summary>
+    /// <summary>The visual layer, by which cameras choose what they draw; see <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
 
     public IReadOnlyList<Component> Components => components;
     internal List<Component> ComponentList => components;
 
-    /// <summary>The object's own switch; it counts only while all parents are active too.</summary>
+    /// <summary>Whether the object itself is active. It only takes effect while all parents are active, too.</summary>
     public bool IsActive => isActive;
     public bool IsActiveInHierarchy { get; private set; }
 
-    /// <summary>Enable and disable callbacks of the whole subtree run before this returns. Deactivating stops its routines for good.</summary>
+    /// <summary>
+    /// Activates or deactivates the object. The callbacks of the whole subtree run before this returns. Deactivating stops its coroutines
+    /// for good.
+    /// </summary>
     public void SetActive(bool active)
     {
         if (isActive == active) return;
@@ -57,8 +60,8 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>
-    /// Adds a component; <paramref name="prepare"/> runs before its first callback. Its injected members stay empty on an object that is
-    /// alive already: there, use <see cref="Instantiator.AddComponent{T}"/>.
+    /// Adds a component. <paramref name="prepare"/> runs before its first callback. On an object that is already in a scene, injected
+    /// members stay empty; use <see cref="Instantiator.AddComponent{T}"/> there.
     /// </summary>
     public T Add<T>(Action<T>? prepare = null) where T : Component, new()
     {
@@ -67,7 +70,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>Adds a component made by someone else.</summary>
+    /// <summary>Adds a component that was created elsewhere.</summary>
     public void Add(Component component, Action<Component>? prepare = null)
     {
         Attach(component);
@@ -75,7 +78,7 @@ public sealed class SceneObject : EngineObject
         component.Refresh();
     }
 
-    /// <summary>Takes a component in without any callback; <see cref="Component.Refresh"/> must follow.</summary>
+    /// <summary>Attaches a component without calling it; <see cref="Component.Refresh"/> must follow.</summary>
     internal void Attach(Component component)
     {
         if (component.Object != null) throw new InvalidOperationException($"{component} already belongs to an object");
@@ -91,7 +94,10 @@ public sealed class SceneObject : EngineObject
         components.Add(component);
     }
 
-    /// <summary>Makes the plain transform a UI rectangle. Only before anybody holds the old one: while the object is being built.</summary>
+    /// <summary>
+    /// Replaces the plain transform by a UI rectangle. Only allowed while the object is being built, before anything refers to the old
+    /// transform.
+    /// </summary>
     public UIRect GetOrCreateRect()
     {
         if (Transform is UIRect rect) return rect;
@@ -101,7 +107,7 @@ public sealed class SceneObject : EngineObject
         return rect;
     }
 
-    /// <summary>The first component of the class or interface; the transform counts too. Null: none.</summary>
+    /// <summary>Returns the first component of the class or interface, or null. The transform counts as well.</summary>
     public T? Get<T>() where T : class
     {
         for (int i = 0; i < components.Count; i++)
@@ -117,11 +123,11 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>Appends all components of the class or interface, in their order.</summary>
-    public void GetAll<T>(List<T> into) where T : class
+    public void GetAll<T>(List<T> results) where T : class
     {
         for (int i = 0; i < components.Count; i++)
-            if (components[i] is T found && !components[i].IsDestroyed) into.Add(found);
-        if (Transform is T transform) into.Add(transform);
+            if (components[i] is T found && !components[i].IsDestroyed) results.Add(found);
+        if (Transform is T transform) results.Add(transform);
     }
 
     public List<T> GetAll<T>() where T : class
@@ -131,22 +137,22 @@ public sealed class SceneObject : EngineObject
         return all;
     }
 
-    /// <summary>The first on this object or below it, depth first.</summary>
+    /// <summary>Returns the first match on this object or below it, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActiveInHierarchy) return null;
-        if (Get<T>() is { } own) return own;
+        if (Get<T>() is { } match) return match;
         for (int i = 0; i < Transform.ChildCount; i++)
             if (Transform[i].Object.GetInChildren<T>(includeInactive) is { } found) return found;
         return null;
     }
 
-    /// <summary>Appends all on this object and below it, depth first.</summary>
-    public void GetAllInChildren<T>(List<T> into, bool includeInactive = false) where T : class
+    /// <summary>Appends all matches on this object and below it, depth first.</summary>
+    public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActiveInHierarchy) return;
-        GetAll(into);
-        for (int i = 0; i < Transform.ChildCount; i++) Transform[i].Object.GetAllInChildren(into, includeInactive);
+        GetAll(results);
+        for (int i = 0; i < Transform.ChildCount; i++) Transform[i].Object.GetAllInChildren(results, includeInactive);
     }
 
     public List<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
@@ -156,11 +162,11 @@ public sealed class SceneObject : EngineObject
         return all;
     }
 
-    /// <summary>The first on this object or, upwards, on its parents.</summary>
+    /// <summary>Returns the first match on this object or, going up, on its parents.</summary>
     public T? GetInParents<T>(bool includeInactive = false) where T : class
     {
-        for (var at = this; at != null; at = at.Transform.Parent?.Object)
-            if ((includeInactive || at.IsActiveInHierarchy) && at.Get<T>() is { } found) return found;
+        for (var sceneObject = this; sceneObject != null; sceneObject = sceneObject.Transform.Parent?.Object)
+            if ((includeInactive || sceneObject.IsActiveInHierarchy) && sceneObject.Get<T>() is { } found) return found;
         return null;
     }
 
@@ -179,7 +185,7 @@ public sealed class SceneObject : EngineObject
         for (int i = 0; i < Transform.ChildCount; i++) Transform[i].Object.SetLayerOfTree(layer);
     }
 
-    /// <summary>Absent from now on for every test; it leaves the tree at the end of the frame, when its last callbacks run.</summary>
+    /// <summary>Marks the object as destroyed at once. At the end of the frame its last callbacks run and it is removed from the tree.</summary>
     public void Destroy()
     {
         if (IsDestroyed) return;
@@ -198,7 +204,7 @@ public sealed class SceneObject : EngineObject
 
     public override string ToString() => Name;
 
-    /// <summary>Recomputes whether the object works and tells components and children, parents first.</summary>
+    /// <summary>Updates <see cref="IsActiveInHierarchy"/> and notifies the components and then the children of a change.</summary>
     internal void RefreshActive()
     {
         bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene is { IsBeingBuilt: false, IsLoaded: true }) && !ended;
@@ -241,16 +247,16 @@ public sealed class SceneObject : EngineObject
         for (int i = 0; i < Transform.ChildCount; i++) Transform[i].Object.SetScene(scene);
     }
 
-    // What the user interface asks of every object in every frame, kept at hand by the components themselves.
+    // The components that the user interface needs of every object in every frame. They register themselves here, which saves searching for them.
     internal Graphic? Graphic;
     internal CanvasGroup? Group;
     internal RectMask? Mask;
     internal Canvas? Canvas;
 
-    /// <summary>Colours the object and what is below it.</summary>
+    /// <summary>The tint of this object and everything below it; null if there is none.</summary>
     internal Color? Tint;
 
-    /// <summary>Scrolls this object: children that are not in its window are neither drawn nor touched.</summary>
+    /// <summary>The scroll view that scrolls this object. Children outside its viewport are neither drawn nor touchable.</summary>
     internal ScrollView? Scroll;
 
     internal void AddRoutine(Routine routine) => routines.Add(routine);
@@ -262,13 +268,13 @@ public sealed class SceneObject : EngineObject
             if (i < routines.Count && (ofComponent == null || routines[i].Owner == ofComponent)) routines[i].Stop();
     }
 
-    /// <summary>A layout around this object makes room for it, or closes the gap.</summary>
+    /// <summary>Requests a new layout around this object, because it has appeared, disappeared or moved.</summary>
     internal void MarkLayout()
     {
         if (Scene != null && Transform.Parent is UIRect) World.Layouts.Mark(this);
     }
 
-    /// <summary>Disable callbacks of the whole subtree first, then the destroy callbacks.</summary>
+    /// <summary>Runs the disable callbacks of the whole subtree first, then the destroy callbacks.</summary>
     void End()
     {
         if (ended) return;
@@ -279,7 +285,7 @@ public sealed class SceneObject : EngineObject
 
     void EndComponents()
     {
-        // Also what joined the tree after it was told to go.
+        // Marks the object again, because it may have joined the tree after that was marked as destroyed.
         ended = IsDestroyed = Transform.IsDestroyed = true;
         using (var snapshot = Snapshot<Component>.Of(components))
             foreach (var component in snapshot.Items) component.End();

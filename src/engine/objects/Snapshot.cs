@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Engine.Internal;
 
-/// <summary>A copy of a list to walk while callbacks change the original. Its memory is used again; dispose it after the walk.</summary>
+/// <summary>A copy of a list for iterating while callbacks change the original. It comes from a pool: dispose of it after the loop.</summary>
 readonly struct Snapshot<T> : IDisposable
 {
     readonly List<T> items;

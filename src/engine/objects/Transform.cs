@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Place in the tree and in space. x points right, y up, cameras look along +z; Euler angles are degrees that turn about z, then x,
-/// then y. Scale may be zero or negative.
+/// The place of an object in the scene graph and in space. x points right, y up, and cameras look along +z. Euler angles are in degrees and
+/// rotate about z, then x, then y. The scale may be zero or negative.
 /// </summary>
 public class Transform : Component
 {
@@ -19,7 +19,7 @@ public class Transform : Component
     public int ChildCount => Children.Count;
     public Transform this[int index] => Children[index];
 
-    /// <summary>Counts up whenever the place in the world may have changed.</summary>
+    /// <summary>Incremented whenever the world matrix may have changed.</summary>
     public int Version { get; private set; }
 
     public virtual Vector3 LocalPosition
@@ -79,7 +79,7 @@ public class Transform : Component
         set => Rotation = Angles.FromEuler(value);
     }
 
-    /// <summary>The scales up to the root multiplied; exact while nothing in between is turned askew.</summary>
+    /// <summary>The product of all scales up to the root. It is exact as long as no rotation in between causes shear.</summary>
     public Vector3 LossyScale => Parent == null ? LocalScale : Parent.LossyScale * LocalScale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -91,12 +91,12 @@ public class Transform : Component
         get
         {
             if (worldIsValid) return world;
-            var place = LocalPosition;
+            var localPosition = LocalPosition;
             world = Matrix.CreateFromQuaternion(LocalRotation);
             (world.M11, world.M12, world.M13) = (world.M11 * scale.X, world.M12 * scale.X, world.M13 * scale.X);
             (world.M21, world.M22, world.M23) = (world.M21 * scale.Y, world.M22 * scale.Y, world.M23 * scale.Y);
             (world.M31, world.M32, world.M33) = (world.M31 * scale.Z, world.M32 * scale.Z, world.M33 * scale.Z);
-            (world.M41, world.M42, world.M43) = (place.X, place.Y, place.Z);
+            (world.M41, world.M42, world.M43) = (localPosition.X, localPosition.Y, localPosition.Z);
             if (Parent != null) world *= Parent.LocalToWorld;
             worldIsValid = true;
             return world;
@@ -105,7 +105,7 @@ public class Transform : Component
 
     public Vector3 ToWorld(Vector3 localPoint) => Vector3.Transform(localPoint, LocalToWorld);
 
-    /// <summary>A world point as this transform sees it; along an axis whose scale is 0 the answer is 0.</summary>
+    /// <summary>Converts a point from world to local space. Along an axis whose scale is 0 the result is 0.</summary>
     public Vector3 ToLocal(Vector3 worldPoint)
     {
         var point = (Parent?.ToLocal(worldPoint) ?? worldPoint) - LocalPosition;
@@ -113,14 +113,14 @@ public class Transform : Component
         return new(Divide(point.X, scale.X), Divide(point.Y, scale.Y), Divide(point.Z, scale.Z));
     }
 
-    /// <summary>Moves below another parent, or to the root of its scene, as the last child.</summary>
+    /// <summary>Moves the object below another parent, or to the root of its scene if that is null, as the last child.</summary>
     public void SetParent(Transform? parent, bool keepWorldPlace = true)
     {
         if (parent == Parent) return;
-        for (var above = parent; above != null; above = above.Parent)
-            if (above == this) throw new InvalidOperationException($"'{Object.Name}' can't become a child of its own child '{parent!.Object.Name}'");
+        for (var ancestor = parent; ancestor != null; ancestor = ancestor.Parent)
+            if (ancestor == this) throw new InvalidOperationException($"'{Object.Name}' can't become a child of its own child '{parent!.Object.Name}'");
 
-        var (place, turn, size) = keepWorldPlace ? (Position, Rotation, LossyScale) : default;
+        var (worldPosition, worldRotation, worldScale) = keepWorldPlace ? (Position, Rotation, LossyScale) : default;
         var oldScene = Object.Scene;
         Object.MarkLayout();
         if (Parent != null) Parent.Children.Remove(this);
@@ -134,16 +134,16 @@ public class Transform : Component
         AfterSetParent();
         if (keepWorldPlace)
         {
-            var above = parent?.LossyScale ?? Vector3.One;
-            scale = new(Divide(size.X, above.X), Divide(size.Y, above.Y), Divide(size.Z, above.Z));
-            Rotation = turn;
-            Position = place;
+            var parentScale = parent?.LossyScale ?? Vector3.One;
+            scale = new(Divide(worldScale.X, parentScale.X), Divide(worldScale.Y, parentScale.Y), Divide(worldScale.Z, parentScale.Z));
+            Rotation = worldRotation;
+            Position = worldPosition;
             Invalidate();
         }
         Object.MarkLayout();
         if (Object.IsActiveInHierarchy) NotifyParentChanged();
         Object.RefreshActive();
-        // What leaves a destroyed parent goes with it all the same.
+        // An object that is moved out of a destroyed parent is still marked as destroyed, so it has to be removed as well.
         if (Object.IsDestroyed) Object.World.DestroyLater(Object);
     }
 
@@ -166,7 +166,7 @@ public class Transform : Component
     public void SetAsFirstSibling() => SiblingIndex = 0;
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>The direct or deeper child at a path of names like "Panel/Title"; null: none.</summary>
+    /// <summary>Returns the child or deeper descendant at a path of names such as "Panel/Title", or null.</summary>
     public Transform? Find(string path)
     {
         int slash = path.IndexOf('/');
@@ -178,8 +178,8 @@ public class Transform : Component
 
     public bool IsChildOf(Transform other)
     {
-        for (var at = this; at != null; at = at.Parent)
-            if (at == other) return true;
+        for (var ancestor = this; ancestor != null; ancestor = ancestor.Parent)
+            if (ancestor == other) return true;
         return false;
     }
 
@@ -191,21 +191,21 @@ public class Transform : Component
         Parent = null;
     }
 
-    /// <summary>Steps into the place of the plain transform that an object had so far.</summary>
-    internal void TakeOver(Transform old)
+    /// <summary>Replaces the plain transform that the object had so far.</summary>
+    internal void TakeOver(Transform oldTransform)
     {
-        (position, rotation, scale) = (old.position, old.rotation, old.scale);
-        foreach (var child in old.Children)
+        (position, rotation, scale) = (oldTransform.position, oldTransform.rotation, oldTransform.scale);
+        foreach (var child in oldTransform.Children)
         {
             child.Parent = this;
             Children.Add(child);
         }
-        if (old.Parent is not { } parent) return;
-        parent.Children[parent.Children.IndexOf(old)] = this;
+        if (oldTransform.Parent is not { } parent) return;
+        parent.Children[parent.Children.IndexOf(oldTransform)] = this;
         Parent = parent;
     }
 
-    /// <summary>Takes over the local place, under a parent outside of any scene.</summary>
+    /// <summary>Copies the local position, rotation and scale, and attaches this transform to a parent outside of any scene.</summary>
     internal virtual void CopyPlace(Transform source, Transform? parent)
     {
         (position, rotation, scale) = (source.position, source.rotation, source.scale);
@@ -213,7 +213,7 @@ public class Transform : Component
         parent?.Children.Add(this);
     }
 
-    /// <summary>The place in the world is computed anew when next asked for, here and below.</summary>
+    /// <summary>Marks the world matrices of this transform and its descendants as outdated. They are recomputed when next needed.</summary>
     protected internal void Invalidate()
     {
         Version++;
@@ -230,5 +230,5 @@ public class Transform : Component
         for (int i = 0; i < Children.Count; i++) Children[i].NotifyParentChanged();
     }
 
-    static float Divide(float value, float by) => by == 0 ? 0 : value / by;
+    static float Divide(float value, float divisor) => divisor == 0 ? 0 : value / divisor;
 }

@@ -1,8 +1,9 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A rectangle of the user interface. Anchors are fractions of the parent's rectangle; <see cref="SizeDelta"/> is what the size has
-/// more than the space between the anchors; <see cref="AnchoredPosition"/> leads from the anchors' pivot point to the own pivot.
+/// A rectangle of the user interface. Anchors are fractions of the parent's rectangle. <see cref="SizeDelta"/> is the size minus the
+/// distance between the anchors. <see cref="AnchoredPosition"/> leads to the pivot from the point that lies between the anchors at the same
+/// fraction as the pivot in the rectangle.
 /// </summary>
 public sealed class UIRect : Transform
 {
@@ -30,7 +31,7 @@ public sealed class UIRect : Transform
         }
     }
 
-    /// <summary>From the lower left anchor corner to the own lower left corner.</summary>
+    /// <summary>The offset of the lower left corner from the lower left anchor.</summary>
     public Vector2 OffsetMin
     {
         get => anchoredPosition - sizeDelta * pivot;
@@ -42,7 +43,7 @@ public sealed class UIRect : Transform
         }
     }
 
-    /// <summary>From the upper right anchor corner to the own upper right corner.</summary>
+    /// <summary>The offset of the upper right corner from the upper right anchor.</summary>
     public Vector2 OffsetMax
     {
         get => anchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -54,7 +55,7 @@ public sealed class UIRect : Transform
         }
     }
 
-    /// <summary>The own rectangle in local units, around the pivot.</summary>
+    /// <summary>The rectangle in local units, relative to the pivot.</summary>
     public Rect Rect
     {
         get
@@ -80,7 +81,7 @@ public sealed class UIRect : Transform
         }
     }
 
-    /// <summary>Fills the parent with the given margins.</summary>
+    /// <summary>Stretches the rectangle over its parent, with the given margins.</summary>
     public void Fill(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
         (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
@@ -88,7 +89,7 @@ public sealed class UIRect : Transform
         OffsetMax = new(-right, -top);
     }
 
-    /// <summary>Lower left, upper left, upper right and lower right corner in the world.</summary>
+    /// <summary>Returns the corners in world space, in the order lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -120,7 +121,7 @@ public sealed class UIRect : Transform
         if (!isPlaced) return;
         isPlaced = false;
         Invalidate();
-        // Children hang on this rectangle's size.
+        // The children's rectangles depend on the size of this one.
         foreach (var child in Children)
             if (child is UIRect rect) rect.MarkMoved();
         if (Object.IsActiveInHierarchy) Object.World.RectMoved(this);
@@ -128,7 +129,7 @@ public sealed class UIRect : Transform
 
     Vector2 notifiedSize = new(float.NaN);
 
-    /// <summary>Tells the object's components when the size differs from what they were told last.</summary>
+    /// <summary>Notifies the object's components if the size has changed since the last notification.</summary>
     internal void NotifySizeChanged()
     {
         if (IsDestroyed || Rect.Size == notifiedSize) return;
@@ -140,10 +141,10 @@ public sealed class UIRect : Transform
     {
         if (isPlaced) return;
         isPlaced = true;
-        var parent = Parent is UIRect above ? above.Rect : default;
+        var parent = Parent is UIRect parentRect ? parentRect.Rect : default;
         size = parent.Size * (anchorMax - anchorMin) + sizeDelta;
         var anchor = parent.Min + parent.Size * (anchorMin + (anchorMax - anchorMin) * pivot);
-        var place = anchor + anchoredPosition;
-        base.LocalPosition = new(place.X, place.Y, depth);
+        var pivotPosition = anchor + anchoredPosition;
+        base.LocalPosition = new(pivotPosition.X, pivotPosition.Y, depth);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Empty lists for short use, so that searches and walks in a frame allocate none. Usable from any thread.</summary>
+/// <summary>A pool of empty lists for short use, so that searches and loops in a frame allocate none. Can be used from any thread.</summary>
 public static class VantrelListPool<T>
 {
     const int MaxCapacitySearchLength = 8;
@@ -18,7 +18,9 @@ public static class VantrelListPool<T>
         }
     }
 
-    /// <summary>Prefers a list that has the capacity already, but looks at a few only.</summary>
+    /// <summary>
+    /// Returns a list of at least this capacity. Only checks the last few lists for one that is large enough, and otherwise enlarges one.
+    /// </summary>
     public static List<T> Claim(int capacity)
     {
         lock (pool)
@@ -34,29 +36,29 @@ public static class VantrelListPool<T>
                 return fitting;
             }
 
-            var grown = pool[oldest];
-            grown.Capacity = capacity;
+            var enlarged = pool[oldest];
+            enlarged.Capacity = capacity;
             pool[oldest] = pool[^1];
             pool.RemoveAt(pool.Count - 1);
-            return grown;
+            return enlarged;
         }
     }
 
-    /// <summary>Clears the list; the caller must not use it any more.</summary>
+    /// <summary>Clears the list and returns it to the pool. The caller must not use it any more.</summary>
     public static void Release(List<T> list)
     {
         list.Clear();
         lock (pool) pool.Add(list);
     }
 
-    /// <summary>Has so many lists of at least that capacity ready.</summary>
+    /// <summary>Makes sure that the pool has this many lists, each of at least the given capacity.</summary>
     public static void Warmup(int count, int size)
     {
         lock (pool)
         {
-            var claimed = new List<T>[Math.Max(0, count)];
-            for (int i = 0; i < claimed.Length; i++) claimed[i] = Claim(size);
-            foreach (var list in claimed) Release(list);
+            var lists = new List<T>[Math.Max(0, count)];
+            for (int i = 0; i < lists.Length; i++) lists[i] = Claim(size);
+            foreach (var list in lists) Release(list);
         }
     }
 
@@ -65,6 +67,6 @@ public static class VantrelListPool<T>
         lock (pool) pool.Clear();
     }
 
-    /// <summary>How many lists are free.</summary>
+    /// <summary>Returns the number of free lists.</summary>
     public static int GetSize() => pool.Count;
 }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Particles in the world.</summary>
+/// <summary>An emitter of particles in the world.</summary>
 public sealed class ParticleSystem : Renderer
 {
     readonly ParticleCloud cloud = new();

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A band that follows the object and fades behind it.</summary>
+/// <summary>A trail that follows the object and fades out behind it.</summary>
 public sealed class TrailRenderer : Renderer
 {
     struct Knot
@@ -20,10 +20,10 @@ public sealed class TrailRenderer : Renderer
 
     public int PointCount => count;
 
-    /// <summary>Where the band begins, at the object; only while there are points.</summary>
+    /// <summary>The point where the trail begins, at the object. Only valid while there are points.</summary>
     public Vector3 NewestPoint => knots[0].Position;
 
-    /// <summary>Forgets the way so far, for an object that was put somewhere else.</summary>
+    /// <summary>Removes the trail so far. Call it when the object has been put somewhere else.</summary>
     public void Clear() => count = 0;
 
     protected override void Deactivated()
@@ -37,17 +37,17 @@ public sealed class TrailRenderer : Renderer
         float seconds = World.Time.Delta;
         for (int i = 0; i < count; i++) knots[i].Age += seconds;
         while (count > 0 && knots[count - 1].Age >= Lifetime) count--;
-        var here = Transform.Position;
-        // The newest point rides on the object until it is far enough from the one before.
-        if (count > 0 && Vector3.DistanceSquared(knots[Math.Min(1, count - 1)].Position, here) < MinDistance * MinDistance)
+        var position = Transform.Position;
+        // The newest point moves with the object until it is far enough from the one before.
+        if (count > 0 && Vector3.DistanceSquared(knots[Math.Min(1, count - 1)].Position, position) < MinDistance * MinDistance)
         {
-            if (count > 1) knots[0] = new() { Position = here };
+            if (count > 1) knots[0] = new() { Position = position };
             return;
         }
-        int kept = Math.Min(count, knots.Length - 1);
-        Array.Copy(knots, 0, knots, 1, kept);
-        knots[0] = new() { Position = here };
-        count = kept + 1;
+        int keptCount = Math.Min(count, knots.Length - 1);
+        Array.Copy(knots, 0, knots, 1, keptCount);
+        knots[0] = new() { Position = position };
+        count = keptCount + 1;
     }
 
     protected internal override void Draw(DrawList list, Camera camera)
@@ -58,16 +58,16 @@ public sealed class TrailRenderer : Renderer
         {
             var along = knots[Math.Max(0, i - 1)].Position - knots[Math.Min(count - 1, i + 1)].Position;
             var across = new Vector3(-along.Y, along.X, 0);
-            float part = Math.Clamp(knots[i].Age / Lifetime, 0, 1);
-            if (across != Vector3.Zero) across = Vector3.Normalize(across) * (Width + (EndWidth - Width) * part) / 2;
-            uint color = DrawList.Pack(Color.WithAlpha(Color.A * (1 - part)));
-            float u = Sprite.UvMin.X + (Sprite.UvMax.X - Sprite.UvMin.X) * part;
+            float fraction = Math.Clamp(knots[i].Age / Lifetime, 0, 1);
+            if (across != Vector3.Zero) across = Vector3.Normalize(across) * (Width + (EndWidth - Width) * fraction) / 2;
+            uint color = DrawList.Pack(Color.WithAlpha(Color.A * (1 - fraction)));
+            float u = Sprite.UvMin.X + (Sprite.UvMax.X - Sprite.UvMin.X) * fraction;
             vertices[i * 2] = new(knots[i].Position + across, new(u, Sprite.UvMin.Y), color);
             vertices[i * 2 + 1] = new(knots[i].Position - across, new(u, Sprite.UvMax.Y), color);
             if (i == count - 1) break;
-            int corner = first + i * 2, at = i * 6;
-            indices[at] = corner; indices[at + 1] = corner + 1; indices[at + 2] = corner + 2;
-            indices[at + 3] = corner + 2; indices[at + 4] = corner + 1; indices[at + 5] = corner + 3;
+            int corner = first + i * 2, firstIndex = i * 6;
+            indices[firstIndex] = corner; indices[firstIndex + 1] = corner + 1; indices[firstIndex + 2] = corner + 2;
+            indices[firstIndex + 3] = corner + 2; indices[firstIndex + 4] = corner + 1; indices[firstIndex + 5] = corner + 3;
         }
     }
 }

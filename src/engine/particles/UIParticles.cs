@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Particles between the graphics of a canvas.</summary>
+/// <summary>An emitter of particles on a canvas, which are drawn in order with its other graphics.</summary>
 public sealed class UIParticles : Graphic
 {
     readonly ParticleCloud cloud = new();

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>An upright box in the own plane that rays and touches can meet. It has no body and pushes nothing.</summary>
+/// <summary>A rectangle in the object's own plane that rays and touches can hit. It is not a physical body.</summary>
 public sealed class Area : Component
 {
     [Authored] public Vector2 Size = Vector2.One;
@@ -9,7 +9,7 @@ public sealed class Area : Component
     protected override void Activated() => World.Areas.Add(this);
     protected override void Deactivated() => World.Areas.Remove(this);
 
-    /// <summary>Where a ray meets the box; null: nowhere. A scale of 0 along z does no harm.</summary>
+    /// <summary>Returns where a ray hits the rectangle, or null. Also works if the scale along z is 0.</summary>
     public Vector3? Intersect(in Ray ray)
     {
         if (ray.IntersectPlane(Transform.Position, Transform.Forward) is not { } point) return null;
@@ -18,12 +18,12 @@ public sealed class Area : Component
     }
 }
 
-/// <summary>All areas of a world, asked in the order of their activation.</summary>
+/// <summary>All areas of a world, in the order of their activation.</summary>
 public sealed class AreaList
 {
     readonly List<Area> areas = [];
 
-    /// <summary>Appends every area on one of the layers that the ray meets, the nearest first.</summary>
+    /// <summary>Appends every area on one of the layers that the ray hits, the nearest first.</summary>
     public void RaycastAll(in Ray ray, uint layerMask, List<AreaHit> hits)
     {
         int first = hits.Count;
@@ -32,9 +32,9 @@ public sealed class AreaList
             var area = areas[i];
             if ((layerMask >> area.Object.Layer & 1) == 0 || area.IsDestroyed || area.Intersect(ray) is not { } point) continue;
             float distance = Vector3.Distance(ray.Origin, point);
-            int at = hits.Count;
-            while (at > first && hits[at - 1].Distance > distance + 1e-4f) at--;
-            hits.Insert(at, new(area, point, distance));
+            int index = hits.Count;
+            while (index > first && hits[index - 1].Distance > distance + 1e-4f) index--;
+            hits.Insert(index, new(area, point, distance));
         }
     }
 
@@ -44,7 +44,7 @@ public sealed class AreaList
 
 public readonly record struct AreaHit(Area Area, Vector3 Point, float Distance);
 
-/// <summary>Beside a camera: touches reach the areas that this camera sees, behind all of its canvases.</summary>
+/// <summary>Put this on a camera's object to let touches reach the areas that the camera sees, behind all of its canvases.</summary>
 public sealed class AreaRaycaster : Component
 {
     readonly List<AreaHit> found = [];

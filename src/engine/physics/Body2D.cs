@@ -3,8 +3,8 @@ using nkast.Aether.Physics2D.Dynamics;
 namespace Vell.Engine;
 
 /// <summary>
-/// Moves its object in the x-y plane and bumps into others. It consists of the colliders on and below it. A fixed one pushes but is never
-/// pushed, and follows its object.
+/// A physical body that moves its object in the x-y plane and collides with others. Its shape consists of the colliders on the object and
+/// below it. A fixed body pushes others but is never pushed, and follows its object.
 /// </summary>
 public sealed class Body2D : Component
 {
@@ -16,11 +16,11 @@ public sealed class Body2D : Component
 
     public Vector2 Position { get => Body.Position; set => Body.Position = value; }
 
-    /// <summary>Degrees about z.</summary>
+    /// <summary>In degrees about z.</summary>
     public float Rotation { get => Body.Rotation / ToRadians; set => Body.Rotation = value * ToRadians; }
     public Vector2 Velocity { get => Body.LinearVelocity; set => Body.LinearVelocity = value; }
 
-    /// <summary>Degrees a second.</summary>
+    /// <summary>In degrees per second.</summary>
     public float AngularVelocity { get => Body.AngularVelocity / ToRadians; set => Body.AngularVelocity = value * ToRadians; }
 
     internal Body Body => body ??= new()
@@ -31,20 +31,20 @@ public sealed class Body2D : Component
         SleepingAllowed = false,
     };
 
-    /// <summary>A push: the lighter the body, the faster it gets.</summary>
+    /// <summary>Applies an impulse. The lighter the body, the faster it gets.</summary>
     public void AddImpulse(Vector2 impulse) => Body.ApplyLinearImpulse(new(impulse.X, impulse.Y));
 
-    /// <summary>A turning push. The farther from its centre the body's mass lies, the less it turns.</summary>
+    /// <summary>Applies an angular impulse. The farther the body's mass lies from its centre, the less it turns.</summary>
     public void AddAngularImpulse(float impulse) => Body.ApplyAngularImpulse(impulse);
 
     protected override void Activated() => World.Physics.Add(this);
     protected override void Deactivated() => World.Physics.Remove(this);
 
-    /// <summary>Whoever moved the object moved the body.</summary>
+    /// <summary>Moves the body to its object, in case other code has moved that.</summary>
     internal void ReadPlace()
     {
-        var place = new Vector2(Transform.Position.X, Transform.Position.Y);
-        if (place != Position) Position = place;
+        var position = new Vector2(Transform.Position.X, Transform.Position.Y);
+        if (position != Position) Position = position;
     }
 
     internal void WritePlace()

@@ -3,16 +3,17 @@ using nkast.Aether.Physics2D.Dynamics;
 namespace Vell.Engine;
 
 /// <summary>
-/// A shape of the body on its object or above; without one it stands still. A trigger notices what it touches and lets it through.
+/// A shape of the body on its object or above it. If there is no body, a fixed one is added. A trigger detects what it touches, but lets it
+/// pass through.
 /// </summary>
 public sealed class Collider2D : Component
 {
     Fixture? fixture;
 
-    /// <summary>Of a box, unless there is a radius.</summary>
+    /// <summary>The size of the box, unless there is a radius.</summary>
     [Authored] public Vector2 Size = Vector2.One;
 
-    /// <summary>Above 0: a circle.</summary>
+    /// <summary>Above 0, the shape is a circle with this radius.</summary>
     [Authored] public float Radius;
     [Authored] public bool IsTrigger;
 
@@ -22,7 +23,7 @@ public sealed class Collider2D : Component
 
     protected override void Activated() => (fixture ??= MakeFixture()).CollidesWith = Category.All;
 
-    /// <summary>The fixture stays with its body, which may have left the space already.</summary>
+    /// <summary>Turns off the collisions only: the fixture stays with its body, which may have left the space already.</summary>
     protected override void Deactivated()
     {
         if (fixture != null) fixture.CollidesWith = Category.None;
@@ -32,9 +33,9 @@ public sealed class Collider2D : Component
     {
         Body = GetInParents<Body2D>() ?? Object.Add<Body2D>(body => body.IsFixed = true);
         var local = Body.Transform.ToLocal(Transform.Position) * Body.Transform.LossyScale;
-        var middle = new Vector2(local.X, local.Y);
-        var made = Radius > 0 ? Body.Body.CreateCircle(Radius, 1, middle) : Body.Body.CreateRectangle(Size.X, Size.Y, 1, middle);
-        (made.Tag, made.IsSensor) = (this, IsTrigger);
-        return made;
+        var center = new Vector2(local.X, local.Y);
+        var newFixture = Radius > 0 ? Body.Body.CreateCircle(Radius, 1, center) : Body.Body.CreateRectangle(Size.X, Size.Y, 1, center);
+        (newFixture.Tag, newFixture.IsSensor) = (this, IsTrigger);
+        return newFixture;
     }
 }

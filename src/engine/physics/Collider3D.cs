@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A ball in space that notices others. It has no body: nothing moves it but its object.</summary>
+/// <summary>A sphere in space that detects contacts with others. It has no physical body: only its object moves it.</summary>
 public sealed class Collider3D : Component
 {
     internal readonly List<Collider3D> Touched = [];
@@ -13,10 +13,10 @@ public sealed class Collider3D : Component
 
     internal ContactPoint? GetContact(Collider3D other)
     {
-        var way = Transform.Position - other.Transform.Position;
-        float distance = way.Length();
+        var offset = Transform.Position - other.Transform.Position;
+        float distance = offset.Length();
         if (distance > Radius + other.Radius) return null;
-        var normal = distance > 0 ? way / distance : Vector3.UnitY;
+        var normal = distance > 0 ? offset / distance : Vector3.UnitY;
         return new(other.Transform.Position + normal * other.Radius, normal);
     }
 }

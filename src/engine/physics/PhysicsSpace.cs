@@ -4,20 +4,20 @@ using Space = nkast.Aether.Physics2D.Dynamics.World;
 
 namespace Vell.Engine;
 
-/// <summary>The bodies of a world. They move with each fixed step; afterwards everybody who wants to know is told what touches.</summary>
+/// <summary>The physics of a world. Bodies move with each fixed step; afterwards the contact handlers are called.</summary>
 public sealed class PhysicsSpace
 {
     readonly Space space = new(Vector2.Zero);
     readonly List<Body2D> bodies = [];
     readonly List<Collider3D> colliders3D = [];
 
-    /// <summary>Units a second squared.</summary>
+    /// <summary>In units per second squared.</summary>
     public Vector2 Gravity { get => space.Gravity; set => space.Gravity = value; }
 
-    /// <summary>The farthest that a body moves in a step.</summary>
+    /// <summary>The greatest distance that a body can move in a step.</summary>
     public static float MaxTranslation => nkast.Aether.Physics2D.Settings.MaxTranslation;
 
-    /// <summary>The degrees that a body turns in a step at most.</summary>
+    /// <summary>The greatest angle that a body can turn in a step, in degrees.</summary>
     public static float MaxRotation => nkast.Aether.Physics2D.Settings.MaxRotation * 180 / MathF.PI;
 
     internal void Add(Body2D body)
@@ -62,17 +62,17 @@ public sealed class PhysicsSpace
 
     void NotifyContacts()
     {
-        var touching = new List<(Collider2D A, Collider2D B, ContactPoint[]? Points)>();
+        var contacts = new List<(Collider2D A, Collider2D B, ContactPoint[]? Points)>();
         for (var contact = space.ContactList.Next; contact != space.ContactList; contact = contact.Next)
-            if (contact.IsTouching) touching.Add(((Collider2D)contact.FixtureA.Tag, (Collider2D)contact.FixtureB.Tag, PointsOf(contact)));
-        foreach (var (a, b, points) in touching)
+            if (contact.IsTouching) contacts.Add(((Collider2D)contact.FixtureA.Tag, (Collider2D)contact.FixtureB.Tag, PointsOf(contact)));
+        foreach (var (a, b, points) in contacts)
         {
             Notify(a, b, points == null ? null : new(b, Array.ConvertAll(points, point => point with { Normal = -point.Normal })));
             Notify(b, a, points == null ? null : new(a, points));
         }
     }
 
-    /// <summary>Null: one of the two is a trigger. The normals point to the second.</summary>
+    /// <summary>Returns the contact points, with normals that point to the second fixture. Null if one of the two is a trigger.</summary>
     static ContactPoint[]? PointsOf(Contact contact)
     {
         if (contact.FixtureA.IsSensor || contact.FixtureB.IsSensor) return null;
@@ -82,9 +82,9 @@ public sealed class PhysicsSpace
         return result;
     }
 
-    static void Notify(Collider2D told, Collider2D other, Collision2D? collision)
+    static void Notify(Collider2D receiver, Collider2D other, Collision2D? collision)
     {
-        if (told.IsActiveAndEnabled) Notify<IContactHandler2D>(told, handler => handler.InContact(other, collision));
+        if (receiver.IsActiveAndEnabled) Notify<IContactHandler2D>(receiver, handler => handler.InContact(other, collision));
     }
 
     void NotifyContacts3D()
@@ -94,23 +94,23 @@ public sealed class PhysicsSpace
                 if (ball != other && ball.IsActiveAndEnabled && other.IsActiveAndEnabled) Notify(ball, other);
     }
 
-    static void Notify(Collider3D told, Collider3D other)
+    static void Notify(Collider3D receiver, Collider3D other)
     {
-        var point = told.GetContact(other);
-        bool wasTouching = told.Touched.Contains(other);
+        var point = receiver.GetContact(other);
+        bool wasTouching = receiver.Touched.Contains(other);
         if (point == null && !wasTouching) return;
-        if (point == null) told.Touched.Remove(other);
-        else if (!wasTouching) told.Touched.Add(other);
-        Notify<IContactHandler3D>(told, handler =>
+        if (point == null) receiver.Touched.Remove(other);
+        else if (!wasTouching) receiver.Touched.Add(other);
+        Notify<IContactHandler3D>(receiver, handler =>
         {
-            if (point is not { } touched) handler.ContactEnded(other);
-            else handler.InContact(other, told.IsTrigger || other.IsTrigger ? null : new(other, [touched]));
+            if (point is not { } contact) handler.ContactEnded(other);
+            else handler.InContact(other, receiver.IsTrigger || other.IsTrigger ? null : new(other, [contact]));
         });
     }
 
-    static void Notify<T>(Component told, Action<T> call)
+    static void Notify<T>(Component receiver, Action<T> call)
     {
-        var components = told.Object.Components;
+        var components = receiver.Object.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not T handler || !components[i].IsActiveAndEnabled || components[i].IsDestroyed) continue;
@@ -118,9 +118,9 @@ public sealed class PhysicsSpace
             {
                 call(handler);
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                told.World.Log.Exception(exception, handler);
+                receiver.World.Log.Exception(error, handler);
             }
         }
     }

@@ -3,11 +3,12 @@ using System.Collections;
 namespace Vell.Engine;
 
 /// <summary>
-/// A method spread over frames. Its first step runs inside the call that starts it, so it may be finished before its handle is
-/// returned. It belongs to the component it was started on: when that is destroyed or its object deactivated, it stops for good.
+/// A coroutine: a method that is spread over several frames. Its first step runs inside the call that starts it, so it may have finished
+/// before its handle is returned. It belongs to the component on which it was started: when that is destroyed or its object deactivated,
+/// the coroutine stops for good.
 /// It may yield null (next frame), <see cref="WaitSeconds"/>, <see cref="WaitRealSeconds"/>, <see cref="WaitForEndOfFrame"/>,
-/// <see cref="WaitForFixedStep"/>, an <see cref="IWait"/>, another routine, or an enumerator to run inside this one. A wait that
-/// is already over costs no frame.
+/// <see cref="WaitForFixedStep"/>, an <see cref="IWait"/>, another coroutine, or an enumerator to run inside this one. A wait that is
+/// already over costs no frame.
 /// </summary>
 public sealed class Routine
 {
@@ -17,7 +18,7 @@ public sealed class Routine
 
     internal double ResumeAt;
 
-    /// <summary>The frame in which the wait for the next one began.</summary>
+    /// <summary>The frame in which the coroutine began to wait for the next frame.</summary>
     internal int WaitsSince;
     internal IWait? Wait;
     internal WaitKind Kind;
@@ -33,12 +34,12 @@ public sealed class Routine
 
     public Component Owner { get; }
 
-    /// <summary>Ran to its end. False for a routine that was stopped.</summary>
+    /// <summary>Whether the coroutine ran to its end; false if it was stopped.</summary>
     public bool IsDone { get; private set; }
     public bool IsStopped { get; private set; }
     public bool IsRunning => !IsDone && !IsStopped;
 
-    /// <summary>It takes no further step; who waits for it waits for ever.</summary>
+    /// <summary>Stops the coroutine for good. Coroutines that wait for it never continue.</summary>
     public void Stop()
     {
         if (!IsRunning) return;
@@ -47,7 +48,7 @@ public sealed class Routine
         if (!IsStepping) DisposeSteps();
     }
 
-    /// <summary>Runs up to the next real wait.</summary>
+    /// <summary>Runs the coroutine until it has to wait.</summary>
     internal void Step(World world)
     {
         IsStepping = true;
@@ -70,20 +71,20 @@ public sealed class Routine
                 if (!IsRunning || !TryContinue(steps.Current, world)) break;
             }
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            world.Log.Exception(exception, Owner);
+            world.Log.Exception(error, Owner);
             Stop();
         }
         IsStepping = false;
         if (IsStopped) DisposeSteps();
         if (!IsDone || waiters == null) return;
-        // Who waited for this routine goes on in the same frame.
+        // Coroutines that waited for this one continue in the same frame.
         foreach (var waiter in waiters) world.Routines.Continue(waiter);
         waiters = null;
     }
 
-    /// <summary>Whether what was yielded lets the routine go on at once.</summary>
+    /// <summary>Whether the coroutine can continue at once after yielding this value. If not, this stores what it waits for.</summary>
     bool TryContinue(object? yielded, World world)
     {
         switch (yielded)
@@ -126,20 +127,23 @@ public sealed class Routine
         Owner.Object.RemoveRoutine(this);
     }
 
-    /// <summary>Leaves the open "using" and "finally" blocks, from the inside out; one that fails keeps none of the others.</summary>
+    /// <summary>
+    /// Disposes of the open enumerators from the inside out, which runs their "using" and "finally" blocks. If one fails, the others still
+    /// follow.
+    /// </summary>
     void DisposeSteps()
     {
         while (steps != null)
         {
-            var left = steps;
+            var current = steps;
             steps = outer is { Count: > 0 } ? outer.Pop() : null;
             try
             {
-                (left as IDisposable)?.Dispose();
+                (current as IDisposable)?.Dispose();
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                Owner.World.Log.Exception(exception, Owner);
+                Owner.World.Log.Exception(error, Owner);
             }
         }
     }

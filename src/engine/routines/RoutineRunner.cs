@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>All routines of a world, in the order in which they began to wait.</summary>
+/// <summary>All coroutines of a world, in the order in which they began to wait.</summary>
 sealed class RoutineRunner(World world)
 {
     List<Routine> waiting = [], kept = [];
@@ -20,7 +20,7 @@ sealed class RoutineRunner(World world)
         Continue(routine);
     }
 
-    /// <summary>Steps the routine and files it under what it waits for.</summary>
+    /// <summary>Steps the coroutine and adds it to the list for what it waits for next.</summary>
     public void Continue(Routine routine)
     {
         if (!routine.IsRunning || routine.Owner.IsDestroyed) return;
@@ -37,7 +37,7 @@ sealed class RoutineRunner(World world)
 
     public void RunFrame()
     {
-        // What began to wait since the last frame stands behind those that wait longer.
+        // Coroutines that began to wait since the last frame run after those that have waited longer.
         waiting.AddRange(begun);
         begun.Clear();
         for (int i = 0; i < waiting.Count; i++)
@@ -54,13 +54,13 @@ sealed class RoutineRunner(World world)
     public void RunFixedStep() => Run(ref fixedStep, ref fixedRun);
     public void RunEndOfFrame() => Run(ref endOfFrame, ref endRun);
 
-    void Run(ref List<Routine> due, ref List<Routine> run)
+    void Run(ref List<Routine> due, ref List<Routine> running)
     {
         if (due.Count == 0) return;
-        (due, run) = (run, due);
-        var now = run;
-        for (int i = 0; i < now.Count; i++) Continue(now[i]);
-        now.Clear();
+        (due, running) = (running, due);
+        var current = running;
+        for (int i = 0; i < current.Count; i++) Continue(current[i]);
+        current.Clear();
     }
 
     bool IsWaitOver(Routine routine)
@@ -75,9 +75,9 @@ sealed class RoutineRunner(World world)
                 {
                     return !routine.Wait!.KeepWaiting;
                 }
-                catch (Exception exception)
+                catch (Exception error)
                 {
-                    world.Log.Exception(exception, routine.Owner);
+                    world.Log.Exception(error, routine.Owner);
                     routine.Stop();
                     return false;
                 }

@@ -1,41 +1,44 @@
 namespace Vell.Engine;
 
-/// <summary>Something a routine can yield: asked at once and then once a frame, until it no longer keeps waiting.</summary>
+/// <summary>Something that a coroutine can yield. <see cref="KeepWaiting"/> is checked at once and then once per frame, until it is false.</summary>
 public interface IWait
 {
     bool KeepWaiting { get; }
 }
 
-/// <summary>Seconds of game time: it stands still while the time scale is 0.</summary>
+/// <summary>A wait for seconds of game time, which stands still while the time scale is 0.</summary>
 public readonly record struct WaitSeconds(float Seconds);
 
-/// <summary>Seconds of real time, whatever the time scale.</summary>
+/// <summary>A wait for seconds of real time, whatever the time scale.</summary>
 public readonly record struct WaitRealSeconds(float Seconds);
 
-/// <summary>After everything of this frame was drawn.</summary>
+/// <summary>A wait until this frame has been drawn.</summary>
 public sealed class WaitForEndOfFrame
 {
     public static readonly WaitForEndOfFrame Instance = new();
 }
 
-/// <summary>After the next fixed step.</summary>
+/// <summary>A wait until the next fixed step is over.</summary>
 public sealed class WaitForFixedStep
 {
     public static readonly WaitForFixedStep Instance = new();
 }
 
-/// <summary>Goes on once the test answers true.</summary>
+/// <summary>A wait until the test returns true.</summary>
 public sealed class WaitUntil(Func<bool> test) : IWait
 {
     public bool KeepWaiting => !test();
 }
 
-/// <summary>Work of the engine that takes frames: loading, unloading. Finished at the end of a frame; routines go on in the next.</summary>
+/// <summary>
+/// An engine operation that isn't complete at once, such as loading. Coroutines can yield it. Scenes are loaded and unloaded at the end of
+/// a frame, so that coroutines continue in the next one.
+/// </summary>
 public class EngineOperation : IWait
 {
     public bool IsDone { get; private set; }
 
-    /// <summary>0 to 0.9 while loading, 1 when everything is in place.</summary>
+    /// <summary>Between 0 and 0.9 while loading, and 1 when everything is in place.</summary>
     public float Progress { get; internal set; }
     public Exception? Error { get; private set; }
     public event Action? OnDone;

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A set of objects that live and die together.</summary>
+/// <summary>A set of objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     readonly List<SceneObject> roots = [];
@@ -17,13 +17,13 @@ public sealed class Scene
     public World World { get; }
     public string Name { get; }
 
-    /// <summary>False once it is unloaded; what is put into it then never comes to life.</summary>
+    /// <summary>Whether the scene is loaded. Once it has been unloaded, objects that are added to it never become active.</summary>
     public bool IsLoaded { get; internal set; }
 
-    /// <summary>The services of this scene's context. They end after the scene's objects.</summary>
+    /// <summary>The services of this scene's context. They are disposed of after the scene's objects.</summary>
     public Container Container { get; }
 
-    /// <summary>Whether the context's installers have run and its objects are filled.</summary>
+    /// <summary>Whether the context's installers have run and the scene's objects have been injected.</summary>
     public bool HasContextRun { get; private set; }
 
     internal bool IsBeingBuilt { get; private set; }
@@ -39,7 +39,7 @@ public sealed class Scene
         return created;
     }
 
-    /// <summary>Takes in an object tree that was built outside, or from another scene; its callbacks run now.</summary>
+    /// <summary>Adds an object tree that was built outside of any scene, or moves it here from another scene. Its callbacks run now.</summary>
     public void Add(SceneObject root)
     {
         if (root.Scene == this && root.Transform.Parent == null) return;
@@ -50,7 +50,7 @@ public sealed class Scene
         root.RefreshActive();
     }
 
-    /// <summary>The first component of the class or interface among all objects, in order.</summary>
+    /// <summary>Returns the first component of the class or interface among all objects, or null.</summary>
     public T? Find<T>(bool includeInactive = true) where T : class
     {
         foreach (var root in roots)
@@ -58,7 +58,7 @@ public sealed class Scene
         return null;
     }
 
-    /// <summary>Sets up the context of a scene that asked for it to wait; see <see cref="SceneDefinition.RunsContextByItself"/>.</summary>
+    /// <summary>Sets up the context of a scene that doesn't do so by itself; see <see cref="SceneDefinition.RunsContextByItself"/>.</summary>
     public void RunContext()
     {
         if (HasContextRun) return;
@@ -66,7 +66,9 @@ public sealed class Scene
         ContextSetup.Run(Container, [.. roots], install, null, Arguments.None);
     }
 
-    /// <summary>Builds the authored objects. They are active then, but their components are called only after <see cref="Wake"/>.</summary>
+    /// <summary>
+    /// Builds the authored objects. They are active afterwards, but the callbacks of their components only run after <see cref="Wake"/>.
+    /// </summary>
     internal void Build(SceneDefinition definition)
     {
         install = definition.Install;
@@ -77,14 +79,14 @@ public sealed class Scene
         foreach (var root in roots) root.RefreshActive();
     }
 
-    void PutToSleep(SceneObject at)
+    void PutToSleep(SceneObject sceneObject)
     {
-        foreach (var component in at.Components)
+        foreach (var component in sceneObject.Components)
         {
             component.IsAsleep = true;
             sleepers.Add(component);
         }
-        for (int i = 0; i < at.Transform.ChildCount; i++) PutToSleep(at.Transform[i].Object);
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) PutToSleep(sceneObject.Transform[i].Object);
     }
 
     internal void Wake()

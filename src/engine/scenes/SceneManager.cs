@@ -1,22 +1,25 @@
 namespace Vell.Engine;
 
-/// <summary>How a scene is set up: code that builds its objects.</summary>
+/// <summary>The description of a scene, with the code that builds its objects.</summary>
 public sealed class SceneDefinition(string name, Action<Scene> build)
 {
     public string Name { get; } = name;
     public Action<Scene> Build { get; } = build;
 
-    /// <summary>The scene whose context this one's is below; it must be loaded first. Null: only the project's is.</summary>
+    /// <summary>The scene whose context is the parent of this one's. It must be loaded first. If null, the parent is the project's context.</summary>
     public string? Parent { get; init; }
 
-    /// <summary>Binds into the scene's context before the installers among its objects do.</summary>
+    /// <summary>A function that adds bindings to the scene's context, before the installers among its objects do.</summary>
     public Action<Container>? Install { get; init; }
 
-    /// <summary>False: the objects come to life unfilled, and somebody calls <see cref="Scene.RunContext"/> later.</summary>
+    /// <summary>
+    /// Whether the context is set up when the scene is loaded. If not, the objects become active without being injected, and
+    /// <see cref="Scene.RunContext"/> has to be called later.
+    /// </summary>
     public bool RunsContextByItself { get; init; } = true;
 }
 
-/// <summary>A load over frames. It stands at 0.9 until <see cref="AllowActivation"/> and everything is in place.</summary>
+/// <summary>An asynchronous scene load. Its progress stays at 0.9 until <see cref="AllowActivation"/> is true and everything is in place.</summary>
 public sealed class SceneLoad : EngineOperation
 {
     internal SceneLoad(SceneDefinition definition, bool single, Action<Container>? bind) =>
@@ -29,7 +32,7 @@ public sealed class SceneLoad : EngineOperation
     public Scene? Scene { get; internal set; }
 }
 
-/// <summary>The scenes of a world. Definitions are registered by name; several scenes are loaded side by side.</summary>
+/// <summary>The scenes of a world. Their definitions are registered by name, and several scenes can be loaded at once.</summary>
 public sealed class SceneManager
 {
     readonly World world;
@@ -43,7 +46,7 @@ public sealed class SceneManager
         Project = new(world, "Project", null) { IsLoaded = true };
     }
 
-    /// <summary>Holds what belongs to no scene and lives as long as the world.</summary>
+    /// <summary>The scene of the objects that belong to no other one and live as long as the world.</summary>
     internal Scene Project { get; }
 
     /// <summary>Loaded scenes in the order of loading.</summary>
@@ -56,7 +59,7 @@ public sealed class SceneManager
 
     public Scene? Find(string name) => loaded.Find(scene => scene.Name == name);
 
-    /// <summary>The first component of the class or interface in any loaded scene.</summary>
+    /// <summary>Returns the first component of the class or interface in any loaded scene, or null.</summary>
     public T? Find<T>(bool includeInactive = true) where T : class
     {
         foreach (var scene in loaded)
@@ -64,7 +67,7 @@ public sealed class SceneManager
         return null;
     }
 
-    /// <summary>An empty scene beside the others.</summary>
+    /// <summary>Creates an empty scene in addition to the loaded ones.</summary>
     public Scene CreateEmpty(string name)
     {
         var scene = Add(name, Project);
@@ -78,7 +81,10 @@ public sealed class SceneManager
         Active = scene;
     }
 
-    /// <summary>Loads a scene beside the others within this call. <paramref name="bind"/> adds to its context first of all.</summary>
+    /// <summary>
+    /// Loads a scene in addition to the others, before this call returns. <paramref name="bind"/> adds bindings to its context before its
+    /// installers.
+    /// </summary>
     public Scene Load(string name, Action<Container>? bind = null)
     {
         var definition = DefinitionOf(name);
@@ -101,7 +107,9 @@ public sealed class SceneManager
         return scene;
     }
 
-    /// <summary>Loads over frames; <paramref name="single"/> unloads all others just before the activation.</summary>
+    /// <summary>
+    /// Loads a scene over several frames. If <paramref name="single"/> is true, all others are unloaded just before it is activated.
+    /// </summary>
     public SceneLoad LoadAsync(string name, bool single = false, Action<Container>? bind = null)
     {
         var load = new SceneLoad(DefinitionOf(name), single, bind);
@@ -109,7 +117,7 @@ public sealed class SceneManager
         return load;
     }
 
-    /// <summary>Unloads at the end of the frame.</summary>
+    /// <summary>Unloads the scene at the end of the frame.</summary>
     public EngineOperation UnloadAsync(Scene scene)
     {
         var unload = new Unloading(scene);
@@ -140,10 +148,10 @@ public sealed class SceneManager
                 else if (!Advance((SceneLoad)operation)) continue;
                 operation.Finish();
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                world.Log.Exception(exception);
-                operation.Finish(exception);
+                world.Log.Exception(error);
+                operation.Finish(error);
             }
         }
         operations.RemoveAll(static operation => operation.IsDone);

@@ -2,7 +2,7 @@ using NVorbis;
 
 namespace Vell.Engine;
 
-/// <summary>A sound from an OGG file. Short ones are decoded once and kept, long ones are decoded while they play.</summary>
+/// <summary>A sound from an OGG file. Short ones are decoded once and kept, long ones are streamed.</summary>
 public sealed class AudioClip : IResource<AudioClip>
 {
     const double LongestKept = 4;
@@ -11,7 +11,7 @@ public sealed class AudioClip : IResource<AudioClip>
     readonly Lock decoding = new();
     volatile float[]? samples;
 
-    /// <param name="open">Gives the file anew each time; whoever decodes closes it.</param>
+    /// <param name="open">Opens the file. Called once for each reader, which closes the stream.</param>
     /// <exception cref="AuthoringException">The file is not OGG Vorbis.</exception>
     public AudioClip(string name, Func<Stream> open)
     {
@@ -21,7 +21,7 @@ public sealed class AudioClip : IResource<AudioClip>
         (Channels, SampleRate, SampleCount) = OggHeader.Read(file, name);
     }
 
-    /// <summary>A sound made by code, one or two channels interleaved.</summary>
+    /// <summary>Creates a sound from samples made by code, with one or two channels interleaved.</summary>
     public AudioClip(string name, float[] samples, int channels, int sampleRate = Sound.SampleRate)
     {
         Name = name;
@@ -34,7 +34,7 @@ public sealed class AudioClip : IResource<AudioClip>
     public int Channels { get; }
     public int SampleRate { get; }
 
-    /// <summary>Samples of each channel.</summary>
+    /// <summary>The number of samples in each channel.</summary>
     public long SampleCount { get; }
 
     /// <summary>In seconds.</summary>
@@ -46,22 +46,22 @@ public sealed class AudioClip : IResource<AudioClip>
     internal bool IsStreamed => samples is null && SampleCount > LongestKept * SampleRate;
     internal bool IsDecoded => samples is not null;
 
-    /// <summary>Everything, interleaved; decodes at the first call, on the caller's thread.</summary>
+    /// <summary>All samples, interleaved. The first call decodes them, on the caller's thread.</summary>
     internal float[] Samples
     {
         get
         {
-            if (samples is { } ready) return ready;
+            if (samples is { } decoded) return decoded;
             lock (decoding) return samples ??= DecodeAll();
         }
     }
 
-    /// <summary>Sound files are named in lower case; a path may write them as it likes and means the same clip.</summary>
+    /// <summary>Loads a clip. Sound files have lower-case names, but a path may be written in any case and leads to the same clip.</summary>
     public static AudioClip? Load(Resources resources, string path)
     {
         string file = path + ".ogg";
         if (!resources.HasFile(file) && path.ToLowerInvariant() is var name && name != path) return (AudioClip?)resources.ResolveReference(name, typeof(AudioClip));
-        if (resources.PathOnDisk(file) is { } place) return new(path, () => File.OpenRead(place));
+        if (resources.PathOnDisk(file) is { } filePath) return new(path, () => File.OpenRead(filePath));
         return resources.TryRead(file) is { } bytes ? new(path, () => new MemoryStream(bytes, writable: false)) : null;
     }
 
@@ -75,15 +75,15 @@ public sealed class AudioClip : IResource<AudioClip>
         try
         {
             using var reader = OpenReader();
-            for (int at = 0, read; at < all.Length; at += read)
+            for (int position = 0, read; position < all.Length; position += read)
             {
-                read = reader.ReadSamples(all.AsSpan(at));
+                read = reader.ReadSamples(all.AsSpan(position));
                 if (read == 0) throw CreateTruncatedException();
             }
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Failure = e;
+            Failure = error;
         }
         return all;
     }

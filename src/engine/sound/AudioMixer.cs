@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Vell.Engine;
 
 /// <summary>
-/// The tree of groups that sounds run through. Settings, ducking and snapshots write to different groups or places of a group
-/// and add up in decibels, so none has to know the others.
+/// The tree of groups that sounds run through. Settings, ducking and snapshots change the volumes of different groups, or different volumes
+/// of one group. These add up in decibels, so that none has to know the others.
 /// </summary>
 public sealed class AudioMixer : IResource<AudioMixer>
 {
@@ -16,7 +16,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
     AudioMixerSnapshot? current;
     double passed, duration;
 
-    /// <param name="description">Groups in order, each after the one above it.</param>
+    /// <param name="description">Its groups must be in order, each after its parent.</param>
     /// <exception cref="AuthoringException">A name is missing, unknown or used twice.</exception>
     public AudioMixer(AudioMixerDescription description)
     {
@@ -39,15 +39,15 @@ public sealed class AudioMixer : IResource<AudioMixer>
         Apply(1);
     }
 
-    /// <summary>Everything ends here.</summary>
+    /// <summary>The group that everything ends in.</summary>
     public AudioMixerGroup Master { get; }
 
-    /// <summary>Each after the one above it.</summary>
+    /// <summary>All groups, parents before children.</summary>
     public IReadOnlyList<AudioMixerGroup> Groups => groups;
 
     public IReadOnlyList<AudioMixerSnapshot> Snapshots => snapshots;
 
-    /// <summary>The snapshot that holds or is being approached.</summary>
+    /// <summary>The current snapshot, or the one that a transition leads to.</summary>
     public AudioMixerSnapshot? Snapshot => current;
 
     /// <exception cref="AuthoringException">The text is not a mixer.</exception>
@@ -57,13 +57,13 @@ public sealed class AudioMixer : IResource<AudioMixer>
         {
             return new(JsonSerializer.Deserialize<AudioMixerDescription>(json, AudioMixerDescription.Format)!);
         }
-        catch (JsonException e)
+        catch (JsonException error)
         {
-            throw new AuthoringException($"Mixer: {e.Message}", e);
+            throw new AuthoringException($"Mixer: {error.Message}", error);
         }
     }
 
-    /// <summary>Like sounds, a mixer's file is named in lower case.</summary>
+    /// <summary>Loads a mixer. Its file has a lower-case name, as those of sounds do.</summary>
     public static AudioMixer? Load(Resources resources, string path)
     {
         if (path.ToLowerInvariant() is var name && name != path) return (AudioMixer?)resources.ResolveReference(name, typeof(AudioMixer));
@@ -73,7 +73,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
     public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);
     public AudioMixerSnapshot? FindSnapshot(string name) => snapshots.Find(s => s.Name == name);
 
-    /// <summary>Sets an exposed volume in decibels; false when there is none of that name.</summary>
+    /// <summary>Sets an exposed volume in decibels. Returns false if there is none with that name.</summary>
     public bool SetFloat(string parameter, float decibels)
     {
         if (!parameters.TryGetValue(parameter, out var group)) return false;
@@ -95,7 +95,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
         if (seconds <= 0) Apply(1);
     }
 
-    /// <summary>Moves a running transition; real time, whatever the game's time does.</summary>
+    /// <summary>Advances a running transition. Uses real time, whatever the game's time does.</summary>
     internal void Advance(double seconds)
     {
         if (passed >= duration) return;
@@ -113,16 +113,16 @@ public sealed class AudioMixer : IResource<AudioMixer>
         foreach (var group in groups) group.Clear(frames);
     }
 
-    /// <summary>Each group adds itself to the one above it, the master to <paramref name="sum"/>.</summary>
+    /// <summary>Adds the sound of each group to its parent, and that of the master to <paramref name="sum"/>.</summary>
     internal void Finish(int frames, AudioMixerGroup sum)
     {
         for (int i = groups.Length - 1; i >= 0; i--) groups[i].Finish(frames, groups[i].Parent ?? sum);
     }
 
-    void Apply(float share)
+    void Apply(float amount)
     {
         if (current is null) return;
-        for (int i = 0; i < groups.Length; i++) groups[i].SnapshotVolume = from[i] + (current.Volumes[i] - from[i]) * share;
+        for (int i = 0; i < groups.Length; i++) groups[i].SnapshotVolume = from[i] + (current.Volumes[i] - from[i]) * amount;
     }
 
     float[] VolumesOf(AudioMixerDescription.SnapshotEntry snapshot)

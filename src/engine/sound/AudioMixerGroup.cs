@@ -1,9 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>A bus that sounds are sent to. Its volume adds to those of the groups above it, in decibels.</summary>
+/// <summary>A bus that sounds are sent to. Its volume is added to those of its parents, in decibels.</summary>
 public sealed class AudioMixerGroup
 {
-    /// <summary>At this volume and below nothing is heard.</summary>
+    /// <summary>At this volume in decibels and below, nothing is audible.</summary>
     public const float Silence = -80;
 
     internal const float Loudest = 20;
@@ -25,13 +25,13 @@ public sealed class AudioMixerGroup
     public string Name { get; }
     public AudioMixerGroup? Parent { get; }
 
-    /// <summary>The authored volume, before what settings, ducking and snapshots add.</summary>
+    /// <summary>The authored volume in decibels, to which settings, ducking and snapshots are added.</summary>
     public float OwnVolume { get; }
 
-    /// <summary>The exposed parameter's value.</summary>
+    /// <summary>The value of the exposed parameter, in decibels.</summary>
     public float Volume { get; internal set; }
 
-    /// <summary>The highest recent peak after this group's volume, 1 being full scale; it falls off slowly, for meters.</summary>
+    /// <summary>The highest recent peak after this group's volume, where 1 is full scale. It falls off slowly, for level meters.</summary>
     public float Level { get; private set; }
 
     internal float SnapshotVolume { get; set; }
@@ -41,10 +41,10 @@ public sealed class AudioMixerGroup
 
     internal void Clear(int frames) => Samples.AsSpan(0, frames * 2).Clear();
 
-    /// <summary>Applies the volume, gliding where it changed, and adds the result to the group above.</summary>
-    internal void Finish(int frames, AudioMixerGroup? above)
+    /// <summary>Applies the volume, gradually if it has changed, and adds the result to the parent.</summary>
+    internal void Finish(int frames, AudioMixerGroup? output)
     {
-        // What was never heard needs no glide.
+        // Nothing has been audible yet, so the first volume applies at once.
         if (!Settled) Gain = Target;
         Settled = true;
 
@@ -57,8 +57,8 @@ public sealed class AudioMixerGroup
         }
         Gain = next;
         Level = Math.Max(peak, Level * MathF.Exp(-frames / (.25f * Sound.SampleRate)));
-        if (above is null || peak == 0) return;
-        for (int i = 0; i < frames * 2; i++) above.Samples[i] += Samples[i];
+        if (output is null || peak == 0) return;
+        for (int i = 0; i < frames * 2; i++) output.Samples[i] += Samples[i];
     }
 
     public override string ToString() => Name;

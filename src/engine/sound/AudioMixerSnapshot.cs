@@ -1,6 +1,8 @@
 namespace Vell.Engine;
 
-/// <summary>Named volumes that the mixer can move to as a whole. Its path is that of the mixer and its name: audio/MainMixer/Paused.</summary>
+/// <summary>
+/// A named set of volumes that the mixer can change to as a whole. Its path is that of the mixer and its name: audio/MainMixer/Paused.
+/// </summary>
 public sealed class AudioMixerSnapshot : IResource<AudioMixerSnapshot>
 {
     readonly AudioMixer mixer;

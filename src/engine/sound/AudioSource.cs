@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Plays a clip, and any number of short ones over it. Falls silent when it is disabled or destroyed.</summary>
+/// <summary>A component that plays a clip, and any number of short ones over it. It stops when it is disabled or destroyed.</summary>
 public sealed class AudioSource : Component
 {
     readonly List<(Voice Voice, float Volume, float Pitch)> shots = [];
@@ -11,7 +11,7 @@ public sealed class AudioSource : Component
     /// <summary>Changing it takes effect with the next <see cref="Play"/>.</summary>
     [Authored] public AudioClip? Clip { get; set; }
 
-    /// <summary>Where it goes into the mixer; none is the master. Takes effect with the next sound.</summary>
+    /// <summary>The mixer group that it plays through; null for the master. Takes effect with the next sound.</summary>
     [Authored] public AudioMixerGroup? Group { get; set; }
 
     [Authored] public bool PlayOnEnable { get; set; }
@@ -50,15 +50,15 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>Also while it waits for a delayed start; not while paused.</summary>
+    /// <summary>Whether something plays or waits for a delayed start. False while paused.</summary>
     public bool IsPlaying => main is { IsAlive: true, Paused: false } || shots.Exists(static s => s.Voice is { IsAlive: true, Paused: false });
 
     /// <summary>Plays <see cref="Clip"/> from its start.</summary>
     public void Play() => PlayDelayed(0);
 
     /// <summary>
-    /// Sources that are told to play in one frame count from the same sample: delayed by the length of another's clip, this one follows it
-    /// without a gap.
+    /// Plays the clip after a delay. Sources that start in the same frame count from the same sample: if this one is delayed by the length
+    /// of another's clip, it follows that one without a gap.
     /// </summary>
     public void PlayDelayed(float seconds)
     {

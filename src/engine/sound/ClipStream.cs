@@ -4,8 +4,9 @@ using NVorbis;
 namespace Vell.Engine;
 
 /// <summary>
-/// A long clip being played: decodes ahead into a ring, round after round. One thread reads; whichever thread fills does so under a lock
-/// that is held for one small piece at a time. A reader that finds too little fills the rest itself.
+/// The stream of a long clip. It decodes ahead into a ring buffer, and starts over at the clip's end. Only one thread reads. Several
+/// threads may fill the buffer, under a lock that is held for one small piece at a time. If the reader finds too few samples, it decodes
+/// the rest itself.
 /// </summary>
 sealed class ClipStream(AudioClip clip) : IDisposable
 {
@@ -29,7 +30,7 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         while (Volatile.Read(ref written) < 4 * Piece && Fill()) { }
     }
 
-    /// <summary>Decodes one piece if there is room for it; false when the ring is full.</summary>
+    /// <summary>Decodes one piece if there is room for it. Returns false if the buffer is full.</summary>
     public bool Fill()
     {
         lock (filling)
@@ -41,18 +42,18 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         }
     }
 
-    /// <summary>Copies frames from an absolute position that never goes back; after the clip's last frame comes its first again.</summary>
+    /// <summary>Copies frames from an absolute position, which never goes back. The clip's last frame is followed by its first again.</summary>
     public void Read(long position, Span<float> target)
     {
         int channels = clip.Channels;
-        long round = position - position % clip.SampleCount;
-        if (round > Volatile.Read(ref written)) BeginRound(round);
+        long passStart = position - position % clip.SampleCount;
+        if (passStart > Volatile.Read(ref written)) BeginRound(passStart);
         Volatile.Write(ref needed, position);
         while (Volatile.Read(ref written) < position + target.Length / channels && Fill()) { }
         if (ring is null) return;
 
-        int at = (int)(position % frames) * channels, first = Math.Min(target.Length, frames * channels - at);
-        ring.AsSpan(at, first).CopyTo(target);
+        int offset = (int)(position % frames) * channels, first = Math.Min(target.Length, frames * channels - offset);
+        ring.AsSpan(offset, first).CopyTo(target);
         ring.AsSpan(0, target.Length - first).CopyTo(target[first..]);
     }
 
@@ -68,7 +69,8 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         }
     }
 
-    // Whole rounds went by unheard. What is left is decoded, which takes a moment: after a seek the decoder may fail or never return.
+    // Called when whole passes of the loop were skipped. Decodes the current pass from its beginning instead of seeking, which takes a
+    // moment; but after a seek the decoder may fail or never return.
     void BeginRound(long start)
     {
         lock (filling)
@@ -83,9 +85,9 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         int channels = clip.Channels;
         while (count > 0)
         {
-            int at = (int)(written % frames);
-            int room = (int)Math.Min(Math.Min(count, frames - at), clip.SampleCount - filePosition);
-            int read = DecodeInto(ring.AsSpan(at * channels, room * channels)) / channels;
+            int offset = (int)(written % frames);
+            int length = (int)Math.Min(Math.Min(count, frames - offset), clip.SampleCount - filePosition);
+            int read = DecodeInto(ring.AsSpan(offset * channels, length * channels)) / channels;
             filePosition += read;
             count -= read;
             Volatile.Write(ref written, written + read);
@@ -93,7 +95,7 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         }
     }
 
-    // A file that is broken or shorter than it states goes on as silence, so that its length and all that follows it stay right.
+    // A file that is corrupt or shorter than it states continues as silence, so that its length and the timing of everything after it stay right.
     int DecodeInto(Span<float> target)
     {
         try
@@ -102,15 +104,15 @@ sealed class ClipStream(AudioClip clip) : IDisposable
             if (read > 0) return read;
             if (!failed) Fail(AudioClip.CreateTruncatedException());
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Fail(e);
+            Fail(error);
         }
         target.Clear();
         return target.Length;
     }
 
-    // The decoder loses the first samples of some files when it seeks back to their start: the loop would click.
+    // Opens the file again instead of seeking: with some files the decoder loses the first samples when it seeks back, and the loop would click.
     void StartOver()
     {
         reader?.Dispose();

@@ -2,7 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Vell.Engine;
 
-/// <summary>Decodes away from both the game and the mix: new clips before they enter, long ones ahead of where they play.</summary>
+/// <summary>
+/// A thread that decodes sounds, so that neither the game nor the mixing has to wait: new clips before they start, long ones ahead of their
+/// position.
+/// </summary>
 sealed class DecodingThread : IDisposable
 {
     readonly Sound sound;
@@ -19,10 +22,10 @@ sealed class DecodingThread : IDisposable
         thread.Start();
     }
 
-    /// <summary>Prepares the voices and then lets them into the mix together.</summary>
-    public void Prepare(Voice[] together)
+    /// <summary>Decodes what the voices need first, and then adds them to the mix together.</summary>
+    public void Prepare(Voice[] voices)
     {
-        waiting.Enqueue(together);
+        waiting.Enqueue(voices);
         wake.Set();
     }
 
@@ -38,10 +41,10 @@ sealed class DecodingThread : IDisposable
     {
         while (!stopping)
         {
-            while (waiting.TryDequeue(out var together))
+            while (waiting.TryDequeue(out var voices))
             {
-                foreach (var voice in together) voice.Prepare();
-                sound.Enter(together);
+                foreach (var voice in voices) voice.Prepare();
+                sound.Enter(voices);
             }
             sound.CollectStreams(streams);
             while (FillOnce() && waiting.IsEmpty && !stopping) { }
@@ -51,8 +54,8 @@ sealed class DecodingThread : IDisposable
 
     bool FillOnce()
     {
-        bool any = false;
-        foreach (var stream in streams) any |= stream.Fill();
-        return any;
+        bool hasFilled = false;
+        foreach (var stream in streams) hasFilled |= stream.Fill();
+        return hasFilled;
     }
 }

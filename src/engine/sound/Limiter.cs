@@ -1,11 +1,12 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Keeps the sum of many sounds below full scale without distorting it: it sees each peak a moment early and lowers the volume smoothly.
+/// A limiter that keeps the sum of many sounds below full scale without distorting it: it looks ahead for peaks and lowers the volume
+/// smoothly.
 /// </summary>
 sealed class Limiter
 {
-    /// <summary>Frames by which the output is late.</summary>
+    /// <summary>The delay of the output, in frames.</summary>
     public const int Delay = 64;
 
     const float Ceiling = .97f;
@@ -14,7 +15,7 @@ sealed class Limiter
 
     readonly float[] waiting = new float[Delay * 2], applied = new float[Delay];
 
-    // Gains that could still be the lowest within the delay: rising, the oldest first.
+    // The gains that may still become the lowest within the delay, in rising order, the oldest first.
     readonly float[] candidates = new float[Mask + 1];
     readonly long[] times = new long[Mask + 1];
     int oldest, newest = -1;
@@ -33,24 +34,24 @@ sealed class Limiter
             held = lowest < held ? lowest : held + Release * (lowest - held);
             if (held > .9999f) held = 1;
 
-            int at = (int)(time % Delay);
-            sum += held - applied[at];
-            applied[at] = held;
+            int index = (int)(time % Delay);
+            sum += held - applied[index];
+            applied[index] = held;
             float gain = (float)(sum / Delay);
 
-            output[i] = waiting[at * 2] * gain;
-            output[i + 1] = waiting[at * 2 + 1] * gain;
-            waiting[at * 2] = input[i];
-            waiting[at * 2 + 1] = input[i + 1];
+            output[i] = waiting[index * 2] * gain;
+            output[i + 1] = waiting[index * 2 + 1] * gain;
+            waiting[index * 2] = input[i];
+            waiting[index * 2 + 1] = input[i + 1];
         }
     }
 
     float LowestGain(float peak)
     {
-        float wanted = peak > Ceiling ? Ceiling / peak : 1;
-        while (newest >= oldest && candidates[newest & Mask] >= wanted) newest--;
+        float gain = peak > Ceiling ? Ceiling / peak : 1;
+        while (newest >= oldest && candidates[newest & Mask] >= gain) newest--;
         newest++;
-        candidates[newest & Mask] = wanted;
+        candidates[newest & Mask] = gain;
         times[newest & Mask] = time;
         if (times[oldest & Mask] < time - Delay) oldest++;
         return candidates[oldest & Mask];

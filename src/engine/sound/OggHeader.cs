@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Vell.Engine;
 
-/// <summary>Reads format and exact length from the first and last page of a file, without decoding anything.</summary>
+/// <summary>A reader for the format and exact length of an OGG file. It reads the first and last page, without decoding anything.</summary>
 static class OggHeader
 {
     const int LongestPage = 27 + 255 + 255 * 255;
@@ -24,8 +24,8 @@ static class OggHeader
         var end = new byte[(int)Math.Min(file.Length, LongestPage)];
         file.Position = file.Length - end.Length;
         file.ReadExactly(end);
-        int page = end.AsSpan().LastIndexOf("OggS"u8);
-        long position = page >= 0 && page + 14 <= end.Length ? BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)) : 0;
+        int pageStart = end.AsSpan().LastIndexOf("OggS"u8);
+        long position = pageStart >= 0 && pageStart + 14 <= end.Length ? BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(pageStart + 6)) : 0;
         return position > 0 ? position : throw new AuthoringException($"{name} is cut off or empty");
     }
 }

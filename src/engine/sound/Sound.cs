@@ -1,29 +1,29 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// All that a world lets hear: mixes clips through the groups of their mixers into float samples. An output pulls them on a thread of its own;
-/// without one, time passes with the frames and sounds end when they would have ended.
+/// The sound of a world. Mixes clips into float samples, through the groups of their mixers. An output pulls these on a thread of its own.
+/// Without one, time advances with the frames, and sounds end when they would have ended.
 /// </summary>
 public sealed class Sound : IDisposable
 {
     public const int SampleRate = 44100;
 
-    /// <summary>Frames mixed at once; what the game changes is heard from the next block on.</summary>
+    /// <summary>Frames that are mixed at once. Changes by the game are audible from the next block on.</summary>
     internal const int Block = 256;
 
     const int MostCopies = 3;
     const int CopyDistance = SampleRate * 40 / 1000;
 
-    // The game's side.
+    // Used by the game's thread.
     readonly List<Voice> voices = [], started = [];
     long frameTime;
     double leftOver;
 
-    // Passed on under the gate, which is never held for more than a look through the lists.
+    // Passed between the threads under the gate, which is only held for as long as it takes to go through the lists.
     readonly Lock gate = new();
     readonly List<Voice> entering = [];
 
-    // The mix's side.
+    // Used by the thread that mixes.
     readonly Lock mixing = new();
     readonly List<Voice> playing = [];
     readonly float[] scratch = new float[Voice.ScratchLength];
@@ -34,22 +34,22 @@ public sealed class Sound : IDisposable
     volatile DecodingThread? decoding;
     volatile bool paused;
 
-    /// <summary>A clip's file turned out to be broken; told once, on the game's thread.</summary>
+    /// <summary>Raised once when a clip's file turns out to be corrupt, on the game's thread.</summary>
     public event Action<AudioClip, Exception>? OnClipFailed;
 
-    /// <summary>False while somebody pulls the mix: then its samples are the clock.</summary>
+    /// <summary>Whether time advances with the frames. False while an output pulls the mix, because its samples are the clock then.</summary>
     public bool MovesWithFrames { get; set; } = true;
 
-    /// <summary>Everything holds its place in silence, for as long as the player has put the game away.</summary>
+    /// <summary>Whether all sounds are silent and keep their position, while the player has put the game away.</summary>
     public bool Paused { get => paused; set => paused = value; }
 
-    /// <summary>Samples since the start.</summary>
+    /// <summary>The time since the start, in samples.</summary>
     public long Time => Volatile.Read(ref time);
 
-    /// <summary>Every sound that has not ended, in the order of their starts.</summary>
+    /// <summary>Every sound that hasn't ended, in the order in which they were started.</summary>
     public IReadOnlyList<Voice> Voices => voices;
 
-    /// <summary>Takes up a mixer. Playing on one of its groups does so too.</summary>
+    /// <summary>Registers a mixer. Playing a sound on one of its groups does so, too.</summary>
     public void Use(AudioMixer mixer)
     {
         if (mixer == direct || mixers.Contains(mixer)) return;
@@ -57,16 +57,16 @@ public sealed class Sound : IDisposable
     }
 
     /// <summary>
-    /// Starts a clip with this frame. Clips started in one frame share one zero point, so a loop that is delayed by its intro's length follows
-    /// it without a gap or an overlap.
+    /// Starts a clip with this frame. All clips started in one frame count from the same sample, so a loop that is delayed by the length of
+    /// its intro follows it without a gap or an overlap.
     /// </summary>
     /// <param name="delay">In seconds, rounded to samples.</param>
     public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) =>
         Start(new(clip, group ?? direct.Master, (long)Math.Round(Math.Max(0, delay) * (double)SampleRate)));
 
     /// <summary>
-    /// Starts a short effect. Copies of one clip keep a small distance and never pile up: of too many at once the last are left out (null),
-    /// and a later one takes the place of the oldest.
+    /// Starts a short effect. Copies of the same clip start a small distance apart, and their number is limited: if too many start at once,
+    /// the last ones are left out and null is returned; a later one replaces the oldest.
     /// </summary>
     public Voice? PlayOneShot(AudioClip clip, AudioMixerGroup? group = null)
     {
@@ -107,7 +107,7 @@ public sealed class Sound : IDisposable
         frameTime = Time;
     }
 
-    /// <summary>The next samples, left and right in turn, never beyond 1. Allocates nothing.</summary>
+    /// <summary>Mixes the next samples, left and right interleaved, between -1 and 1. Allocates nothing.</summary>
     public void Mix(Span<float> output)
     {
         while (output.Length > 0)
@@ -126,12 +126,12 @@ public sealed class Sound : IDisposable
         playing.Clear();
     }
 
-    /// <summary>From now on clips are decoded in the background. Without this, whoever needs samples decodes them.</summary>
+    /// <summary>Decodes clips in the background from now on. Without this, they are decoded by the thread that needs the samples.</summary>
     internal void DecodeInBackground() => decoding ??= new(this);
 
-    internal void Enter(Voice[] together)
+    internal void Enter(Voice[] newVoices)
     {
-        lock (gate) entering.AddRange(together);
+        lock (gate) entering.AddRange(newVoices);
     }
 
     internal void CollectStreams(List<ClipStream> streams)

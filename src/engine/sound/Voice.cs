@@ -1,18 +1,18 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// One sounding of a clip. The game sets what it wants at any time; all that was set in a frame reaches the mix at once, so that voices
-/// started or paused together stay together to the sample.
+/// A clip that is being played. The game can change the settings at any time. All changes of a frame reach the mix together, so that voices
+/// which are started or paused together stay in sync to the sample.
 /// </summary>
 public sealed class Voice
 {
     const float FastestPitch = 4;
     const int LongestStep = 8;
 
-    /// <summary>What interpolation needs beside a place between two frames, and one more: sums of steps are rounded.</summary>
+    /// <summary>The number of frames that interpolation needs around a position, and one more, because sums of steps are rounded.</summary>
     const int Neighbours = 5;
 
-    /// <summary>Room for what one block reads.</summary>
+    /// <summary>The length of a buffer for what one block reads.</summary>
     internal const int ScratchLength = (Sound.Block * LongestStep + Neighbours) * 2;
 
     record struct Settings(float Volume, float Pitch, bool Loop, bool Paused, bool Stopped);
@@ -21,7 +21,7 @@ public sealed class Voice
     Settings requested, published, current;
     volatile bool ended;
 
-    // The mix's own state.
+    // Used by the thread that mixes.
     long delay;
     double position;
     float gain;
@@ -46,15 +46,15 @@ public sealed class Voice
     public bool Loop { get => requested.Loop; set => requested.Loop = value; }
     public bool Paused { get => requested.Paused; set => requested.Paused = value; }
 
-    /// <summary>Also true while it waits for its start or is paused.</summary>
+    /// <summary>Whether the sound hasn't ended. Also true while it waits for its start or is paused.</summary>
     public bool IsAlive => !requested.Stopped && !ended;
 
-    /// <summary>Nobody mixes it any more.</summary>
+    /// <summary>Whether the voice has left the mix.</summary>
     internal bool Ended => ended;
     internal ClipStream? Stream => stream;
     internal bool IsPrepared => stream?.IsPrimed ?? Clip.IsDecoded;
 
-    /// <summary>For effects that limit their copies: when it starts, in samples of the sound's time.</summary>
+    /// <summary>The start time in samples of the sound's time, for effects whose copies are limited.</summary>
     internal long? CopyStart { get; init; }
 
     /// <summary>Ends it without a click. It cannot be started again.</summary>
@@ -71,42 +71,45 @@ public sealed class Voice
 
     internal void End() => ended = true;
 
-    /// <summary>Adds the next frames to the group; false when it has ended. Pausing and stopping fade out within one call.</summary>
+    /// <summary>Adds the next frames to the group. Returns false if the sound has ended. Pausing and stopping fade out within one call.</summary>
     internal bool Mix(int frames, float[] scratch)
     {
         if (current.Stopped && gain == 0) return false;
-        bool falling = current.Paused || current.Stopped;
-        if (falling && resting) return true;
-        resting = falling;
+        bool isFading = current.Paused || current.Stopped;
+        if (isFading && resting) return true;
+        resting = isFading;
 
-        int at = (int)Math.Min(delay, frames);
-        delay -= at;
-        if (at == frames) return true;
+        int offset = (int)Math.Min(delay, frames);
+        delay -= offset;
+        if (offset == frames) return true;
 
         if (!begun) gain = current.Volume;
         begun = true;
-        int count = frames - at;
-        float next = falling ? 0 : Glide.Next(gain, current.Volume, count);
-        bool goesOn = Add(Group.Samples.AsSpan(at * 2, count * 2), scratch, next);
+        int count = frames - offset;
+        float next = isFading ? 0 : Glide.Next(gain, current.Volume, count);
+        bool continues = Add(Group.Samples.AsSpan(offset * 2, count * 2), scratch, next);
         gain = next;
-        return goesOn && !current.Stopped;
+        return continues && !current.Stopped;
     }
 
-    /// <summary>Lets time pass unheard; false when it has ended.</summary>
+    /// <summary>Advances without being heard. Returns false if the sound has ended.</summary>
     internal bool Skip(long frames)
     {
         if (current.Stopped) return false;
         if (current.Paused) return true;
-        long waited = Math.Min(delay, frames);
-        delay -= waited;
+        long delayed = Math.Min(delay, frames);
+        delay -= delayed;
         long end = End(position);
-        position += (frames - waited) * Step;
+        position += (frames - delayed) * Step;
         return position < end;
     }
 
     double Step => Math.Min(LongestStep, current.Pitch * (double)Clip.SampleRate / Sound.SampleRate);
 
-    /// <summary>Positions count on through the rounds of a loop; a loop that is switched off ends with its round.</summary>
+    /// <summary>
+    /// Returns the position at which the sound ends. Positions keep counting through the passes of a loop; if looping is turned off, the
+    /// sound ends with the current pass.
+    /// </summary>
     long End(double from) => current.Loop ? long.MaxValue : ((long)from / Clip.SampleCount + 1) * Clip.SampleCount;
 
     bool Add(Span<float> target, float[] scratch, float nextGain)
@@ -120,32 +123,32 @@ public sealed class Voice
         var source = scratch.AsSpan(0, needed * Clip.Channels);
         Fetch(first - 1, source, end);
 
-        float change = (nextGain - gain) / (target.Length / 2);
-        if (step == 1 && position == first) Copy(source, target[..(count * 2)], change);
-        else Resample(source, target[..(count * 2)], position - first, step, change);
+        float gainStep = (nextGain - gain) / (target.Length / 2);
+        if (step == 1 && position == first) Copy(source, target[..(count * 2)], gainStep);
+        else Resample(source, target[..(count * 2)], position - first, step, gainStep);
         position += step * count;
         return position < end;
     }
 
-    void Copy(ReadOnlySpan<float> source, Span<float> target, float change)
+    void Copy(ReadOnlySpan<float> source, Span<float> target, float gainStep)
     {
         int channels = Clip.Channels, right = channels - 1;
         float volume = gain;
         for (int i = 0, from = channels; i < target.Length; i += 2, from += channels)
         {
-            volume += change;
+            volume += gainStep;
             target[i] += source[from] * volume;
             target[i + 1] += source[from + right] * volume;
         }
     }
 
-    void Resample(ReadOnlySpan<float> source, Span<float> target, double offset, double step, float change)
+    void Resample(ReadOnlySpan<float> source, Span<float> target, double offset, double step, float gainStep)
     {
         int channels = Clip.Channels, right = channels - 1;
         float volume = gain;
         for (int i = 0; i < target.Length; i += 2)
         {
-            volume += change;
+            volume += gainStep;
             int from = (int)offset * channels;
             float between = (float)(offset - (int)offset);
             target[i] += Interpolate(source, from, channels, between) * volume;
@@ -154,10 +157,10 @@ public sealed class Voice
         }
     }
 
-    /// <summary>A smooth curve through four neighbours, between the second and the third.</summary>
-    static float Interpolate(ReadOnlySpan<float> source, int at, int channels, float x)
+    /// <summary>Returns a value by cubic interpolation through four neighbouring samples, between the second and the third.</summary>
+    static float Interpolate(ReadOnlySpan<float> source, int index, int channels, float x)
     {
-        float a = source[at], b = source[at + channels], c = source[at + 2 * channels], d = source[at + 3 * channels];
+        float a = source[index], b = source[index + channels], c = source[index + 2 * channels], d = source[index + 3 * channels];
         float slope = .5f * (c - a), bend = a - 2.5f * b + 2 * c - .5f * d, twist = .5f * (d - a) + 1.5f * (b - c);
         return ((twist * x + bend) * x + slope) * x + b;
     }
@@ -172,22 +175,22 @@ public sealed class Voice
             target = target[channels..];
             from = 0;
         }
-        int inside = (int)Math.Clamp(end - from, 0, target.Length / channels) * channels;
-        target[inside..].Clear();
-        target = target[..inside];
+        int available = (int)Math.Clamp(end - from, 0, target.Length / channels) * channels;
+        target[available..].Clear();
+        target = target[..available];
         if (stream is not null)
         {
             stream.Read(from, target);
             return;
         }
         var samples = Clip.Samples;
-        int at = (int)(from % Clip.SampleCount) * channels;
+        int index = (int)(from % Clip.SampleCount) * channels;
         while (target.Length > 0)
         {
-            int run = Math.Min(target.Length, samples.Length - at);
-            samples.AsSpan(at, run).CopyTo(target);
-            target = target[run..];
-            at = 0;
+            int count = Math.Min(target.Length, samples.Length - index);
+            samples.AsSpan(index, count).CopyTo(target);
+            target = target[count..];
+            index = 0;
         }
     }
 }

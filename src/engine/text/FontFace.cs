@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Vell.Engine;
 
-/// <summary>A character's picture in the face that has it; the advance is a fraction of the text size.</summary>
+/// <summary>A character's glyph, in the font face that has it. The advance is a fraction of the text size.</summary>
 public readonly record struct Glyph(FontFace Face, ushort Index, float Advance);
 
 /// <summary>One font file. Characters that it lacks come from its fallback. All measures are fractions of the text size.</summary>
@@ -26,7 +26,7 @@ public sealed class FontFace
         this.fallback = fallback;
         Name = Path.GetFileNameWithoutExtension(path);
         var typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"No readable font at '{path}'", path);
-        // The library's own way to open a file knows only some letters in its path on Windows.
+        // HarfBuzz itself can't open files on Windows if their path contains certain letters.
         var file = SKData.Create(path);
         using var blob = new Blob(file.Data, (int)file.Size, MemoryMode.ReadOnly, file.Dispose);
         using var face = new Face(blob, 0);
@@ -42,18 +42,18 @@ public sealed class FontFace
 
     public string Name { get; }
 
-    /// <summary>From the baseline up to the top of the line.</summary>
+    /// <summary>The distance from the baseline up to the top of the line.</summary>
     public float Ascent { get; }
 
-    /// <summary>From the baseline down to the bottom of the line; positive.</summary>
+    /// <summary>The distance from the baseline down to the bottom of the line, as a positive number.</summary>
     public float Descent { get; }
     public float CapHeight { get; }
     public float LineHeight => Ascent + Descent;
 
-    /// <summary>Tells faces apart in the atlas.</summary>
+    /// <summary>The number that identifies the face in the glyph atlas.</summary>
     internal ushort Id { get; } = (ushort)Interlocked.Increment(ref lastId);
 
-    /// <summary>The character's glyph, from a fallback if need be; without any, the box for missing characters.</summary>
+    /// <summary>Returns the character's glyph, if necessary from a fallback. If none has it, returns the box for missing characters.</summary>
     public Glyph GlyphOf(int codePoint)
     {
         if ((uint)codePoint < (uint)commonGlyphs.Length) return commonGlyphs[codePoint] ??= LookUp(codePoint);
@@ -61,7 +61,7 @@ public sealed class FontFace
         return glyph;
     }
 
-    /// <summary>How much closer (negative) or wider the second of two characters stands; both must come from this face.</summary>
+    /// <summary>Returns how much closer (negative) or farther apart two characters stand. Both must come from this face.</summary>
     public float Kerning(int first, int second)
     {
         long key = (long)first << 32 | (uint)second;
@@ -69,13 +69,15 @@ public sealed class FontFace
         return value;
     }
 
-    /// <summary>The glyph's shape, y down. Capitals and digits are a whole number of pixels high, so that their upper edge is sharp.</summary>
+    /// <summary>
+    /// Returns the glyph's outline, with y down. Capitals and digits are a whole number of pixels high, so that their upper edge is sharp.
+    /// </summary>
     internal SKPath Outline(ushort glyph, float pixelSize)
     {
         outlines.Size = pixelSize;
         var path = outlines.GetGlyphPath(glyph) ?? new SKPath();
-        float capitals = CapHeight * pixelSize;
-        if (capitals > 4) path.Transform(SKMatrix.CreateScale(1, MathF.Round(capitals) / capitals));
+        float capitalHeight = CapHeight * pixelSize;
+        if (capitalHeight > 4) path.Transform(SKMatrix.CreateScale(1, MathF.Round(capitalHeight) / capitalHeight));
         return path;
     }
 

@@ -3,18 +3,19 @@ using SkiaSharp;
 
 namespace Vell.Engine;
 
-/// <summary>Where a glyph's mask lies in the atlas, and where its upper left corner stands from the pen, in pixels with y down.</summary>
+/// <summary>The place of a glyph's mask in the atlas, and the offset of its upper left corner from the pen, in pixels with y down.</summary>
 readonly record struct GlyphMask(int X, int Y, int Width, int Height, int Left, int Top);
 
 /// <summary>
-/// White masks of glyphs, made at the pixel size at which they show, all in one texture that grows. When it is full it starts anew
-/// with what is still in use. Whoever keeps texture coordinates makes them again when <see cref="Generation"/> has changed.
+/// A texture atlas with white masks of glyphs, rendered at the pixel size at which they are shown. The texture grows. When it is full, it
+/// is cleared and the glyphs still in use are rendered again. Texture coordinates have to be computed again when <see cref="Generation"/>
+/// has changed.
 /// </summary>
 public sealed class GlyphAtlas
 {
     const int Width = 2048;
 
-    /// <summary>Larger glyphs are drawn from a mask of this size.</summary>
+    /// <summary>Larger glyphs are scaled up from a mask of this size.</summary>
     internal const float MaxPixelSize = 400;
 
     /// <summary>Masks smaller than this exist in four horizontal positions within a pixel, so that small text is spaced evenly.</summary>
@@ -24,7 +25,7 @@ public sealed class GlyphAtlas
     readonly int maxHeight;
     SkylinePacker skyline = null!;
 
-    /// <summary>Masks are painted here first; it grows to the largest.</summary>
+    /// <summary>Masks are first rendered into this bitmap. It grows with the largest one.</summary>
     SKBitmap scratch = null!;
     SKCanvas canvas = null!;
 
@@ -38,20 +39,20 @@ public sealed class GlyphAtlas
 
     public PixelTexture Texture { get; private set; }
 
-    /// <summary>Changes whenever the texture is another one.</summary>
+    /// <summary>A number that changes whenever earlier texture coordinates become invalid.</summary>
     public int Generation { get; private set; }
 
-    /// <summary>A spot that is white all around, for lines.</summary>
+    /// <summary>A point in the texture that is white all around, for drawing lines.</summary>
     internal static Vector2 WhitePixel => new(2, 2);
 
-    /// <summary>Forgets all masks, between two frames: most of what an earlier screen showed doesn't come back.</summary>
+    /// <summary>Removes all masks, because most of what an earlier screen showed isn't needed again. Only allowed between two frames.</summary>
     public void Reset()
     {
         Clear();
         Generation++;
     }
 
-    /// <summary>The size that masks are made in for a wanted one: close enough to be drawn pixel for pixel.</summary>
+    /// <summary>Rounds a pixel size to one in which masks are rendered. It is close enough to draw them pixel for pixel.</summary>
     internal static float Quantise(float pixelSize)
     {
         if (pixelSize >= MaxPixelSize) return MaxPixelSize;
@@ -59,12 +60,13 @@ public sealed class GlyphAtlas
         return MathF.Max(MathF.Round(pixelSize * step) / step, 1);
     }
 
-    /// <summary>The mask of a glyph itself. Sizes come from <see cref="Quantise"/>.</summary>
+    /// <summary>Returns the mask of the glyph itself. The size must come from <see cref="Quantise"/>.</summary>
     internal GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase) => Find(face, glyph, pixelSize, phase, 0, -1);
 
     /// <summary>
-    /// The mask of what lies behind a glyph: itself grown by <paramref name="outline"/> pixels on each side, and the same again
-    /// <paramref name="drop"/> pixels lower. It is hollow where the glyph covers it, so that nothing dark shows through fading text.
+    /// Returns the mask of the outline and shadow behind a glyph: the glyph grown by <paramref name="outline"/> pixels on each side, and
+    /// the same again <paramref name="drop"/> pixels lower. The glyph itself is cut out of it, so that nothing dark shows through fading
+    /// text.
     /// </summary>
     internal GlyphMask FindOutlineAndShadow(FontFace face, ushort glyph, float pixelSize, int phase, float outline, int drop) =>
         Find(face, glyph, pixelSize, phase, Math.Clamp((int)(outline * 4 + .5f), 0, 511), Math.Clamp(drop, 0, 200));
@@ -82,7 +84,7 @@ public sealed class GlyphAtlas
         if (path.IsEmpty) return masks[key] = default;
         path.Transform(SKMatrix.CreateTranslation(phase / 4f, 0));
         var bounds = path.TightBounds;
-        // Room for two pixels of nothing: letters that grow or stand between pixels also draw from beyond their edge.
+        // Adds a transparent margin of two pixels, because glyphs that are scaled or lie between whole pixels also sample beyond their edge.
         bounds.Inflate(outline + 2, outline + 2);
         bounds.Bottom += Math.Max(drop, 0);
         var area = SKRectI.Ceiling(bounds, outwards: true);
@@ -120,7 +122,7 @@ public sealed class GlyphAtlas
         canvas.DrawPath(path, paint);
         canvas.Translate(0, -drop);
 
-        // The hollow is a pixel smaller than the glyph, or a seam would show between them.
+        // The cut-out is a pixel smaller than the glyph, or a seam would show between them.
         using var shape = path.Simplify() ?? new SKPath(path);
         (paint.Style, paint.BlendMode) = (SKPaintStyle.Fill, SKBlendMode.DstOut);
         canvas.DrawPath(shape, paint);
@@ -145,19 +147,19 @@ public sealed class GlyphAtlas
     {
         while (true)
         {
-            if (skyline.Place(width, height, Texture.Height) is { } place) return place;
+            if (skyline.Place(width, height, Texture.Height) is { } position) return position;
             if (Texture.Height * 2 <= maxHeight) Replace(Texture.Height * 2, keep: true);
             else Replace(Texture.Height, keep: false);
         }
     }
 
-    /// <summary>Never reuses the old texture: what was drawn earlier in this frame still points at it.</summary>
+    /// <summary>Creates a new texture. The old one can't be reused, because what was drawn earlier in this frame still refers to it.</summary>
     void Replace(int height, bool keep)
     {
-        var old = Texture;
+        var oldTexture = Texture;
         Texture = new("Glyphs", Width, height);
         Generation++;
-        if (keep) old.Pixels.CopyTo(Texture.Pixels, 0);
+        if (keep) oldTexture.Pixels.CopyTo(Texture.Pixels, 0);
         else Clear();
     }
 

@@ -4,8 +4,8 @@ using System.Text;
 namespace Vell.Engine;
 
 /// <summary>
-/// Takes a text apart. Known tags: color, s, b, size, mspace, font (with material), style, sprite. They may be nested and closed in any
-/// order. What is not a well-formed known tag is text.
+/// A parser for texts with markup. Known tags: color, s, b, size, mspace, font (with material), style, sprite. They may be nested and
+/// closed in any order. Whatever isn't a well-formed known tag is shown as text.
 /// </summary>
 sealed class MarkupReader(Typography typography)
 {
@@ -40,46 +40,49 @@ sealed class MarkupReader(Typography typography)
         Read(text, markup ? 0 : -1, -1);
     }
 
-    /// <summary>A negative depth reads no tags; a source of -1 counts the characters.</summary>
+    /// <summary>
+    /// Reads a text or the markup of a style. A negative depth ignores tags. All characters get the index <paramref name="source"/>; if
+    /// that is -1, each gets its own.
+    /// </summary>
     void Read(ReadOnlySpan<char> text, int depth, int source)
     {
         for (int i = 0; i < text.Length;)
         {
-            int at = source < 0 ? i : source;
-            if (text[i] == '<' && depth >= 0 && ReadTag(text[i..], depth, at) is var length and > 0) { i += length; continue; }
-            Rune.DecodeFromUtf16(text[i..], out var rune, out int used);
-            content.Add(upperCase is null ? rune : Rune.ToUpper(rune, upperCase), at);
-            i += used;
+            int index = source < 0 ? i : source;
+            if (text[i] == '<' && depth >= 0 && ReadTag(text[i..], depth, index) is var length and > 0) { i += length; continue; }
+            Rune.DecodeFromUtf16(text[i..], out var rune, out int runeLength);
+            content.Add(upperCase is null ? rune : Rune.ToUpper(rune, upperCase), index);
+            i += runeLength;
         }
     }
 
-    /// <summary>The tag's length, or 0 when it is none.</summary>
+    /// <summary>Returns the tag's length, or 0 if it isn't a valid tag.</summary>
     int ReadTag(ReadOnlySpan<char> text, int depth, int source)
     {
         int end = text[..Math.Min(text.Length, LongestTag)].IndexOf('>');
         if (end < 2) return 0;
-        var inside = text[1..end];
-        bool known = inside[0] == '/' ? Close(inside[1..], depth, source) : Open(inside, depth, source);
-        return known ? end + 1 : 0;
+        var tagText = text[1..end];
+        bool isTag = tagText[0] == '/' ? Close(tagText[1..], depth, source) : Open(tagText, depth, source);
+        return isTag ? end + 1 : 0;
     }
 
-    bool Open(ReadOnlySpan<char> inside, int depth, int source)
+    bool Open(ReadOnlySpan<char> tagText, int depth, int source)
     {
-        var name = NameOf(inside);
-        var value = Attribute(inside, name);
-        if (Is(name, "sprite")) return AddSprite(Attribute(inside, "name"), source);
+        var name = NameOf(tagText);
+        var value = Attribute(tagText, name);
+        if (Is(name, "sprite")) return AddSprite(Attribute(tagText, "name"), source);
         var tag = new Tag { Kind = KindOf(name) };
-        bool valid = tag.Kind switch
+        bool isValid = tag.Kind switch
         {
-            TagKind.Strike or TagKind.Bold => inside.Length == name.Length,
+            TagKind.Strike or TagKind.Bold => tagText.Length == name.Length,
             TagKind.Color => TryColor(value, out tag.Color),
             TagKind.Size => TryLength(value, plain.Size, out tag.Number) && tag.Number > 0,
             TagKind.Spacing => TryLength(value, 1, out tag.Number),
-            TagKind.Font => FindFont(value, Attribute(inside, "material"), ref tag),
+            TagKind.Font => FindFont(value, Attribute(tagText, "material"), ref tag),
             TagKind.Style => depth < DeepestStyle && Lookup(typography.Styles, value, out tag.Style),
             _ => false,
         };
-        if (!valid) return false;
+        if (!isValid) return false;
         open.Add(tag);
         if (tag.Style is not null) Read(tag.Style.Opening, depth + 1, source);
         else content.Add(CurrentFormat());
@@ -93,9 +96,9 @@ sealed class MarkupReader(Typography typography)
         int last = open.Count - 1;
         while (last >= 0 && open[last].Kind != kind) last--;
         if (last < 0) return true;
-        var closed = open[last];
+        var closedTag = open[last];
         open.RemoveAt(last);
-        if (closed.Style is not null) Read(closed.Style.Closing, depth + 1, source);
+        if (closedTag.Style is not null) Read(closedTag.Style.Closing, depth + 1, source);
         content.Add(CurrentFormat());
         return true;
     }
@@ -113,7 +116,7 @@ sealed class MarkupReader(Typography typography)
         {
             case TagKind.Color: format.Fill = tag.Color; break;
             case TagKind.Strike:
-                // Thick edges would blur what is crossed out.
+                // A thick outline would make text that is crossed out hard to read.
                 (format.Struck, format.Outline, format.Shadow) = (true, format.Outline / 3, 0);
                 break;
             case TagKind.Spacing: format.Spacing = tag.Number; break;
@@ -163,7 +166,7 @@ sealed class MarkupReader(Typography typography)
         return true;
     }
 
-    /// <summary>A number, or one with "em" or "%" that counts as a share of <paramref name="whole"/>; "px" changes nothing.</summary>
+    /// <summary>Reads a length. With "em" or "%" it is a fraction of <paramref name="whole"/>; "px" is ignored.</summary>
     static bool TryLength(ReadOnlySpan<char> text, float whole, out float length)
     {
         float unit = text.EndsWith("em", StringComparison.OrdinalIgnoreCase) ? whole : text.EndsWith('%') ? whole / 100 : 1;
@@ -187,24 +190,24 @@ sealed class MarkupReader(Typography typography)
 
     static bool Is(ReadOnlySpan<char> name, ReadOnlySpan<char> other) => name.Equals(other, StringComparison.OrdinalIgnoreCase);
 
-    static ReadOnlySpan<char> NameOf(ReadOnlySpan<char> inside) => inside.IndexOfAny('=', ' ') is var end and >= 0 ? inside[..end] : inside;
+    static ReadOnlySpan<char> NameOf(ReadOnlySpan<char> tagText) => tagText.IndexOfAny('=', ' ') is var end and >= 0 ? tagText[..end] : tagText;
 
-    /// <summary>The value after <c>name=</c>, without its quotes; empty when there is none.</summary>
-    static ReadOnlySpan<char> Attribute(ReadOnlySpan<char> inside, ReadOnlySpan<char> name)
+    /// <summary>Returns the value after <c>name=</c>, without quotes. Empty if there is none.</summary>
+    static ReadOnlySpan<char> Attribute(ReadOnlySpan<char> tagText, ReadOnlySpan<char> name)
     {
-        while (!inside.IsEmpty)
+        while (!tagText.IsEmpty)
         {
-            int equals = inside.IndexOf('=');
+            int equals = tagText.IndexOf('=');
             if (equals < 0) return default;
-            var key = inside[..equals].Trim();
-            bool found = Is(key[(key.LastIndexOf(' ') + 1)..], name);
-            inside = inside[(equals + 1)..];
-            bool quoted = inside is ['"' or '\'', ..];
-            int end = quoted ? inside[1..].IndexOf(inside[0]) + 1 : inside.IndexOf(' ');
-            if (quoted && end == 0) return default;
-            if (end < 0) end = inside.Length;
-            if (found) return quoted ? inside[1..end] : inside[..end];
-            inside = inside[Math.Min(end + 1, inside.Length)..];
+            var key = tagText[..equals].Trim();
+            bool isMatch = Is(key[(key.LastIndexOf(' ') + 1)..], name);
+            tagText = tagText[(equals + 1)..];
+            bool isQuoted = tagText is ['"' or '\'', ..];
+            int end = isQuoted ? tagText[1..].IndexOf(tagText[0]) + 1 : tagText.IndexOf(' ');
+            if (isQuoted && end == 0) return default;
+            if (end < 0) end = tagText.Length;
+            if (isMatch) return isQuoted ? tagText[1..end] : tagText[..end];
+            tagText = tagText[Math.Min(end + 1, tagText.Length)..];
         }
         return default;
     }

@@ -3,13 +3,13 @@ using System.Text;
 
 namespace Vell.Engine;
 
-/// <summary>How a stretch of characters looks; lengths in canvas units before the text is shrunk.</summary>
+/// <summary>The format of a run of characters. Lengths are in canvas units, before the text is shrunk.</summary>
 struct TextFormat
 {
     public FontFace Face;
     public float Size;
 
-    /// <summary>Null: the colours of the whole text.</summary>
+    /// <summary>Null for the colours of the whole text.</summary>
     public Color? Fill;
     public Color OutlineColor;
     public float Outline;
@@ -17,33 +17,33 @@ struct TextFormat
     public Material Material;
     public bool Struck;
 
-    /// <summary>Width of every character as a fraction of the size; 0 leaves them their own.</summary>
+    /// <summary>A fixed width for all characters, as a fraction of the size; 0 for their own widths.</summary>
     public float Spacing;
 }
 
 enum TextItemKind : byte { Glyph, Space, LineFeed, Sprite }
 
-/// <summary>A character or an inline picture.</summary>
+/// <summary>A character or an inline sprite.</summary>
 struct TextItem
 {
     public TextItemKind Kind;
     public bool MayBreakAfter;
     public int CodePoint;
 
-    /// <summary>Index in the text as it was given.</summary>
+    /// <summary>The index in the original text.</summary>
     public int Source;
     public int Format;
     public Glyph Glyph;
     public Sprite? Sprite;
 
-    /// <summary>With kerning; before the text is shrunk.</summary>
+    /// <summary>The width with kerning, before the text is shrunk.</summary>
     public float Advance;
 
-    /// <summary>Left edge as laid out.</summary>
+    /// <summary>The left edge, set by the layout.</summary>
     public float X;
 }
 
-/// <summary>A text taken apart into characters and their formats; independent of the room that it gets.</summary>
+/// <summary>A text that has been parsed into characters and their formats. Doesn't depend on the available space.</summary>
 sealed class TextContent
 {
     const float SpriteHeight = 1.45f, SpriteGap = .1f;
@@ -64,7 +64,7 @@ sealed class TextContent
         formats.Clear();
     }
 
-    /// <summary>What is added from now on looks like this.</summary>
+    /// <summary>Sets the format of everything that is added from now on.</summary>
     public void Add(in TextFormat format) => formats.Add(format);
 
     public void Add(Rune rune, int source)
@@ -79,7 +79,7 @@ sealed class TextContent
         Append(item);
     }
 
-    /// <summary>A missing picture shows as the box for missing characters.</summary>
+    /// <summary>Adds an inline sprite. A missing one is shown as the box for missing characters.</summary>
     public void Add(Sprite? sprite, int source)
     {
         if (sprite is null) { Add(new Rune(0xFFFF), source); return; }
@@ -104,19 +104,22 @@ sealed class TextContent
         item.Kind = Rune.IsWhiteSpace(new(codePoint)) ? TextItemKind.Space : TextItemKind.Glyph;
         item.Glyph = format.Face.GlyphOf(codePoint);
         item.Advance = (format.Spacing > 0 ? format.Spacing : item.Glyph.Advance) * format.Size;
-        // Outlines on both sides would close the gap between two words.
+        // Widens the space, because outlines on both sides would close the gap between two words.
         if (codePoint == ' ' && format.Spacing <= 0) item.Advance += format.Outline;
         return item;
     }
 
-    /// <summary>The picture's place, relative to the item's left edge and the baseline.</summary>
+    /// <summary>Returns the sprite's rectangle, relative to the item's left edge and the baseline.</summary>
     public static Rect SpriteRect(in TextItem item, in TextFormat format)
     {
         float height = format.Size * SpriteHeight, middle = format.Face.CapHeight * format.Size / 2;
         return new(format.Size * SpriteGap, middle - height / 2, item.Advance - format.Size * SpriteGap * 2, height);
     }
 
-    /// <summary>Not across a space: fonts take so much from it beside a T or a Y that two words become one.</summary>
+    /// <summary>
+    /// Applies kerning to the last item, but not across a space: beside a T or a Y, fonts reduce it so much that two words would become
+    /// one.
+    /// </summary>
     void Kern(in TextItem next)
     {
         if (Count == 0 || next.Glyph.Face is not { } face) return;

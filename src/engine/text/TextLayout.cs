@@ -3,25 +3,28 @@ using System.Text;
 
 namespace Vell.Engine;
 
-/// <summary>How the world lies on the screen's pixels: their number per world unit, and a point where four of them meet.</summary>
+/// <summary>The mapping of the world to the screen's pixels: their number per world unit, and a point where four of them meet.</summary>
 public readonly record struct PixelGrid(float Scale, Vector2 Origin = default);
 
 /// <summary>
-/// A text in a box. Set what it should look like and draw it; it is laid out again only when something changed, and nothing is
-/// allocated once it has had its longest text.
+/// The layout of a text in a box, which also draws it. It is only computed again when something has changed, and nothing is allocated any
+/// more once the longest text has been set.
 /// </summary>
 public sealed class TextLayout(Typography typography)
 {
-    /// <summary>How small <see cref="AutoSize"/> makes text.</summary>
+    /// <summary>The smallest scale to which <see cref="AutoSize"/> shrinks text.</summary>
     public const float SmallestScale = .7f;
 
-    /// <summary>A last line that fills less of the column looks forgotten.</summary>
+    /// <summary>The least width of the last line, as a fraction of the column. A shorter one looks forgotten.</summary>
     const float ShortestLastLine = .25f;
 
-    /// <summary>A line that can only be wrapped within a word, or into lines that reach far out of the box, gives way further.</summary>
+    /// <summary>The smallest scale of a line that could only be wrapped within a word, or into lines that reach far out of the box.</summary>
     const float SmallestWordScale = .5f;
 
-    /// <summary>Boxes of single lines are drawn tightly; two lines may reach out of them a little.</summary>
+    /// <summary>
+    /// How high two lines may be in proportion to a box for a single line. Such boxes are tight, so the lines may reach out of them a
+    /// little.
+    /// </summary>
     const float TallestInLine = 1.25f;
 
     readonly TextContent content = new();
@@ -35,39 +38,39 @@ public sealed class TextLayout(Typography typography)
     public string Text { get; set => Change(ref field, value ?? "", ref contentStale); } = "";
     public TextStyle Style { get; set => Change(ref field, value, ref contentStale); } = TextStyle.Default;
 
-    /// <summary>Off for what players typed: it is shown as it is.</summary>
+    /// <summary>Whether the text may contain markup tags. Turn this off for text that players have typed, which is shown as it is.</summary>
     public bool Markup { get; set => Change(ref field, value, ref contentStale); } = true;
 
-    /// <summary>The language whose capitals are shown; null leaves the text as it is.</summary>
+    /// <summary>The language for converting the text to capitals; null leaves the text as it is.</summary>
     public CultureInfo? UpperCase { get; set => Change(ref field, value, ref contentStale); }
 
-    /// <summary>Local coordinates, y up. Without a width, lines end only where the text says so.</summary>
+    /// <summary>In local coordinates, y up. Without a width, lines only end at line feeds.</summary>
     public Rect Box { get; set => Change(ref field, value, ref linesStale); }
     public TextAlign Align { get; set => Change(ref field, value, ref linesStale); } = TextAlign.Center;
 
-    /// <summary>The middle is that of the capitals, so that a button's words stand where the eye expects them.</summary>
+    /// <summary>In the middle, the text is centred by the height of its capitals, where the eye expects the words of a button.</summary>
     public TextVerticalAlign VerticalAlign { get; set => Change(ref field, value, ref linesStale); } = TextVerticalAlign.Middle;
     public bool Wrap { get; set => Change(ref field, value, ref linesStale); }
 
-    /// <summary>Shrinks text that is too long down to <see cref="SmallestScale"/>; what is still too long is wrapped.</summary>
+    /// <summary>Whether text that is too long is shrunk, down to <see cref="SmallestScale"/>. What is still too long is wrapped.</summary>
     public bool AutoSize { get; set => Change(ref field, value, ref linesStale); } = true;
     public TextOverflow Overflow { get; set => Change(ref field, value, ref linesStale); }
     public float LineSpacing { get; set => Change(ref field, value, ref linesStale); } = 1;
 
-    /// <summary>In place of the style's colours; null takes those.</summary>
+    /// <summary>The colours to use instead of the style's; null for those of the style.</summary>
     public CornerColors? Fill { get; set => Change(ref field, value, ref meshStale); }
 
     /// <summary>How many characters show; the others keep their place.</summary>
     public int MaxVisibleCharacters { get; set => Change(ref field, value, ref meshStale); } = int.MaxValue;
 
-    /// <summary>Without tags; spaces, line feeds and inline pictures count.</summary>
+    /// <summary>The number of characters without tags. Spaces, line feeds and inline sprites count.</summary>
     public int CharacterCount { get { ReadContent(); return content.Count; } }
     public IReadOnlyList<TextLine> Lines { get { Arrange(); return lines; } }
 
-    /// <summary>How much the text was shrunk to fit.</summary>
+    /// <summary>The scale to which the text has been shrunk to fit.</summary>
     public float Scale { get { Arrange(); return field; } private set; } = 1;
 
-    /// <summary>The characters that a line shows, without its line feed.</summary>
+    /// <summary>Returns the characters that a line shows, without its line feed.</summary>
     public string TextOf(TextLine line)
     {
         Arrange();
@@ -77,7 +80,7 @@ public sealed class TextLayout(Typography typography)
         return text.ToString();
     }
 
-    /// <summary>The width that shows each line whole and at full size.</summary>
+    /// <summary>The width at which no line has to be wrapped or shrunk.</summary>
     public float PreferredWidth
     {
         get
@@ -90,14 +93,14 @@ public sealed class TextLayout(Typography typography)
         }
     }
 
-    /// <summary>The height that the text needs at full size, in a column of this width if it wraps.</summary>
+    /// <summary>Returns the height that the text needs at full size; if it wraps, in a column of this width.</summary>
     public float PreferredHeight(float width = float.PositiveInfinity)
     {
         ReadContent();
         return HeightOf(Wrap && width > 0 ? width : float.PositiveInfinity, out _);
     }
 
-    /// <summary>Where a character of <see cref="Text"/> begins; at its length, where the text ends.</summary>
+    /// <summary>Returns the caret before a character of <see cref="Text"/>. At the text's length, that is the one after its end.</summary>
     public TextCaret CaretAt(int index)
     {
         Arrange();
@@ -109,7 +112,7 @@ public sealed class TextLayout(Typography typography)
         return CaretOn(last, last.End > last.First ? items[last.End - 1].X + items[last.End - 1].Advance * Scale : last.Bounds.X);
     }
 
-    /// <summary>The index in <see cref="Text"/> that is nearest to a point: where a tap puts the caret.</summary>
+    /// <summary>Returns the index in <see cref="Text"/> that is nearest to a point, which is where a tap puts the caret.</summary>
     public int IndexAt(Vector2 point)
     {
         Arrange();
@@ -124,35 +127,35 @@ public sealed class TextLayout(Typography typography)
     }
 
     /// <summary>
-    /// Adds the text to what is drawn. The tint colours everything, outlines and pictures too. While the world matrix stays the same,
-    /// letters are made at their real size and stand on whole pixels; while it changes, they follow it smoothly.
+    /// Adds the text to a draw list. The tint affects everything, including outlines and sprites. While the world matrix stays the same,
+    /// glyphs are rendered at their real size and aligned to whole pixels. While it changes, they follow it smoothly.
     /// </summary>
     public void Draw(DrawList list, in Matrix world, Color tint, PixelGrid grid)
     {
         Arrange();
         if (content.Count == 0 || tint.A <= 0) return;
-        bool resting = lastWorld == world || mesh.PixelScale == 0;
+        bool isResting = lastWorld == world || mesh.PixelScale == 0;
         lastWorld = world;
-        float sharpest = new Vector2(world.M21, world.M22).Length() * grid.Scale;
-        if (!(sharpest > 0) || !float.IsFinite(sharpest)) return;
-        float pixelScale = resting ? sharpest : MovingScale(sharpest, grid.Scale);
+        float exactScale = new Vector2(world.M21, world.M22).Length() * grid.Scale;
+        if (!(exactScale > 0) || !float.IsFinite(exactScale)) return;
+        float pixelScale = isResting ? exactScale : MovingScale(exactScale, grid.Scale);
         if (meshStale || mesh.IsStale(pixelScale)) mesh.Build(content, lines, this, pixelScale);
         meshStale = false;
-        mesh.Draw(list, resting ? SnapToPixels(world, grid) : world, tint);
+        mesh.Draw(list, isResting ? SnapToPixels(world, grid) : world, tint);
     }
 
-    /// <summary>Text that grows or shrinks keeps its letters as long as they look well.</summary>
-    float MovingScale(float sharpest, float screenScale)
+    /// <summary>Returns the pixel scale for text that grows or shrinks. It keeps its glyphs for as long as they look good.</summary>
+    float MovingScale(float exactScale, float screenScale)
     {
-        float stretch = sharpest / mesh.PixelScale;
+        float stretch = exactScale / mesh.PixelScale;
         if (stretch is > .5f and < 1.3f) return mesh.PixelScale;
-        return screenScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(sharpest / screenScale)));
+        return screenScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(exactScale / screenScale)));
     }
 
     Matrix SnapToPixels(Matrix world, PixelGrid grid)
     {
-        bool upright = MathF.Abs(world.M12) + MathF.Abs(world.M21) < 1e-5f && world.M11 > 0 && MathF.Abs(world.M11 - world.M22) < 1e-4f;
-        if (!upright) return world;
+        bool isUpright = MathF.Abs(world.M12) + MathF.Abs(world.M21) < 1e-5f && world.M11 > 0 && MathF.Abs(world.M11 - world.M22) < 1e-4f;
+        if (!isUpright) return world;
         var corner = new Vector2(Box.X * world.M11 + world.M41, Box.Top * world.M22 + world.M42);
         var pixel = (corner - grid.Origin) * grid.Scale;
         world.M41 += (MathF.Round(pixel.X) - pixel.X) / grid.Scale;
@@ -160,19 +163,19 @@ public sealed class TextLayout(Typography typography)
         return world;
     }
 
-    static void Change<T>(ref T field, T value, ref bool stale)
+    static void Change<T>(ref T field, T value, ref bool isStale)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        stale = true;
+        isStale = true;
     }
 
-    /// <summary>The whole text, without the dots that an earlier layout put in.</summary>
+    /// <summary>Reads the text again if it has changed, and removes the ellipsis that an earlier layout has inserted.</summary>
     void ReadContent()
     {
-        if (hidden is { } cut)
+        if (hidden is { } hiddenItem)
         {
-            content.Items[cut.Index] = cut.Item;
+            content.Items[hiddenItem.Index] = hiddenItem.Item;
             linesStale = true;
         }
         hidden = null;
@@ -188,30 +191,30 @@ public sealed class TextLayout(Typography typography)
         ReadContent();
         linesStale = false;
         meshStale = true;
-        float room = Box.Width > 0 ? Box.Width : float.PositiveInfinity;
+        float maxWidth = Box.Width > 0 ? Box.Width : float.PositiveInfinity;
         Scale = 1;
         bool wrap = Wrap;
-        if (AutoSize && room < float.PositiveInfinity) Scale = Wrap ? ShrinkColumn(room) : ShrinkLine(room, out wrap);
-        BreakLines(wrap ? GetBalancedWidth(room / Scale) : float.PositiveInfinity);
-        if (Overflow == TextOverflow.Ellipsis) CutOff(room / Scale);
+        if (AutoSize && maxWidth < float.PositiveInfinity) Scale = Wrap ? ShrinkColumn(maxWidth) : ShrinkLine(maxWidth, out wrap);
+        BreakLines(wrap ? GetBalancedWidth(maxWidth / Scale) : float.PositiveInfinity);
+        if (Overflow == TextOverflow.Ellipsis) CutOff(maxWidth / Scale);
         Place();
     }
 
-    float ShrinkLine(float room, out bool wrap)
+    float ShrinkLine(float maxWidth, out bool wrap)
     {
-        // A hair of tolerance: a box of the preferred width must not shrink its text.
-        float scale = MathF.Min(1, (room + .01f) / MathF.Max(PreferredWidth, 1));
+        // The small tolerance prevents a box of the preferred width from shrinking its text.
+        float scale = MathF.Min(1, (maxWidth + .01f) / MathF.Max(PreferredWidth, 1));
         wrap = scale < SmallestScale;
         if (!wrap) return scale;
-        float height = HeightOf(room / SmallestScale, out bool torn) * SmallestScale;
-        bool fits = !torn && (Box.Height <= 0 || height <= Box.Height * TallestInLine);
+        float height = HeightOf(maxWidth / SmallestScale, out bool breaksWord) * SmallestScale;
+        bool fits = !breaksWord && (Box.Height <= 0 || height <= Box.Height * TallestInLine);
         if (fits || scale < SmallestWordScale) return SmallestScale;
         wrap = false;
         return scale;
     }
 
-    /// <summary>The largest scale at which the column fits the box and no word is torn.</summary>
-    float ShrinkColumn(float room)
+    /// <summary>Returns the largest scale at which the column fits the box and no word has to be broken.</summary>
+    float ShrinkColumn(float maxWidth)
     {
         if (Fits(1)) return 1;
         float fits = SmallestScale, tooLarge = 1;
@@ -223,46 +226,46 @@ public sealed class TextLayout(Typography typography)
         return fits;
 
         bool Fits(float scale) =>
-            HeightOf(room / scale, out bool torn) * scale <= (Box.Height > 0 ? Box.Height + .5f : float.PositiveInfinity) && !torn;
+            HeightOf(maxWidth / scale, out bool breaksWord) * scale <= (Box.Height > 0 ? Box.Height + .5f : float.PositiveInfinity) && !breaksWord;
     }
 
     /// <summary>
-    /// The column made narrower, as long as that takes no further line: centred lines become about alike, others only keep their last
-    /// word company.
+    /// Narrows the column as long as that doesn't need another line. Centred lines then have about the same length; with other alignments,
+    /// it only makes the last line longer if it is very short.
     /// </summary>
-    float GetBalancedWidth(float room)
+    float GetBalancedWidth(float maxWidth)
     {
-        int count = CountLines(room, out float lastWidth);
+        int count = CountLines(maxWidth, out float lastWidth);
         bool isCentred = Align == TextAlign.Center;
-        if (count < 2 || Overflow == TextOverflow.Ellipsis || !isCentred && lastWidth >= room * ShortestLastLine) return room;
-        float best = room;
-        for (float narrower = room * .96f; narrower > room / 2; narrower -= room * .04f)
+        if (count < 2 || Overflow == TextOverflow.Ellipsis || !isCentred && lastWidth >= maxWidth * ShortestLastLine) return maxWidth;
+        float best = maxWidth;
+        for (float narrower = maxWidth * .96f; narrower > maxWidth / 2; narrower -= maxWidth * .04f)
         {
             if (CountLines(narrower, out lastWidth) != count) break;
             best = narrower;
-            if (!isCentred && lastWidth >= room * ShortestLastLine) return best;
+            if (!isCentred && lastWidth >= maxWidth * ShortestLastLine) return best;
         }
-        return isCentred ? best : room;
+        return isCentred ? best : maxWidth;
     }
 
-    /// <summary>0 if a word is torn.</summary>
-    int CountLines(float room, out float lastWidth)
+    /// <summary>Returns the number of lines, or 0 if a word has to be broken.</summary>
+    int CountLines(float maxWidth, out float lastWidth)
     {
         int count = 0;
         lastWidth = 0;
         for (int first = 0, end; first < content.Count; first = end, count++)
         {
-            end = NextLine(first, room, out bool torn);
-            if (torn) return 0;
+            end = NextLine(first, maxWidth, out bool breaksWord);
+            if (breaksWord) return 0;
             lastWidth = WidthOf(first, end);
         }
         return count;
     }
 
-    /// <summary>Index after the last character of the line that begins at <paramref name="first"/>.</summary>
-    int NextLine(int first, float room, out bool torn)
+    /// <summary>Returns the index after the last character of the line that begins at <paramref name="first"/>.</summary>
+    int NextLine(int first, float maxWidth, out bool breaksWord)
     {
-        torn = false;
+        breaksWord = false;
         var items = content.Items;
         float x = 0;
         int breakAt = first;
@@ -271,25 +274,25 @@ public sealed class TextLayout(Typography typography)
             ref var item = ref items[i];
             if (item.Kind == TextItemKind.LineFeed) return i + 1;
             x += item.Advance;
-            if (item.Kind != TextItemKind.Space && x > room + .01f && i > first)
+            if (item.Kind != TextItemKind.Space && x > maxWidth + .01f && i > first)
             {
-                torn = breakAt == first;
-                return torn ? i : breakAt;
+                breaksWord = breakAt == first;
+                return breaksWord ? i : breakAt;
             }
             if (item.MayBreakAfter) breakAt = i + 1;
         }
         return items.Length;
     }
 
-    float HeightOf(float room, out bool torn)
+    float HeightOf(float maxWidth, out bool breaksWord)
     {
         float height = 0;
         int first = 0;
-        torn = false;
+        breaksWord = false;
         do
         {
-            int end = NextLine(first, room, out bool tornHere);
-            torn |= tornHere;
+            int end = NextLine(first, maxWidth, out bool lineBreaksWord);
+            breaksWord |= lineBreaksWord;
             height += LineHeight(first, end);
             first = end;
         }
@@ -299,13 +302,13 @@ public sealed class TextLayout(Typography typography)
 
     bool EndsWithLineFeed => content.Count > 0 && content.Items[^1].Kind == TextItemKind.LineFeed;
 
-    void BreakLines(float room)
+    void BreakLines(float maxWidth)
     {
         lines.Clear();
         int first = 0;
         do
         {
-            int end = NextLine(first, room, out _);
+            int end = NextLine(first, maxWidth, out _);
             lines.Add(new(first, end, 0, default));
             first = end;
         }
@@ -313,22 +316,22 @@ public sealed class TextLayout(Typography typography)
         if (EndsWithLineFeed) lines.Add(new(first, first, 0, default));
     }
 
-    /// <summary>Drops the lines that have no room and ends the last one that has with dots.</summary>
-    void CutOff(float room)
+    /// <summary>Removes the lines that don't fit, and ends the last one that does with an ellipsis.</summary>
+    void CutOff(float maxWidth)
     {
-        int fitting = FittingLines();
-        bool tooLong = WidthOf(lines[fitting - 1].First, lines[fitting - 1].End) > room + .01f;
-        if (fitting == lines.Count && !tooLong) return;
-        lines.RemoveRange(fitting, lines.Count - fitting);
+        int fittingCount = FittingLines();
+        bool isTooLong = WidthOf(lines[fittingCount - 1].First, lines[fittingCount - 1].End) > maxWidth + .01f;
+        if (fittingCount == lines.Count && !isTooLong) return;
+        lines.RemoveRange(fittingCount, lines.Count - fittingCount);
         var line = lines[^1];
         var items = content.Items;
-        int cut = Math.Min(line.End, items.Length - 1);
-        var dots = content.MakeCharacter('…', items[cut].Format);
-        while (cut > line.First && (WidthOf(line.First, cut) + dots.Advance > room || !MayPrecedeDots(items[cut - 1]))) cut--;
-        dots.Source = items[cut].Source;
-        hidden = (cut, items[cut]);
-        items[cut] = dots;
-        lines[^1] = line with { End = cut + 1 };
+        int cutIndex = Math.Min(line.End, items.Length - 1);
+        var ellipsis = content.MakeCharacter('…', items[cutIndex].Format);
+        while (cutIndex > line.First && (WidthOf(line.First, cutIndex) + ellipsis.Advance > maxWidth || !MayPrecedeDots(items[cutIndex - 1]))) cutIndex--;
+        ellipsis.Source = items[cutIndex].Source;
+        hidden = (cutIndex, items[cutIndex]);
+        items[cutIndex] = ellipsis;
+        lines[^1] = line with { End = cutIndex + 1 };
     }
 
     static bool MayPrecedeDots(in TextItem item) =>
@@ -337,13 +340,13 @@ public sealed class TextLayout(Typography typography)
     int FittingLines()
     {
         if (Box.Height <= 0) return lines.Count;
-        float left = Box.Height / Scale + .5f;
+        float remaining = Box.Height / Scale + .5f;
         int count = 0;
-        while (count < lines.Count && (left -= LineHeight(lines[count].First, lines[count].End)) >= 0) count++;
+        while (count < lines.Count && (remaining -= LineHeight(lines[count].First, lines[count].End)) >= 0) count++;
         return Math.Max(count, 1);
     }
 
-    /// <summary>Without the spaces and the line feed at its end.</summary>
+    /// <summary>Returns the width of a line, without the spaces and the line feed at its end.</summary>
     float WidthOf(int first, int end)
     {
         var items = content.Items;
@@ -359,7 +362,7 @@ public sealed class TextLayout(Typography typography)
         return height * LineSpacing;
     }
 
-    /// <summary>The line is as high as its largest face, whichever fallbacks its characters come from.</summary>
+    /// <summary>Returns the measures of the line's largest font, whichever fallbacks its characters come from.</summary>
     (float Ascent, float CapHeight, float LineHeight) Tallest(int first, int end)
     {
         var formats = content.Formats;
@@ -381,8 +384,8 @@ public sealed class TextLayout(Typography typography)
             if (i > 0) baseline -= height;
             float width = WidthOf(line.First, line.End) * Scale;
             float x = Box.X + (Box.Width - width) * (Align switch { TextAlign.Left => 0, TextAlign.Center => .5f, _ => 1 });
-            var (ascent, _, full) = Tallest(line.First, line.End);
-            lines[i] = line with { Baseline = baseline, Bounds = new(x, baseline + (ascent - full) * Scale, width, full * Scale) };
+            var (ascent, _, lineHeight) = Tallest(line.First, line.End);
+            lines[i] = line with { Baseline = baseline, Bounds = new(x, baseline + (ascent - lineHeight) * Scale, width, lineHeight * Scale) };
             foreach (ref var item in content.Items[line.First..line.End])
             {
                 item.X = x;

@@ -2,7 +2,10 @@ using System.Runtime.CompilerServices;
 
 namespace Vell.Engine;
 
-/// <summary>The rectangles of a text, kept until it changes: outlines and shadows below letters, lines and pictures on top.</summary>
+/// <summary>
+/// The quads of a text, which are kept until it changes: first outlines and shadows, then letters, then strike-through lines and sprites on
+/// top.
+/// </summary>
 sealed class TextMesh(GlyphAtlas atlas)
 {
     struct Corner
@@ -29,7 +32,7 @@ sealed class TextMesh(GlyphAtlas atlas)
     float textScale;
     int visible;
 
-    /// <summary>Pixels per local unit that the letters were made for; 0 before the first time.</summary>
+    /// <summary>The pixels per local unit for which the glyphs were rendered; 0 before the first time.</summary>
     public float PixelScale { get; private set; }
 
     public bool IsStale(float pixelScale) => generation != atlas.Generation || MathF.Abs(pixelScale - PixelScale) > PixelScale * 1e-4f;
@@ -39,7 +42,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         (content, lines, PixelScale) = (textContent, textLines, pixelScale);
         (box, textScale, visible) = (layout.Box, layout.Scale, layout.MaxVisibleCharacters);
         fill = layout.Fill ?? layout.Style.Fill;
-        // New glyphs may replace the texture that earlier ones of this text were found in; then all are looked up again.
+        // New glyphs may replace the atlas's texture, which the earlier ones of this text refer to. Then all of them are looked up again.
         for (int attempt = 0; attempt < 4; attempt++)
         {
             generation = atlas.Generation;
@@ -107,15 +110,15 @@ sealed class TextMesh(GlyphAtlas atlas)
 
     void AddGlyph(bool behind, in TextLine line, in TextItem item, in TextFormat format)
     {
-        float wanted = format.Size * textScale * PixelScale;
-        float size = GlyphAtlas.Quantise(wanted);
-        float stretch = size == GlyphAtlas.MaxPixelSize ? wanted / size : 1;
+        float exactSize = format.Size * textScale * PixelScale;
+        float size = GlyphAtlas.Quantise(exactSize);
+        float stretch = size == GlyphAtlas.MaxPixelSize ? exactSize / size : 1;
 
         float pen = (item.X + Centering(item, format) - box.X) * PixelScale;
-        bool phased = size < GlyphAtlas.MaxPhasedSize;
+        bool isPhased = size < GlyphAtlas.MaxPhasedSize;
         int quarters = (int)MathF.Round(pen * 4);
-        int phase = phased ? quarters & 3 : 0;
-        float x = phased ? quarters >> 2 : MathF.Round(pen);
+        int phase = isPhased ? quarters & 3 : 0;
+        float x = isPhased ? quarters >> 2 : MathF.Round(pen);
         float y = MathF.Round((box.Top - line.Baseline) * PixelScale);
 
         var mask = behind ? FindOutlineAndShadow(item.Glyph, format, size, phase) : atlas.Find(item.Glyph.Face, item.Glyph.Index, size, phase);
@@ -136,7 +139,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         return atlas.FindOutlineAndShadow(glyph.Face, glyph.Index, size, phase, format.Outline * unit, (int)MathF.Ceiling(format.Shadow * unit - .4f));
     }
 
-    /// <summary>With fixed spacing, letters stand in the middle of their cells.</summary>
+    /// <summary>Returns the offset that centres a letter in its cell, if the text has a fixed width for all characters.</summary>
     float Centering(in TextItem item, in TextFormat format) =>
         format.Spacing > 0 ? (format.Spacing - item.Glyph.Advance) / 2 * format.Size * textScale : 0;
 
@@ -146,7 +149,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         float left = MathF.Round((item.X - box.X) * PixelScale), right = MathF.Round((item.X + item.Advance * textScale - box.X) * PixelScale);
         float middle = MathF.Round((box.Top - line.Baseline - format.Face.CapHeight * .5f * size) * PixelScale - thickness / 2);
         var white = GlyphAtlas.WhitePixel / new Vector2(atlas.Texture.Width, atlas.Texture.Height);
-        // Without an edge of its own it would be lost in letters of its colour.
+        // Gives the line an outline, because it would be invisible on letters of the same colour.
         float edge = MathF.Round(format.Outline * textScale * PixelScale / 2);
         if (edge > 0) Paint(Add(atlas.Texture, format.Material, Local(left, middle - edge, right - left, thickness + 2 * edge), white, white), format.OutlineColor);
         Paint(Add(atlas.Texture, format.Material, Local(left, middle, right - left, thickness), white, white), line, format);
@@ -155,12 +158,12 @@ sealed class TextMesh(GlyphAtlas atlas)
     void AddSprite(in TextLine line, in TextItem item, in TextFormat format)
     {
         var sprite = item.Sprite!;
-        var place = TextContent.SpriteRect(item, format);
-        var area = new Rect(item.X + place.X * textScale, line.Baseline + place.Y * textScale, place.Width * textScale, place.Height * textScale);
+        var spriteRect = TextContent.SpriteRect(item, format);
+        var area = new Rect(item.X + spriteRect.X * textScale, line.Baseline + spriteRect.Y * textScale, spriteRect.Width * textScale, spriteRect.Height * textScale);
         Paint(Add(sprite.Texture, Material.Default, area, sprite.UvMin, sprite.UvMax), Color.White);
     }
 
-    /// <summary>From pixels right of and below the box's upper left corner.</summary>
+    /// <summary>Converts a rectangle in pixels, right of and below the box's upper left corner, to local coordinates.</summary>
     Rect Local(float x, float y, float width, float height) =>
         new(box.X + x / PixelScale, box.Top - (y + height) / PixelScale, width / PixelScale, height / PixelScale);
 
@@ -187,7 +190,7 @@ sealed class TextMesh(GlyphAtlas atlas)
 
     void Paint(Span<Corner> quad, in TextLine line, in TextFormat format)
     {
-        if (format.Fill is { } plain) { Paint(quad, plain); return; }
+        if (format.Fill is { } plainColor) { Paint(quad, plainColor); return; }
         float top = line.Baseline + format.Face.CapHeight * format.Size * textScale;
         foreach (ref var corner in quad)
         {

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A colour for each corner, mixed in between.</summary>
+/// <summary>A colour for each corner, interpolated in between.</summary>
 public readonly record struct CornerColors(Color TopLeft, Color TopRight, Color BottomLeft, Color BottomRight)
 {
     public static CornerColors Vertical(Color top, Color bottom) => new(top, top, bottom, bottom);
@@ -10,7 +10,7 @@ public readonly record struct CornerColors(Color TopLeft, Color TopRight, Color 
     public static CornerColors operator *(in CornerColors colors, Color tint) =>
         new(colors.TopLeft * tint, colors.TopRight * tint, colors.BottomLeft * tint, colors.BottomRight * tint);
 
-    /// <summary>The colour at fractions from the upper left corner; goes on in the same direction beyond the corners.</summary>
+    /// <summary>Returns the colour at fractions from the upper left corner. Beyond the corners it is extrapolated.</summary>
     public Color At(float right, float down)
     {
         return Mix(Mix(TopLeft, TopRight, right), Mix(BottomLeft, BottomRight, right), down);
@@ -20,7 +20,7 @@ public readonly record struct CornerColors(Color TopLeft, Color TopRight, Color 
     }
 }
 
-/// <summary>How text looks. Lengths are in canvas units. Make variants with <c>style with { Size = 50 }</c>.</summary>
+/// <summary>The look of a text. Lengths are in canvas units. Create variants with <c>style with { Size = 50 }</c>.</summary>
 public sealed record TextStyle
 {
     public static readonly TextStyle Default = new();
@@ -32,17 +32,17 @@ public sealed record TextStyle
     /// <summary>The gradient runs from the top of the capitals to the baseline, and across each line.</summary>
     public CornerColors Fill { get; init; } = Color.White;
 
-    /// <summary>Of the outline and the shadow.</summary>
+    /// <summary>The colour of the outline and the shadow.</summary>
     public Color OutlineColor { get; init; } = Color.Black;
 
-    /// <summary>Width of the outline outside the letters; null takes what suits face and size.</summary>
+    /// <summary>The width of the outline outside the letters. Null for one that suits the font and size.</summary>
     public float? Outline { get; init; }
 
-    /// <summary>How far below the text its shadow stands; null takes what suits face and size.</summary>
+    /// <summary>How far the shadow lies below the text. Null for a distance that suits the font and size.</summary>
     public float? Shadow { get; init; }
     public Material Material { get; init; } = Material.Default;
 
-    /// <summary>Heavy letters with the outline and the shadow that belong to their size.</summary>
+    /// <summary>Returns a style of heavy letters, with an outline and a shadow that suit the size.</summary>
     public static TextStyle Display(float size) => new() { Font = Typography.DisplayFont, Size = size };
 
     internal float OutlineWidth => Outline ?? (IsDisplay ? MathF.Max(Size * .085f, 4) : 0);

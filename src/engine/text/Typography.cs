@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Vell.Engine;
 
-/// <summary>A named style of the markup: the markup that stands for its opening and for its closing tag.</summary>
+/// <summary>A named style for markup: the markup that replaces its opening tag and its closing tag.</summary>
 public sealed record MarkupStyle(string Opening, string Closing = "");
 
-/// <summary>What texts share: fonts, the atlas, and the names that markup may use. One for each world.</summary>
+/// <summary>The fonts, the glyph atlas and the names for markup that all texts of a world share.</summary>
 public sealed class Typography
 {
     public const string DisplayFont = "Rubik_900Black";
@@ -19,19 +19,19 @@ public sealed class Typography
     public Typography(string fontFolder)
     {
         this.fontFolder = fontFolder;
-        // Before its first font the library looks at all that the system has. By the time that text is drawn, that is over.
+        // Initialises the font library early, because it first scans all fonts of the system. By the time that text is drawn, this is over.
         Task.Run(static () => SKFontManager.Default);
     }
 
     public GlyphAtlas Atlas { get; init; } = new();
 
-    /// <summary>The language that the texts are in; its capitals are its own.</summary>
+    /// <summary>The language of the texts, which decides how they are converted to capitals.</summary>
     public CultureInfo Culture { get; set; } = CultureInfo.InvariantCulture;
 
-    /// <summary>Finds the picture that a sprite tag names.</summary>
+    /// <summary>The function that finds the sprite named by a sprite tag.</summary>
     public Func<string, Sprite?> FindSprite { get; set; } = static name => SpriteLibrary.Default.TryGet(name);
 
-    /// <summary>Looks for <c>&lt;font="..." material="NAME"&gt;</c>: its fill, outline, shadow and material.</summary>
+    /// <summary>The styles for <c>&lt;font="..." material="NAME"&gt;</c>, which takes over their fill, outline, shadow and material.</summary>
     public Dictionary<string, TextStyle> Looks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>For <c>&lt;style="NAME"&gt;</c>.</summary>
@@ -46,7 +46,7 @@ public sealed class Typography
     {
         if (faces.TryGetValue(name, out var face)) return face;
         string path = Path.Combine(fontFolder, name + ".ttf");
-        bool known = name == Path.GetFileName(name) && File.Exists(path);
-        return faces[name] = known ? new(path, name == FallbackFont ? null : () => TryFace(FallbackFont)) : null;
+        bool exists = name == Path.GetFileName(name) && File.Exists(path);
+        return faces[name] = exists ? new(path, name == FallbackFont ? null : () => TryFace(FallbackFont)) : null;
     }
 }

@@ -1,6 +1,8 @@
 namespace Vell.Engine;
 
-/// <summary>A clock that moves with the frames of its world, or when told, so that an hour passes in a second. Any thread may read it.</summary>
+/// <summary>
+/// A clock that advances with the frames of its world or when told to, so that an hour can pass in a second. Can be read from any thread.
+/// </summary>
 public sealed class ManualClock(DateTimeOffset? start = null) : TimeProvider
 {
     long ticks = (start ?? new(2030, 1, 1, 12, 0, 0, TimeSpan.Zero)).UtcTicks, asleep;
@@ -12,6 +14,6 @@ public sealed class ManualClock(DateTimeOffset? start = null) : TimeProvider
     public override long GetTimestamp() => Interlocked.Read(ref ticks);
     public void Advance(TimeSpan time) => Interlocked.Add(ref ticks, time.Ticks);
 
-    /// <summary>As if the computer had slept: the date goes on, but no time has passed for who measures it.</summary>
+    /// <summary>Simulates that the computer was asleep: the date advances, but timestamps don't.</summary>
     public void Sleep(TimeSpan time) => Interlocked.Add(ref asleep, time.Ticks);
 }

@@ -10,36 +10,39 @@ public sealed class WorldTime(TimeProvider clock)
     public float Delta { get; private set; }
     public float UnscaledDelta { get; private set; }
 
-    /// <summary>The same of the frame before. A finger that came down at some moment in it has been on its way since then when this one sees it move.</summary>
+    /// <summary>
+    /// The unscaled delta of the previous frame. A finger that came down during that frame may have been moving since then, which matters
+    /// for its speed.
+    /// </summary>
     public float UnscaledDeltaBefore { get; private set; }
     public float Now => (float)ExactNow;
     public float UnscaledNow => (float)ExactUnscaledNow;
 
-    /// <summary>Real seconds since the world began, also within a frame and through pauses.</summary>
+    /// <summary>Real seconds since the world was created. Also advances within a frame and during pauses.</summary>
     public float RealSinceStart => (float)clock.GetElapsedTime(startedAt).TotalSeconds;
 
     /// <summary>Real seconds since this frame began.</summary>
     public double SinceFrameStart => clock.GetElapsedTime(frameStartedAt).TotalSeconds;
 
-    /// <summary>The device's time; the game's own time service corrects it by the server's.</summary>
+    /// <summary>The device's time. The game's own time service corrects it with the server's.</summary>
     public DateTime UtcNow => clock.GetUtcNow().UtcDateTime;
     public TimeProvider Clock => clock;
     public int FrameCount { get; private set; }
 
     public float Scale { get; set; } = 1;
 
-    /// <summary>Game seconds of a fixed step; at 0 there are none.</summary>
+    /// <summary>The length of a fixed step in game seconds; 0 turns fixed steps off.</summary>
     public float FixedDelta { get; set; } = .02f;
 
-    /// <summary>The longest frame that game time accepts, in unscaled seconds.</summary>
+    /// <summary>The most time that a single frame can add to game time, in unscaled seconds.</summary>
     public float MaximumDelta { get; set; } = 1f / 3;
 
-    /// <summary>Frames a second that the platform aims at; -1 leaves it to the screen.</summary>
+    /// <summary>The frame rate that the platform aims at, in frames per second; -1 leaves it to the screen.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
     /// <summary>
-    /// How much of its period, from 0 to 1, something has done by now that goes to and fro for ever. The float of <see cref="Now"/> would make
-    /// it jerk after some days.
+    /// Returns the phase of an endless oscillation with the given period in seconds, from 0 to 1. Uses the exact time, because with the
+    /// float <see cref="Now"/> the motion would become jerky after some days.
     /// </summary>
     public float Phase(double period) => (float)(ExactNow / period % 1);
 
@@ -49,7 +52,9 @@ public sealed class WorldTime(TimeProvider clock)
     internal double ExactNow { get; private set; }
     internal double ExactUnscaledNow { get; private set; }
 
-    /// <summary>In steps, not in seconds: when slow motion begins, what is left over must not become a hundred small ones.</summary>
+    /// <summary>
+    /// Counted in steps instead of seconds: at the start of slow motion, the time left over would otherwise become a hundred small steps.
+    /// </summary>
     double fixedStepsDue;
 
     internal void BeginFrame(double elapsed)
@@ -64,10 +69,10 @@ public sealed class WorldTime(TimeProvider clock)
         if (FixedDelta > 0) fixedStepsDue += (double)Delta / FixedDelta;
     }
 
-    /// <summary>Whether one more fixed step fits into the game time that has passed.</summary>
+    /// <summary>Takes one fixed step off the game time that has passed. Returns false if there isn't enough left for one.</summary>
     internal bool TakeFixedStep()
     {
-        // A little grace: frame and step of equal length must not drift into a skipped step.
+        // The tolerance prevents rounding errors from skipping a step when frames and steps are equally long.
         if (FixedDelta <= 0 || fixedStepsDue < 1 - 1e-4) return false;
         fixedStepsDue--;
         return true;

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>One stretch of a track. What it does stands in <see cref="Data"/>, which the track's mixer understands.</summary>
+/// <summary>A section of a track. Only the track itself knows how to interpret its <see cref="Data"/>.</summary>
 public sealed class TimelineClip(string name, double start, double duration, object? data = null)
 {
     public string DisplayName { get; } = name;
@@ -14,13 +14,13 @@ public sealed class TimelineClip(string name, double start, double duration, obj
     public double EaseOut { get; init; }
 }
 
-/// <summary>What a mixer hears of a clip in an evaluated frame.</summary>
+/// <summary>The state of a clip in an evaluated frame.</summary>
 public readonly record struct TimelineInput(TimelineClip Clip, float Weight, double LocalTime)
 {
     public double Duration => Clip.Duration;
 }
 
-/// <summary>Clips that act on one bound object. A subclass does the work, once in each evaluated frame.</summary>
+/// <summary>A track whose clips act on one bound object. Subclasses do the work, once in each evaluated frame.</summary>
 public abstract class TimelineTrack(string name)
 {
     public string Name { get; } = name;
@@ -28,21 +28,21 @@ public abstract class TimelineTrack(string name)
     public List<TimelineTrack> Children { get; } = [];
     public bool IsMuted { get; set; }
 
-    /// <summary>All clips in order, those of weight 0 included.</summary>
+    /// <summary>Applies the clips. They are passed in order, including those of weight 0.</summary>
     protected internal abstract void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs);
 
-    /// <summary>The timeline began, or ended and lets go of the bound object.</summary>
+    /// <summary>Called when the timeline begins, and when it ends and has to release the bound object.</summary>
     protected internal virtual void Began(TimelineDirector director, object? bound) { }
     protected internal virtual void Ended(TimelineDirector director, object? bound) { }
 }
 
-/// <summary>An authored sequence: tracks in order, each above its children.</summary>
+/// <summary>An authored sequence: tracks in order, each before its children.</summary>
 public sealed class TimelineAsset(string name)
 {
     public string Name { get; } = name;
     public List<TimelineTrack> RootTracks { get; } = [];
 
-    /// <summary>0: as long as its last clip.</summary>
+    /// <summary>The length in seconds; 0 for the end of the last clip.</summary>
     public double FixedDuration { get; init; }
     public double Duration => FixedDuration > 0 ? FixedDuration : OutputTracks.SelectMany(static track => track.Clips).Select(static clip => clip.End).DefaultIfEmpty().Max();
 

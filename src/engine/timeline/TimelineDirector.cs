@@ -10,10 +10,10 @@ public enum TimelineWrap
     None,
 }
 
-/// <summary>Plays a timeline. Its time may be set at any moment; late callbacks correct it after it has advanced.</summary>
+/// <summary>A player for a timeline. Its time may be set at any moment; late callbacks correct it after it has advanced.</summary>
 public sealed class TimelineDirector : Component
 {
-    /// <summary>Sums of times may miss each other by so much.</summary>
+    /// <summary>The tolerance for rounding errors in sums of times.</summary>
     const double Tolerance = 1e-6;
 
     readonly Dictionary<TimelineTrack, object?> bindings = [];
@@ -27,7 +27,7 @@ public sealed class TimelineDirector : Component
     [Authored] public bool PlaysOnActivation;
     [Authored] public bool IsUnscaled;
 
-    /// <summary>Changing it stops what plays.</summary>
+    /// <summary>Changing it stops the current timeline.</summary>
     [Authored]
     public TimelineAsset? Asset
     {
@@ -44,7 +44,7 @@ public sealed class TimelineDirector : Component
     public double Duration => asset?.Duration ?? 0;
     public double Speed { get; set; } = 1;
 
-    /// <summary>From play to stop, pauses included.</summary>
+    /// <summary>Whether the timeline has been started and not stopped. Also true while paused.</summary>
     public bool IsRunning { get; private set; }
     public bool IsPlaying => IsRunning && !isPaused;
 
@@ -78,7 +78,7 @@ public sealed class TimelineDirector : Component
         OnStopped?.Invoke(this);
     }
 
-    /// <summary>Shows the current time at once.</summary>
+    /// <summary>Applies the current time at once.</summary>
     public void Evaluate()
     {
         if (!IsRunning) return;
@@ -115,19 +115,19 @@ public sealed class TimelineDirector : Component
     {
         var clip = clips[index];
         double local = Time - clip.Start;
-        // At the very end of a held timeline the last clip still counts.
-        bool isIn = local >= 0 && (Time < clip.End || Time <= clip.End + Tolerance && clip.End + Tolerance >= Duration);
-        if (!isIn) return new(clip, 0, local);
-        double rise = clip.EaseIn, fall = clip.EaseOut;
+        // At the very end of a held timeline, the last clip still applies.
+        bool isActive = local >= 0 && (Time < clip.End || Time <= clip.End + Tolerance && clip.End + Tolerance >= Duration);
+        if (!isActive) return new(clip, 0, local);
+        double easeIn = clip.EaseIn, easeOut = clip.EaseOut;
         foreach (var other in clips)
         {
             if (other == clip) continue;
-            if (other.Start <= clip.Start && other.End > clip.Start) rise = Math.Max(rise, other.End - clip.Start);
-            if (other.Start > clip.Start && other.Start < clip.End) fall = Math.Max(fall, clip.End - other.Start);
+            if (other.Start <= clip.Start && other.End > clip.Start) easeIn = Math.Max(easeIn, other.End - clip.Start);
+            if (other.Start > clip.Start && other.Start < clip.End) easeOut = Math.Max(easeOut, clip.End - other.Start);
         }
         double weight = 1;
-        if (rise > 0) weight = Math.Min(weight, local / rise);
-        if (fall > 0) weight = Math.Min(weight, (clip.End - Time) / fall);
+        if (easeIn > 0) weight = Math.Min(weight, local / easeIn);
+        if (easeOut > 0) weight = Math.Min(weight, (clip.End - Time) / easeOut);
         return new(clip, (float)Math.Clamp(weight, 0, 1), local);
     }
 }

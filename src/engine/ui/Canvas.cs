@@ -2,16 +2,17 @@ namespace Vell.Engine;
 
 public enum CanvasMode
 {
-    /// <summary>Fills a camera's view, <see cref="Canvas.PlaneDistance"/> ahead of it.</summary>
+    /// <summary>Fills the view of a camera, <see cref="Canvas.PlaneDistance"/> ahead of it.</summary>
     Camera,
 
-    /// <summary>Stands in the world like any other thing.</summary>
+    /// <summary>Stands in the world like any other object.</summary>
     World,
 }
 
 /// <summary>
-/// Draws the graphics below it, parents under children, earlier siblings under later ones. A root canvas of a camera is
-/// <see cref="ScreenInfo.CanvasWidth"/> units wide unless somebody scales it, so that one unit is one pixel of the art kit.
+/// A canvas that draws the graphics below it: parents under their children, and earlier siblings under later ones. In front of a camera, a
+/// root canvas is <see cref="ScreenInfo.CanvasWidth"/> units wide unless it is scaled, so that one unit is one pixel of the
+/// original drawings.
 /// </summary>
 public sealed class Canvas : Renderer
 {
@@ -19,33 +20,35 @@ public sealed class Canvas : Renderer
     [Authored] public Camera? Camera;
     [Authored] public float PlaneDistance = 100;
 
-    /// <summary>Pixels of the screen for a unit of a root canvas; 0: as many as give it its usual width.</summary>
+    /// <summary>The screen pixels per unit of a root canvas. With 0, it has its usual width.</summary>
     [Authored] public float ScaleFactor;
 
-    /// <summary>Set by what scales canvases; nothing is measured by it.</summary>
+    /// <summary>Only stored for code that scales canvases. It has no effect.</summary>
     [Authored] public float ReferencePixelsPerUnit = 100;
 
-    /// <summary>A canvas inside of another is drawn in its place unless it asks for an order of its own.</summary>
+    /// <summary>
+    /// Whether a canvas inside another one has a sorting order of its own. Otherwise it is drawn in its place within the other one.
+    /// </summary>
     [Authored] public bool OverridesSorting;
 
-    /// <summary>Nothing that is drawn before it feels a finger, wherever that one is.</summary>
+    /// <summary>Whether it blocks touches for everything that is drawn before it, anywhere on the screen.</summary>
     public bool StopsTouches;
 
-    /// <summary>Sorts it this much nearer to the camera than it stands; it looks the same.</summary>
+    /// <summary>How much nearer to the camera the canvas counts for sorting. It looks the same.</summary>
     public float DepthOffset;
 
     readonly GraphicContext context = new();
 
     public UIRect Rect => Object.GetOrCreateRect();
 
-    /// <summary>The outermost canvas above, or this one.</summary>
+    /// <summary>The outermost canvas above this one, or this one.</summary>
     public Canvas Root => Parent?.Root ?? this;
     public Canvas? Parent => Transform.Parent?.Object.GetInParents<Canvas>(includeInactive: true);
 
-    /// <summary>The camera that shows it; null: none is there.</summary>
+    /// <summary>The camera that shows the canvas; null if there is none.</summary>
     public Camera? RenderCamera => Root is var root && root.Camera.IsAlive() ? root.Camera : World.Renderers.MainCamera;
 
-    /// <summary>Screen pixels for a unit of the canvas.</summary>
+    /// <summary>The screen pixels per unit of the canvas.</summary>
     public float PixelsPerUnit
     {
         get
@@ -61,7 +64,10 @@ public sealed class Canvas : Renderer
     protected internal override Vector3 SortingPoint =>
         DepthOffset != 0 && RenderCamera is { } camera ? Place - camera.Transform.Forward * DepthOffset : Place;
 
-    /// <summary>A canvas that lies in its root's plane is as far as that one, however the floats were rounded.</summary>
+    /// <summary>
+    /// The position that is used for sorting. A canvas in the plane of its root counts as exactly as far away as the root, whatever the
+    /// rounding errors.
+    /// </summary>
     Vector3 Place
     {
         get
@@ -90,7 +96,7 @@ public sealed class Canvas : Renderer
 
     internal bool IsSeenBy(Camera camera) => (OverridesSorting || Parent == null) && RenderCamera == camera;
 
-    /// <summary>Makes a root canvas fill its camera's view.</summary>
+    /// <summary>Makes a root canvas fill the view of its camera.</summary>
     internal void PlaceBeforeCamera()
     {
         if (Mode != CanvasMode.Camera || RenderCamera is not { } camera || Parent != null) return;
@@ -98,10 +104,10 @@ public sealed class Canvas : Renderer
         var view = camera.SizeAt(PlaneDistance);
         float width = ScaleFactor > 0 ? camera.PixelSize.X / ScaleFactor : ScreenInfo.CanvasWidth;
         float scale = view.X / width;
-        var above = Transform.Parent?.LossyScale ?? Vector3.One;
+        var parentScale = Transform.Parent?.LossyScale ?? Vector3.One;
         rect.Pivot = rect.AnchorMin = rect.AnchorMax = new(.5f);
         rect.SizeDelta = new(width, view.Y / scale);
-        rect.LocalScale = new Vector3(scale) / above;
+        rect.LocalScale = new Vector3(scale) / parentScale;
         rect.Rotation = camera.Transform.Rotation;
         rect.Position = camera.Transform.Position + camera.Transform.Forward * PlaneDistance;
     }
@@ -117,8 +123,8 @@ public sealed class Canvas : Renderer
     Color TintAbove()
     {
         var tint = Color;
-        for (var at = Transform.Parent; at != null; at = at.Parent)
-            if (at.Object.Group is { } group)
+        for (var ancestor = Transform.Parent; ancestor != null; ancestor = ancestor.Parent)
+            if (ancestor.Object.Group is { } group)
             {
                 tint *= group.FullTint;
                 if (group.IgnoresParents) break;

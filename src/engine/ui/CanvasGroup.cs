@@ -1,20 +1,22 @@
 namespace Vell.Engine;
 
-/// <summary>Fades and colours everything below it and decides whether it can be used. The answers are independent.</summary>
+/// <summary>
+/// A group that fades and tints everything below it, and decides whether it can be used. These settings are independent of each other.
+/// </summary>
 public sealed class CanvasGroup : Component
 {
     [Authored] public float Alpha = 1;
 
-    /// <summary>Multiplies all colours below, text and pictures alike; its alpha counts too.</summary>
+    /// <summary>A colour that multiplies all colours below, of texts and images alike. Its alpha counts, too.</summary>
     [Authored] public Color Tint = Color.White;
 
-    /// <summary>False: buttons and the like below it do nothing, but look as before.</summary>
+    /// <summary>Whether buttons and other widgets below it can be used. If not, they do nothing, but look as before.</summary>
     [Authored] public bool Interactable = true;
 
-    /// <summary>False: touches go through to what lies behind.</summary>
+    /// <summary>Whether the graphics below it receive touches. If not, touches pass through to what lies behind.</summary>
     [Authored] public bool BlocksRaycasts = true;
 
-    /// <summary>Groups above have no say here.</summary>
+    /// <summary>Whether the groups above have no effect here.</summary>
     [Authored] public bool IgnoresParents;
 
     internal Color FullTint => Tint.WithAlpha(Tint.A * Alpha);

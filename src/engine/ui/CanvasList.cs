@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>The canvases of a world; brings them into place before anything is laid out.</summary>
+/// <summary>The canvases of a world. Places them in front of their cameras before the layout is computed.</summary>
 sealed class CanvasList
 {
     readonly List<Canvas> canvases = [];

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>An area whose colour changes from top to bottom.</summary>
+/// <summary>A rectangle whose colour changes from top to bottom.</summary>
 public sealed class Gradient : Graphic
 {
     [Authored] public Color Top = Color.White, Bottom = Color.White;

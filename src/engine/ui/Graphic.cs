@@ -1,29 +1,29 @@
 namespace Vell.Engine;
 
-/// <summary>Something that a canvas draws: at most one on an object.</summary>
+/// <summary>Something that a canvas draws. An object can have only one.</summary>
 public abstract class Graphic : Component, ILayoutElement
 {
     [Authored] public Color Color = Color.White;
     [Authored] public Material Material = Material.Default;
 
-    /// <summary>Whether touches meet it; what lies behind it gets none then.</summary>
+    /// <summary>Whether it receives touches, and keeps them from what lies behind it.</summary>
     [Authored] public bool RaycastTarget = true;
 
     public UIRect Rect => Object.GetOrCreateRect();
 
-    /// <summary>The canvas that draws it; null while there is none.</summary>
+    /// <summary>The canvas that draws the graphic; null if there is none.</summary>
     public Canvas? Canvas => Object.GetInParents<Canvas>();
 
-    /// <summary>Nothing of it shows, because it was scrolled out of the masks above it.</summary>
+    /// <summary>Whether nothing of the graphic is visible, because it has been scrolled out of the masks above it.</summary>
     public bool IsCulled => Canvas?.RenderCamera is { } camera && RectMask.Hides(Rect, camera);
 
-    /// <summary>The size that layouts give it when nothing else speaks; 0: it has no wish.</summary>
+    /// <summary>The size that layouts use unless another component sets one; 0 for no preference.</summary>
     public virtual Vector2 PreferredSize => Vector2.Zero;
 
     public virtual LayoutSize GetLayoutSize(int axis) =>
-        PreferredSize is var size && (axis == 0 ? size.X : size.Y) is > 0 and var wish ? new(-1, wish, -1) : LayoutSize.None;
+        PreferredSize is var size && (axis == 0 ? size.X : size.Y) is > 0 and var preferred ? new(-1, preferred, -1) : LayoutSize.None;
 
-    /// <summary>Whether a touch inside of the rectangle counts; for graphics with holes.</summary>
+    /// <summary>Whether a touch at a point inside the rectangle counts. Meant for graphics with holes.</summary>
     protected internal virtual bool IsHit(Vector2 localPoint) => true;
 
     protected internal abstract void DrawGraphic(GraphicContext context);
@@ -40,12 +40,12 @@ public abstract class Graphic : Component, ILayoutElement
         MarkLayoutChanged();
     }
 
-    /// <summary>Has layouts above measure again, at the end of this frame.</summary>
+    /// <summary>Makes the layouts above measure this object again, at the end of this frame.</summary>
     protected void MarkLayoutChanged()
     {
         if (Object is { Scene: not null }) World.Layouts.Mark(Object);
     }
 
-    /// <summary>The vertex colour for this frame: own colour and groups above.</summary>
+    /// <summary>Returns the vertex colour for this frame: the graphic's own colour with the tint of the groups above.</summary>
     protected uint PackedColor(GraphicContext context) => DrawList.Pack(Color * context.Tint);
 }

@@ -1,21 +1,21 @@
 namespace Vell.Engine;
 
-/// <summary>What a graphic needs in order to draw itself; handed from parent to child while a canvas is drawn.</summary>
+/// <summary>The data that a graphic needs in order to draw itself. Passed from parent to child while a canvas is drawn.</summary>
 public sealed class GraphicContext
 {
     public DrawList List { get; private set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>How the canvas lies on the screen's pixels, so that text is sharp.</summary>
+    /// <summary>The mapping of the canvas to the screen's pixels, which keeps text sharp.</summary>
     public PixelGrid Pixels { get; private set; }
 
-    /// <summary>What all groups above do to the colours.</summary>
+    /// <summary>The combined tint of all groups above.</summary>
     public Color Tint { get; private set; }
 
-    internal void Begin(DrawList list, Camera camera, Vector3 place)
+    internal void Begin(DrawList list, Camera camera, Vector3 position)
     {
         (List, Camera) = (list, camera);
-        var size = camera.SizeAt(Vector3.Dot(place - camera.Transform.Position, camera.Transform.Forward));
+        var size = camera.SizeAt(Vector3.Dot(position - camera.Transform.Position, camera.Transform.Forward));
         var corner = camera.Transform.Position - new Vector3(size / 2, 0);
         Pixels = new(camera.PixelSize.Y / size.Y, new(corner.X, corner.Y));
         clip = null;
@@ -27,7 +27,7 @@ public sealed class GraphicContext
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
         if (node.Group is { } group) tint = group.IgnoresParents ? group.FullTint : tint * group.FullTint;
-        if (node.Tint is { } own) tint *= own;
+        if (node.Tint is { } ownTint) tint *= ownTint;
         if (tint.A <= 0) return;
 
         var outerClip = clip;
@@ -44,24 +44,24 @@ public sealed class GraphicContext
         var transform = node.Transform;
         var window = node.Scroll?.Window;
         for (int i = 0; i < transform.ChildCount; i++)
-            if (window is not { } seen || ScrollView.IsInside(seen, transform[i])) DrawTree(transform[i].Object, tint);
+            if (window is not { } visibleArea || ScrollView.IsInside(visibleArea, transform[i])) DrawTree(transform[i].Object, tint);
         if (clip == outerClip) return;
         clip = outerClip;
         List.SetClip(clip);
     }
 
-    /// <summary>One that fails leaves the rest of the canvas in place.</summary>
+    /// <summary>Draws a graphic. If that fails, the rest of the canvas isn't affected.</summary>
     void Draw(Graphic graphic)
     {
-        var before = List.Mark();
+        var mark = List.Mark();
         try
         {
             graphic.DrawGraphic(this);
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            List.RollBackTo(before);
-            graphic.World.Log.Exception(exception, graphic);
+            List.RollBackTo(mark);
+            graphic.World.Log.Exception(error, graphic);
         }
     }
 }

@@ -4,7 +4,7 @@ public enum ImageType { Simple, Sliced, Filled, Round }
 
 public enum FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise }
 
-/// <summary>A sprite that fills its rectangle: whole, with its nine slices, only up to an amount, or cut to a disc.</summary>
+/// <summary>A sprite that fills its rectangle: whole, nine-sliced, only up to an amount, or cut to a disc.</summary>
 public sealed class Image : Graphic
 {
     Sprite? sprite;
@@ -21,19 +21,19 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Shown in place of <see cref="Sprite"/> while it is set; for pictures of passing states.</summary>
+    /// <summary>Shown instead of <see cref="Sprite"/> while it is set, for example for the state of a button.</summary>
     public Sprite? OverrideSprite;
     [Authored] public ImageType Type;
     [Authored] public bool PreserveAspect;
 
-    /// <summary>Size of the corners against the art kit's; below 1 for small copies of large frames.</summary>
+    /// <summary>The size of the corners relative to the original drawing. Use values below 1 for small copies of large frames.</summary>
     [Authored] public float SliceScale = 1;
     [Authored] public FillDirection FillDirection;
 
-    /// <summary>The part that shows, kept within 0 and 1 when drawn; only for <see cref="ImageType.Filled"/>.</summary>
+    /// <summary>The fraction that is shown, limited to 0 to 1 when drawn. Only for <see cref="ImageType.Filled"/>.</summary>
     [Authored] public float FillAmount = 1;
 
-    /// <summary>Where amounts 0 and 1 lie in the rectangle, for art with a margin around what fills.</summary>
+    /// <summary>Where the amounts 0 and 1 lie in the rectangle, for sprites with a margin around the part that fills.</summary>
     [Authored] public Vector2 FillRange = new(0, 1);
 
     public override Vector2 PreferredSize => sprite?.Size ?? Vector2.Zero;
@@ -42,28 +42,28 @@ public sealed class Image : Graphic
 
     protected internal override void DrawGraphic(GraphicContext context)
     {
-        if ((OverrideSprite ?? sprite) is not { } shown || Color.A <= 0) return;
+        if ((OverrideSprite ?? sprite) is not { } currentSprite || Color.A <= 0) return;
         var rect = Rect.Rect;
-        if (PreserveAspect && shown.Size is { X: > 0, Y: > 0 } art)
+        if (PreserveAspect && currentSprite.Size is { X: > 0, Y: > 0 } artSize)
         {
-            float scale = Math.Min(rect.Width / art.X, rect.Height / art.Y);
-            var size = art * scale;
+            float scale = Math.Min(rect.Width / artSize.X, rect.Height / artSize.Y);
+            var size = artSize * scale;
             rect = new(rect.Center.X - size.X / 2, rect.Center.Y - size.Y / 2, size.X, size.Y);
         }
         uint color = PackedColor(context);
         switch (Type)
         {
-            case ImageType.Sliced when shown.Border != default: DrawSliced(context.List, shown, rect, color); break;
-            case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, shown, rect, color); break;
-            case ImageType.Round: DrawDisc(context.List, shown, rect, color); break;
-            default: context.List.Sprite(shown, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
+            case ImageType.Sliced when currentSprite.Border != default: DrawSliced(context.List, currentSprite, rect, color); break;
+            case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, currentSprite, rect, color); break;
+            case ImageType.Round: DrawDisc(context.List, currentSprite, rect, color); break;
+            default: context.List.Sprite(currentSprite, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
         }
     }
 
     void DrawSliced(DrawList list, Sprite sprite, Rect rect, uint color)
     {
         var border = sprite.Border * SliceScale;
-        // Corners that don't fit shrink together instead of crossing each other.
+        // Corners that don't fit shrink together instead of overlapping.
         float fitX = Math.Min(1, rect.Width / Math.Max(1e-3f, border.X + border.Z));
         float fitY = Math.Min(1, rect.Height / Math.Max(1e-3f, border.Y + border.W));
         Span<float> x = [rect.X, rect.X + border.X * fitX, rect.Right - border.Z * fitX, rect.Right];
@@ -78,13 +78,13 @@ public sealed class Image : Graphic
         for (int row = 0; row < 4; row++)
             for (int column = 0; column < 4; column++)
                 vertices[row * 4 + column] = new(Vector3.Transform(new Vector3(x[column], y[row], 0), plane), new(u[column], v[row]), color);
-        int at = 0;
+        int index = 0;
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {
                 int corner = first + row * 4 + column;
-                indices[at++] = corner; indices[at++] = corner + 4; indices[at++] = corner + 5;
-                indices[at++] = corner; indices[at++] = corner + 5; indices[at++] = corner + 1;
+                indices[index++] = corner; indices[index++] = corner + 4; indices[index++] = corner + 5;
+                indices[index++] = corner; indices[index++] = corner + 5; indices[index++] = corner + 1;
             }
     }
 
@@ -97,7 +97,7 @@ public sealed class Image : Graphic
             DrawPie(list, sprite, rect, amount, color);
             return;
         }
-        // The shown part as fractions of rectangle and sprite, from the lower left corner.
+        // The visible part, as fractions of the rectangle and the sprite from the lower left corner.
         var (from, to) = FillDirection switch
         {
             FillDirection.LeftToRight => (Vector2.Zero, new Vector2(amount, 1)),
@@ -111,7 +111,7 @@ public sealed class Image : Graphic
             new(sprite.UvMin.X + uv.X * to.X, sprite.UvMax.Y - uv.Y * from.Y), color);
     }
 
-    /// <summary>A slice that grows clockwise from the top.</summary>
+    /// <summary>Draws a slice that grows clockwise from the top.</summary>
     void DrawPie(DrawList list, Sprite sprite, Rect rect, float amount, uint color)
     {
         int steps = Math.Max(1, (int)MathF.Ceiling(amount * 32));
@@ -129,26 +129,26 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>A round window onto the picture, with a soft edge.</summary>
+    /// <summary>Draws the sprite cut to a disc, with a soft edge.</summary>
     void DrawDisc(DrawList list, Sprite sprite, Rect rect, uint color)
     {
         const int Steps = 40;
         const float Edge = .49f;
         list.Add(sprite.Texture, Material, 1 + Steps * 2, Steps * 9, out var vertices, out var indices, out int first);
         vertices[0] = PointOf(sprite, rect, new(.5f), color);
-        for (int i = 0, at = 0; i < Steps; i++)
+        for (int i = 0, index = 0; i < Steps; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Steps);
             var ray = new Vector2(sin, cos);
             int inner = first + 1 + i * 2, next = first + 1 + (i + 1) % Steps * 2;
             vertices[1 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * Edge, color);
             vertices[2 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * .5f, 0);
-            foreach (int corner in (ReadOnlySpan<int>)[first, inner, next, inner, inner + 1, next + 1, inner, next + 1, next]) indices[at++] = corner;
+            foreach (int corner in (ReadOnlySpan<int>)[first, inner, next, inner, inner + 1, next + 1, inner, next + 1, next]) indices[index++] = corner;
         }
     }
 
-    /// <param name="part">Fractions of rectangle and sprite, from the lower left corner.</param>
-    DrawVertex PointOf(Sprite sprite, Rect rect, Vector2 part, uint color) => new(
-        Transform.ToWorld(new(rect.Min + rect.Size * part, 0)),
-        new(sprite.UvMin.X + (sprite.UvMax.X - sprite.UvMin.X) * part.X, sprite.UvMax.Y - (sprite.UvMax.Y - sprite.UvMin.Y) * part.Y), color);
+    /// <param name="fraction">Fractions of rectangle and sprite, from the lower left corner.</param>
+    DrawVertex PointOf(Sprite sprite, Rect rect, Vector2 fraction, uint color) => new(
+        Transform.ToWorld(new(rect.Min + rect.Size * fraction, 0)),
+        new(sprite.UvMin.X + (sprite.UvMax.X - sprite.UvMin.X) * fraction.X, sprite.UvMax.Y - (sprite.UvMax.Y - sprite.UvMin.Y) * fraction.Y), color);
 }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A text that is set in its rectangle.</summary>
+/// <summary>A text that is shown in its rectangle.</summary>
 public sealed class Label : Graphic
 {
     TextLayout? layout;
@@ -9,21 +9,21 @@ public sealed class Label : Graphic
     [Authored] public string Text { get; set => Change(ref field, value ?? ""); } = "";
     [Authored] public TextStyle Style { get; set => Change(ref field, value); } = TextStyle.Default;
 
-    /// <summary>Colours, outline, shadow and material in place of the style's; font and size stay.</summary>
+    /// <summary>A style whose colours, outline, shadow and material are used instead. The font and size stay the same.</summary>
     [Authored] public TextStyle? Look { get; set => Change(ref field, value); }
 
-    /// <summary>The letters' colour, or a gradient over them, in place of the style's. <see cref="Graphic.Color"/> multiplies it.</summary>
+    /// <summary>A colour or gradient for the letters, instead of the style's. <see cref="Graphic.Color"/> multiplies it.</summary>
     [Authored] public CornerColors? Fill { get; set => Change(ref field, value); }
     [Authored] public TextAlign Align { get; set => Change(ref field, value); } = TextAlign.Center;
     [Authored] public TextVerticalAlign VerticalAlign { get; set => Change(ref field, value); } = TextVerticalAlign.Middle;
     [Authored] public bool Wrap { get; set => Change(ref field, value); }
 
-    /// <summary>Shrinks text that is too long, down to 70 %; what is still too long is wrapped.</summary>
+    /// <summary>Whether text that is too long is shrunk, down to 70 %. What is still too long is wrapped.</summary>
     [Authored] public bool AutoSize { get; set => Change(ref field, value); } = true;
     [Authored] public TextOverflow Overflow { get; set => Change(ref field, value); }
     [Authored] public float LineSpacing { get; set => Change(ref field, value); } = 1;
 
-    /// <summary>Off for what players typed: it is shown as it is.</summary>
+    /// <summary>Whether the text may contain markup tags. Turn this off for text that players have typed, which is shown as it is.</summary>
     [Authored] public bool Markup { get; set => Change(ref field, value); } = true;
     [Authored] public bool UpperCase { get; set => Change(ref field, value); }
 
@@ -48,10 +48,10 @@ public sealed class Label : Graphic
         }
     }
 
-    /// <summary>Without tags, right for the text as it is now.</summary>
+    /// <summary>The number of characters of the current text, without tags.</summary>
     public int CharacterCount => Layout.CharacterCount;
 
-    /// <summary>The text as it is set now: lines, carets, sizes. Change it through the label.</summary>
+    /// <summary>The layout of the current text, for reading lines, carets and sizes. To change it, use the label's properties.</summary>
     public TextLayout Layout
     {
         get

@@ -1,11 +1,11 @@
 namespace Vell.Engine;
 
-/// <summary>A whole texture, such as a camera's picture; with a corner radius of half its size it is a circle.</summary>
+/// <summary>A whole texture in a rectangle, such as one that a camera draws into. With a corner radius of half its size it is a circle.</summary>
 public sealed class RawImage : Graphic
 {
     [Authored] public Texture? Texture;
 
-    /// <summary>The shown part of the texture; y counts from the lower edge.</summary>
+    /// <summary>The visible part of the texture, as fractions. y counts from the lower edge.</summary>
     [Authored] public Rect UvRect = new(0, 0, 1, 1);
     [Authored] public float CornerRadius;
 
@@ -25,7 +25,7 @@ public sealed class RawImage : Graphic
         DrawRounded(context, rect, color);
     }
 
-    /// <summary>The last pixel of the edge fades away, so that corners have no steps.</summary>
+    /// <summary>Draws the texture with rounded corners. The edge fades out over one pixel, so that the corners are smooth.</summary>
     void DrawRounded(GraphicContext context, Rect rect, uint color)
     {
         float radius = Math.Min(CornerRadius, Math.Min(rect.Width, rect.Height) / 2);
@@ -38,19 +38,19 @@ public sealed class RawImage : Graphic
         {
             int corner = i / CornerSteps, next = (i + 1) % Rim;
             float angle = (corner + i % CornerSteps / (CornerSteps - 1f)) * MathF.PI / 2;
-            var middle = new Vector2(corner is 0 or 3 ? rect.Right - radius : rect.X + radius, corner < 2 ? rect.Top - radius : rect.Y + radius);
+            var center = new Vector2(corner is 0 or 3 ? rect.Right - radius : rect.X + radius, corner < 2 ? rect.Top - radius : rect.Y + radius);
             var outwards = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-            vertices[i] = At(middle + outwards * (radius - halfPixel), color);
-            vertices[Rim + i] = At(middle + outwards * (radius + halfPixel), 0);
+            vertices[i] = At(center + outwards * (radius - halfPixel), color);
+            vertices[Rim + i] = At(center + outwards * (radius + halfPixel), 0);
             ReadOnlySpan<int> corners = [Rim * 2, i, next, i, Rim + i, Rim + next, i, Rim + next, next];
             for (int k = 0; k < corners.Length; k++) indices[i * 9 + k] = first + corners[k];
         }
 
         DrawVertex At(Vector2 point, uint shade)
         {
-            var part = Vector2.Clamp((point - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
+            var fraction = Vector2.Clamp((point - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
             return new(Vector3.Transform(new Vector3(point, 0), plane),
-                new(UvRect.X + UvRect.Width * part.X, 1 - UvRect.Y - UvRect.Height * part.Y), shade);
+                new(UvRect.X + UvRect.Width * fraction.X, 1 - UvRect.Y - UvRect.Height * fraction.Y), shade);
         }
     }
 }

@@ -1,20 +1,20 @@
 namespace Vell.Engine;
 
-/// <summary>Shows what is below it only inside of its own upright rectangle.</summary>
+/// <summary>A mask that clips everything below it to its own upright rectangle.</summary>
 public sealed class RectMask : Component
 {
-    /// <summary>Cuts this much less on each side, for glows and outlines: left, top, right, bottom.</summary>
+    /// <summary>How far the visible area extends beyond the rectangle on each side, for glows and outlines: left, top, right, bottom.</summary>
     [Authored] public Vector4 Padding;
 
     protected override void Activated() => Object.Mask = this;
     protected override void Deactivated() => Object.Mask = null;
 
-    /// <summary>The rectangle in fractions of the camera's picture, cut by the one around it.</summary>
+    /// <summary>Returns the visible area as fractions of the camera's view, limited by the area of an outer mask.</summary>
     internal Rect Limit(Camera camera, Rect? outer)
     {
         var rect = Object.GetOrCreateRect().Rect;
-        var seen = ToView(camera, Transform, new(rect.X - Padding.X, rect.Y - Padding.W), new(rect.Right + Padding.Z, rect.Top + Padding.Y));
-        var (min, max) = (seen.Min, seen.Max);
+        var view = ToView(camera, Transform, new(rect.X - Padding.X, rect.Y - Padding.W), new(rect.Right + Padding.Z, rect.Top + Padding.Y));
+        var (min, max) = (view.Min, view.Max);
         if (outer is { } limit) (min, max) = (Vector2.Max(min, limit.Min), Vector2.Min(max, limit.Max));
         return new(min.X, min.Y, Math.Max(0, max.X - min.X), Math.Max(0, max.Y - min.Y));
     }
@@ -27,18 +27,18 @@ public sealed class RectMask : Component
         return Limit(camera, null).Contains(fraction);
     }
 
-    /// <summary>Whether masks above leave nothing of a rectangle to see.</summary>
+    /// <summary>Whether the masks above hide a rectangle completely.</summary>
     internal static bool Hides(UIRect rect, Camera camera)
     {
-        Rect? left = null;
-        for (var at = rect.Parent; at != null; at = at.Parent)
-            if (at.Object.Mask is { } mask) left = mask.Limit(camera, left);
-        if (left is not { } window) return false;
-        var seen = ToView(camera, rect, rect.Rect.Min, rect.Rect.Max);
-        return seen.X >= window.Right || seen.Right <= window.X || seen.Y >= window.Top || seen.Top <= window.Y;
+        Rect? visible = null;
+        for (var ancestor = rect.Parent; ancestor != null; ancestor = ancestor.Parent)
+            if (ancestor.Object.Mask is { } mask) visible = mask.Limit(camera, visible);
+        if (visible is not { } window) return false;
+        var view = ToView(camera, rect, rect.Rect.Min, rect.Rect.Max);
+        return view.X >= window.Right || view.Right <= window.X || view.Y >= window.Top || view.Top <= window.Y;
     }
 
-    /// <summary>What lies between two corners, in fractions of the camera's picture.</summary>
+    /// <summary>Converts the rectangle between two corners to fractions of the camera's view.</summary>
     static Rect ToView(Camera camera, Transform space, Vector2 from, Vector2 to)
     {
         var (a, b) = (ToView(camera, space, from), ToView(camera, space, to));
@@ -49,8 +49,8 @@ public sealed class RectMask : Component
 
     static Vector2 ToView(Camera camera, Transform space, Vector2 local)
     {
-        var seen = Vector3.Transform(space.ToWorld(new(local, 0)), camera.View);
-        var size = camera.SizeAt(seen.Z);
-        return new(seen.X / size.X + .5f, seen.Y / size.Y + .5f);
+        var cameraPoint = Vector3.Transform(space.ToWorld(new(local, 0)), camera.View);
+        var size = camera.SizeAt(cameraPoint.Z);
+        return new(cameraPoint.X / size.X + .5f, cameraPoint.Y / size.Y + .5f);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Takes touches and shows nothing.</summary>
+/// <summary>An invisible graphic that receives touches.</summary>
 public sealed class TouchArea : Graphic
 {
     protected internal override void DrawGraphic(GraphicContext context) { }

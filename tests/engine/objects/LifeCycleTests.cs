@@ -128,7 +128,7 @@ public sealed class LifeCycleTests : IDisposable
         test.Add<Spy>(prepare: s => s.Calls = calls);
         test.Add<SpriteRenderer>(prepare: r => r.Sprite = new("White", PixelTexture.White, new(0, 0, 1, 1), new(1), new(.5f)));
         var frame = new RenderFrame();
-        test.World.Frame(.02, render: frame);
+        test.World.Frame(.02, renderFrame: frame);
 
         Assert.Equal(["routine", "frame", "place", "draw"], test.Entries.Select(entry => entry.Error!.Message));
         Assert.Equal(["created", "activated", "start", "fixed", "frame", "late"], calls);
@@ -151,7 +151,7 @@ public sealed class LifeCycleTests : IDisposable
             test.Add<Punctual>().Calls = calls;
         };
         calls.Clear();
-        test.World.Frame(.001, render: new());
+        test.World.Frame(.001, renderFrame: new());
         Assert.Equal(1, frames);
         Assert.Equal("punctual start", calls.First(call => call.StartsWith("punctual")));
         Assert.Contains("punctual drawn", calls);

@@ -41,7 +41,7 @@ public sealed class LabelTests : IDisposable
         label.Text = "i";
         label.UpperCase = true;
         test.World.Typography.Culture = new("tr");
-        test.World.Frame(.1, render: frame);
+        test.World.Frame(.1, renderFrame: frame);
 
         Assert.Equal("İ", label.Layout.TextOf(label.Layout.Lines[0]));
         var vertices = frame[0].List.Vertices;

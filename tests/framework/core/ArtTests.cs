@@ -45,7 +45,7 @@ public sealed class ArtTests : IDisposable
         Assert.Equal(new(1, .5f, 1, .8f), renderer.Color);
         Assert.Same(material, renderer.Material);
 
-        void Draw() => world.World.Frame(.1, render: new());
+        void Draw() => world.World.Frame(.1, renderFrame: new());
     }
 
     [Theory]

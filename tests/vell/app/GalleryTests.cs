@@ -16,7 +16,7 @@ public class GalleryTests
         gallery.Open(page);
         test.Step(2);
         page.Poke(gallery.Current!);
-        test.World.Frame(1 / 60d, render: new());
+        test.World.Frame(1 / 60d, renderFrame: new());
         gallery.Close();
         test.Step(2);
     }

@@ -36,7 +36,7 @@ public class ArtDepthTests
         test.Step(3);
         figure.Transform.Position = new(0, 0, handler.Canvas.PlaneDistance - Figure.Thickness / 2);
         var frame = new RenderFrame();
-        test.World.Frame(.1, render: frame);
+        test.World.Frame(.1, renderFrame: frame);
 
         var batches = frame[0].List.Batches.ToArray();
         Assert.Equal(isInFront, batches[^1].Texture == texture);

@@ -1,11 +1,11 @@
 namespace Vell.Engine;
 
-/// <summary>How far a bone is from its rest: added degrees (clockwise) and offset (y down), multiplied scale.</summary>
+/// <summary>The difference of a bone from its rest pose: added degrees (clockwise) and offset (y down), and a factor for the scale.</summary>
 record struct BonePose(float Rotation, float X, float Y, float ScaleX, float ScaleY)
 {
     public static readonly BonePose Rest = new(0, 0, 0, 1, 1);
 
-    /// <summary>Turns the short way round, so that a figure does not unwind after a somersault.</summary>
+    /// <summary>Interpolates between two poses. Rotates the shorter way, so that a figure doesn't unwind after a somersault.</summary>
     public static BonePose Lerp(in BonePose from, in BonePose to, float amount) => new(
         to.Rotation - MathF.IEEERemainder(to.Rotation - from.Rotation, 360) * (1 - amount),
         from.X + (to.X - from.X) * amount,

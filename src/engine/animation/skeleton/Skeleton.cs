@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vell.Engine;
 
 /// <summary>
-/// Plays one figure's animations, one at a time, and draws it. Its space has the ground point at 0, y upwards, and the units of the
-/// drawing. Events come from within <see cref="Update"/>.
+/// A player for the animations of one figure, one at a time, which also draws it. In the figure's coordinates the ground point is at 0, y
+/// points up, and the units are those of the drawing. Events are raised within <see cref="Update"/>.
 /// </summary>
 public sealed class Skeleton
 {
-    /// <summary>Seconds in which a new animation takes over the pose.</summary>
+    /// <summary>The seconds in which the pose blends into a new animation.</summary>
     const float BlendTime = .1f;
 
     readonly BonePose[] pose, before;
@@ -30,10 +30,10 @@ public sealed class Skeleton
         Place();
     }
 
-    /// <summary>An animation reached its end, at each end of a loop; carries the name it was asked for by.</summary>
+    /// <summary>Raised when an animation reaches its end, also at the end of each loop. Passes the name that was requested.</summary>
     public event Action<string>? Completed;
 
-    /// <summary>An animation passed one of its marks, such as "hit", "fire" or "land".</summary>
+    /// <summary>Raised when an animation passes one of its markers, such as "hit", "fire" or "land".</summary>
     public event Action<string>? MarkerReached;
 
     public SkeletonData Data { get; }
@@ -41,16 +41,16 @@ public sealed class Skeleton
     public string CurrentName => Current?.Name ?? "";
     public float TimeScale { get; set; } = 1;
 
-    /// <summary>The figures are drawn facing right.</summary>
+    /// <summary>Whether the figure is mirrored. Its sprites face right.</summary>
     public bool FacesLeft { get; set; }
 
     /// <summary>
-    /// Starts an animation at once and forgets what was queued. One that the figure lacks keeps the pose and completes with the next
-    /// update. Without <paramref name="loop"/> the animation's own setting holds.
+    /// Starts an animation at once and clears the queue. If the figure doesn't have it, the pose stays as it is and the animation completes
+    /// at the next update. If <paramref name="loop"/> is null, the animation's own setting applies.
     /// </summary>
     public SkeletonEntry Play(string name, bool? loop = null)
     {
-        foreach (var dropped in queue) dropped.IsComplete = true;
+        foreach (var queuedEntry in queue) queuedEntry.IsComplete = true;
         queue.Clear();
         var entry = Entry(name, loop);
         Begin(entry);
@@ -58,7 +58,7 @@ public sealed class Skeleton
         return entry;
     }
 
-    /// <summary>Follows when what plays now and what was queued before is over; a loop is left at the end of its pass.</summary>
+    /// <summary>Plays an animation after the current one and those queued before. A looping animation ends with its current pass.</summary>
     public SkeletonEntry Queue(string name, bool? loop = null)
     {
         if (Current == null) return Play(name, loop);
@@ -67,24 +67,26 @@ public sealed class Skeleton
         return entry;
     }
 
-    /// <summary>Shows a part from now on whose slot, of the same name, is empty otherwise. Figures without it stay as they are.</summary>
+    /// <summary>
+    /// Shows an extra part from now on. Its slot has the same name and is normally empty. Does nothing if the figure doesn't have the part.
+    /// </summary>
     public void Wear(string part)
     {
         int slot = Array.FindIndex(Data.Slots, slot => slot.Name == part);
-        if (slot >= 0) usualParts[slot] = Array.FindIndex(Data.Parts, drawn => drawn.Name == part);
+        if (slot >= 0) usualParts[slot] = Array.FindIndex(Data.Parts, candidate => candidate.Name == part);
     }
 
-    /// <summary>Keeps the present pose on show for some seconds, while the animation goes on.</summary>
+    /// <summary>Freezes the visible pose for some seconds, while the animation goes on.</summary>
     public void Hold(float seconds) => holdLeft = seconds;
 
     public void Update(float seconds)
     {
         bool isHeld = holdLeft > 0;
         holdLeft -= seconds;
-        float left = Math.Max(0, seconds * TimeScale);
-        blendLeft = Math.Max(0, blendLeft - left);
+        float remaining = Math.Max(0, seconds * TimeScale);
+        blendLeft = Math.Max(0, blendLeft - remaining);
         wasShown = true;
-        while (Advance(ref left)) { }
+        while (Advance(ref remaining)) { }
         if (isHeld && holdLeft <= 0)
         {
             pose.CopyTo(before, 0);
@@ -93,7 +95,7 @@ public sealed class Skeleton
         ShowPose();
     }
 
-    /// <summary>The rectangle around all that shows in the present pose.</summary>
+    /// <summary>The rectangle around all visible parts in the current pose.</summary>
     public Rect Bounds
     {
         get
@@ -111,7 +113,7 @@ public sealed class Skeleton
         }
     }
 
-    /// <summary>Adds the figure to what a camera draws; <paramref name="toWorld"/> places its space.</summary>
+    /// <summary>Adds the figure to a draw list. <paramref name="toWorld"/> converts its coordinates to world space.</summary>
     public void Draw(DrawList list, in Matrix toWorld, Color tint, Material material)
     {
         uint color = DrawList.Pack(tint);
@@ -120,16 +122,16 @@ public sealed class Skeleton
             if (parts[i] < 0) continue;
             var sprite = Data.Parts[parts[i]].Sprite;
             var (corner, right, up) = Frame(i);
-            Vector3 from = Vector3.Transform(new(corner.X, corner.Y, 0), toWorld);
+            Vector3 worldCorner = Vector3.Transform(new(corner.X, corner.Y, 0), toWorld);
             Vector3 across = Vector3.TransformNormal(new(right.X, right.Y, 0), toWorld), upwards = Vector3.TransformNormal(new(up.X, up.Y, 0), toWorld);
-            Vector2 low = sprite.UvMin, high = sprite.UvMax;
+            Vector2 uvMin = sprite.UvMin, uvMax = sprite.UvMax;
             list.Quad(sprite.Texture, material,
-                new(from, new(low.X, high.Y), color), new(from + upwards, low, color),
-                new(from + upwards + across, new(high.X, low.Y), color), new(from + across, high, color));
+                new(worldCorner, new(uvMin.X, uvMax.Y), color), new(worldCorner + upwards, uvMin, color),
+                new(worldCorner + upwards + across, new(uvMax.X, uvMin.Y), color), new(worldCorner + across, uvMax, color));
         }
     }
 
-    /// <summary>The player that a component keeps for its data; made anew when they are others.</summary>
+    /// <summary>Returns the player that a component keeps for its data, or creates a new one if the data has changed.</summary>
     internal static Skeleton Of(ref Skeleton? player, SkeletonData? data, string firstAnimation)
     {
         data ??= SkeletonData.Empty;
@@ -156,14 +158,14 @@ public sealed class Skeleton
         Current = entry;
     }
 
-    /// <summary>Plays on to the next end of a pass; true when time is left for what comes then.</summary>
-    bool Advance(ref float left)
+    /// <summary>Advances the animation, at most to the end of the current pass. Returns true if time is left for the next one.</summary>
+    bool Advance(ref float remaining)
     {
         if (Current is not { } entry) return false;
         if (!entry.HasEnded)
         {
-            float start = entry.Time, end = Math.Min(entry.Duration, start + left);
-            left -= end - start;
+            float start = entry.Time, end = Math.Min(entry.Duration, start + remaining);
+            remaining -= end - start;
             entry.MoveTo(end);
             if (!RaiseMarkers(entry, end) || end < entry.Duration) return false;
 
@@ -180,17 +182,17 @@ public sealed class Skeleton
         if (!entry.HasEnded)
         {
             entry.Time = 0;
-            return left > 0;
+            return remaining > 0;
         }
-        if (entry.Clip?.Next is not { } following) return false;
-        Begin(Entry(following, null));
+        if (entry.Clip?.Next is not { } nextName) return false;
+        Begin(Entry(nextName, null));
         return true;
     }
 
-    /// <summary>False when a listener started something else.</summary>
-    bool RaiseMarkers(SkeletonEntry entry, float until)
+    /// <summary>Raises the markers that have been passed. Returns false if a listener has started another animation.</summary>
+    bool RaiseMarkers(SkeletonEntry entry, float endTime)
     {
-        while (entry.NextMarker < entry.Clip?.Markers.Length && entry.Clip.Markers[entry.NextMarker].Time <= until)
+        while (entry.NextMarker < entry.Clip?.Markers.Length && entry.Clip.Markers[entry.NextMarker].Time <= endTime)
         {
             string name = entry.Clip.Markers[entry.NextMarker++].Name;
             MarkerReached?.Invoke(name);
@@ -220,15 +222,15 @@ public sealed class Skeleton
         for (int i = 0; i < world.Length; i++)
         {
             var bone = Data.Bones[i];
-            ref readonly var now = ref pose[i];
-            world[i] = Matrix3x2.CreateScale(now.ScaleX, now.ScaleY)
-                * Matrix3x2.CreateRotation(float.DegreesToRadians(bone.Rotation + now.Rotation))
-                * Matrix3x2.CreateTranslation(bone.X + now.X, bone.Y + now.Y);
+            ref readonly var bonePose = ref pose[i];
+            world[i] = Matrix3x2.CreateScale(bonePose.ScaleX, bonePose.ScaleY)
+                * Matrix3x2.CreateRotation(float.DegreesToRadians(bone.Rotation + bonePose.Rotation))
+                * Matrix3x2.CreateTranslation(bone.X + bonePose.X, bone.Y + bonePose.Y);
             if (bone.Parent >= 0) world[i] *= world[bone.Parent];
         }
     }
 
-    /// <summary>A slot's picture in the figure's space: lower left corner, lower edge, left edge.</summary>
+    /// <summary>Returns a slot's sprite in the figure's coordinates: its lower left corner, lower edge and left edge.</summary>
     (System.Numerics.Vector2 Corner, System.Numerics.Vector2 Right, System.Numerics.Vector2 Up) Frame(int slot)
     {
         var part = Data.Parts[parts[slot]];

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// An animated figure in the world. It stands with its feet on the object's position; one world unit is
-/// <see cref="PixelsPerUnit"/> units of the art kit.
+/// An animated figure in the world. Its feet stand on the object's position; one world unit equals <see cref="PixelsPerUnit"/> pixels of
+/// the original drawings.
 /// </summary>
 public sealed class SkeletonAnimation : Renderer
 {
@@ -11,13 +11,13 @@ public sealed class SkeletonAnimation : Renderer
     [Authored] public SkeletonData? Data;
     [Authored] public float PixelsPerUnit = 100;
 
-    /// <summary>Figures are drawn facing right.</summary>
+    /// <summary>Whether the figure is mirrored. Its sprites face right.</summary>
     [Authored] public bool FlipX;
 
-    /// <summary>Plays from the beginning; empty: the figure waits in its rest pose.</summary>
+    /// <summary>The first animation. If empty, the figure stays in its rest pose.</summary>
     [Authored] public string FirstAnimation = "idle";
 
-    /// <summary>Plays the animations. Other data bring a new one, without the listeners of the old.</summary>
+    /// <summary>The player of the animations. Changing the data creates a new one, without the event handlers of the old one.</summary>
     public Skeleton Player => Skeleton.Of(ref player, Data, FirstAnimation);
 
     public override (Vector3 Min, Vector3 Max) Bounds

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vell.Engine;
 
 /// <summary>
-/// A figure's bones, parts and animations, shared by all its players. Its drawing has y downwards; <see cref="Origin"/> is the point
-/// that stands on the ground.
+/// The bones, parts and animations of a figure, shared by all its players. The drawing has y pointing down; <see cref="Origin"/> is the
+/// point that stands on the ground.
 /// </summary>
 public sealed class SkeletonData : IResource<SkeletonData>
 {
     internal sealed record Bone(string Name, int Parent, float X, float Y, float Rotation, Matrix3x2 RestInverse);
     internal sealed record Slot(string Name, int Bone, int Part);
 
-    /// <summary>A picture and the corner of the drawing where it lies.</summary>
+    /// <summary>A sprite, with the position of its upper left corner in the drawing.</summary>
     internal sealed record Part(string Name, Sprite Sprite, float X, float Y);
 
     internal Bone[] Bones = [];
@@ -23,24 +23,24 @@ public sealed class SkeletonData : IResource<SkeletonData>
     public required Vector2 Size { get; init; }
     public required Vector2 Origin { get; init; }
 
-    /// <summary>The kind of build, such as "winged"; figures of one kind move and sound alike.</summary>
+    /// <summary>The body type, such as "winged". Figures of the same type move and sound alike.</summary>
     public string Body { get; init; } = "";
 
-    /// <summary>Stands in where no figure is set: it shows nothing, and every animation completes at once.</summary>
+    /// <summary>A placeholder where no figure is set. It shows nothing, and every animation completes at once.</summary>
     public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default };
 
-    /// <summary>All that it is drawn with.</summary>
+    /// <summary>All textures that the figure is drawn with.</summary>
     public IEnumerable<Texture> Textures => Parts.Select(static part => part.Sprite.Texture).Distinct();
 
     public IReadOnlyCollection<string> Animations => Clips.Keys;
 
-    /// <summary>Upper and lower case don't matter.</summary>
+    /// <summary>Whether the figure has an animation, ignoring upper and lower case.</summary>
     public bool Has(string animation) => Clips.ContainsKey(animation);
 
-    /// <summary>Seconds; 0 for an animation that the figure lacks.</summary>
+    /// <summary>Returns the duration in seconds, or 0 if the figure doesn't have the animation.</summary>
     public float DurationOf(string animation) => Clips.TryGetValue(animation, out var clip) ? clip.Duration : 0;
 
-    /// <summary>The figure of a name such as "fighters/bolgrum"; null: there is none.</summary>
+    /// <summary>Loads the figure with a name such as "fighters/bolgrum". Null if there is none.</summary>
     public static SkeletonData? Load(Resources resources, string path) => Read(SpriteLibrary.Default, path);
 
     public static SkeletonData? Read(SpriteLibrary art, string name)

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>One call for an animation.</summary>
+/// <summary>An animation that has been requested from a <see cref="Skeleton"/>.</summary>
 public sealed class SkeletonEntry
 {
     readonly float duration;
@@ -17,24 +17,24 @@ public sealed class SkeletonEntry
 
     internal readonly SkeletonClip? Clip;
 
-    /// <summary>The next of the clip's marks to be passed.</summary>
+    /// <summary>The index of the next marker to be passed.</summary>
     internal int NextMarker;
 
-    /// <summary>It has ended and holds its last pose.</summary>
+    /// <summary>Whether the animation has ended and holds its last pose.</summary>
     internal bool HasEnded;
 
-    /// <summary>As it was asked for, whether the figure has such an animation or not.</summary>
+    /// <summary>The name as it was requested, whether the figure has such an animation or not.</summary>
     public string Name { get; }
     public bool Loop { get; }
     public float Duration => duration;
 
     /// <summary>
-    /// The first pass is through (of a loop too), the figure has no such animation, or another one took its place: nothing is left to
-    /// wait for.
+    /// Whether there is nothing left to wait for: the first pass is over (even of a loop), the figure doesn't have the animation, or
+    /// another one has replaced it.
     /// </summary>
     public bool IsComplete { get; internal set; }
 
-    /// <summary>Seconds within the pass. Set it to start elsewhere; marks before it are skipped.</summary>
+    /// <summary>The position within the current pass, in seconds. Set it to start elsewhere; earlier markers are skipped.</summary>
     public float Time
     {
         get => time;

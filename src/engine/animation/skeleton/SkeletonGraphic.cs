@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>An animated figure on a canvas, in the units of the art kit. It stands with its feet on the rectangle's pivot.</summary>
+/// <summary>An animated figure on a canvas. One canvas unit is one pixel of the original drawings. Its feet stand on the rectangle's pivot.</summary>
 public sealed class SkeletonGraphic : Graphic
 {
     Skeleton? player;
@@ -8,16 +8,16 @@ public sealed class SkeletonGraphic : Graphic
     [Authored] public SkeletonData? Data;
     [Authored] public float Scale = 1;
 
-    /// <summary>Figures are drawn facing right.</summary>
+    /// <summary>Whether the figure is mirrored. Its sprites face right.</summary>
     [Authored] public bool FlipX;
 
-    /// <summary>Plays from the beginning; empty: the figure waits in its rest pose.</summary>
+    /// <summary>The first animation. If empty, the figure stays in its rest pose.</summary>
     [Authored] public string FirstAnimation = "idle";
 
-    /// <summary>Runs on real time, also while the game is paused.</summary>
+    /// <summary>Whether it uses real time, and so also runs while the game is paused.</summary>
     [Authored] public bool IsUnscaled;
 
-    /// <summary>Plays the animations. Other data bring a new one, without the listeners of the old.</summary>
+    /// <summary>The player of the animations. Changing the data creates a new one, without the event handlers of the old one.</summary>
     public Skeleton Player => Skeleton.Of(ref player, Data, FirstAnimation);
 
     protected override void Animate() => Player.Update(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);

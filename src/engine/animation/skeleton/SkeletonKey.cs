@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 enum SkeletonEasing { Linear, Sine, In, Out, InOut, Back }
 
-/// <summary>A value at a time; the easing leads to the next key.</summary>
+/// <summary>A keyframe. Its easing applies to the way to the next key.</summary>
 readonly record struct SkeletonKey(float Time, float X, float Y, SkeletonEasing Easing)
 {
     public static (float X, float Y) Sample(SkeletonKey[] keys, float time)

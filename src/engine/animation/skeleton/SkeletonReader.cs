@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
-/// <summary>Makes a figure out of its rig and the animations that all rigs share.</summary>
+/// <summary>A reader that creates a figure from its rig and the animations that all rigs share.</summary>
 sealed class SkeletonReader
 {
     readonly SkeletonData data;
@@ -22,16 +22,16 @@ sealed class SkeletonReader
         data.Parts = [.. rig.GetProperty("boxes").EnumerateObject().Select(box => ReadPart(box, partSprite(box.Name)))];
         data.Slots = [.. rig.GetProperty("slots").EnumerateArray().Select(ReadSlot)];
         AddAnimations(shared);
-        if (rig.TryGetProperty("animations", out var own)) AddAnimations(own);
+        if (rig.TryGetProperty("animations", out var ownAnimations)) AddAnimations(ownAnimations);
         foreach (string animation in animations.Keys)
         {
             try
             {
                 data.Clips.Add(animation, ReadClip(animation));
             }
-            catch (Exception e)
+            catch (Exception error)
             {
-                throw new FormatException($"{animation}: {e.Message}", e);
+                throw new FormatException($"{animation}: {error.Message}", error);
             }
         }
     }
@@ -44,9 +44,9 @@ sealed class SkeletonReader
             using var animationsDocument = JsonDocument.Parse(animations);
             return new SkeletonReader(name, rigDocument.RootElement, animationsDocument.RootElement, partSprite).data;
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            throw new InvalidDataException($"The rig '{name}' cannot be read: {e.Message}", e);
+            throw new InvalidDataException($"The rig '{name}' cannot be read: {error.Message}", error);
         }
     }
 
@@ -71,7 +71,7 @@ sealed class SkeletonReader
         return bones;
     }
 
-    /// <summary>The sprite may have a margin around the box; both have the same centre.</summary>
+    /// <summary>Creates a part from its box and its sprite. The sprite may have a margin around the box; both have the same centre.</summary>
     static SkeletonData.Part ReadPart(JsonProperty box, Sprite sprite) => new(box.Name, sprite,
         box.Value[0].GetSingle() + (box.Value[2].GetSingle() - sprite.Size.X) / 2,
         box.Value[1].GetSingle() + (box.Value[3].GetSingle() - sprite.Size.Y) / 2);
@@ -99,15 +99,15 @@ sealed class SkeletonReader
     SkeletonClip ReadClip(string name)
     {
         var json = animations[name];
-        var source = json.TryGetProperty("of", out var whole) ? animations[whole.GetString()!] : json;
+        var source = json.TryGetProperty("of", out var sourceName) ? animations[sourceName.GetString()!] : json;
         var markers = Markers(source);
         float start = TimeOf(json, "from", markers, 0), end = TimeOf(json, "to", markers, Number(source, "duration"));
-        string? next = json.TryGetProperty("next", out var following) ? following.GetString() : null;
-        // Several without a length that follow each other would never let the frame end.
+        string? next = json.TryGetProperty("next", out var nextName) ? nextName.GetString() : null;
+        // Animations of zero length that follow each other would never let the frame end.
         if (end < start || end == start && next != null) throw new FormatException("it must end after its beginning");
         bool backwards = json.TryGetProperty("backwards", out var flag) && flag.GetBoolean();
-        // A piece that starts at an event follows one that ended with it.
-        var inside = markers.Where(m => m.Time <= end && (m.Time > start || start == 0))
+        // A marker exactly at the start belongs to the section before, which ended with it.
+        var includedMarkers = markers.Where(m => m.Time <= end && (m.Time > start || start == 0))
             .Select(m => m with { Time = backwards ? end - m.Time : m.Time - start });
         return new()
         {
@@ -117,7 +117,7 @@ sealed class SkeletonReader
             Loops = source.TryGetProperty("loop", out var loop) && loop.GetBoolean(),
             Backwards = backwards,
             Next = next,
-            Markers = [.. inside.OrderBy(m => m.Time)],
+            Markers = [.. includedMarkers.OrderBy(m => m.Time)],
             Bones = [.. source.GetProperty("bones").EnumerateObject().Select(ReadBoneTrack).OfType<SkeletonClip.BoneTrack>()],
             Slots = source.TryGetProperty("slots", out var slots)
                 ? [.. slots.EnumerateObject().Select(ReadSlotTrack).OfType<SkeletonClip.SlotTrack>()] : [],
@@ -127,15 +127,15 @@ sealed class SkeletonReader
     static List<SkeletonClip.Marker> Markers(JsonElement animation) => animation.TryGetProperty("events", out var events)
         ? [.. events.EnumerateArray().Select(e => new SkeletonClip.Marker(e[0].GetSingle(), e[1].GetString()!))] : [];
 
-    static float TimeOf(JsonElement piece, string side, List<SkeletonClip.Marker> markers, float otherwise)
+    static float TimeOf(JsonElement animation, string key, List<SkeletonClip.Marker> markers, float fallback)
     {
-        if (!piece.TryGetProperty(side, out var marker)) return otherwise;
+        if (!animation.TryGetProperty(key, out var marker)) return fallback;
         string name = marker.GetString()!;
         int index = markers.FindIndex(m => m.Name == name);
         return index >= 0 ? markers[index].Time : throw new FormatException($"there is no event '{name}' to cut at");
     }
 
-    /// <summary>Nothing when this figure has no such bone: the animations serve many.</summary>
+    /// <summary>Reads the track of a bone. Null if this figure has no such bone, because many figures share the animations.</summary>
     SkeletonClip.BoneTrack? ReadBoneTrack(JsonProperty track)
     {
         int bone = Array.FindIndex(data.Bones, b => b.Name == track.Name);

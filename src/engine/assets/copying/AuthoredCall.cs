@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vell.Engine;
 
-/// <summary>A method of a component with the argument that authors gave it.</summary>
+/// <summary>A call of a component's method, with the argument that authors have set.</summary>
 sealed class AuthoredCall
 {
     [Authored] object? target;
@@ -17,21 +17,21 @@ sealed class AuthoredCall
         return new() { target = method.Target, method = method.Method, arguments = arguments };
     }
 
-    public static AuthoredCall Read(in AuthoredValue value, Type? given)
+    public static AuthoredCall Read(in AuthoredValue value, Type? passedType)
     {
-        if (!value.TryGet("target", out var place) || !value.TryGet("method", out var name))
+        if (!value.TryGet("target", out var targetValue) || !value.TryGet("method", out var methodName))
             throw new AuthoringException("a call needs a \"target\" and a \"method\"");
-        var holder = place.Read<Component>().Object;
+        var sceneObject = targetValue.Read<Component>().Object;
         bool hasArgument = value.TryGet("argument", out var argument);
-        foreach (var component in holder.Components)
-            foreach (var method in component.GetType().GetMethods().Where(method => method.Name == name.Text && method.ReturnType == typeof(void)))
+        foreach (var component in sceneObject.Components)
+            foreach (var method in component.GetType().GetMethods().Where(method => method.Name == methodName.Text && method.ReturnType == typeof(void)))
             {
                 var parameters = method.GetParameters();
-                if (parameters.Length != (hasArgument || given != null ? 1 : 0) || given != null && !parameters[0].ParameterType.IsAssignableFrom(given)) continue;
+                if (parameters.Length != (hasArgument || passedType != null ? 1 : 0) || passedType != null && !parameters[0].ParameterType.IsAssignableFrom(passedType)) continue;
                 object?[]? arguments = hasArgument ? [ValueReaders.Of(parameters[0].ParameterType)(argument)] : null;
                 return new() { target = component, method = method, arguments = arguments };
             }
-        throw new AuthoringException($"no component of '{holder.Name}' has a fitting method '{name.Text}'");
+        throw new AuthoringException($"no component of '{sceneObject.Name}' has a fitting method '{methodName.Text}'");
     }
 
     public void Invoke()

@@ -1,19 +1,22 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Calls that authors wire in a template: methods of its components. Each copy calls its own components. What listens only while the
-/// game runs is an ordinary C# event. Files write [{"target": "Door", "method": "Open"}, ...], with an "argument" if the method takes one.
+/// An event whose handlers are wired in a template. They are methods of the template's components, and each copy calls those of its own.
+/// For handlers that are only added while the game runs, use an ordinary C# event. Files write [{"target": "Door", "method": "Open"}, ...],
+/// with an "argument" if the method takes one.
 /// </summary>
 public sealed class AuthoredEvent : AuthoredCalls
 {
-    /// <summary>A method of a component, not a lambda that captures something: it would reach the template instead of the copy.</summary>
+    /// <summary>
+    /// Adds a method of a component. A lambda that captures something isn't allowed: it would call the template instead of the copy.
+    /// </summary>
     public AuthoredEvent Add(Action method)
     {
         Calls.Add(AuthoredCall.To(method, null));
         return this;
     }
 
-    /// <summary>The same with an argument that is authored too.</summary>
+    /// <summary>Adds a method that is called with an authored argument.</summary>
     public AuthoredEvent Add<T>(Action<T> method, T argument)
     {
         Calls.Add(AuthoredCall.To(method, [argument]));
@@ -26,7 +29,7 @@ public sealed class AuthoredEvent : AuthoredCalls
     }
 }
 
-/// <summary>The same for methods that are given a value by the one who calls.</summary>
+/// <summary>An authored event that passes a value from the caller to its handlers.</summary>
 public class AuthoredEvent<T> : AuthoredCalls
 {
     internal override Type? PassedType => typeof(T);
@@ -44,14 +47,14 @@ public class AuthoredEvent<T> : AuthoredCalls
     }
 }
 
-/// <summary>What both kinds of authored events have in common.</summary>
+/// <summary>Base class of the authored events.</summary>
 public abstract class AuthoredCalls
 {
     [Authored] internal List<AuthoredCall> Calls = [];
 
     private protected AuthoredCalls() { }
 
-    /// <summary>The type of the value that comes with each call.</summary>
+    /// <summary>The type of the value that is passed to the handlers; null if there is none.</summary>
     internal virtual Type? PassedType => null;
 
     internal void Read(in AuthoredValue value)

@@ -4,7 +4,7 @@ using System.Reflection.Emit;
 
 namespace Vell.Engine;
 
-/// <summary>Makes and fills copies of one class, with code generated for its authored members.</summary>
+/// <summary>A copier for one class, with code generated for its authored members.</summary>
 sealed class ClassCopier
 {
     static readonly ConcurrentDictionary<Type, ClassCopier> known = [];
@@ -54,7 +54,7 @@ sealed class ClassCopier
 
     static void EmitMember(ILGenerator code, AuthoredMember member, LocalBuilder from, LocalBuilder to)
     {
-        // A list or record without a setter is made by the constructor; only authored fields replace it.
+        // Skips properties without a setter: the constructor creates their list or record.
         if (member.Field == null && member.Property!.SetMethod == null) return;
         code.Emit(OpCodes.Ldloc, to);
         code.Emit(OpCodes.Ldloc, from);

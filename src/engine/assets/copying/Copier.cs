@@ -1,15 +1,15 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Copies object trees: templates, parts of them and live objects alike. A copy has the same objects with their names, places, layers and
-/// switches, and the same components in their order, with what is <see cref="AuthoredAttribute"/>; everything else starts as constructed.
-/// Lists and plain records are copied too. A reference into the copied tree leads to the copy; any other stays as it is.
+/// A copier for object trees: templates, parts of them, and live objects. A copy has the same objects with their names, places, layers and
+/// active states, and the same components in the same order, with their <see cref="AuthoredAttribute"/> members. Everything else starts as
+/// constructed. Lists and plain records are copied, too. References into the copied tree lead to the copy; all others stay the same.
 /// </summary>
 public static class Copier
 {
     [ThreadStatic] static List<EngineObject>? originals;
 
-    /// <summary>The copy is outside of every scene, so nothing runs on it until it is placed.</summary>
+    /// <summary>Copies an object tree. The copy is outside of every scene, so nothing runs on it until it is placed.</summary>
     public static SceneObject Copy(SceneObject source)
     {
         var all = originals ?? [];
@@ -28,17 +28,17 @@ public static class Copier
         }
     }
 
-    /// <summary>Copies the whole object that carries the component and gives the component's copy.</summary>
+    /// <summary>Copies the whole object of a component and returns the component's copy.</summary>
     public static T Copy<T>(T source) where T : Component
     {
-        var holder = source.Object;
+        var sceneObject = source.Object;
         int index = 0;
-        foreach (var component in holder.Components)
+        foreach (var component in sceneObject.Components)
         {
             if (component == source) break;
             if (!component.IsDestroyed) index++;
         }
-        var copy = Copy(holder);
+        var copy = Copy(sceneObject);
         return source is Transform ? (T)(Component)copy.Transform : (T)copy.Components[index];
     }
 
@@ -51,9 +51,9 @@ public static class Copier
         {
             var component = source.Components[i];
             if (component.IsDestroyed) continue;
-            var made = ClassCopier.Of(component.GetType()).Create();
-            copy.AddInert((Component)made, component.Enabled);
-            RegisterCopy(component, (Component)made, all);
+            var copiedComponent = ClassCopier.Of(component.GetType()).Create();
+            copy.AddInert((Component)copiedComponent, component.Enabled);
+            RegisterCopy(component, (Component)copiedComponent, all);
         }
         for (int i = 0; i < source.Transform.ChildCount; i++)
             if (source.Transform[i].Object is { IsDestroyed: false } child) CopyShape(child, copy, all);
@@ -68,15 +68,15 @@ public static class Copier
 
     static void CopyValues(List<EngineObject> all)
     {
-        bool anyListens = false;
+        bool needsAfterLoading = false;
         for (int i = 0; i < all.Count; i++)
         {
             if (all[i] is not Component component || component is Transform) continue;
             var copier = ClassCopier.Of(component.GetType());
             copier.Copy(component, component.FreshCopy!);
-            anyListens |= copier.NeedsAfterLoading;
+            needsAfterLoading |= copier.NeedsAfterLoading;
         }
-        if (!anyListens) return;
+        if (!needsAfterLoading) return;
         foreach (var original in all)
             if (original.FreshCopy is IAfterLoading listener) listener.AfterLoading();
     }

@@ -4,12 +4,12 @@ using System.Reflection;
 
 namespace Vell.Engine;
 
-/// <summary>What becomes of a value when its owner is copied: shared, followed into the copied tree, or copied itself.</summary>
+/// <summary>The rules for copying a value with its owner: it is shared, redirected into the copied tree, or copied itself.</summary>
 static class ValueCopier
 {
     static readonly ConcurrentDictionary<Type, Func<object, object>> boxed = [];
 
-    /// <summary>Whether original and copy may hold the very same value.</summary>
+    /// <summary>Whether the original and the copy can share the same value.</summary>
     public static bool IsShared(Type type)
     {
         if (type.IsPrimitive || type.IsEnum || type.IsPointer || type == typeof(string) || type == typeof(decimal)) return true;
@@ -20,7 +20,10 @@ static class ValueCopier
         return !type.IsAbstract && type != typeof(object) && !IsRecord(type);
     }
 
-    /// <summary>Plain data that belongs to its owner. What takes arguments to be made has an identity of its own.</summary>
+    /// <summary>
+    /// Whether the type is plain data that belongs to its owner. Classes whose constructor needs arguments are shared instead, unless they
+    /// are C# records.
+    /// </summary>
     public static bool IsRecord(Type type) => type.IsClass && !typeof(Delegate).IsAssignableFrom(type) && AuthoredType.Of(type).Members.Length > 0
         && (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null || type.GetMethod("<Clone>$") != null);
 
@@ -40,9 +43,9 @@ static class ValueCopier
     {
         if (original == null) return null;
         var copy = new List<T>(original.Count);
-        var element = Element<T>.Copy;
-        if (element == null) copy.AddRange(original);
-        else foreach (var item in original) copy.Add(element(item));
+        var copyElement = Element<T>.Copy;
+        if (copyElement == null) copy.AddRange(original);
+        else foreach (var item in original) copy.Add(copyElement(item));
         return copy;
     }
 
@@ -50,8 +53,8 @@ static class ValueCopier
     {
         if (original == null || original.Length == 0) return original;
         var copy = (T[])original.Clone();
-        if (Element<T>.Copy is not { } element) return copy;
-        for (int i = 0; i < copy.Length; i++) copy[i] = element(copy[i]);
+        if (Element<T>.Copy is not { } copyElement) return copy;
+        for (int i = 0; i < copy.Length; i++) copy[i] = copyElement(copy[i]);
         return copy;
     }
 

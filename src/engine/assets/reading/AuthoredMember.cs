@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vell.Engine;
 
-/// <summary>One authored field or property. A property with code of its own is always set through that code.</summary>
+/// <summary>An authored field or property. Properties with their own code are always set through it.</summary>
 sealed class AuthoredMember
 {
     public readonly string Name;
@@ -13,7 +13,7 @@ sealed class AuthoredMember
 
     readonly bool canBeEmpty;
 
-    /// <summary>A boxed bool: worlds on other threads see all of it or nothing.</summary>
+    /// <summary>A boxed bool, because a reference is written in one piece: worlds on other threads never see half of it.</summary>
     object? isNullable;
 
     public AuthoredMember(FieldInfo field, string? name = null)
@@ -36,7 +36,7 @@ sealed class AuthoredMember
         else Property!.SetValue(owner, value, BindingFlags.DoNotWrapExceptions, null, null, null);
     }
 
-    /// <summary>Texts and lists are never null unless they are declared so.</summary>
+    /// <summary>Replaces null by an empty value for texts and lists, unless they are declared nullable.</summary>
     public void FillEmpty(object owner)
     {
         if (!canBeEmpty || Get(owner) != null || (bool)(isNullable ??= IsDeclaredNullable((MemberInfo?)Field ?? Property!))) return;
@@ -46,7 +46,7 @@ sealed class AuthoredMember
     static bool CanBeEmpty(Type type) => type == typeof(string) || type.IsArray && type.GetArrayRank() == 1
         || type.IsGenericType && ValueReaders.ListTypes.Contains(type.GetGenericTypeDefinition());
 
-    // The compiler notes "may be null" as 2: on the member, else for the whole class.
+    // The compiler marks nullable members with a 2, on the member itself or else on the whole class.
     static bool IsDeclaredNullable(MemberInfo member)
     {
         foreach (var attribute in member.GetCustomAttributesData())

@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace Vell.Engine;
 
 /// <summary>
-/// What authors may set on a class: members marked <see cref="AuthoredAttribute"/>; on everything but components also public fields;
-/// on plain records also public properties without code of their own.
+/// The members of a class that authors can set: those marked <see cref="AuthoredAttribute"/>; public fields, except on components; and on
+/// plain records also public auto-properties.
 /// </summary>
 sealed class AuthoredType
 {
@@ -28,17 +28,17 @@ sealed class AuthoredType
             if (!byName.TryAdd(member.Name, member))
                 throw new InvalidOperationException($"{type} has two authored fields that files can't tell apart: {member.Name}");
         if (!type.IsValueType && type.GetConstructor(Own, []) == null)
-            recordConstructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public).MinBy(made => made.GetParameters().Length);
+            recordConstructor = type.GetConstructors(BindingFlags.Instance | BindingFlags.Public).MinBy(constructor => constructor.GetParameters().Length);
     }
 
-    /// <summary>Base classes first, then in the order of the source.</summary>
+    /// <summary>The authored members: those of base classes first, then in the order of the source.</summary>
     public AuthoredMember[] Members { get; }
 
     public static AuthoredType Of(Type type) => known.GetOrAdd(type, static type => new(type));
 
     public AuthoredMember? Find(string name) => byName.GetValueOrDefault(name);
 
-    /// <summary>A new one with the class's defaults.</summary>
+    /// <summary>Creates an object with the class's default values.</summary>
     public object Create()
     {
         if (recordConstructor == null) return Activator.CreateInstance(type, nonPublic: true)!;
@@ -46,7 +46,7 @@ sealed class AuthoredType
         return recordConstructor.Invoke([.. arguments]);
     }
 
-    /// <summary>Texts and lists that nobody gave become empty.</summary>
+    /// <summary>Sets texts and lists that have no value to empty ones.</summary>
     public void FillEmpty(object owner)
     {
         foreach (var member in Members) member.FillEmpty(owner);
@@ -54,20 +54,20 @@ sealed class AuthoredType
 
     static void Collect(Type type, List<AuthoredMember> members)
     {
-        if (type.BaseType is { } above && above != typeof(object) && above != typeof(ValueType)) Collect(above, members);
+        if (type.BaseType is { } baseType && baseType != typeof(object) && baseType != typeof(ValueType)) Collect(baseType, members);
         if (type == typeof(Asset) || type == typeof(Component)) return;
         bool isComponent = typeof(Component).IsAssignableFrom(type), isPlain = !isComponent && !typeof(Asset).IsAssignableFrom(type);
         foreach (var field in type.GetFields(Own).OrderBy(field => field.MetadataToken))
         {
-            bool isOpen = !isComponent && field.IsPublic && (!field.IsInitOnly || isPlain) && !field.IsDefined(typeof(NonSerializedAttribute));
-            if (isOpen || field.IsDefined(typeof(AuthoredAttribute))) members.Add(new(field));
+            bool isAuthoredByDefault = !isComponent && field.IsPublic && (!field.IsInitOnly || isPlain) && !field.IsDefined(typeof(NonSerializedAttribute));
+            if (isAuthoredByDefault || field.IsDefined(typeof(AuthoredAttribute))) members.Add(new(field));
         }
         foreach (var property in type.GetProperties(Own).OrderBy(property => property.MetadataToken))
         {
             if (property.GetMethod == null || property.GetIndexParameters().Length > 0) continue;
             bool isSimple = IsSimple(property.GetMethod) && (property.SetMethod == null || IsSimple(property.SetMethod));
-            bool isOpen = isPlain && isSimple && property.SetMethod is { IsPublic: true };
-            if (!isOpen && !property.IsDefined(typeof(AuthoredAttribute))) continue;
+            bool isAuthoredByDefault = isPlain && isSimple && property.SetMethod is { IsPublic: true };
+            if (!isAuthoredByDefault && !property.IsDefined(typeof(AuthoredAttribute))) continue;
             if (!isSimple) members.Add(new(property));
             else members.Add(new(type.GetField($"<{property.Name}>k__BackingField", Own)!, property.Name));
         }
@@ -76,7 +76,7 @@ sealed class AuthoredType
     static bool IsSimple(MethodInfo accessor) => accessor.IsDefined(typeof(CompilerGeneratedAttribute));
 }
 
-/// <summary>Names as authors write them: a leading underscore and the case of the first letter don't count.</summary>
+/// <summary>A comparer for names as authors write them: a leading underscore and the case of the first letter are ignored.</summary>
 static class AuthoredNames
 {
     public static readonly IEqualityComparer<string> Comparer = new Loose();

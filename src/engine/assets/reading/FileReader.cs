@@ -2,22 +2,22 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
-/// <summary>Fills objects with the values of one file.</summary>
+/// <summary>A reader that sets the members of objects to the values in one file.</summary>
 sealed class FileReader(Resources resources, string file)
 {
     public Resources Resources { get; } = resources;
     public string File { get; } = file;
 
-    /// <summary>Null in assets.</summary>
+    /// <summary>Null when reading an asset.</summary>
     public TemplateReader? Template { get; set; }
 
-    /// <summary>The object of the template whose component is being read.</summary>
+    /// <summary>The template's object whose component is being read.</summary>
     public SceneObject? Owner { get; set; }
 
     public void Fill(object target, JsonElement record, Predicate<string>? skip = null)
     {
         var type = AuthoredType.Of(target.GetType());
-        ulong seen = 0;
+        ulong seenMembers = 0;
         foreach (var entry in record.EnumerateObject())
         {
             string name = entry.Name;
@@ -26,24 +26,24 @@ sealed class FileReader(Resources resources, string file)
             {
                 var member = type.Find(name) ?? throw new AuthoringException($"{target.GetType().Name} has no such field");
                 int index = Array.IndexOf(type.Members, member);
-                if (index < 64 && (seen & 1ul << index) != 0) throw new AuthoringException("is given twice");
-                seen |= index < 64 ? 1ul << index : 0;
+                if (index < 64 && (seenMembers & 1ul << index) != 0) throw new AuthoringException("is given twice");
+                seenMembers |= index < 64 ? 1ul << index : 0;
                 bool isEmptied = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
-                int begun = Template?.UnfilledCount ?? 0;
+                int firstNew = Template?.UnfilledCount ?? 0;
                 member.Set(target, isEmptied ? null : ValueReaders.Of(member.Type)(new(entry.Value, this)));
-                Template?.PrependStep(name, begun);
+                Template?.PrependStep(name, firstNew);
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep(name);
+                error.PrependStep(name);
                 throw;
             }
-            catch (Exception refusal) when (refusal is ArgumentException or InvalidOperationException or FormatException)
+            catch (Exception exception) when (exception is ArgumentException or InvalidOperationException or FormatException)
             {
-                // The class itself does not take the value.
-                var slip = new AuthoringException(refusal.Message, refusal);
-                slip.PrependStep(name);
-                throw slip;
+                // The class itself rejects the value.
+                var error = new AuthoringException(exception.Message, exception);
+                error.PrependStep(name);
+                throw error;
             }
         }
         type.FillEmpty(target);

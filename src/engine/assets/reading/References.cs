@@ -1,9 +1,9 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Fields that hold something with a place of its own. They are written as its path; in a template also as the name or path of one of its
-/// objects, with ":Class" to choose among its components. A template may also write what is meant in full: a component then stands beside
-/// the one that refers to it, an object below it.
+/// Readers for fields that refer to other objects. These are written as their path; in a template also as the name or path of one of its
+/// objects, with ":Class" to choose one of its components. A template may also contain the object itself instead of a reference: a
+/// component is then added beside the one that refers to it, a scene object below it.
 /// </summary>
 static class References
 {
@@ -13,16 +13,16 @@ static class References
     public static ReadValue ReaderOf(Type type)
     {
         bool canBeInside = IsEngineObject(type) || type.IsInterface;
-        bool isShown = IsEngineObject(type) || ValueReaders.Implements(type, typeof(IResource<>));
+        bool isForDisplay = IsEngineObject(type) || ValueReaders.Implements(type, typeof(IResource<>));
         var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
-            if (value.IsNull || isShown && value.Resources.HasOnlyData) return null;
+            if (value.IsNull || isForDisplay && value.Resources.HasOnlyData) return null;
             var template = canBeInside ? value.File.Template : null;
             if (!value.IsText && template != null) return ReadInFull(value, type, template);
             if (type.IsInterface && value.IsRecord) return ValueReaders.RecordReader(type)(value);
             string path = value.Text;
-            if (template != null && FindInside(template.Root, path, type) is { } inside) return inside;
+            if (template != null && FindInside(template.Root, path, type) is { } innerObject) return innerObject;
             if (value.Resources.ResolveReference(path, type) is { } found) return found;
             if (template != null && shortForm != null) return template.AddSiblingComponent(type, shortForm.InFull(value.Json));
             throw new AuthoringException($"there is no {type.Name} '{path}'");
@@ -35,8 +35,8 @@ static class References
     {
         if (type == typeof(SceneObject)) return template.AddChildObject(value.Json);
         if (!value.IsRecord) throw ValueReaders.Expected($"a {type.Name} or the name of its object", value);
-        if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(new AuthoredValue(name, value.File).Text, type) is var chosen
-            && !typeof(Component).IsAssignableFrom(chosen)) return ValueReaders.RecordReader(type)(value)!;
+        if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(new AuthoredValue(name, value.File).Text, type) is var namedType
+            && !typeof(Component).IsAssignableFrom(namedType)) return ValueReaders.RecordReader(type)(value)!;
         return template.AddSiblingComponent(type, value.Json);
     }
 
@@ -45,18 +45,18 @@ static class References
         int colon = text.IndexOf(':');
         string path = colon < 0 ? text : text[..colon];
         if (FindObject(root, path) is not { } found) return null;
-        var wanted = colon < 0 ? type : TypeNames.Find(text[(colon + 1)..], type);
-        return (wanted == typeof(SceneObject) ? found : found.Get(wanted))
-            ?? throw new AuthoringException($"the object '{path}' has no {wanted.Name}");
+        var targetType = colon < 0 ? type : TypeNames.Find(text[(colon + 1)..], type);
+        return (targetType == typeof(SceneObject) ? found : found.Get(targetType))
+            ?? throw new AuthoringException($"the object '{path}' has no {targetType.Name}");
     }
 
-    /// <summary>The root or the first object below it with this name, or the one at a path from the root.</summary>
-    static SceneObject? FindObject(SceneObject at, string path)
+    /// <summary>Finds the root or the first object below it that has this name, or the object at a path from the root.</summary>
+    static SceneObject? FindObject(SceneObject sceneObject, string path)
     {
-        if (at.Name == path) return at;
-        if (at.Transform.Find(path) is { } direct) return direct.Object;
-        for (int i = 0; i < at.Transform.ChildCount; i++)
-            if (FindObject(at.Transform[i].Object, path) is { } found) return found;
+        if (sceneObject.Name == path) return sceneObject;
+        if (sceneObject.Transform.Find(path) is { } descendant) return descendant.Object;
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++)
+            if (FindObject(sceneObject.Transform[i].Object, path) is { } found) return found;
         return null;
     }
 }

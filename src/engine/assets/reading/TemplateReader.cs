@@ -3,9 +3,9 @@ using System.Text.Json;
 namespace Vell.Engine;
 
 /// <summary>
-/// Reads the template of one file: first its objects and components, then their values, which may refer to any of them. An object is
-/// written as {"name", "active", "layer", "position", "rotation", "scale", "components": [...], "children": [...]}; "type" beside these
-/// is its first component, with its values. {"copy": path} is a copy of another template.
+/// A reader for the template in one file. It reads the objects and components first, then their values, which may refer to any of them. An
+/// object is written as {"name", "active", "layer", "position", "rotation", "scale", "components": [...], "children": [...]}. A "type"
+/// beside these is its first component, whose values follow at the same level. {"copy": path} is a copy of another template.
 /// </summary>
 sealed class TemplateReader(FileReader file, SceneObject root)
 {
@@ -14,52 +14,52 @@ sealed class TemplateReader(FileReader file, SceneObject root)
 
     static readonly HashSet<string> objectKeys = ["type", "name", "active", "layer", "position", "rotation", "scale", "components", "children", "copy"];
 
-    readonly List<(Component Component, JsonElement Values, bool IsInline, string Place)> unfilled = [];
+    readonly List<(Component Component, JsonElement Values, bool IsInline, string JsonPath)> unfilled = [];
 
     public SceneObject Root { get; } = root;
 
-    public void ReadObject(SceneObject made, JsonElement json, string place)
+    public void ReadObject(SceneObject target, JsonElement json, string jsonPath)
     {
         try
         {
             if (json.ValueKind != JsonValueKind.Object) throw ValueReaders.Expected("an object of the template", new(json, file));
-            if (json.TryGetProperty("type", out var type) && new AuthoredValue(type, file).Text is not NoComponent and var name) Add(made, name, json, isInline: true, place);
+            if (json.TryGetProperty("type", out var type) && new AuthoredValue(type, file).Text is not NoComponent and var name) Add(target, name, json, isInline: true, jsonPath);
             else
             {
                 foreach (var key in json.EnumerateObject())
                     if (!objectKeys.Contains(key.Name)) throw new AuthoringException($"an object has no '{key.Name}'");
             }
-            ReadObjectValues(made, json);
-            if (json.TryGetProperty("components", out var components)) AddComponents(made, components, place);
+            ReadObjectValues(target, json);
+            if (json.TryGetProperty("components", out var components)) AddComponents(target, components, jsonPath);
             if (json.TryGetProperty("children", out var list) && list.ValueKind != JsonValueKind.Array)
                 throw ValueReaders.Expected("a list of children", new(list, file));
         }
-        catch (AuthoringException slip)
+        catch (AuthoringException error)
         {
-            slip.PrependStep(place);
+            error.PrependStep(jsonPath);
             throw;
         }
         if (!json.TryGetProperty("children", out var children)) return;
         int index = 0;
-        foreach (var child in children.EnumerateArray()) ReadChild(made, child, Step(place, $"children[{index++}]"));
+        foreach (var child in children.EnumerateArray()) ReadChild(target, child, Step(jsonPath, $"children[{index++}]"));
     }
 
-    /// <summary>Values may make further components, which are filled as well.</summary>
+    /// <summary>Reads the values of all components. Values may create further components, which are read as well.</summary>
     public void FillComponents()
     {
         for (int i = 0; i < unfilled.Count; i++)
         {
-            var (component, values, isInline, place) = unfilled[i];
-            int begun = UnfilledCount;
+            var (component, values, isInline, jsonPath) = unfilled[i];
+            int firstNew = UnfilledCount;
             try
             {
                 file.Owner = component.Object;
                 file.Fill(component, values, skip: isInline ? objectKeys.Contains : static name => name is "type" or "enabled");
-                PrependStep(place, begun);
+                PrependStep(jsonPath, firstNew);
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep(place);
+                error.PrependStep(jsonPath);
                 throw;
             }
         }
@@ -69,20 +69,23 @@ sealed class TemplateReader(FileReader file, SceneObject root)
     /// <summary>The number of components whose values haven't been read yet.</summary>
     public int UnfilledCount => unfilled.Count;
 
-    /// <summary>Puts a step before the paths of the components added since then, for error messages. Called from the innermost level outwards.</summary>
-    public void PrependStep(string step, int since)
+    /// <summary>Puts a step before the paths of the components from an index on, for error messages. The innermost level calls it first.</summary>
+    public void PrependStep(string step, int firstIndex)
     {
-        for (int i = since; i < unfilled.Count; i++) unfilled[i] = unfilled[i] with { Place = AuthoringException.Join(step, unfilled[i].Place) };
+        for (int i = firstIndex; i < unfilled.Count; i++) unfilled[i] = unfilled[i] with { JsonPath = AuthoringException.Join(step, unfilled[i].JsonPath) };
     }
 
-    /// <summary>A component beside the one whose value it is.</summary>
+    /// <summary>Adds a component that is written as a value, on the object of the component that refers to it.</summary>
     public Component AddSiblingComponent(Type type, JsonElement values)
     {
         if (!type.IsAbstract && !values.TryGetProperty("type", out _)) return Add(file.Owner!, type, values, isInline: false, "");
         return Add(file.Owner!, TypeName(values), values, isInline: false, "");
     }
 
-    /// <summary>An object below the component whose value it is, written as its list of components or as one component.</summary>
+    /// <summary>
+    /// Adds an object that is written as a value, below the component that refers to it. It may be written as a list of components or as
+    /// one component.
+    /// </summary>
     public SceneObject AddChildObject(JsonElement json)
     {
         var child = file.Owner!.CreateChild("");
@@ -92,7 +95,7 @@ sealed class TemplateReader(FileReader file, SceneObject root)
         return child;
     }
 
-    void ReadChild(SceneObject parent, JsonElement json, string place)
+    void ReadChild(SceneObject parent, JsonElement json, string jsonPath)
     {
         if (json.ValueKind == JsonValueKind.Object && json.TryGetProperty("copy", out var path))
         {
@@ -102,27 +105,27 @@ sealed class TemplateReader(FileReader file, SceneObject root)
                 string original = new AuthoredValue(path, file).Text;
                 copy = Copier.Copy(file.Resources.TryLoad<SceneObject>(original) ?? throw new AuthoringException($"there is no template '{original}'"));
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep(Step(place, "copy"));
+                error.PrependStep(Step(jsonPath, "copy"));
                 throw;
             }
             copy.Transform.SetParent(parent.Transform, keepWorldPlace: false);
-            ReadObject(copy, json, place);
+            ReadObject(copy, json, jsonPath);
             return;
         }
-        ReadObject(parent.CreateChild("Object"), json, place);
+        ReadObject(parent.CreateChild("Object"), json, jsonPath);
     }
 
-    void ReadObjectValues(SceneObject made, JsonElement json)
+    void ReadObjectValues(SceneObject target, JsonElement json)
     {
-        if (Read<string>("name") is { } name) made.Name = name;
-        if (Read<bool?>("active") is { } active) made.SetActive(active);
-        if (Read<Vector3?>("position") is { } position) made.Transform.LocalPosition = position;
-        if (Read<Vector3?>("rotation") is { } rotation) made.Transform.LocalEulerAngles = rotation;
-        if (Read<Vector3?>("scale") is { } scale) made.Transform.LocalScale = scale;
+        if (Read<string>("name") is { } name) target.Name = name;
+        if (Read<bool?>("active") is { } active) target.SetActive(active);
+        if (Read<Vector3?>("position") is { } position) target.Transform.LocalPosition = position;
+        if (Read<Vector3?>("rotation") is { } rotation) target.Transform.LocalEulerAngles = rotation;
+        if (Read<Vector3?>("scale") is { } scale) target.Transform.LocalScale = scale;
         if (Read<string>("layer") is { } layer)
-            made.SetLayerOfTree(Layers.Find(layer) is var number and >= 0 ? number : throw new AuthoringException($"there is no layer '{layer}'"));
+            target.SetLayerOfTree(Layers.Find(layer) is var number and >= 0 ? number : throw new AuthoringException($"there is no layer '{layer}'"));
 
         T? Read<T>(string key)
         {
@@ -131,28 +134,28 @@ sealed class TemplateReader(FileReader file, SceneObject root)
             {
                 return new AuthoredValue(value, file).Read<T>();
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep(key);
+                error.PrependStep(key);
                 throw;
             }
         }
     }
 
-    void AddComponents(SceneObject to, JsonElement list, string place)
+    void AddComponents(SceneObject target, JsonElement list, string jsonPath)
     {
         if (list.ValueKind != JsonValueKind.Array) throw ValueReaders.Expected("a list of components", new(list, file));
         int index = 0;
         foreach (var values in list.EnumerateArray())
         {
-            string own = $"components[{index++}]";
+            string step = $"components[{index++}]";
             try
             {
-                Add(to, TypeName(values), values, isInline: false, Step(place, own));
+                Add(target, TypeName(values), values, isInline: false, Step(jsonPath, step));
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep(own);
+                error.PrependStep(step);
                 throw;
             }
         }
@@ -161,21 +164,21 @@ sealed class TemplateReader(FileReader file, SceneObject root)
     string TypeName(JsonElement values) => values.ValueKind == JsonValueKind.Object && values.TryGetProperty("type", out var name)
         ? new AuthoredValue(name, file).Text : throw new AuthoringException("a component needs its \"type\"");
 
-    Component Add(SceneObject to, string name, JsonElement values, bool isInline, string place)
+    Component Add(SceneObject target, string name, JsonElement values, bool isInline, string jsonPath)
     {
         var type = TypeNames.Find(name, typeof(Component));
         if (typeof(Transform).IsAssignableFrom(type)) throw new AuthoringException($"each object has its {name} already");
-        return Add(to, type, values, isInline, place);
+        return Add(target, type, values, isInline, jsonPath);
     }
 
-    Component Add(SceneObject to, Type type, JsonElement values, bool isInline, string place)
+    Component Add(SceneObject target, Type type, JsonElement values, bool isInline, string jsonPath)
     {
         var component = (Component)ClassCopier.Of(type).Create();
         bool isEnabled = isInline || !values.TryGetProperty("enabled", out var enabled) || new AuthoredValue(enabled, file).Read<bool>();
-        to.AddInert(component, isEnabled);
-        unfilled.Add((component, values, isInline, place));
+        target.AddInert(component, isEnabled);
+        unfilled.Add((component, values, isInline, jsonPath));
         return component;
     }
 
-    static string Step(string place, string next) => place.Length > 0 ? $"{place}.{next}" : next;
+    static string Step(string jsonPath, string next) => jsonPath.Length > 0 ? $"{jsonPath}.{next}" : next;
 }

@@ -5,8 +5,8 @@ using System.Reflection.Metadata.Ecma335;
 namespace Vell.Engine;
 
 /// <summary>
-/// Classes by the short name that authored files use, over all of the program's own assemblies. Names come straight from the assemblies'
-/// tables: loading thousands of types to ask for their names would hold up the start.
+/// A look-up of classes by the short names that authored files use, in all of the program's own assemblies. The names are read from the
+/// assemblies' metadata, because loading thousands of types would slow down the start.
 /// </summary>
 static class TypeNames
 {
@@ -17,14 +17,16 @@ static class TypeNames
     static bool hasSearchedProgram;
     static readonly Dictionary<string, List<(Module Module, int Token)>> types = [];
 
-    /// <summary>The class of an authored file: an asset, or the first component of a template.</summary>
+    /// <summary>Finds the class of an authored file: an asset, or the first component of a template.</summary>
     public static Type FindForFile(string name) => TryFind(name, typeof(Asset)) ?? Find(name, typeof(Component));
 
-    /// <summary>The class of this name that fits. Two that fit are a slip, unless the file writes "Outer.Inner" or the full name.</summary>
-    public static Type Find(string name, Type fits) => TryFind(name, fits)
-        ?? throw new AuthoringException(TryFind(name, typeof(object)) == null ? $"there is no class '{name}'" : $"'{name}' is not a {fits.Name}");
+    /// <summary>
+    /// Finds the class with this name that is assignable to a type. If there are two, the file has to write "Outer.Inner" or the full name.
+    /// </summary>
+    public static Type Find(string name, Type baseType) => TryFind(name, baseType)
+        ?? throw new AuthoringException(TryFind(name, typeof(object)) == null ? $"there is no class '{name}'" : $"'{name}' is not a {baseType.Name}");
 
-    /// <summary>The program's own assemblies, whether they are loaded yet or only referred to.</summary>
+    /// <summary>The program's own assemblies, both loaded and referenced ones.</summary>
     public static IReadOnlyCollection<Assembly> Assemblies
     {
         get
@@ -37,28 +39,28 @@ static class TypeNames
         }
     }
 
-    public static unsafe MetadataReader GetMetadataReader(Assembly assembly) => assembly.TryGetRawMetadata(out byte* tables, out int length)
-        ? new(tables, length) : throw new InvalidOperationException($"{assembly} can't be searched for classes");
+    public static unsafe MetadataReader GetMetadataReader(Assembly assembly) => assembly.TryGetRawMetadata(out byte* metadata, out int length)
+        ? new(metadata, length) : throw new InvalidOperationException($"{assembly} can't be searched for classes");
 
-    static Type? TryFind(string name, Type fits)
+    static Type? TryFind(string name, Type baseType)
     {
         lock (guard)
         {
-            if (Choose(name, fits) is { } known) return known;
+            if (Choose(name, baseType) is { } known) return known;
             SearchNewAssemblies();
-            return Choose(name, fits);
+            return Choose(name, baseType);
         }
     }
 
-    static Type? Choose(string name, Type fits)
+    static Type? Choose(string name, Type baseType)
     {
         if (!types.TryGetValue(name[(name.LastIndexOf('.') + 1)..], out var candidates)) return null;
         Type? chosen = null;
         foreach (var (module, token) in candidates)
         {
             var candidate = module.ResolveType(token);
-            if (!fits.IsAssignableFrom(candidate) || !$".{candidate.FullName!.Replace('+', '.')}".EndsWith($".{name}", StringComparison.Ordinal)) continue;
-            if (chosen != null && fits != typeof(object))
+            if (!baseType.IsAssignableFrom(candidate) || !$".{candidate.FullName!.Replace('+', '.')}".EndsWith($".{name}", StringComparison.Ordinal)) continue;
+            if (chosen != null && baseType != typeof(object))
                 throw new AuthoringException($"'{name}' may be {chosen.FullName} or {candidate.FullName}: write the full name");
             chosen = candidate;
         }
@@ -70,7 +72,8 @@ static class TypeNames
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Search(assembly);
         if (hasSearchedProgram) return;
         hasSearchedProgram = true;
-        // A program that only loads content refers to none of the classes that the files name. Other programs may lie in the same folder.
+        // Searches all assemblies that this program depends on, because a program that only loads content doesn't use the classes that the
+        // files name. The folder isn't searched: it may contain other programs.
         foreach (string file in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator))
             if (Path.GetFileNameWithoutExtension(file) is var name && name.StartsWith(AssemblyPrefix, StringComparison.Ordinal)) Search(Assembly.Load(name));
     }
@@ -78,17 +81,17 @@ static class TypeNames
     static void Search(Assembly assembly)
     {
         if (assembly.IsDynamic || !IsOwn(assembly.GetName()) || !searched.Add(assembly)) return;
-        var tables = GetMetadataReader(assembly);
-        foreach (var handle in tables.TypeDefinitions)
+        var metadata = GetMetadataReader(assembly);
+        foreach (var handle in metadata.TypeDefinitions)
         {
-            var type = tables.GetTypeDefinition(handle);
+            var type = metadata.GetTypeDefinition(handle);
             if ((type.Attributes & TypeAttributes.Abstract) != 0 || type.GetGenericParameters().Count > 0) continue;
-            string name = tables.GetString(type.Name);
+            string name = metadata.GetString(type.Name);
             if (name[0] == '<') continue;
             if (!types.TryGetValue(name, out var list)) types.Add(name, list = new(1));
             list.Add((assembly.ManifestModule, MetadataTokens.GetToken(handle)));
         }
-        // A library nobody called yet is not loaded, though files may name its classes.
+        // Referenced libraries aren't loaded before their first use, but files may already name their classes.
         foreach (var reference in assembly.GetReferencedAssemblies())
             if (IsOwn(reference)) Search(Assembly.Load(reference));
     }

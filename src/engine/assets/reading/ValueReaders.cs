@@ -8,7 +8,7 @@ namespace Vell.Engine;
 
 delegate object? ReadValue(in AuthoredValue value);
 
-/// <summary>How each type is written in authored files. Made once for each type.</summary>
+/// <summary>The readers for the values in authored files. There is one for each type, which is created once.</summary>
 static class ValueReaders
 {
     static readonly ConcurrentDictionary<Type, ReadValue> readers = new()
@@ -32,7 +32,7 @@ static class ValueReaders
         [typeof(Quaternion)] = (in value) => Angles.FromEuler(value.Read<Vector3>()),
     };
 
-    /// <summary>What a field may be declared as to hold a list.</summary>
+    /// <summary>The types that a list can be declared as.</summary>
     public static readonly HashSet<Type> ListTypes =
     [
         typeof(List<>), typeof(IList<>), typeof(ICollection<>), typeof(IEnumerable<>), typeof(IReadOnlyList<>), typeof(IReadOnlyCollection<>),
@@ -50,10 +50,10 @@ static class ValueReaders
         return Activator.CreateInstance(type.IsInterface ? typeof(List<>).MakeGenericType(type.GetGenericArguments()) : type)!;
     }
 
-    public static AuthoringException Expected(string what, in AuthoredValue value)
+    public static AuthoringException Expected(string description, in AuthoredValue value)
     {
         string text = value.Json.GetRawText();
-        return new($"{what} is expected, not {(text.Length > 60 ? text[..60] + "..." : text)}");
+        return new($"{description} is expected, not {(text.Length > 60 ? text[..60] + "..." : text)}");
     }
 
     static ReadValue Make(Type type)
@@ -87,9 +87,9 @@ static class ValueReaders
         {
             return T.Read(value);
         }
-        catch (FormatException mistake)
+        catch (FormatException error)
         {
-            throw new AuthoringException(mistake.Message, mistake);
+            throw new AuthoringException(error.Message, error);
         }
     }
 
@@ -100,16 +100,16 @@ static class ValueReaders
         return calls;
     }
 
-    static object Number<T>(in AuthoredValue value, string what, TryRead<T> read) where T : struct
+    static object Number<T>(in AuthoredValue value, string description, TryRead<T> read) where T : struct
     {
         if (value.IsNumber && read(value.Json, out var number)) return number;
         // Whole numbers may be written as 24.0.
         if (value.IsNumber && value.Json.TryGetDecimal(out decimal exact) && exact == decimal.Truncate(exact))
         {
-            using var whole = JsonDocument.Parse(decimal.Truncate(exact).ToString("0", CultureInfo.InvariantCulture));
-            if (read(whole.RootElement, out number)) return number;
+            using var document = JsonDocument.Parse(decimal.Truncate(exact).ToString("0", CultureInfo.InvariantCulture));
+            if (read(document.RootElement, out number)) return number;
         }
-        throw Expected(what, value);
+        throw Expected(description, value);
     }
 
     static object ReadColor(in AuthoredValue value)
@@ -120,9 +120,9 @@ static class ValueReaders
             {
                 return Color.FromHex(value.Text);
             }
-            catch (FormatException mistake)
+            catch (FormatException error)
             {
-                throw new AuthoringException(mistake.Message, mistake);
+                throw new AuthoringException(error.Message, error);
             }
         }
         if (!value.IsList || value.Json.GetArrayLength() is not (3 or 4)) throw Expected("a colour of four fractions or like \"#RRGGBB\"", value);
@@ -130,20 +130,20 @@ static class ValueReaders
         return new Color(parts[0], parts[1], parts[2], parts.Length == 4 ? parts[3] : 1);
     }
 
-    /// <summary>By member name; flags also as a list of names.</summary>
+    /// <summary>Reads an enum by the name of a member; flags may also be a list of names.</summary>
     static ReadValue EnumReader(Type type)
     {
         var members = Enum.GetNames(type).ToDictionary(name => name, name => Enum.Parse(type, name));
         bool isFlags = type.IsDefined(typeof(FlagsAttribute));
         return (in value) =>
         {
-            if (!isFlags || !value.IsList) return One(value);
+            if (!isFlags || !value.IsList) return ReadMember(value);
             long all = 0;
-            foreach (var item in value.Items) all |= Convert.ToInt64(One(item), CultureInfo.InvariantCulture);
+            foreach (var item in value.Items) all |= Convert.ToInt64(ReadMember(item), CultureInfo.InvariantCulture);
             return Enum.ToObject(type, all);
         };
 
-        object One(in AuthoredValue value) => members.TryGetValue(value.Text, out var member)
+        object ReadMember(in AuthoredValue value) => members.TryGetValue(value.Text, out var member)
             ? member : throw new AuthoringException($"{type.Name} has no member '{value.Text}', only {string.Join(", ", members.Keys)}");
     }
 
@@ -164,26 +164,26 @@ static class ValueReaders
         if (!value.IsList) throw Expected("a list", value);
         var array = new T[value.Json.GetArrayLength()];
         var read = Of(typeof(T));
-        int at = 0;
+        int index = 0;
         foreach (var item in value.Json.EnumerateArray())
         {
             try
             {
-                int begun = value.File.Template?.UnfilledCount ?? 0;
-                array[at] = (T)read(new(item, value.File))!;
-                if (value.File.Template is { } template && template.UnfilledCount > begun) template.PrependStep($"[{at}]", begun);
-                at++;
+                int firstNew = value.File.Template?.UnfilledCount ?? 0;
+                array[index] = (T)read(new(item, value.File))!;
+                if (value.File.Template is { } template && template.UnfilledCount > firstNew) template.PrependStep($"[{index}]", firstNew);
+                index++;
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep($"[{at}]");
+                error.PrependStep($"[{index}]");
                 throw;
             }
         }
         return array;
     }
 
-    /// <summary>A record whose keys are read like values: texts, enumeration members, numbers or paths of assets.</summary>
+    /// <summary>Reads a dictionary from a record. Its keys are read like values: texts, enumeration members, numbers or paths of assets.</summary>
     static ReadValue DictionaryReader(Type type, Type key, Type element) => (in value) =>
     {
         if (value.IsNull) return null;
@@ -198,9 +198,9 @@ static class ValueReaders
                 if (dictionary.Contains(id)) throw new AuthoringException("is given twice");
                 dictionary.Add(id, Of(element)(new(entry.Value, value.File)));
             }
-            catch (AuthoringException slip)
+            catch (AuthoringException error)
             {
-                slip.PrependStep(entry.Name);
+                error.PrependStep(entry.Name);
                 throw;
             }
         }
@@ -213,31 +213,31 @@ static class ValueReaders
         return Of(key)(new(document.RootElement, file))!;
     }
 
-    /// <summary>Field by field, or as a plain list in the order of the fields: [x, y].</summary>
+    /// <summary>Reads a struct, either field by field or as a plain list in the order of the fields: [x, y].</summary>
     static ReadValue StructReader(Type type)
     {
         var members = AuthoredType.Of(type).Members;
         var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
-            object made = Activator.CreateInstance(type)!;
+            object result = Activator.CreateInstance(type)!;
             if (value.IsRecord || shortForm != null)
             {
-                value.File.Fill(made, value.IsRecord ? value.Json : shortForm!.InFull(value.Json));
-                return made;
+                value.File.Fill(result, value.IsRecord ? value.Json : shortForm!.InFull(value.Json));
+                return result;
             }
             if (!value.IsList || value.Json.GetArrayLength() > members.Length) throw Expected($"a {type.Name} of {members.Length} values", value);
-            int at = 0;
+            int index = 0;
             foreach (var item in value.Json.EnumerateArray())
             {
-                members[at].Set(made, Of(members[at].Type)(new(item, value.File)));
-                at++;
+                members[index].Set(result, Of(members[index].Type)(new(item, value.File)));
+                index++;
             }
-            return made;
+            return result;
         };
     }
 
-    /// <summary>A plain record; "type" names the class where the field leaves it open.</summary>
+    /// <summary>Reads a plain record. Its "type" can name a derived class, and has to if the field's type is abstract.</summary>
     public static ReadValue RecordReader(Type type)
     {
         bool hasOwnType = !type.IsAbstract && AuthoredType.Of(type).Find("type") != null;
@@ -247,10 +247,10 @@ static class ValueReaders
             if (value.IsNull) return null;
             if (!value.IsRecord && shortForm == null) throw Expected($"a record of {type.Name}", value);
             var json = value.IsRecord ? value.Json : shortForm!.InFull(value.Json);
-            var made = type;
-            if (!hasOwnType && json.TryGetProperty("type", out var name)) made = TypeNames.Find(new AuthoredValue(name, value.File).Text, type);
+            var recordType = type;
+            if (!hasOwnType && json.TryGetProperty("type", out var name)) recordType = TypeNames.Find(new AuthoredValue(name, value.File).Text, type);
             else if (type.IsAbstract) throw new AuthoringException($"\"type\" must say which {type.Name} it is");
-            object record = AuthoredType.Of(made).Create();
+            object record = AuthoredType.Of(recordType).Create();
             value.File.Fill(record, json, hasOwnType ? null : static name => name == "type");
             return record;
         };

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// An authored object tree. No callback ever runs on it: its parts can be read, and it or any part of it can be copied. One that is made by
-/// code is built when its <see cref="Root"/> is first asked for.
+/// A tree of authored objects. No callbacks run on it, but it can be read, and the whole or any part of it can be copied. A template that
+/// is made by code is built when its <see cref="Root"/> is first used.
 /// </summary>
 public sealed class Template
 {
@@ -18,14 +18,14 @@ public sealed class Template
     public string Name => Path[(Path.LastIndexOf('/') + 1)..];
     public SceneObject Root => root ?? Build();
 
-    /// <summary>The first component of the class or interface on the root.</summary>
+    /// <summary>Returns the first component of the class or interface on the root.</summary>
     public T? Get<T>() where T : class => Root.Get<T>();
 
     public override string ToString() => Path;
 
     SceneObject Build()
     {
-        // Known before it is finished: templates may refer to each other in circles.
+        // Set before the template is finished, because templates may refer to each other in cycles.
         root = new SceneObject(Name);
         try
         {
@@ -33,12 +33,12 @@ public sealed class Template
             Complete(root.GetAllInChildren<Component>(includeInactive: true));
             return root;
         }
-        catch (Exception mistake)
+        catch (Exception exception)
         {
             root = null;
-            if (mistake is not AuthoringException slip) slip = new(mistake.Message, mistake);
-            slip.InFile(Path);
-            throw slip;
+            if (exception is not AuthoringException error) error = new(exception.Message, exception);
+            error.InFile(Path);
+            throw error;
         }
     }
 

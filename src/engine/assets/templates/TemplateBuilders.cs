@@ -4,14 +4,14 @@ using System.Reflection.Metadata.Ecma335;
 
 namespace Vell.Engine;
 
-/// <summary>The builders of all templates made by code, found once.</summary>
+/// <summary>The builder methods of all templates made by code, found once.</summary>
 static class TemplateBuilders
 {
     const string AnyName = "/*";
 
     static readonly Lazy<Dictionary<string, Action<TemplateNode>>> all = new(FindAll);
 
-    /// <summary>The paths of single templates.</summary>
+    /// <summary>The paths of all templates, without those that end in "/*".</summary>
     public static IEnumerable<string> Paths => all.Value.Keys.Where(static path => !path.EndsWith(AnyName, StringComparison.Ordinal));
 
     public static Action<TemplateNode>? Find(string path) =>
@@ -27,26 +27,28 @@ static class TemplateBuilders
         return found;
     }
 
-    /// <summary>Only the marked methods are loaded; asking every method of the program would hold up the start.</summary>
+    /// <summary>
+    /// Finds the marked methods in the assembly's metadata. Loading every method of the program to check it would slow down the start.
+    /// </summary>
     static IEnumerable<MethodInfo> FindMethods(Assembly assembly)
     {
-        var tables = TypeNames.GetMetadataReader(assembly);
-        var marks = new Dictionary<EntityHandle, bool>();
-        foreach (var handle in tables.CustomAttributes)
+        var metadata = TypeNames.GetMetadataReader(assembly);
+        var constructors = new Dictionary<EntityHandle, bool>();
+        foreach (var handle in metadata.CustomAttributes)
         {
-            var attribute = tables.GetCustomAttribute(handle);
+            var attribute = metadata.GetCustomAttribute(handle);
             if (attribute.Parent.Kind != HandleKind.MethodDefinition) continue;
-            if (!marks.TryGetValue(attribute.Constructor, out bool isMark)) marks[attribute.Constructor] = isMark = IsTemplateAttribute(tables, attribute.Constructor);
-            if (isMark) yield return (MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(attribute.Parent))!;
+            if (!constructors.TryGetValue(attribute.Constructor, out bool isTemplate)) constructors[attribute.Constructor] = isTemplate = IsTemplateAttribute(metadata, attribute.Constructor);
+            if (isTemplate) yield return (MethodInfo)assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(attribute.Parent))!;
         }
     }
 
-    static bool IsTemplateAttribute(MetadataReader tables, EntityHandle constructor)
+    static bool IsTemplateAttribute(MetadataReader metadata, EntityHandle constructor)
     {
         var name = constructor.Kind == HandleKind.MethodDefinition
-            ? tables.GetTypeDefinition(tables.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name
-            : tables.GetMemberReference((MemberReferenceHandle)constructor).Parent is { Kind: HandleKind.TypeReference } type
-            ? tables.GetTypeReference((TypeReferenceHandle)type).Name : default;
-        return !name.IsNil && tables.StringComparer.Equals(name, nameof(TemplateAttribute));
+            ? metadata.GetTypeDefinition(metadata.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name
+            : metadata.GetMemberReference((MemberReferenceHandle)constructor).Parent is { Kind: HandleKind.TypeReference } type
+            ? metadata.GetTypeReference((TypeReferenceHandle)type).Name : default;
+        return !name.IsNil && metadata.StringComparer.Equals(name, nameof(TemplateAttribute));
     }
 }

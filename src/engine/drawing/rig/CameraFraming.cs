@@ -1,7 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Moves a virtual camera along its own axes so that what it follows stands at a place of the screen, and a whole group fits in.
+/// The framing of a virtual camera. It moves the camera along its own axes, so that its target appears at a given point of the screen, and a
+/// whole group fits into the view.
 /// </summary>
 public sealed class CameraFraming : Component
 {
@@ -10,44 +11,44 @@ public sealed class CameraFraming : Component
 
     [Authored] public CameraTargetGroup? Group;
 
-    /// <summary>Followed when there is no group.</summary>
+    /// <summary>The target to follow if there is no group.</summary>
     [Authored] public Transform? Target;
 
-    /// <summary>Where it stands: 0 is the left edge, 1 the right one.</summary>
+    /// <summary>The target's place on the screen: 0 is the left edge, 1 the right one.</summary>
     [Authored] public float ScreenX = .5f;
 
-    /// <summary>0 is the lower edge, 1 the upper one.</summary>
+    /// <summary>The target's place on the screen: 0 is the lower edge, 1 the upper one.</summary>
     [Authored] public float ScreenY = .5f;
 
-    /// <summary>The share of the view that a group fills.</summary>
+    /// <summary>The fraction of the view that a group fills.</summary>
     [Authored] public float GroupSize = .8f;
 
-    /// <summary>From the camera to what it follows; a single target is always seen from the least distance.</summary>
+    /// <summary>The limits of the distance from the camera to its target. A single target is always seen from the least distance.</summary>
     [Authored] public float MinDistance = 10;
     [Authored] public float MaxDistance = 100;
 
     /// <summary>
-    /// How far it may go to each side of the virtual camera's own place when it is closest; from the farthest it looks straight ahead, where
-    /// all the scenery fits in.
+    /// How far the camera may move to each side of the virtual camera's own place at the least distance. At the greatest distance it may
+    /// not move at all: it looks straight ahead, so that all the scenery fits in.
     /// </summary>
     [Authored] public float SideRoom = float.PositiveInfinity;
 
-    /// <summary>Limits of an orthographic view, which fits groups by its size.</summary>
+    /// <summary>The limits of an orthographic view, whose size is adapted to a group.</summary>
     [Authored] public float MinOrthographicSize = 1;
     [Authored] public float MaxOrthographicSize = 100;
 
-    /// <summary>Seconds until about two thirds of the way are done.</summary>
+    /// <summary>The seconds after which about two thirds of the way to the target are done.</summary>
     [Authored] public float Damping = .3f;
 
-    /// <summary>Stands at its place at once in the next frame.</summary>
+    /// <summary>Moves the camera to its target at once in the next frame, without damping.</summary>
     public void SnapNextFrame() => isPlaced = false;
 
     internal CameraPose Follow(CameraPose pose, Camera camera)
     {
-        if (Locate(pose.Rotation) is not { } seen) return isPlaced ? current : pose;
-        var goal = Frame(pose, camera, seen.Center, seen.Size / Math.Max(GroupSize, .01f));
-        float part = isPlaced && Damping > 0 ? 1 - MathF.Exp(-World.Time.Delta / Damping) : 1;
-        current = isPlaced ? CameraPose.Blend(current, goal, part) : goal;
+        if (Locate(pose.Rotation) is not { } bounds) return isPlaced ? current : pose;
+        var goal = Frame(pose, camera, bounds.Center, bounds.Size / Math.Max(GroupSize, .01f));
+        float amount = isPlaced && Damping > 0 ? 1 - MathF.Exp(-World.Time.Delta / Damping) : 1;
+        current = isPlaced ? CameraPose.Blend(current, goal, amount) : goal;
         isPlaced = true;
         return current;
     }
@@ -68,18 +69,18 @@ public sealed class CameraFraming : Component
             distance = Math.Clamp(halfHeight / slope, MinDistance, MaxDistance);
             halfHeight = distance * slope;
         }
-        var aside = new Vector3((.5f - ScreenX) * 2 * halfHeight * aspect, (.5f - ScreenY) * 2 * halfHeight, -distance);
-        var place = center + Vector3.Transform(aside, pose.Rotation);
+        var offset = new Vector3((.5f - ScreenX) * 2 * halfHeight * aspect, (.5f - ScreenY) * 2 * halfHeight, -distance);
+        var position = center + Vector3.Transform(offset, pose.Rotation);
         if (float.IsFinite(SideRoom))
         {
             var right = Vector3.Transform(Vector3.UnitX, pose.Rotation);
-            float away = Vector3.Dot(place - pose.Position, right);
-            float room = SideRoom * (MaxDistance - distance) / Math.Max(MaxDistance - MinDistance, .01f);
-            place += right * (Math.Clamp(away, -room, room) - away);
+            float sideOffset = Vector3.Dot(position - pose.Position, right);
+            float maxSideOffset = SideRoom * (MaxDistance - distance) / Math.Max(MaxDistance - MinDistance, .01f);
+            position += right * (Math.Clamp(sideOffset, -maxSideOffset, maxSideOffset) - sideOffset);
         }
         return pose with
         {
-            Position = place,
+            Position = position,
             OrthographicSize = camera.IsOrthographic ? halfHeight : pose.OrthographicSize,
         };
     }

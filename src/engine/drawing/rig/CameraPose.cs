@@ -1,11 +1,13 @@
 namespace Vell.Engine;
 
-/// <summary>Where a camera stands and how wide it sees: half its height when orthographic, an angle otherwise.</summary>
+/// <summary>
+/// The position, rotation and zoom of a camera. The zoom is half the height of the view for orthographic cameras, and an angle for others.
+/// </summary>
 public readonly record struct CameraPose(Vector3 Position, Quaternion Rotation, float FieldOfView, float OrthographicSize)
 {
-    public static CameraPose Blend(in CameraPose from, in CameraPose to, float part) => new(
-        Vector3.Lerp(from.Position, to.Position, part),
-        Quaternion.Slerp(from.Rotation, to.Rotation, part),
-        from.FieldOfView + (to.FieldOfView - from.FieldOfView) * part,
-        from.OrthographicSize + (to.OrthographicSize - from.OrthographicSize) * part);
+    public static CameraPose Blend(in CameraPose from, in CameraPose to, float amount) => new(
+        Vector3.Lerp(from.Position, to.Position, amount),
+        Quaternion.Slerp(from.Rotation, to.Rotation, amount),
+        from.FieldOfView + (to.FieldOfView - from.FieldOfView) * amount,
+        from.OrthographicSize + (to.OrthographicSize - from.OrthographicSize) * amount);
 }

@@ -1,19 +1,24 @@
 namespace Vell.Engine;
 
-/// <summary>Films with the camera beside it whatever the most important virtual camera says, and blends when that changes.</summary>
+/// <summary>
+/// A rig that gives the camera on its object the pose of the most important virtual camera, and blends when another one takes over.
+/// </summary>
 [CallbackOrder(Late = 300)]
 public sealed class CameraRig : Component
 {
     CameraPose blendStart, currentPose;
     float blended;
 
-    /// <summary>0: cuts.</summary>
+    /// <summary>The duration of a blend; 0 cuts at once.</summary>
     [Authored] public float BlendSeconds = 1;
 
-    /// <summary>Only virtual cameras on one of these layers count.</summary>
+    /// <summary>Only virtual cameras on one of these layers are used.</summary>
     [Authored] public uint LayerMask = Layers.Everything;
 
-    /// <summary>The most important one, of equals the latest to become active. When none is left, it stays, and so does the picture.</summary>
+    /// <summary>
+    /// The virtual camera with the highest priority; of equal ones, the latest to become active. When none is left, the last one is kept
+    /// and the camera stays where it is.
+    /// </summary>
     public VirtualCamera? Live { get; private set; }
     public bool IsBlending => Live.IsAlive() && blended < BlendSeconds;
 
@@ -42,5 +47,5 @@ public sealed class CameraRig : Component
         return best;
     }
 
-    static float Ease(float part) => part * part * (3 - 2 * part);
+    static float Ease(float progress) => progress * progress * (3 - 2 * progress);
 }

@@ -1,9 +1,12 @@
 namespace Vell.Engine;
 
-/// <summary>Several things that a camera keeps in view together.</summary>
+/// <summary>Several targets that a camera keeps in view together.</summary>
 public sealed class CameraTargetGroup : Component
 {
-    /// <summary>A target of a lower weight is framed less, one of weight 0 not at all; the change is smooth.</summary>
+    /// <summary>
+    /// A target in the group. The lower its weight, the less it affects the view; with 0 it is ignored. Changes of the weight move the
+    /// camera smoothly.
+    /// </summary>
     public sealed class Target
     {
         [Authored] public Transform? Transform;
@@ -13,30 +16,30 @@ public sealed class CameraTargetGroup : Component
 
     [Authored] public List<Target> Targets = [];
 
-    /// <summary>The middle of the group and its width and height, for a camera turned like this; null: nothing is in it.</summary>
+    /// <summary>Returns the centre, width and height of the group for a camera with this rotation. Null if the group is empty.</summary>
     public (Vector3 Center, Vector2 Size)? GetBounds(Quaternion view)
     {
-        float sum = 0, heaviest = 0;
+        float sum = 0, maxWeight = 0;
         var average = Vector3.Zero;
         foreach (var target in Targets)
         {
             if (!Counts(target)) continue;
             sum += target.Weight;
-            heaviest = Math.Max(heaviest, target.Weight);
+            maxWeight = Math.Max(maxWeight, target.Weight);
             average += target.Transform!.Position * target.Weight;
         }
         if (sum <= 0) return null;
         average /= sum;
 
-        var back = Quaternion.Conjugate(view);
+        var toCameraSpace = Quaternion.Conjugate(view);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var target in Targets)
         {
             if (!Counts(target)) continue;
-            float share = target.Weight / heaviest;
-            var place = Vector3.Transform(Vector3.Lerp(average, target.Transform!.Position, share), back);
-            min = Vector3.Min(min, place - new Vector3(target.Radius * share));
-            max = Vector3.Max(max, place + new Vector3(target.Radius * share));
+            float share = target.Weight / maxWeight;
+            var position = Vector3.Transform(Vector3.Lerp(average, target.Transform!.Position, share), toCameraSpace);
+            min = Vector3.Min(min, position - new Vector3(target.Radius * share));
+            max = Vector3.Max(max, position + new Vector3(target.Radius * share));
         }
         return (Vector3.Transform((min + max) / 2, view), new(max.X - min.X, max.Y - min.Y));
     }

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A way to film the scene. The rig on a real camera takes the pose of the active virtual camera with the highest priority. It stands
-/// where its object stands, unless a <see cref="CameraFraming"/> beside it follows something.
+/// A way to film the scene. The <see cref="CameraRig"/> of a real camera uses the pose of the active virtual camera with the highest
+/// priority. A virtual camera has the pose of its object, unless a <see cref="CameraFraming"/> on the same object follows a target.
 /// </summary>
 public sealed class VirtualCamera : Component
 {

@@ -1,9 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>The plain pieces of screens. Each adds one component to a template's object and gives it back.</summary>
+/// <summary>The basic building blocks of screens. Each adds one component to a template's object and returns it.</summary>
 public static class WidgetBuilders
 {
-    /// <summary>A screen of its own, filling the camera's view; higher orders are drawn over lower ones.</summary>
+    /// <summary>Adds a canvas that fills the camera's view. Higher orders are drawn over lower ones.</summary>
     public static TemplateNode Canvas(this TemplateNode node, int order = 0, int layer = SortingLayers.UI)
     {
         node.Layer(Layers.UI).Fill();
@@ -13,23 +13,25 @@ public static class WidgetBuilders
 
     public static Sprite Sprite(this TemplateNode node, string name) => node.Resources.Load<Sprite>(name);
 
-    /// <summary>A picture that fills the rectangle; <paramref name="keepsShape"/> leaves space at two sides instead of stretching it.</summary>
+    /// <summary>
+    /// Adds an image that fills the rectangle. <paramref name="keepsShape"/> keeps the sprite's proportions, and leaves space at two sides.
+    /// </summary>
     public static Image Picture(this TemplateNode node, string sprite, bool keepsShape = true) =>
         node.Add<Image>(image => (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (node.Sprite(sprite), keepsShape, false));
 
-    /// <summary>A frame whose corners keep their shape; smaller ones for small copies.</summary>
+    /// <summary>Adds a frame whose corners keep their shape. For small copies of a frame, use a smaller <paramref name="cornerScale"/>.</summary>
     public static Image Frame(this TemplateNode node, string sprite, float cornerScale = 1) =>
         node.Add<Image>(image => (image.Sprite, image.Type, image.SliceScale) = (node.Sprite(sprite), ImageType.Sliced, cornerScale));
 
-    /// <summary>An area of plain colour.</summary>
+    /// <summary>Adds an area of plain colour.</summary>
     public static RawImage Flat(this TemplateNode node, Color color) =>
         node.Add<RawImage>(image => (image.Texture, image.Color) = (PixelTexture.White, color));
 
-    /// <summary>One line in the rectangle. Too long ones shrink, then wrap.</summary>
+    /// <summary>Adds a line of text. If it is too long, it is shrunk and then wrapped.</summary>
     public static Label Text(this TemplateNode node, string text, TextStyle style, TextAlign align = TextAlign.Center) =>
         node.Add<Label>(label => (label.Text, label.Style, label.Align, label.RaycastTarget) = (text, style, align, false));
 
-    /// <summary>Sentences in the rectangle, from its top.</summary>
+    /// <summary>Adds a text that is wrapped and begins at the top of the rectangle.</summary>
     public static Label Paragraph(this TemplateNode node, string text, TextStyle style, TextAlign align = TextAlign.Center)
     {
         var label = node.Text(text, style, align);
@@ -43,16 +45,14 @@ public static class WidgetBuilders
     public static LineLayout Column(this TemplateNode node, float spacing, Alignment alignment = Alignment.UpperCenter) =>
         node.Add<LineLayout>(line => (line.IsVertical, line.Spacing, line.ChildAlignment) = (true, spacing, alignment));
 
-    /// <summary>The size that layouts above give it.</summary>
+    /// <summary>Sets the size that layouts above give the object.</summary>
     public static TemplateNode PreferredSize(this TemplateNode node, float width, float height)
     {
         node.Add<LayoutElement>(element => (element.PreferredWidth, element.PreferredHeight) = (width, height));
         return node.Size(width, height);
     }
 
-    /// <summary>
-    /// Makes the rectangle a window onto content that may be longer, and gives the content: a column that grows with its children.
-    /// </summary>
+    /// <summary>Turns the rectangle into a scroll view. Returns its content: a column that grows with its children.</summary>
     public static TemplateNode ScrollColumn(this TemplateNode node, float spacing, Padding padding = default)
     {
         var content = node.ScrollContent();
@@ -62,7 +62,9 @@ public static class WidgetBuilders
         return content;
     }
 
-    /// <summary>The same for many rows of one kind: build the first below the content and name it in the list's <see cref="RowList.Row"/>.</summary>
+    /// <summary>
+    /// Adds a scroll view for many rows of one kind. Build the first row below the content and assign it to <see cref="RowList.Row"/>.
+    /// </summary>
     public static RowList ScrollRows(this TemplateNode node, float spacing, out TemplateNode content, Padding padding = default)
     {
         content = node.ScrollContent();
@@ -78,7 +80,7 @@ public static class WidgetBuilders
         return content;
     }
 
-    /// <summary>Turns and grows about its middle from now on, where it lies.</summary>
+    /// <summary>Moves the pivot to the centre, without moving the rectangle. It then rotates and scales about its centre.</summary>
     public static TemplateNode Centered(this TemplateNode node)
     {
         var rect = node.UIRect;

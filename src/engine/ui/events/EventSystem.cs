@@ -1,7 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Turns what the player does into events, at the beginning of a frame. Several may be loaded; only the one that became active first works.
+/// The component that turns the player's input into events, at the beginning of each frame. If there are several event systems, only the
+/// one that became active first works.
 /// </summary>
 [CallbackOrder(Frame = -1000)]
 public sealed class EventSystem : Component
@@ -9,29 +10,29 @@ public sealed class EventSystem : Component
     readonly List<InputModule> modules = [];
     InputModule? active;
 
-    /// <summary>Pixels that a finger may stray before its press becomes a drag.</summary>
+    /// <summary>The pixels that a finger may move before its press becomes a drag.</summary>
     [Authored] public int DragThreshold = 10;
     [Authored] public bool SendsNavigation = true;
     [Authored] public SceneObject? FirstSelected;
 
     public SceneObject? Selected { get; private set; }
 
-    /// <summary>The event system of this thread's world that works; null: none is there.</summary>
+    /// <summary>The working event system of the current world; null if there is none.</summary>
     public static EventSystem? Current => World.Current.EventSystems is { Count: > 0 } all ? all[0] : null;
 
     public void Select(SceneObject? target)
     {
         if (Selected == target) return;
-        var (before, data) = (Selected, new UIEvent());
+        var (previous, data) = (Selected, new UIEvent());
         Selected = target;
-        UIEvents.Send<IDeselectHandler, UIEvent>(before, data, static (handler, e) => handler.Deselected(e));
+        UIEvents.Send<IDeselectHandler, UIEvent>(previous, data, static (handler, e) => handler.Deselected(e));
         UIEvents.Send<ISelectHandler, UIEvent>(target, data, static (handler, e) => handler.Selected(e));
     }
 
-    /// <summary>Everything under a pixel that takes touches, front to back.</summary>
+    /// <summary>Appends everything under a pixel that receives touches, front to back.</summary>
     public void RaycastAll(Vector2 pixel, List<RaycastHit> hits) => UIRaycast.All(World, pixel, hits);
 
-    /// <summary>Something took a tap here a moment ago, so that another one may be the second half of a double tap.</summary>
+    /// <summary>Whether something was tapped here a moment ago, so that another tap may be the second half of a double tap.</summary>
     public bool WasJustTapped(Vector2 pixel) => active?.WasJustTapped(pixel) == true;
 
     protected override void Activated() => World.EventSystems.Add(this);

@@ -2,17 +2,17 @@ namespace Vell.Engine;
 
 public enum PointerButton { Left, Right, Middle }
 
-/// <summary>Something under a pointer, with the world point that was met.</summary>
+/// <summary>An object under a pointer, with the world point that was hit.</summary>
 public readonly record struct RaycastHit(SceneObject Object, Vector3 WorldPosition, Camera Camera, float Distance);
 
-/// <param name="Taker">What was tapped; null: it is gone, or has become something else.</param>
+/// <param name="Taker">The object that was tapped. Null if it has been destroyed or has become something else.</param>
 /// <param name="Time">In seconds of real time.</param>
 public readonly record struct Tap(SceneObject? Taker, Vector2 Position, float Time);
 
-/// <summary>An event of the user interface that is no pointer's: selection, navigation, submit, cancel.</summary>
+/// <summary>An event of the user interface. Used directly for events without a pointer, such as selecting, submitting and cancelling.</summary>
 public class UIEvent
 {
-    /// <summary>Set by a handler that acted on it; the sender then goes no further.</summary>
+    /// <summary>Whether a handler has acted on the event. The sender then doesn't handle it further.</summary>
     public bool IsUsed { get; set; }
 
     public virtual void Reset() => IsUsed = false;
@@ -23,10 +23,12 @@ public sealed class MoveEvent : UIEvent
     public Vector2 Direction { get; set; }
 }
 
-/// <summary>One finger or mouse button from press to release; the same object carries all of its events.</summary>
+/// <summary>The state of one finger or mouse button. The same object is passed with all of its events.</summary>
 public sealed class PointerEvent(int id) : UIEvent
 {
-    /// <summary>Many people tap everything twice. So many seconds after the first tap, the slow ones have done it too.</summary>
+    /// <summary>
+    /// The seconds within which a tap may be the second half of a double tap. Many people tap everything twice, and some do it slowly.
+    /// </summary>
     public const float SecondTapTime = .7f;
 
     public int PointerId { get; } = id;
@@ -42,28 +44,28 @@ public sealed class PointerEvent(int id) : UIEvent
     public RaycastHit? Current { get; set; }
     public RaycastHit? Press { get; set; }
 
-    /// <summary>The camera through which the pressed thing was met.</summary>
+    /// <summary>The camera through which the pressed object was hit.</summary>
     public Camera? PressCamera => Press?.Camera;
     public bool IsDragging { get; set; }
 
-    /// <summary>It has been too far from where it came down for a tap, even if it is back there.</summary>
+    /// <summary>Whether the pointer has been too far from where it came down for a tap, even if it is back there.</summary>
     public bool HasStrayed { get; set; }
 
     /// <summary>Where the press became a drag: what follows the finger from here neither jumps nor falls behind.</summary>
     public Vector2 DragStart { get; set; }
 
-    /// <summary>A handler of pointer down or potential drag clears it to have the drag begin at once.</summary>
+    /// <summary>Whether a drag only begins after some movement. Handlers of pointer down or potential drag may set it to false.</summary>
     public bool UsesDragThreshold { get; set; } = true;
     public bool IsEligibleForClick { get; set; }
     public int ClickCount { get; set; }
 
-    /// <summary>Of the last press, in seconds of real time. Who hears of a new one still finds the one before.</summary>
+    /// <summary>The time of the last press, in seconds of real time. Handlers of a new press still find the time of the one before.</summary>
     public float ClickTime { get; set; }
 
-    /// <summary>Null once a drag or the wheel has followed it, or more than <see cref="SecondTapTime"/>.</summary>
+    /// <summary>The last tap. Null if a drag or the wheel has followed it, or after <see cref="SecondTapTime"/>.</summary>
     public Tap? LastTap { get; set; }
 
-    /// <summary>The object that took the press, gets the release and may get the click.</summary>
+    /// <summary>The object that received the press. It also receives the release, and perhaps the click.</summary>
     public SceneObject? Pressed { get; set; }
     public SceneObject? LastPressed { get; set; }
     public SceneObject? Dragged { get; set; }
@@ -71,7 +73,7 @@ public sealed class PointerEvent(int id) : UIEvent
 
     internal readonly List<SceneObject> Hovered = [];
 
-    /// <summary>What was pressed is let go at once, and no click comes of it.</summary>
+    /// <summary>Releases the pressed object at once, without a click.</summary>
     public void CancelPress()
     {
         UIEvents.Send<IPointerUpHandler, PointerEvent>(Pressed, this, static (handler, e) => handler.PointerUp(e));

@@ -1,6 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>Every finger is a pointer of its own; the mouse is finger 0. Escape and Enter go to the selected object.</summary>
+/// <summary>
+/// The module for touches and the mouse. Every finger is a pointer of its own; the mouse is finger 0. Escape and Enter go to the selected
+/// object.
+/// </summary>
 public sealed class TouchModule : InputModule
 {
     readonly UIEvent uiEvent = new();

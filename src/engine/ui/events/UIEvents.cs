@@ -2,44 +2,44 @@ using Vell.Engine.Internal;
 
 namespace Vell.Engine;
 
-/// <summary>Brings events to the components that handle them.</summary>
+/// <summary>Methods that send events to the components that handle them.</summary>
 public static class UIEvents
 {
-    /// <summary>Sends to every working handler on the object; false: there was none.</summary>
+    /// <summary>Calls every active handler on the object. Returns false if there is none.</summary>
     public static bool Send<THandler, TEvent>(SceneObject? target, TEvent data, Action<THandler, TEvent> call) where THandler : class
     {
         if (!target.IsAlive() || !target.IsActiveInHierarchy) return false;
-        bool handled = false;
+        bool isHandled = false;
         using var snapshot = Snapshot<Component>.Of(target.ComponentList);
         foreach (var component in snapshot.Items)
         {
             if (component is not THandler handler || !Works(component) || data is PointerEvent pointer && !AcceptsButton(component, pointer.Button)) continue;
-            handled = true;
+            isHandled = true;
             try
             {
                 call(handler, data);
             }
-            catch (Exception exception)
+            catch (Exception error)
             {
-                component.World.Log.Exception(exception, component);
+                component.World.Log.Exception(error, component);
             }
         }
-        return handled;
+        return isHandled;
     }
 
-    /// <summary>Sends to the nearest object upwards that handles the event, and names it.</summary>
+    /// <summary>Sends the event to the nearest object, going up, that handles it. Returns that object, or null.</summary>
     public static SceneObject? SendUp<THandler, TEvent>(SceneObject? from, TEvent data, Action<THandler, TEvent> call) where THandler : class
     {
         var handler = FindHandler<THandler>(from, data is PointerEvent pointer ? pointer.Button : PointerButton.Left);
         return handler != null && Send(handler, data, call) ? handler : null;
     }
 
-    /// <summary>The nearest object upwards with a working handler; null: none.</summary>
+    /// <summary>Returns the nearest object, going up, that has an active handler. Null if there is none.</summary>
     public static SceneObject? FindHandler<THandler>(SceneObject? from, PointerButton button = PointerButton.Left) where THandler : class
     {
-        for (var at = from.IfAlive(); at != null; at = at.Transform.Parent?.Object)
-            foreach (var component in at.ComponentList)
-                if (component is THandler && Works(component) && AcceptsButton(component, button)) return at;
+        for (var sceneObject = from.IfAlive(); sceneObject != null; sceneObject = sceneObject.Transform.Parent?.Object)
+            foreach (var component in sceneObject.ComponentList)
+                if (component is THandler && Works(component) && AcceptsButton(component, button)) return sceneObject;
         return null;
     }
 

@@ -1,6 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>Finds what lies under a pixel: graphics of canvases, then touchable areas of the world, by camera from the top down.</summary>
+/// <summary>
+/// A search for what lies under a pixel, from the topmost camera down: first the graphics of its canvases, then the touchable areas of the
+/// world.
+/// </summary>
 static class UIRaycast
 {
     [ThreadStatic] static List<Canvas>? canvases;
@@ -33,14 +36,14 @@ static class UIRaycast
     static bool Sees(Camera camera, Vector2 pixel, ScreenInfo screen) =>
         camera.Viewport.Contains(pixel / new Vector2(screen.Width, screen.Height));
 
-    /// <summary>Latest drawn first: last child before its siblings, children before their parent.</summary>
+    /// <summary>Searches in reverse drawing order: the last child before its siblings, children before their parent.</summary>
     static void Collect(SceneObject node, Camera camera, Vector2 pixel, List<RaycastHit> hits, bool isRoot = false)
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
         if (node.Mask is { } mask && !mask.Contains(camera, pixel)) return;
         var window = node.Scroll?.Window;
         for (int i = node.Transform.ChildCount - 1; i >= 0; i--)
-            if (window is not { } seen || ScrollView.IsInside(seen, node.Transform[i])) Collect(node.Transform[i].Object, camera, pixel, hits);
+            if (window is not { } visibleArea || ScrollView.IsInside(visibleArea, node.Transform[i])) Collect(node.Transform[i].Object, camera, pixel, hits);
         if (node.Graphic is not { RaycastTarget: true, IsDestroyed: false } graphic || !TakesTouches(node)) return;
         if (HitTest(graphic, camera, pixel) is not { } point) return;
         hits.Add(new(node, point, camera, Vector3.Distance(point, camera.Transform.Position)));
@@ -56,9 +59,9 @@ static class UIRaycast
 
     static bool TakesTouches(SceneObject node)
     {
-        for (var at = node; at != null; at = at.Transform.Parent?.Object)
+        for (var ancestor = node; ancestor != null; ancestor = ancestor.Transform.Parent?.Object)
         {
-            if (at.Group is not { } group) continue;
+            if (ancestor.Group is not { } group) continue;
             if (!group.BlocksRaycasts) return false;
             if (group.IgnoresParents) return true;
         }

@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 public enum AspectMode { WidthSetsHeight, HeightSetsWidth, FitInParent, CoverParent }
 
-/// <summary>Keeps its rectangle at a ratio of width to height.</summary>
+/// <summary>A component that keeps its rectangle at a fixed ratio of width to height.</summary>
 public sealed class AspectFitter : Component, ILayoutController
 {
     [Authored] public AspectMode Mode = AspectMode.FitInParent;
@@ -24,11 +24,11 @@ public sealed class AspectFitter : Component, ILayoutController
         else if (Mode == AspectMode.HeightSetsWidth) rect.SizeDelta += new Vector2(size.Y * Ratio - size.X, 0);
         else if (rect.Parent is UIRect parent)
         {
-            var room = parent.Rect.Size;
-            bool byWidth = room.X / Math.Max(room.Y, 1e-3f) < Ratio == (Mode == AspectMode.FitInParent);
-            // Hung on all edges, it hears when the parent changes.
+            var available = parent.Rect.Size;
+            bool byWidth = available.X / Math.Max(available.Y, 1e-3f) < Ratio == (Mode == AspectMode.FitInParent);
+            // With anchors at all edges, the component is notified when the parent's size changes.
             (rect.AnchorMin, rect.AnchorMax) = (Vector2.Zero, Vector2.One);
-            rect.SizeDelta = (byWidth ? new(room.X, room.X / Ratio) : new Vector2(room.Y * Ratio, room.Y)) - room;
+            rect.SizeDelta = (byWidth ? new(available.X, available.X / Ratio) : new Vector2(available.Y * Ratio, available.Y)) - available;
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Children in cells of one size, row by row; as many columns as fit unless a number is set.</summary>
+/// <summary>A layout that arranges its children in cells of one size, row by row. There are as many columns as fit, unless a number is set.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     Vector2 cellSize = new(100), spacing;
@@ -9,16 +9,16 @@ public sealed class GridLayout : LayoutGroup
     [Authored] public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
     [Authored] public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>0: as many as fit.</summary>
+    /// <summary>0 for as many as fit.</summary>
     [Authored] public int Columns { get => columns; set => Set(ref columns, value); }
 
     protected override void MeasureChildren(int axis)
     {
         if (axis == 0)
         {
-            int wished = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
-            float least = Length(columns > 0 ? columns : 1, 0);
-            SetLayoutSize(0, least, Length(wished, 0), 0);
+            int preferredColumns = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
+            float minWidth = Length(columns > 0 ? columns : 1, 0);
+            SetLayoutSize(0, minWidth, Length(preferredColumns, 0), 0);
             return;
         }
         float height = Length((Children.Count + ColumnCount - 1) / ColumnCount, 1);
@@ -27,10 +27,10 @@ public sealed class GridLayout : LayoutGroup
 
     protected override void PlaceChildren(int axis)
     {
-        int across = ColumnCount, rows = (Children.Count + across - 1) / across;
-        float start = StartOffset(axis, Length(axis == 0 ? Math.Min(across, Children.Count) : rows, axis) - PaddingAlong(axis));
+        int columnCount = ColumnCount, rows = (Children.Count + columnCount - 1) / columnCount;
+        float start = StartOffset(axis, Length(axis == 0 ? Math.Min(columnCount, Children.Count) : rows, axis) - PaddingAlong(axis));
         for (int i = 0; i < Children.Count; i++)
-            PlaceChild(Children[i], axis, start + (axis == 0 ? i % across * (cellSize.X + spacing.X) : i / across * (cellSize.Y + spacing.Y)),
+            PlaceChild(Children[i], axis, start + (axis == 0 ? i % columnCount * (cellSize.X + spacing.X) : i / columnCount * (cellSize.Y + spacing.Y)),
                 axis == 0 ? cellSize.X : cellSize.Y);
     }
 

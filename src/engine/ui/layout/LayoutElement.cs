@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Sizes that an author or the game sets for a layout; negative: no opinion.</summary>
+/// <summary>Sizes for layouts that an author or the game sets. Negative values mean no preference.</summary>
 public sealed class LayoutElement : Component, ILayoutElement
 {
     float minWidth = -1, minHeight = -1, preferredWidth = -1, preferredHeight = -1, flexibleWidth = -1, flexibleHeight = -1;
@@ -13,7 +13,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     [Authored] public float FlexibleWidth { get => flexibleWidth; set => Set(ref flexibleWidth, value); }
     [Authored] public float FlexibleHeight { get => flexibleHeight; set => Set(ref flexibleHeight, value); }
 
-    /// <summary>Layout groups pass over this object.</summary>
+    /// <summary>Whether layout groups skip this object.</summary>
     [Authored] public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }
 
     public int LayoutPriority => 1;

@@ -10,14 +10,14 @@ public record struct Padding(float Left, float Top, float Right, float Bottom)
     public readonly float Vertical => Top + Bottom;
 }
 
-/// <summary>Places its active children; what it tells parents about its own size comes from theirs.</summary>
+/// <summary>A layout that places its active children. The size that it reports to its parent is computed from theirs.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, ILayoutController
 {
     readonly LayoutSize[] input = [LayoutSize.None, LayoutSize.None];
     Padding padding;
     Alignment childAlignment;
 
-    /// <summary>The children that take part, in order; collected when the width is measured.</summary>
+    /// <summary>The children that take part in the layout, in order. Collected when the width is measured.</summary>
     protected readonly List<UIRect> Children = [];
 
     [Authored] public Padding Padding { get => padding; set => Set(ref padding, value); }
@@ -44,15 +44,15 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
     protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
     protected float SizeAlong(int axis) => axis == 0 ? Rect.Rect.Width : Rect.Rect.Height;
 
-    /// <summary>Where content of a size begins, from the left or upper edge, under the group's alignment.</summary>
+    /// <summary>Returns where content of a size begins, from the left or upper edge, according to the group's alignment.</summary>
     protected float StartOffset(int axis, float contentSize)
     {
-        float free = SizeAlong(axis) - PaddingAlong(axis) - contentSize;
+        float freeSpace = SizeAlong(axis) - PaddingAlong(axis) - contentSize;
         int third = axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3;
-        return (axis == 0 ? padding.Left : padding.Top) + free * third / 2;
+        return (axis == 0 ? padding.Left : padding.Top) + freeSpace * third / 2;
     }
 
-    /// <summary>Puts a child at an offset from the left or upper edge; a size below 0 stays as it is.</summary>
+    /// <summary>Places a child at an offset from the left or upper edge. With a negative size, its size isn't changed.</summary>
     protected static void PlaceChild(UIRect child, int axis, float offset, float size)
     {
         var (min, max, delta, position) = (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition);
@@ -71,20 +71,20 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
         (child.AnchorMin, child.AnchorMax, child.SizeDelta, child.AnchoredPosition) = (min, max, delta, position);
     }
 
-    /// <summary>What a child wants, from all of its components by priority; without any opinion 0.</summary>
+    /// <summary>Returns the sizes that a child wants, combined from all of its components by priority. Without a preference they are 0.</summary>
     public static LayoutSize SizeOf(UIRect child, int axis)
     {
         float min = -1, preferred = -1, flexible = -1;
-        int minRank = int.MinValue, preferredRank = int.MinValue, flexibleRank = int.MinValue;
+        int minPriority = int.MinValue, preferredPriority = int.MinValue, flexiblePriority = int.MinValue;
         var components = child.Object.Components;
         for (int i = 0; i < components.Count; i++)
         {
             if (components[i] is not ILayoutElement element || !components[i].Enabled || components[i].IsDestroyed) continue;
             var size = element.GetLayoutSize(axis);
-            int rank = element.LayoutPriority;
-            ApplyPreference(size.Min, rank, ref min, ref minRank);
-            ApplyPreference(size.Preferred, rank, ref preferred, ref preferredRank);
-            ApplyPreference(size.Flexible, rank, ref flexible, ref flexibleRank);
+            int priority = element.LayoutPriority;
+            ApplyPreference(size.Min, priority, ref min, ref minPriority);
+            ApplyPreference(size.Preferred, priority, ref preferred, ref preferredPriority);
+            ApplyPreference(size.Flexible, priority, ref flexible, ref flexiblePriority);
         }
         min = Math.Max(0, min);
         return new(min, Math.Max(min, preferred), Math.Max(0, flexible));
@@ -101,10 +101,10 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
         if (IsActiveAndEnabled) World.Layouts.Mark(Object);
     }
 
-    static void ApplyPreference(float value, int rank, ref float heard, ref int heardRank)
+    static void ApplyPreference(float value, int priority, ref float best, ref int bestPriority)
     {
-        if (value < 0 || rank < heardRank || rank == heardRank && value <= heard) return;
-        (heard, heardRank) = (value, rank);
+        if (value < 0 || priority < bestPriority || priority == bestPriority && value <= best) return;
+        (best, bestPriority) = (value, priority);
     }
 
     void CollectChildren()

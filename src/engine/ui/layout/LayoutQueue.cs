@@ -2,12 +2,12 @@ using Vell.Engine.Internal;
 
 namespace Vell.Engine;
 
-/// <summary>Collects what changed and lays each tree out once, at the end of the frame.</summary>
+/// <summary>The objects that have changed. The layout of each affected tree is computed once, at the end of the frame.</summary>
 public sealed class LayoutQueue
 {
     readonly List<SceneObject> changed = [];
 
-    /// <summary>Has the outermost layout around an object run again in this frame.</summary>
+    /// <summary>Makes the outermost layout around an object run again at the end of the frame.</summary>
     public void Mark(SceneObject node)
     {
         var root = RootOf(node);
@@ -16,7 +16,8 @@ public sealed class LayoutQueue
 
     internal void Run()
     {
-        // The second round is for what the first one changed, such as texts that wrapped anew; more would hide a circle.
+        // The second round is for what the first one has changed, such as texts that are wrapped differently. More rounds would hide a
+        // circular dependency.
         for (int round = 0; round < 2 && changed.Count > 0; round++)
         {
             using var snapshot = Snapshot<SceneObject>.Of(changed);
@@ -32,9 +33,9 @@ public sealed class LayoutQueue
         {
             Layout(root.Transform);
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            root.World.Log.Exception(exception, root);
+            root.World.Log.Exception(error, root);
         }
     }
 
@@ -65,11 +66,11 @@ public sealed class LayoutQueue
         for (int i = 0; i < node.ChildCount; i++) Place(node[i], axis);
     }
 
-    /// <summary>The outermost object in an unbroken chain of layouts; null: no layout is concerned.</summary>
+    /// <summary>Returns the outermost object in an unbroken chain of layouts. Null if the object doesn't affect any layout.</summary>
     static SceneObject? RootOf(SceneObject node)
     {
         var root = node.Get<ILayoutController>() == null ? null : node;
-        for (var at = node.Transform.Parent; at != null && at.Object.Get<ILayoutMeasurer>() != null; at = at.Parent) root = at.Object;
+        for (var ancestor = node.Transform.Parent; ancestor != null && ancestor.Object.Get<ILayoutMeasurer>() != null; ancestor = ancestor.Parent) root = ancestor.Object;
         return root;
     }
 }

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Children one after the other, to the right or downwards. Sizes are set only along the axes that it controls; free space goes to
-/// flexible children, or to all where the group expands them.
+/// A layout that arranges its children in a line, to the right or downwards. It sets their sizes only along the axes that it controls. Free
+/// space goes to flexible children, or to all if the group expands them.
 /// </summary>
 public sealed class LineLayout : LayoutGroup
 {
@@ -49,31 +49,31 @@ public sealed class LineLayout : LayoutGroup
     void PlaceAlong(int axis)
     {
         float available = SizeAlong(axis);
-        var wish = GetLayoutSize(axis);
-        float free = available - wish.Preferred;
-        float share = free > 0 && wish.Flexible > 0 ? free / wish.Flexible : 0;
-        // Between the least and the wished size all children give way alike.
-        float squeeze = wish.Preferred > wish.Min ? Math.Clamp((available - wish.Min) / (wish.Preferred - wish.Min), 0, 1) : 1;
-        float at = share > 0 ? StartOffset(axis, available - PaddingAlong(axis)) : StartOffset(axis, wish.Preferred - PaddingAlong(axis));
-        if (free < 0) at = StartOffset(axis, available - PaddingAlong(axis));
+        var total = GetLayoutSize(axis);
+        float freeSpace = available - total.Preferred;
+        float share = freeSpace > 0 && total.Flexible > 0 ? freeSpace / total.Flexible : 0;
+        // If there isn't enough space, all children shrink in the same proportion, from their preferred towards their least size.
+        float squeeze = total.Preferred > total.Min ? Math.Clamp((available - total.Min) / (total.Preferred - total.Min), 0, 1) : 1;
+        float offset = share > 0 ? StartOffset(axis, available - PaddingAlong(axis)) : StartOffset(axis, total.Preferred - PaddingAlong(axis));
+        if (freeSpace < 0) offset = StartOffset(axis, available - PaddingAlong(axis));
         for (int i = 0; i < Children.Count; i++)
         {
             var child = Children[isReversed ? Children.Count - 1 - i : i];
             var size = ChildSize(child, axis);
             float length = size.Min + (size.Preferred - size.Min) * squeeze + size.Flexible * share;
-            if (Controls(axis)) PlaceChild(child, axis, at, length);
-            else PlaceChild(child, axis, at + (length - OwnSize(child, axis)) / 2, -1);
-            at += length + spacing;
+            if (Controls(axis)) PlaceChild(child, axis, offset, length);
+            else PlaceChild(child, axis, offset + (length - OwnSize(child, axis)) / 2, -1);
+            offset += length + spacing;
         }
     }
 
     void PlaceAcross(int axis)
     {
-        float inner = SizeAlong(axis) - PaddingAlong(axis);
+        float innerSize = SizeAlong(axis) - PaddingAlong(axis);
         foreach (var child in Children)
         {
             var size = ChildSize(child, axis);
-            float length = Math.Clamp(inner, size.Min, Math.Max(size.Min, size.Flexible > 0 ? inner : size.Preferred));
+            float length = Math.Clamp(innerSize, size.Min, Math.Max(size.Min, size.Flexible > 0 ? innerSize : size.Preferred));
             if (Controls(axis)) PlaceChild(child, axis, StartOffset(axis, length), length);
             else PlaceChild(child, axis, StartOffset(axis, OwnSize(child, axis)), -1);
         }
@@ -81,8 +81,8 @@ public sealed class LineLayout : LayoutGroup
 
     LayoutSize ChildSize(UIRect child, int axis)
     {
-        float own = OwnSize(child, axis);
-        var size = Controls(axis) ? SizeOf(child, axis) : new(own, own, 0);
+        float ownSize = OwnSize(child, axis);
+        var size = Controls(axis) ? SizeOf(child, axis) : new(ownSize, ownSize, 0);
         return axis == 0 && expandsWidth ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
     }
 

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Scales what was built for a drawn screen down to its own rectangle, which gives way on lower ones.</summary>
+/// <summary>A component that scales content built for a fixed size down to its own rectangle, which is smaller on low screens.</summary>
 public sealed class ScaleToFit : Component
 {
     [Authored] public UIRect Content = null!;
@@ -10,7 +10,7 @@ public sealed class ScaleToFit : Component
 
     void Fit()
     {
-        var (room, wish) = (Object.GetOrCreateRect().Rect.Size, Content.Rect.Size);
-        Content.LocalScale = new(Math.Min(1, Math.Min(room.X / wish.X, room.Y / wish.Y)));
+        var (available, needed) = (Object.GetOrCreateRect().Rect.Size, Content.Rect.Size);
+        Content.LocalScale = new(Math.Min(1, Math.Min(available.X / needed.X, available.Y / needed.Y)));
     }
 }

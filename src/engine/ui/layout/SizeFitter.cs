@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>Gives its object the size that the content asks for, along the chosen axes.</summary>
+/// <summary>A component that gives its object the preferred size of its content, along the chosen axes.</summary>
 public sealed class SizeFitter : Component, ILayoutController
 {
     [Authored] public bool FitsWidth;
@@ -10,9 +10,9 @@ public sealed class SizeFitter : Component, ILayoutController
     {
         if (!(axis == 0 ? FitsWidth : FitsHeight)) return;
         var rect = Object.GetOrCreateRect();
-        float wish = LayoutGroup.SizeOf(rect, axis).Preferred;
-        var parent = rect.Parent is UIRect above ? above.Rect.Size * (rect.AnchorMax - rect.AnchorMin) : Vector2.Zero;
-        rect.SizeDelta = axis == 0 ? new(wish - parent.X, rect.SizeDelta.Y) : new(rect.SizeDelta.X, wish - parent.Y);
+        float preferred = LayoutGroup.SizeOf(rect, axis).Preferred;
+        var parent = rect.Parent is UIRect parentRect ? parentRect.Rect.Size * (rect.AnchorMax - rect.AnchorMin) : Vector2.Zero;
+        rect.SizeDelta = axis == 0 ? new(preferred - parent.X, rect.SizeDelta.Y) : new(rect.SizeDelta.X, preferred - parent.Y);
     }
 
     protected override void Activated() => World.Layouts.Mark(Object);

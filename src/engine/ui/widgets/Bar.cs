@@ -1,13 +1,13 @@
 namespace Vell.Engine;
 
-/// <summary>A fill that grows with a value. Its round ends keep their shape: it is never narrower than both together.</summary>
+/// <summary>A progress bar. The round ends of its fill keep their shape, so it is never narrower than both together.</summary>
 public sealed class Bar : Component
 {
-    /// <summary>Lies in the place that a full bar takes.</summary>
+    /// <summary>Must be the child of a rectangle as large as a full bar.</summary>
     [Authored] public Image? Fill;
     [Authored] public bool FromRight;
 
-    /// <summary>From 0, which shows no fill, to 1.</summary>
+    /// <summary>Between 0, which hides the fill, and 1.</summary>
     [Authored]
     public float Value
     {
@@ -26,13 +26,13 @@ public sealed class Bar : Component
 
     void Show()
     {
-        if (!Fill.IsAlive() || Fill.Rect.Parent is not UIRect place) return;
+        if (!Fill.IsAlive() || Fill.Rect.Parent is not UIRect parent) return;
         Fill.Object.SetActive(Value > 0);
-        float full = place.Rect.Width;
-        float ends = Fill.Sprite is { } sprite ? (sprite.Border.X + sprite.Border.Z) * Fill.SliceScale : 0;
+        float fullWidth = parent.Rect.Width;
+        float endsWidth = Fill.Sprite is { } sprite ? (sprite.Border.X + sprite.Border.Z) * Fill.SliceScale : 0;
         var rect = Fill.Rect;
         float side = FromRight ? 1 : 0;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(side, 0), new(side, 1), new(side, .5f));
-        (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, new(Math.Min(full, Math.Max(ends, full * Value)), 0));
+        (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, new(Math.Min(fullWidth, Math.Max(endsWidth, fullWidth * Value)), 0));
     }
 }

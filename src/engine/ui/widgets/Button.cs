@@ -1,14 +1,14 @@
 namespace Vell.Engine;
 
-/// <summary>Calls its listeners within the tap, in the order in which they were added.</summary>
+/// <summary>A button. It calls its listeners during the tap, in the order in which they were added.</summary>
 public class Button : Selectable, ISubmitHandler
 {
-    /// <summary>The calls that a template wires; they come first.</summary>
+    /// <summary>The handlers that are wired in a template. They are called first.</summary>
     [Authored] public AuthoredEvent Calls = new();
 
     public event Action? OnClick;
 
-    /// <summary>As if it was tapped, whether it can be used or not.</summary>
+    /// <summary>Triggers the button as if it had been tapped, even if it is disabled.</summary>
     public void Click()
     {
         Calls.Invoke();

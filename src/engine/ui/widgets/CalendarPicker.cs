@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Engine;
 
-/// <summary>Shows a month at a time and lets the player choose a day. Its weeks begin as the culture wants.</summary>
+/// <summary>A calendar that shows one month at a time and lets the player choose a day. The first day of the week depends on the culture.</summary>
 public sealed class CalendarPicker : Component
 {
     DateTime? selectedDate;
@@ -12,16 +12,16 @@ public sealed class CalendarPicker : Component
     [Authored] public Button Previous = null!;
     [Authored] public Button Next = null!;
 
-    /// <summary>Six weeks, each with a label.</summary>
+    /// <summary>The buttons for the days of six weeks, each with a label.</summary>
     [Authored] public List<Button> Days = [];
 
-    /// <summary>Lies on the chosen day.</summary>
+    /// <summary>Moved to the chosen day.</summary>
     [Authored] public UIRect? Mark;
 
-    /// <summary>The player has chosen a day; what code sets is not reported.</summary>
+    /// <summary>Raised when the player has chosen a day, but not when code has set one.</summary>
     public event Action<DateTime>? OnSelected;
 
-    /// <summary>Setting it shows its month.</summary>
+    /// <summary>Setting it also shows its month.</summary>
     public DateTime? SelectedDate
     {
         get => selectedDate;
@@ -36,8 +36,8 @@ public sealed class CalendarPicker : Component
     {
         get
         {
-            int before = (month.DayOfWeek - CultureInfo.CurrentCulture.DateTimeFormat.FirstDayOfWeek + 7) % 7;
-            return month.AddDays(-before);
+            int daysBefore = (month.DayOfWeek - CultureInfo.CurrentCulture.DateTimeFormat.FirstDayOfWeek + 7) % 7;
+            return month.AddDays(-daysBefore);
         }
     }
 
@@ -61,16 +61,16 @@ public sealed class CalendarPicker : Component
 
     void ShowMonth(DateTime day)
     {
-        // A year's room on both sides, so that the first and last weeks have dates too.
+        // Keeps a year's distance from the limits of dates, so that the days before and after the month are valid, too.
         month = new(Math.Clamp(day.Year, 2, 9998), day.Month, 1, 0, 0, 0, DateTimeKind.Utc);
         Title.Text = month.ToString("Y", World.Typography.Culture);
         Mark?.Object.SetActive(false);
         for (int i = 0; i < Days.Count; i++)
         {
-            var shown = FirstDay.AddDays(i);
-            Days[i].Object.SetActive(shown.Month == month.Month);
-            if (Days[i].GetInChildren<Label>(includeInactive: true) is { } label) label.Text = $"{shown.Day}";
-            if (shown != selectedDate || shown.Month != month.Month || Mark == null) continue;
+            var date = FirstDay.AddDays(i);
+            Days[i].Object.SetActive(date.Month == month.Month);
+            if (Days[i].GetInChildren<Label>(includeInactive: true) is { } label) label.Text = $"{date.Day}";
+            if (date != selectedDate || date.Month != month.Month || Mark == null) continue;
             Mark.Object.SetActive(true);
             Mark.Position = Days[i].Transform.Position;
         }

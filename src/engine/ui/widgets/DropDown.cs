@@ -6,7 +6,7 @@ public readonly record struct DropDownOption(string Text, Sprite? Picture = null
     public static implicit operator DropDownOption(string text) => new(text);
 }
 
-/// <summary>Shows the chosen option; a tap opens the list of all.</summary>
+/// <summary>A field that shows the selected option. A tap opens the list of all options.</summary>
 public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
 {
     [Authored] List<DropDownOption> options = [];
@@ -15,12 +15,14 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     [Authored] public Label? Caption;
     [Authored] public Image? Picture;
 
-    /// <summary>Opens below or above the field; its rows are buttons with a label and perhaps an image named "Picture".</summary>
+    /// <summary>
+    /// The rows of the list, which opens below or above the field. Each is a button with a label and perhaps an image named "Picture".
+    /// </summary>
     [Authored] public RowList? Rows;
     [Authored] public UIRect? List;
     [Authored] public float MaxHeight = 800;
 
-    /// <summary>Tells of every change, by finger or by code.</summary>
+    /// <summary>Raised on every change, whether by the player or by code.</summary>
     public event Action<int>? OnChanged;
 
     public IReadOnlyList<DropDownOption> Options => options;
@@ -39,13 +41,13 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         }
     }
 
-    public void Add(params IEnumerable<DropDownOption> more)
+    public void Add(params IEnumerable<DropDownOption> newOptions)
     {
-        options.AddRange(more);
+        options.AddRange(newOptions);
         ShowSelected();
     }
 
-    /// <summary>Empties the list; nobody is told.</summary>
+    /// <summary>Removes all options without raising <see cref="OnChanged"/>.</summary>
     public void Clear()
     {
         Close();
@@ -92,7 +94,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         ShowSelected();
     }
 
-    /// <summary>Scrolling the open list deselects the field, which then would not hear of Escape.</summary>
+    /// <summary>Selects the field again: scrolling the open list deselects it, and it would no longer receive Escape.</summary>
     protected override void Animate()
     {
         base.Animate();
@@ -120,7 +122,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         SelectedIndex = index;
     }
 
-    /// <summary>Below the field, or above it where the screen ends.</summary>
+    /// <summary>Places the list below the field, or above it if there isn't enough room on the screen.</summary>
     void PlaceList()
     {
         var field = Object.GetOrCreateRect();
@@ -131,17 +133,17 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
         List.Pivot = new(.5f, isAbove ? 0 : 1);
         (List.AnchoredPosition, List.SizeDelta) = (Vector2.Zero, new(0, height));
         if (Rows.GetInParents<ScrollView>() is not { } scroll) return;
-        float window = ListWindow.Rect.Height, hidden = Rows.Object.GetOrCreateRect().Rect.Height - window;
-        scroll.VerticalPosition = hidden <= 0 ? 1 : 1 - Math.Clamp((Rows.CenterOf(selectedIndex).Y - window / 2) / hidden, 0, 1);
+        float window = ListWindow.Rect.Height, hiddenHeight = Rows.Object.GetOrCreateRect().Rect.Height - window;
+        scroll.VerticalPosition = hiddenHeight <= 0 ? 1 : 1 - Math.Clamp((Rows.CenterOf(selectedIndex).Y - window / 2) / hiddenHeight, 0, 1);
     }
 
     UIRect ListWindow => Rows!.Transform.Parent as UIRect ?? List!;
 
     void ShowSelected()
     {
-        var shown = selectedIndex < options.Count ? options[selectedIndex] : new("");
-        if (Caption.IsAlive()) Caption.Text = shown.Text;
-        Show(Picture, shown.Picture);
+        var selectedOption = selectedIndex < options.Count ? options[selectedIndex] : new("");
+        if (Caption.IsAlive()) Caption.Text = selectedOption.Text;
+        Show(Picture, selectedOption.Picture);
     }
 
     static void Show(Image? image, Sprite? picture)

@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// Long lists with few objects: on the content of a scroll view, it has rows (or cards, in columns) only for what shows, and fills them
-/// anew as they come into view.
+/// A long list with few objects, on the content of a scroll view. Only the visible rows (or cards, in columns) have objects, which are
+/// reused and filled again as the player scrolls.
 /// </summary>
 [CallbackOrder(Late = 1000)]
 public sealed class RowList : Component
@@ -13,28 +13,28 @@ public sealed class RowList : Component
     Action<SceneObject>? prepare;
     ScrollView? scroll;
 
-    /// <summary>The model of all rows: the first of them, with its size. It is used itself, too.</summary>
+    /// <summary>The template for all rows, which also sets their size. It is used as the first row.</summary>
     [Authored] public SceneObject? Row;
     [Authored] public int Columns = 1;
     [Authored] public Vector2 Spacing;
     [Authored] public Padding Padding;
 
-    /// <summary>Where the further rows come from; unless it is set, they are copies of the first.</summary>
+    /// <summary>The function that creates further rows. If null, they are copies of the first.</summary>
     public Func<SceneObject>? Source { get; set; }
 
     public int Count { get; private set; }
 
-    /// <summary>Shows this many; <paramref name="made"/> is called once for each object, before it is first filled.</summary>
-    public void Show(int count, Action<SceneObject, int> fill, Action<SceneObject>? made = null)
+    /// <summary>Shows this many entries. <paramref name="prepare"/> is called once for each row object, before it is first filled.</summary>
+    public void Show(int count, Action<SceneObject, int> fill, Action<SceneObject>? prepare = null)
     {
-        (Count, this.fill, this.prepare) = (count, fill, made);
+        (Count, this.fill, this.prepare) = (count, fill, prepare);
         var content = Object.GetOrCreateRect();
         int lines = (count + Columns - 1) / Columns;
         content.SizeDelta = new(content.SizeDelta.X, Padding.Vertical + Math.Max(0, lines * (Cell.Y + Spacing.Y) - Spacing.Y));
         RefreshRows();
     }
 
-    /// <summary>Fills what shows again.</summary>
+    /// <summary>Fills all visible rows again.</summary>
     public void RefreshRows()
     {
         for (int i = 0; i < indices.Count; i++) indices[i] = -1;
@@ -42,10 +42,10 @@ public sealed class RowList : Component
         if (IsActiveAndEnabled) Update();
     }
 
-    /// <summary>Which entry a row stands for at the moment.</summary>
+    /// <summary>Returns the index of the entry that a row shows at the moment, or -1.</summary>
     public int IndexOf(SceneObject row) => rows.IndexOf(row) is var i and >= 0 ? indices[i] : -1;
 
-    /// <summary>The middle of an entry, in the content's units from its upper left corner.</summary>
+    /// <summary>Returns the centre of an entry, in the content's units from its upper left corner.</summary>
     public Vector2 CenterOf(int index)
     {
         var step = Cell + Spacing;
@@ -83,8 +83,8 @@ public sealed class RowList : Component
 
     int GetFreeRow()
     {
-        int free = indices.IndexOf(-1);
-        if (free >= 0) return free;
+        int freeSlot = indices.IndexOf(-1);
+        if (freeSlot >= 0) return freeSlot;
         var row = Source?.Invoke() ?? CopyFirst();
         row.Transform.SetParent(Transform, keepWorldPlace: false);
         Take(row);
@@ -109,9 +109,9 @@ public sealed class RowList : Component
     {
         indices[slot] = index;
         var rect = (UIRect)rows[slot].Transform;
-        var middle = CenterOf(index);
+        var center = CenterOf(index);
         rect.AnchorMin = rect.AnchorMax = new(0, 1);
-        rect.AnchoredPosition = new(middle.X + (rect.Pivot.X - .5f) * Cell.X, -middle.Y + (rect.Pivot.Y - .5f) * Cell.Y);
+        rect.AnchoredPosition = new(center.X + (rect.Pivot.X - .5f) * Cell.X, -center.Y + (rect.Pivot.Y - .5f) * Cell.Y);
         rows[slot].SetActive(true);
         fill!(rows[slot], index);
     }

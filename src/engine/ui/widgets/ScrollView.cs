@@ -1,12 +1,13 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A window onto something larger. It follows the finger, glides on when let go and springs back at the ends. Only the content's children
-/// that can be seen are drawn. It takes drags and the wheel wherever a graphic on or below its object is touched.
+/// A view that scrolls content larger than itself. The content follows the finger, glides on when it is released, and springs back at its
+/// ends. Only the children of the content that can be seen are drawn. Drags and the wheel work wherever a graphic on this object or below
+/// it is touched.
 /// </summary>
 public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
-    /// <summary>The part of the speed that is left after a second.</summary>
+    /// <summary>The fraction of the speed that is left after a second.</summary>
     const float Glide = .135f;
     const float SpringTime = .1f, LongestStep = .02f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
 
@@ -15,12 +16,12 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 
     [Authored] public UIRect? Content;
 
-    /// <summary>The window; null: the own rectangle.</summary>
+    /// <summary>The visible area; null for the object's own rectangle.</summary>
     [Authored] public UIRect? Viewport;
     [Authored] public bool Horizontal;
     [Authored] public bool Vertical = true;
 
-    /// <summary>Off: it stops dead at the ends.</summary>
+    /// <summary>Whether the content can be dragged beyond its ends. If not, it stops there abruptly.</summary>
     [Authored] public bool IsElastic = true;
 
     Vector2 lastPosition, wheelLeft, dragStart, contentStart;
@@ -34,29 +35,32 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     public event Action? OnDragBegan;
     public event Action? OnDragEnded;
 
-    /// <summary>The content stands elsewhere than in the last frame.</summary>
+    /// <summary>Raised when the content has moved since the last frame.</summary>
     public event Action? OnMoved;
 
-    /// <summary>1 is the top, 0 the bottom; beyond both while the content is stretched. Content that fits stands at 1.</summary>
+    /// <summary>
+    /// The scroll position: 1 is the top, 0 the bottom. It lies beyond them while the content is dragged past its end. Content that fits is
+    /// at 1.
+    /// </summary>
     public float VerticalPosition
     {
         get
         {
-            var (seen, content) = Areas;
-            float hidden = content.Height - seen.Height;
-            return hidden <= 0 ? 1 : (seen.Y - content.Y) / hidden;
+            var (view, content) = Areas;
+            float hiddenHeight = content.Height - view.Height;
+            return hiddenHeight <= 0 ? 1 : (view.Y - content.Y) / hiddenHeight;
         }
         set
         {
-            var (seen, content) = Areas;
-            Move(new(0, seen.Y - content.Y - value * (content.Height - seen.Height)));
+            var (view, content) = Areas;
+            Move(new(0, view.Y - content.Y - value * (content.Height - view.Height)));
         }
     }
 
     /// <summary>Stops all movement.</summary>
     public void StopMovement() => Velocity = wheelLeft = Vector2.Zero;
 
-    /// <summary>The part of the content that shows, in the content's units.</summary>
+    /// <summary>The visible part of the content with a margin around it, in the content's units.</summary>
     internal Rect? Window
     {
         get
@@ -74,14 +78,14 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     internal static bool IsInside(in Rect window, Transform child)
     {
         if (child is not UIRect rect) return true;
-        var (place, area, scale) = (rect.LocalPosition, rect.Rect, rect.LocalScale);
-        return place.X + area.Right * scale.X > window.X && place.X + area.X * scale.X < window.Right
-            && place.Y + area.Top * scale.Y > window.Y && place.Y + area.Y * scale.Y < window.Top;
+        var (position, area, scale) = (rect.LocalPosition, rect.Rect, rect.LocalScale);
+        return position.X + area.Right * scale.X > window.X && position.X + area.X * scale.X < window.Right
+            && position.Y + area.Top * scale.Y > window.Y && position.Y + area.Y * scale.Y < window.Top;
     }
 
     public void DragIsPossible(PointerEvent pointer)
     {
-        // A tap on what rushes past means no row of it.
+        // A tap that stops moving content isn't meant for the row under the finger.
         if ((Velocity + wheelLeft * WheelHaste).Length() > NearlyStill) pointer.CancelPress();
         StopMovement();
     }
@@ -108,7 +112,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     {
         if (finger != pointer.PointerId) return;
         finger = null;
-        // In a long frame a finger moves on and lifts: without that way a quick flick would be none. One that has rested may slip a little.
+        // In a long frame, a finger may move and lift at once. Without that movement, a quick flick would be lost. Small movements are
+        // ignored, because a resting finger may slip.
         var speed = Measure(World.Time.UnscaledDelta);
         if (pointer.Delta.Length() > EventSystem.Current?.DragThreshold && speed.LengthSquared() > Velocity.LengthSquared()) Velocity = speed;
         OnDragEnded?.Invoke();
@@ -116,9 +121,9 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 
     public void Scrolled(PointerEvent pointer)
     {
-        var turn = pointer.ScrollDelta;
-        if (!Vertical && turn.X == 0) turn = new(-turn.Y, 0);
-        wheelLeft += AlongOwnAxes(new(-turn.X, -turn.Y)) * WheelStep;
+        var scroll = pointer.ScrollDelta;
+        if (!Vertical && scroll.X == 0) scroll = new(-scroll.Y, 0);
+        wheelLeft += AlongOwnAxes(new(-scroll.X, -scroll.Y)) * WheelStep;
         Velocity = Vector2.Zero;
         Roll(World.Time.UnscaledDelta);
     }
@@ -144,7 +149,8 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         if (seconds > 0)
         {
             if (IsDragging) Velocity = Measure(seconds);
-            // At one go a long frame would carry it far beyond its end. It rests long before the last second, also if the computer has slept for a week.
+            // Moves in small steps, because in one step a long frame would carry the content far beyond its end. After 10 seconds it rests
+            // in any case, so the rest of a longer frame is left out, even if the computer was asleep for a week.
             else for (seconds = MathF.Min(seconds, 10); seconds > 0; seconds -= LongestStep) Coast(MathF.Min(seconds, LongestStep));
         }
         if (Place == lastPosition) return;
@@ -152,7 +158,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         OnMoved?.Invoke();
     }
 
-    /// <summary>How fast the finger moves it by now.</summary>
+    /// <summary>Returns how fast the finger moves the content at the moment.</summary>
     Vector2 Measure(float seconds)
     {
         if (!Content.IsAlive() || seconds <= 0) return Velocity;
@@ -166,26 +172,26 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         var outside = Outside;
         if (outside == Vector2.Zero && Velocity == Vector2.Zero) return;
         var velocity = Velocity;
-        var place = Place;
-        place.X = Coast(place.X, outside.X, ref velocity.X, seconds);
-        place.Y = Coast(place.Y, outside.Y, ref velocity.Y, seconds);
-        (Place, Velocity) = (place, velocity);
+        var position = Place;
+        position.X = Coast(position.X, outside.X, ref velocity.X, seconds);
+        position.Y = Coast(position.Y, outside.Y, ref velocity.Y, seconds);
+        (Place, Velocity) = (position, velocity);
         if (!IsElastic) Place += Outside;
     }
 
-    static float Coast(float place, float outside, ref float velocity, float seconds)
+    static float Coast(float position, float outside, ref float velocity, float seconds)
     {
         if (outside != 0)
         {
-            Elastic.Spring(ref place, ref velocity, place + outside, seconds, SpringTime, closeEnough: .05f);
-            return place;
+            Elastic.Spring(ref position, ref velocity, position + outside, seconds, SpringTime, closeEnough: .05f);
+            return position;
         }
         velocity *= MathF.Pow(Glide, seconds);
         if (MathF.Abs(velocity) < 1) velocity = 0;
-        return place + velocity * seconds;
+        return position + velocity * seconds;
     }
 
-    /// <summary>Moves by a part of what the wheel has asked for.</summary>
+    /// <summary>Moves the content by a part of the distance that the wheel has requested.</summary>
     void Roll(float seconds)
     {
         var step = wheelLeft * (1 - MathF.Exp(-WheelHaste * seconds));
@@ -198,12 +204,12 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         wheelLeft = Vector2.Zero;
     }
 
-    /// <summary>A drag across the own direction belongs to the view around this one, if there is one.</summary>
+    /// <summary>Passes a drag across this view's direction on to the scroll view around it, if there is one.</summary>
     bool TryPassToParent(PointerEvent pointer)
     {
         if (Horizontal == Vertical) return false;
-        var way = pointer.Position - pointer.PressPosition;
-        if (MathF.Abs(way.X) > MathF.Abs(way.Y) == Horizontal) return false;
+        var offset = pointer.Position - pointer.PressPosition;
+        if (MathF.Abs(offset.X) > MathF.Abs(offset.Y) == Horizontal) return false;
         if (UIEvents.FindHandler<IDragHandler>(Transform.Parent?.Object) is not { } outer) return false;
         pointer.Dragged = outer;
         UIEvents.Send<IBeginDragHandler, PointerEvent>(outer, pointer, static (handler, e) => handler.DragBegan(e));
@@ -212,39 +218,41 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 
     UIRect View => Viewport.IsAlive() ? Viewport : Object.GetOrCreateRect();
 
-    /// <summary>Of the content's pivot, in the window's units.</summary>
+    /// <summary>The position of the content's pivot, in the viewport's units.</summary>
     Vector2 Place
     {
         get => new(Content!.LocalPosition.X, Content.LocalPosition.Y);
         set => Content!.LocalPosition = new(value, Content.LocalPosition.Z);
     }
 
-    void Move(Vector2 way)
+    void Move(Vector2 offset)
     {
-        if (Content.IsAlive() && way != Vector2.Zero) Place += way;
+        if (Content.IsAlive() && offset != Vector2.Zero) Place += offset;
     }
 
-    /// <summary>Window and content in the window's units; content that is smaller counts as filling it from the upper left corner.</summary>
+    /// <summary>
+    /// The viewport and the content, in the viewport's units. Content that is smaller counts as filling it from the upper left corner.
+    /// </summary>
     (Rect Seen, Rect Content) Areas
     {
         get
         {
-            var seen = View.Rect;
-            if (!Content.IsAlive()) return (seen, seen);
+            var view = View.Rect;
+            if (!Content.IsAlive()) return (view, view);
             var (area, scale) = (Content.Rect, Content.LocalScale);
             float left = Place.X + area.X * scale.X, top = Place.Y + area.Top * scale.Y;
-            float width = Math.Max(seen.Width, area.Width * scale.X), height = Math.Max(seen.Height, area.Height * scale.Y);
-            return (seen, new(left, top - height, width, height));
+            float width = Math.Max(view.Width, area.Width * scale.X), height = Math.Max(view.Height, area.Height * scale.Y);
+            return (view, new(left, top - height, width, height));
         }
     }
 
-    /// <summary>The way that would bring the content back to its ends.</summary>
+    /// <summary>The movement that would bring the content back to its ends.</summary>
     Vector2 Outside
     {
         get
         {
-            var (seen, content) = Areas;
-            return AlongOwnAxes(new(Gap(seen.X, seen.Right, content.X, content.Right), Gap(seen.Y, seen.Top, content.Y, content.Top)));
+            var (view, content) = Areas;
+            return AlongOwnAxes(new(Gap(view.X, view.Right, content.X, content.Right), Gap(view.Y, view.Top, content.Y, content.Top)));
         }
     }
 
@@ -255,5 +263,5 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         return contentTo < to - Rounding ? to - contentTo : 0;
     }
 
-    Vector2 AlongOwnAxes(Vector2 way) => new(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+    Vector2 AlongOwnAxes(Vector2 vector) => new(Horizontal ? vector.X : 0, Vertical ? vector.Y : 0);
 }

@@ -3,13 +3,13 @@ namespace Vell.Engine;
 public enum SelectableState { Normal, Highlighted, Pressed, Selected, Disabled }
 
 /// <summary>
-/// Something that a finger can use. It shows its state with other pictures, moves under the finger, and shakes when it is tapped although
-/// it is switched off.
+/// Base class of widgets that the player can tap. It shows its state with different sprites, moves under the finger, and shakes when it is
+/// tapped while disabled.
 /// </summary>
 public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler,
     IPointerClickHandler, ISelectHandler, IDeselectHandler
 {
-    /// <summary>Words on a disabled picture are as faint as it is.</summary>
+    /// <summary>The tint for the content of a disabled widget, so that texts are as faint as the sprite.</summary>
     static readonly Color disabledContent = new(.72f, .68f, .88f);
 
     TouchMotion? motion;
@@ -17,24 +17,24 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     int? finger;
     PointerEvent? tapper;
 
-    /// <summary>The picture that changes with the state; its own sprite is the normal one.</summary>
+    /// <summary>The image that changes with the state. Its own sprite is the normal one.</summary>
     [Authored] public Image? Image;
     [Authored] public Sprite? HighlightedSprite;
     [Authored] public Sprite? PressedSprite;
     [Authored] public Sprite? SelectedSprite;
 
-    /// <summary>Without one, everything is tinted with <see cref="DisabledTint"/>.</summary>
+    /// <summary>If null, everything is tinted with <see cref="DisabledTint"/> instead.</summary>
     [Authored] public Sprite? DisabledSprite;
     [Authored] public Color DisabledTint = new(.45f, .45f, .45f);
 
-    /// <summary>What lies on the picture: it moves down while the pressed sprite is shown.</summary>
+    /// <summary>What lies on the image. It moves down while the pressed sprite is shown.</summary>
     [Authored] public UIRect? Content;
     [Authored] public float ContentDrop = 10;
 
-    /// <summary>Off for what should keep still under the finger.</summary>
+    /// <summary>Whether the widget moves under the finger.</summary>
     [Authored] public bool Moves = true;
 
-    /// <summary>The widget's own switch.</summary>
+    /// <summary>Whether the widget itself is enabled.</summary>
     [Authored]
     public bool Interactable
     {
@@ -44,22 +44,22 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
             if (field == value) return;
             field = value;
             if (!IsActiveAndEnabled) return;
-            var before = State;
+            var previousState = State;
             UpdateState();
-            // Below a group that is switched off the state stays the same, but not its look.
-            if (State == before) ShowState(State);
+            // Below a disabled group the state is the same as before, but the look still has to change.
+            if (State == previousState) ShowState(State);
         }
     } = true;
 
-    /// <summary>Whether it can be used now: the own switch and those of all groups above.</summary>
+    /// <summary>Whether the widget can be used now: it and all groups above have to be enabled.</summary>
     public bool IsInteractable
     {
         get
         {
             if (!Interactable) return false;
-            for (Transform? at = Transform; at != null; at = at.Parent)
+            for (Transform? ancestor = Transform; ancestor != null; ancestor = ancestor.Parent)
             {
-                if (at.Object.Group is not { } group) continue;
+                if (ancestor.Object.Group is not { } group) continue;
                 if (!group.Interactable) return false;
                 if (group.IgnoresParents) return true;
             }
@@ -71,10 +71,16 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
 
     public event Action<SelectableState>? OnStateChanged;
 
-    /// <summary>A finger came and went on it; told before anything comes of it. False: it is switched off.</summary>
+    /// <summary>
+    /// Raised when the widget has been tapped, before anything else happens. Passes false if it is disabled itself; not raised if only a
+    /// group above is.
+    /// </summary>
     public event Action<bool>? OnTapped;
 
-    /// <summary>The tap has made it something else, for which the second half of a double tap isn't meant.</summary>
+    /// <summary>
+    /// Ignores the second half of a double tap. Call this when a tap has turned the widget into something else, which the player doesn't
+    /// mean to tap.
+    /// </summary>
     public void IgnoreSecondTap()
     {
         if (tapper?.LastTap is { } tap && tap.Taker == Object) tapper.LastTap = tap with { Taker = null };
@@ -83,7 +89,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     public virtual void PointerDown(PointerEvent pointer)
     {
         finger ??= pointer.PointerId;
-        // Two fingers at once are one tap.
+        // Two fingers at once count as one tap.
         if (finger != pointer.PointerId) pointer.IsEligibleForClick = false;
         UpdateState();
     }
@@ -130,31 +136,31 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
         SelectionChanged(false);
     }
 
-    /// <summary>A finger came and went on it while it could be used.</summary>
+    /// <summary>Called when the widget has been tapped while it can be used.</summary>
     protected virtual void Tapped(PointerEvent pointer) { }
 
-    /// <summary>The keyboard is now for this widget, or no longer.</summary>
+    /// <summary>Called when the widget gets or loses the keyboard's input.</summary>
     protected virtual void SelectionChanged(bool isSelected) { }
 
-    /// <summary>Called when the state changes, and once on each activation; before those who listen.</summary>
+    /// <summary>Called when the state changes, and once on each activation, before the listeners are notified.</summary>
     protected virtual void ShowState(SelectableState state)
     {
-        bool pressed = state == SelectableState.Pressed;
-        // A group that is switched off for a moment, while a panel moves, must not make its buttons flicker.
-        bool disabled = !Interactable;
+        bool isPressed = state == SelectableState.Pressed;
+        // Ignores the groups above: one that is disabled for a moment, while a panel moves, must not make its buttons flicker.
+        bool isDisabled = !Interactable;
         if (Image.IsAlive())
-            Image.OverrideSprite = disabled ? DisabledSprite : state switch
+            Image.OverrideSprite = isDisabled ? DisabledSprite : state switch
             {
                 SelectableState.Highlighted => HighlightedSprite,
                 SelectableState.Pressed => PressedSprite,
                 SelectableState.Selected => SelectedSprite,
                 _ => null,
             };
-        Object.Tint = disabled && DisabledSprite == null ? DisabledTint : null;
-        if (Content.IsAlive()) Content.Object.Tint = disabled && DisabledSprite != null ? disabledContent : null;
-        LowerContent(pressed && PressedSprite != null);
+        Object.Tint = isDisabled && DisabledSprite == null ? DisabledTint : null;
+        if (Content.IsAlive()) Content.Object.Tint = isDisabled && DisabledSprite != null ? disabledContent : null;
+        LowerContent(isPressed && PressedSprite != null);
         if (!Moves) return;
-        if (pressed) motion?.Press();
+        if (isPressed) motion?.Press();
         else motion?.Release();
     }
 

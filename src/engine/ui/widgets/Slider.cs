@@ -1,17 +1,17 @@
 namespace Vell.Engine;
 
-/// <summary>A value that is set by moving a knob, or by touching the place where it should go.</summary>
+/// <summary>A value that the player sets by dragging a knob, or by touching the place where it should go.</summary>
 public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler
 {
     [Authored] public Bar? Bar;
 
-    /// <summary>Moves between the ends of its parent.</summary>
+    /// <summary>The knob, which moves between the left and the right end of its parent.</summary>
     [Authored] public UIRect? Knob;
     [Authored] public float Min;
     [Authored] public float Max = 1;
     [Authored] public bool WholeNumbers;
 
-    /// <summary>Tells of every change, by finger or by code.</summary>
+    /// <summary>Raised on every change, whether by the player or by code.</summary>
     public event Action<float>? OnChanged;
 
     [Authored]
@@ -20,7 +20,7 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler
         get;
         set
         {
-            // While it is being built, its limits may still change.
+            // Not limited before the activation, because the limits may still change.
             if (IsActiveAndEnabled) value = Limit(value);
             if (field == value) return;
             field = value;
@@ -59,10 +59,10 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler
 
     void ShowValue()
     {
-        float part = Max == Min ? 0 : (Value - Min) / (Max - Min);
-        if (Bar.IsAlive()) Bar.Value = part;
+        float fraction = Max == Min ? 0 : (Value - Min) / (Max - Min);
+        if (Bar.IsAlive()) Bar.Value = fraction;
         if (!Knob.IsAlive()) return;
-        (Knob.AnchorMin, Knob.AnchorMax) = (new(part, .5f), new(part, .5f));
+        (Knob.AnchorMin, Knob.AnchorMax) = (new(fraction, .5f), new(fraction, .5f));
         Knob.AnchoredPosition = Vector2.Zero;
     }
 }

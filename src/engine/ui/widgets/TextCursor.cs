@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>The blinking line in a text field, and the colour behind selected characters. Lies exactly on the label.</summary>
+/// <summary>The blinking cursor of a text field, and the background of selected characters. Lies exactly on the label.</summary>
 public sealed class TextCursor : Graphic
 {
     const float Width = 5, BlinkTime = .55f;
@@ -24,7 +24,7 @@ public sealed class TextCursor : Graphic
             Draw(context, from.Position - new Vector2(Width / 2, 0), Width, from.Height, Color);
     }
 
-    void Draw(GraphicContext context, Vector2 place, float width, float height, Color color) =>
-        context.List.Rect(PixelTexture.White, Material, Transform.LocalToWorld, place, new(width, height), Vector2.Zero, Vector2.One,
+    void Draw(GraphicContext context, Vector2 position, float width, float height, Color color) =>
+        context.List.Rect(PixelTexture.White, Material, Transform.LocalToWorld, position, new(width, height), Vector2.Zero, Vector2.One,
             DrawList.Pack(color * context.Tint));
 }

@@ -1,6 +1,9 @@
 namespace Vell.Engine;
 
-/// <summary>A line of text that the player types. A tap puts the cursor, a double tap selects everything. Without a label, where others show the text, it goes to the end.</summary>
+/// <summary>
+/// A line of text that the player types. A tap places the cursor, a double tap selects everything. If there is no label, because the text
+/// is shown elsewhere, a tap puts the cursor at its end.
+/// </summary>
 public sealed class TextField : Selectable, IUpdateSelectedHandler
 {
     const char Dot = '•';
@@ -10,26 +13,26 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     float shift;
     bool isEditing, isSamePlace;
 
-    /// <summary>Not wrapped and without markup; where it is too long for its rectangle, the part with the cursor shows.</summary>
+    /// <summary>Must not wrap or use markup. If the text is too long for its rectangle, the part with the cursor is visible.</summary>
     [Authored] public Label? Label;
     [Authored] public TextCursor? Cursor;
 
-    /// <summary>Shows while there is no text and nobody types.</summary>
+    /// <summary>Shown while there is no text and the player isn't typing.</summary>
     [Authored] public Label? Placeholder;
 
-    /// <summary>0: none.</summary>
+    /// <summary>0 for no limit.</summary>
     [Authored] public int CharacterLimit;
 
-    /// <summary>Shows dots in place of the characters.</summary>
+    /// <summary>Whether dots are shown instead of the characters.</summary>
     [Authored] public bool IsPassword { get; set { field = value; ShowText(); } }
 
-    /// <summary>Tells of every change, by the player or by code.</summary>
+    /// <summary>Raised on every change, whether by the player or by code.</summary>
     public event Action<string>? OnChanged;
 
-    /// <summary>The player is done: confirmed, gave up, or touched something else.</summary>
+    /// <summary>Raised when the player stops editing: by confirming, by cancelling, or by touching something else.</summary>
     public event Action<string>? OnEndEdit;
 
-    /// <summary>The player confirmed with the keyboard; after <see cref="OnEndEdit"/>.</summary>
+    /// <summary>Raised when the player has confirmed with the keyboard, after <see cref="OnEndEdit"/>.</summary>
     public event Action<string>? OnSubmit;
 
     [Authored]
@@ -50,7 +53,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
 
     public bool IsEditing => isEditing;
 
-    /// <summary>Puts the cursor behind the text, as if the player had tapped there.</summary>
+    /// <summary>Starts editing, with the cursor at the end of the text.</summary>
     public void BeginEdit()
     {
         caret = anchor = text.Length;
@@ -67,13 +70,13 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
             return;
         }
         EventSystem.Current?.Select(Object);
-        int touched = Label.Rect.LocalPoint(pointer) is { } point ? Label.Layout.IndexAt(point) : text.Length;
-        isSamePlace = touched == caret;
-        caret = anchor = touched;
+        int touchedIndex = Label.Rect.LocalPoint(pointer) is { } point ? Label.Layout.IndexAt(point) : text.Length;
+        isSamePlace = touchedIndex == caret;
+        caret = anchor = touchedIndex;
         ShowCursor();
     }
 
-    /// <summary>Reads the keyboard. Nobody else gets the keys that are pressed meanwhile.</summary>
+    /// <summary>Reads the keyboard. Removes the pressed keys from the input, so that nothing else reacts to them.</summary>
     public void SelectedFrame(UIEvent data)
     {
         if (!isEditing) return;
@@ -141,20 +144,20 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
         Replace("");
     }
 
-    void Insert(ReadOnlySpan<char> typed)
+    void Insert(ReadOnlySpan<char> characters)
     {
-        int room = CharacterLimit > 0 ? CharacterLimit - text.Length + Math.Abs(caret - anchor) : int.MaxValue;
-        string fitting = Cut(new string(typed), Math.Max(0, room));
-        if (fitting.Length > 0) Replace(fitting);
+        int maxLength = CharacterLimit > 0 ? CharacterLimit - text.Length + Math.Abs(caret - anchor) : int.MaxValue;
+        string inserted = Cut(new string(characters), Math.Max(0, maxLength));
+        if (inserted.Length > 0) Replace(inserted);
     }
 
-    void Replace(string by)
+    void Replace(string replacement)
     {
         var (from, to) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
-        string changed = text[..from] + by + text[to..];
-        caret = anchor = from + by.Length;
-        if (changed == text) ShowCursor();
-        else Text = changed;
+        string newText = text[..from] + replacement + text[to..];
+        caret = anchor = from + replacement.Length;
+        if (newText == text) ShowCursor();
+        else Text = newText;
     }
 
     void Select(int from, int? to = null)
@@ -163,7 +166,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
         ShowCursor();
     }
 
-    /// <summary>Two characters that are one sign stay together.</summary>
+    /// <summary>Returns the index before the previous character. Surrogate pairs stay together.</summary>
     int Before(int index) => index - (index > 1 && char.IsLowSurrogate(text[index - 1]) ? 2 : Math.Min(index, 1));
     int After(int index) => Math.Min(text.Length, index + (index < text.Length && char.IsHighSurrogate(text[index]) ? 2 : 1));
     static string Cut(string value, int length) =>
@@ -191,18 +194,18 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     void KeepCaretInView()
     {
         if (!Label.IsAlive()) return;
-        var (layout, room) = (Label.Layout, Label.Rect.Rect);
+        var (layout, box) = (Label.Layout, Label.Rect.Rect);
         var line = layout.Lines[0].Bounds;
-        float next = 0;
-        if (line.Width > room.Width && room.Width > 20)
+        float newShift = 0;
+        if (line.Width > box.Width && box.Width > 20)
         {
-            float at = layout.CaretAt(isEditing ? caret : 0).Position.X;
-            next = Math.Clamp(shift, room.X + 10 - at, room.Right - 10 - at);
-            next = Math.Clamp(next, room.Right - line.Right - 10, room.X - line.X);
+            float caretX = layout.CaretAt(isEditing ? caret : 0).Position.X;
+            newShift = Math.Clamp(shift, box.X + 10 - caretX, box.Right - 10 - caretX);
+            newShift = Math.Clamp(newShift, box.Right - line.Right - 10, box.X - line.X);
         }
-        if (next == shift) return;
-        var step = new Vector2(next - shift, 0);
-        shift = next;
+        if (newShift == shift) return;
+        var step = new Vector2(newShift - shift, 0);
+        shift = newShift;
         Label.Rect.AnchoredPosition += step;
         if (Cursor.IsAlive()) Cursor.Rect.AnchoredPosition += step;
     }

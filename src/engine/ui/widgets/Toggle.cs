@@ -1,22 +1,22 @@
 namespace Vell.Engine;
 
-/// <summary>On or off. In a group, one goes off when another goes on.</summary>
+/// <summary>A switch that is on or off. In a group, turning one on turns the others off.</summary>
 public class Toggle : Selectable, ISubmitHandler
 {
     bool isOn;
 
-    /// <summary>Pictures of the two positions, for <see cref="Selectable.Image"/>.</summary>
+    /// <summary>The sprites for on and off, which are shown by <see cref="Selectable.Image"/>.</summary>
     [Authored] public Sprite? OnSprite;
     [Authored] public Sprite? OffSprite;
 
-    /// <summary>Active only while on.</summary>
+    /// <summary>Only active while the toggle is on.</summary>
     [Authored] public SceneObject? Mark;
     [Authored] public ToggleGroup? Group;
 
-    /// <summary>The calls that a template wires; they come first.</summary>
+    /// <summary>The handlers that are wired in a template. They are called first.</summary>
     [Authored] public AuthoredEvent<bool> Calls = new();
 
-    /// <summary>Tells of every change, by finger or by code.</summary>
+    /// <summary>Raised on every change, whether by the player or by code.</summary>
     public event Action<bool>? OnChanged;
 
     [Authored]
@@ -34,10 +34,10 @@ public class Toggle : Selectable, ISubmitHandler
         }
     }
 
-    /// <summary>Nobody is told.</summary>
-    public void SetQuietly(bool on)
+    /// <summary>Changes the value without calling any handlers.</summary>
+    public void SetQuietly(bool value)
     {
-        isOn = on;
+        isOn = value;
         ShowPosition();
     }
 

@@ -2,15 +2,15 @@ using Vell.Engine.Internal;
 
 namespace Vell.Engine;
 
-/// <summary>Toggles of which at most one is on.</summary>
+/// <summary>A group of toggles of which at most one is on.</summary>
 public sealed class ToggleGroup : Component
 {
     readonly List<Toggle> toggles = [];
 
-    /// <summary>Whether the last one may be switched off by itself.</summary>
+    /// <summary>Whether the toggle that is on may be turned off, so that none is on.</summary>
     [Authored] public bool AllowsNone;
 
-    /// <summary>The one that is on; null: none.</summary>
+    /// <summary>The toggle that is on; null if there is none.</summary>
     public Toggle? Current => toggles.Find(static toggle => toggle.IsOn);
 
     internal void Add(Toggle toggle)

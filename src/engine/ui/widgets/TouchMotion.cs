@@ -1,8 +1,8 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// How a widget answers a finger: it gives way, springs back, and shakes its head when it must not be used. Whoever else moves or scales
-/// it meanwhile is respected.
+/// The animation of a widget under the finger: it shrinks, springs back, and shakes if it is disabled. Other code may move or scale the
+/// widget meanwhile.
 /// </summary>
 sealed class TouchMotion(Transform target)
 {
@@ -28,7 +28,7 @@ sealed class TouchMotion(Transform target)
         if (isShaking) AdvanceShake(seconds);
     }
 
-    /// <summary>Back to rest at once.</summary>
+    /// <summary>Ends all movement and returns to the normal size and place at once.</summary>
     public void Stop()
     {
         if (size != 1) Scale(1);
@@ -56,16 +56,16 @@ sealed class TouchMotion(Transform target)
     {
         const float Top = .5f;
         if (progress < Top) return Mix(from, Overshoot, 1 - (1 - progress / Top) * (1 - progress / Top));
-        float back = (progress - Top) / (1 - Top);
-        return Mix(Overshoot, 1, back * back * (3 - 2 * back));
+        float returnProgress = (progress - Top) / (1 - Top);
+        return Mix(Overshoot, 1, returnProgress * returnProgress * (3 - 2 * returnProgress));
     }
 
     void AdvanceShake(float seconds)
     {
         shakingTime += seconds;
-        float left = Math.Max(0, 1 - shakingTime / ShakeTime);
-        MoveBy(left * ShakeWidth * MathF.Sin(shakingTime / ShakeTime * 6 * MathF.PI));
-        isShaking = left > 0;
+        float remaining = Math.Max(0, 1 - shakingTime / ShakeTime);
+        MoveBy(remaining * ShakeWidth * MathF.Sin(shakingTime / ShakeTime * 6 * MathF.PI));
+        isShaking = remaining > 0;
     }
 
     void Scale(float value)

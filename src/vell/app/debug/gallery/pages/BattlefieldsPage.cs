@@ -87,7 +87,7 @@ sealed class BattlefieldsPage : GalleryPage
         var field = frames.Add<CombatEnvironmentFacade>(made => (made.CombatEnvironmentCameraController, made.MatchEnvironment) = (controller, sides));
         var target = stage.Services.Instantiator.AddComponent<TargetCamera>(stage.Camera.Object);
         target.targetCam = stage.Camera;
-        var services = stage.Services.CreateSubContainer(home: stage.Root.Transform);
+        var services = stage.Services.CreateSubContainer(defaultParent: stage.Root.Transform);
         services.Bind<ICameraHandlerSource>().ToInstance(target);
         services.InjectTree(frames);
         frames.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);

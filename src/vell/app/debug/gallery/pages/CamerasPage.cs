@@ -107,7 +107,7 @@ sealed class CamerasPage : GalleryPage
                 (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Palette.Night);
                 Picture.Texture = camera.Target = new("Planets", 1041, 860);
             });
-            var container = Object.Scene.Container.CreateSubContainer(home: world.Transform);
+            var container = Object.Scene.Container.CreateSubContainer(defaultParent: world.Transform);
             handler = container.Instantiator.AddComponent<CameraHandler>(camera.Object);
             container.Bind<ICameraHandlerSource>().ToInstance(new CameraSource { CameraHandler = handler });
             container.Bind<ChaseCamera.Factory>().Single();

@@ -64,7 +64,7 @@ sealed class DepthPage : GalleryPage
             });
             planet.Object.Layer = Layers.Map;
 
-            var container = Object.Scene.Container.CreateSubContainer(home: world.Transform);
+            var container = Object.Scene.Container.CreateSubContainer(defaultParent: world.Transform);
             container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
             container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
             container.Bind<CameraIdentifierService>().Single();

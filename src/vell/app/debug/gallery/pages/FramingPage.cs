@@ -62,7 +62,7 @@ sealed class FramingPage : GalleryPage
         page.Transform.Find("Stars")!.Object.Get<Toggle>()!.OnChanged += stars.Object.SetActive;
 
         // Requests go to this camera here, not to the one that shows the gallery.
-        var services = stage.Services.CreateSubContainer(home: stage.Root.Transform);
+        var services = stage.Services.CreateSubContainer(defaultParent: stage.Root.Transform);
         var target = services.Instantiator.AddComponent<TargetCamera>(framed.Object);
         target.targetCam = framed;
         services.Bind<ICameraHandlerSource>().ToInstance(target);
