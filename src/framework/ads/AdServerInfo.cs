@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>What a rewarded video brings, as its server names it.</summary>
+/// <summary>The reward for watching a video, with the item name that the ad server uses.</summary>
 public sealed record RewardedInformation(string item, int amount);
 
-/// <summary>How an advertisement ended that was shown.</summary>
+/// <summary>The result of a displayed advertisement.</summary>
 /// <param name="RewardedInfo">Null for an interstitial.</param>
 public sealed record AdServerInfo(bool IsRewarded, bool giveReward, RewardedInformation? RewardedInfo, string AdServerID);

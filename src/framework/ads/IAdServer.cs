@@ -2,11 +2,11 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Shows the advertisements of one network. A rejected promise says why. A preload may never settle.</summary>
+/// <summary>The advertisements of one network. The error of a rejected promise says what went wrong. The promise of a preload may never settle.</summary>
 public interface IAdServer
 {
-    /// <summary>Resolves when there is one to show.</summary>
-    /// <param name="timeout">Seconds that the caller would like to wait at most.</param>
+    /// <summary>Resolves once an advertisement is ready to be shown.</summary>
+    /// <param name="timeout">The longest that the caller wants to wait, in seconds. A server may ignore it.</param>
     IPromise PreloadInterstitialAd(string placement, float timeout);
 
     /// <inheritdoc cref="PreloadInterstitialAd"/>
@@ -16,7 +16,7 @@ public interface IAdServer
     bool HasRewardedVideoAd(string placement);
     IPromise<AdServerInfo> DisplayInterstitialAd(string placement);
 
-    /// <summary>Rejected also when the viewer gives up before the reward is earned.</summary>
+    /// <summary>Also rejected when the viewer closes the video before earning the reward.</summary>
     IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement);
     string AdServerID { get; }
     RewardedInformation? RewardInformation(string placement);

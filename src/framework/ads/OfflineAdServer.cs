@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Has an advertisement for every placement and shows none: each is over at once and its reward earned.</summary>
+/// <summary>A stand-in that shows nothing: it has an advertisement for every placement, and each display succeeds at once, with its reward.</summary>
 public sealed class OfflineAdServer : IAdServer
 {
     readonly Dictionary<string, RewardedInformation> hardCodedRewardInfos = [];
@@ -10,7 +10,7 @@ public sealed class OfflineAdServer : IAdServer
 
     public string AdServerID => "offline";
 
-    /// <summary>Once for each placement.</summary>
+    /// <summary>Sets the reward of a placement. Can be called only once for each placement.</summary>
     public void OverrideHardcodedRewardInfo(string placement, RewardedInformation info) => hardCodedRewardInfos.Add(placement, info);
 
     public IPromise PreloadInterstitialAd(string placement, float timeout) => new Deferred().Resolve();

@@ -6,7 +6,7 @@ public sealed class AnalyticsEvent : AnalyticsParameterContainer, IAnalyticsEven
 {
     readonly IAnalyticsEventReporter reporter;
 
-    /// <param name="includeParentContextParameters">Tells what the contexts know now; a nearer one has the last word.</param>
+    /// <param name="includeParentContextParameters">Whether to copy the contexts' current parameters. Inner contexts override outer ones.</param>
     public AnalyticsEvent(string eventId, IAnalyticsEventReporter reporter, IAnalyticsEventContext? currentContext, bool includeParentContextParameters)
     {
         this.reporter = reporter;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>Opens an analytics context inside that of the enclosing container, with a factory for the events that happen in it.</summary>
+/// <summary>Binds an analytics context, nested in that of the parent container, and a factory for the events that happen in it.</summary>
 public sealed class AnalyticsEventContextInstaller(
     [InjectOptional] IAnalyticsEventContext? parentContext, string contextName = "unnamed") : Installer
 {

@@ -4,28 +4,28 @@ namespace Kestra.Vantrel.AnalyticsService;
 
 public static class AnalyticsEventExtensions
 {
-    /// <summary>What the event and its contexts know together, without copying it into the event.</summary>
-    /// <param name="prependContextName">Puts "name." before the keys of the event and of its own context.</param>
+    /// <summary>Returns the parameters of the event together with those of its contexts. The event itself stays unchanged.</summary>
+    /// <param name="prependContextName">Whether to prefix the keys of the event, and of the innermost context, with the respective name and a dot.</param>
     public static IDataContainer ConstructCombinedParameterDataContainer(
         this IAnalyticsEvent evt, bool includeParentContextParams, bool prependContextName)
     {
         if (!includeParentContextParams || evt.ParentContext == null) return evt.ParameterDataContainer;
-        var all = new Dictionary<string, DataValue>();
-        RecursiveAppendParentContextParams(evt.ParentContext, all, prependContextName);
-        Append(evt, all, prependContextName ? evt.EventName : null);
+        var values = new Dictionary<string, DataValue>();
+        RecursiveAppendParentContextParams(evt.ParentContext, values, prependContextName);
+        Append(evt, values, prependContextName ? evt.EventName : null);
 
         var combined = new MutableDataContainer();
-        foreach (var (key, value) in all) combined.SetValue(key, value);
+        foreach (var (key, value) in values) combined.SetValue(key, value);
         return combined;
     }
 
     public static Dictionary<string, object?> ConstructParameterDictionary(this IAnalyticsEvent evt) => evt.ParameterDataContainer.ToDictionaryStringObject();
 
-    /// <summary>The outermost first.</summary>
+    /// <summary>Returns the contexts around the event, the outermost first.</summary>
     public static List<IAnalyticsEventContext> ConstructOrderedListOfParentContexts(this IAnalyticsEvent evt)
     {
         var contexts = new List<IAnalyticsEventContext>();
-        for (var at = evt.ParentContext; at != null; at = at.ParentContext) contexts.Add(at);
+        for (var context = evt.ParentContext; context != null; context = context.ParentContext) contexts.Add(context);
         contexts.Reverse();
         return contexts;
     }
@@ -36,9 +36,9 @@ public static class AnalyticsEventExtensions
         Append(context, dictionary, prependContextName ? context.ContextName : null);
     }
 
-    static void Append(IAnalyticsParameterContainer from, Dictionary<string, DataValue> to, string? prefix)
+    static void Append(IAnalyticsParameterContainer source, Dictionary<string, DataValue> target, string? prefix)
     {
-        var parameters = from.ParameterDataContainer;
-        foreach (string key in parameters.GetKeys()) to[prefix == null ? key : $"{prefix}.{key}"] = parameters.GetDataValue(key)!;
+        var parameters = source.ParameterDataContainer;
+        foreach (string key in parameters.GetKeys()) target[prefix == null ? key : $"{prefix}.{key}"] = parameters.GetDataValue(key)!;
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>Makes events in the context that it was installed with: by their name, and whether they also tell what the contexts know.</summary>
+/// <summary>Creates events in the context that it was installed with. Takes the event's name, and whether to include the parameters of the contexts.</summary>
 public sealed class AnalyticsEventFactory : Factory<string, bool, IAnalyticsEvent>;
 
 public sealed class CustomAnalyticsEventFactory(IAnalyticsEventContext currentContext, IAnalyticsEventReporter reporter) : IFactory<string, bool, IAnalyticsEvent>

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>Integers are kept with 64 bits and real numbers in double precision.</summary>
+/// <summary>Stores integers with 64 bits and floating-point numbers in double precision.</summary>
 public abstract class AnalyticsParameterContainer : IAnalyticsParameterContainer
 {
     private protected readonly MutableDataContainer paramContainer = new();

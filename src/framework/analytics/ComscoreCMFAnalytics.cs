@@ -3,12 +3,12 @@ using Vell.Framework.Online;
 
 namespace Kestra.Vantrel.ComscoreCMF;
 
-/// <summary>The account with a service that counts starts. The file comes with the builds that have one and is never among the sources.</summary>
+/// <summary>The account with a service that counts game starts. Its file is added only to builds that have an account, and is never checked in.</summary>
 public sealed class ComscoreSettings : Asset
 {
     public const string ResourcePath = "Comscore";
 
-    /// <summary>Without a slash at its end.</summary>
+    /// <summary>A URL without a slash at the end.</summary>
     public string Endpoint = "";
     public string PublisherID = "";
     public string SiteCode = "";
@@ -16,7 +16,7 @@ public sealed class ComscoreSettings : Asset
     public string NameOfProject = "";
 }
 
-/// <summary>Tells the service once that the game has started. Nothing depends on its answer.</summary>
+/// <summary>Reports the start of the game to the service. A failed request is only logged.</summary>
 public sealed class ComscoreCMFAnalytics : Component
 {
     [Inject] readonly ComscoreSettings settings = null!;
@@ -32,11 +32,11 @@ public sealed class ComscoreCMFAnalytics : Component
     }
 
     protected override void Start() => ServerHttp.Get(GetAddress(settings)).ToPromise()
-        .Done(answer => Snitch.Log($"The start was counted: {answer.Status}"))
+        .Done(response => Snitch.Log($"The start was counted: {response.Status}"))
         .Fail(error => Snitch.LogWarning($"The start was not counted: {error?.Message}"));
 }
 
-/// <summary>Does nothing in builds without an account.</summary>
+/// <summary>Binds the start counter, if the build has an account.</summary>
 public sealed class ComscoreCMFInstaller : Installer
 {
     public override void InstallBindings()

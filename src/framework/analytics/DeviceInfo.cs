@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>The device as support and statistics know it, measured when this is made.</summary>
+/// <summary>Describes the device for support and statistics. All values are read when the object is created.</summary>
 public sealed partial class DeviceInfo
 {
     public enum DeviceType
@@ -21,7 +21,7 @@ public sealed partial class DeviceInfo
         System.OperatingSystem.IsWindows() ? "Windows" : System.OperatingSystem.IsMacOS() ? "MacOS" : "Linux";
     public string OperatingSystemVersion { get; } = VersionIn(RuntimeInformation.OSDescription);
 
-    /// <summary>The diagonal; 0 when the screen doesn't say how dense it is.</summary>
+    /// <summary>The screen's diagonal. 0 if its pixel density is unknown.</summary>
     public float ScreenSizeInInches { get; } = World.HasCurrent ? Diagonal(World.Current.Screen) : 0;
     public int ScreenWidthInPixels { get; } = World.HasCurrent ? World.Current.Screen.Width : 0;
     public DeviceType Type => TypeOf(OperatingSystem, ScreenSizeInInches);

@@ -21,7 +21,7 @@ public sealed class StandardGoogleAnalyticsConfigMapper(IGoogleAnalyticsTracking
     public string BundleVersion => version.BuildVersionString;
 }
 
-/// <summary>Reports screens and events in the way of web pages. They go where all events of the game go: to its own server.</summary>
+/// <summary>Reports screens and events in the format of web analytics. Like all events of the game, they go to its own server.</summary>
 public sealed class GoogleAnalyticsService : VantrelInitializableBehaviour
 {
     [Inject] readonly IGoogleAnalyticsConfigMapper Mapper = null!;
@@ -35,7 +35,7 @@ public sealed class GoogleAnalyticsService : VantrelInitializableBehaviour
         Analytics!.SendScreen(screen);
     }
 
-    /// <param name="customDimensions">Further texts, by the number of what they tell.</param>
+    /// <param name="customDimensions">Additional texts by dimension number.</param>
     public void LogEvent(
         string eventCategory, string eventAction, string? eventLabel = null, int? value = null, IReadOnlyDictionary<int, string>? customDimensions = null)
     {
@@ -53,7 +53,7 @@ public sealed class GoogleAnalyticsService : VantrelInitializableBehaviour
     protected override void Initialized() => Analytics = new(reporter, Mapper);
 }
 
-/// <summary>The application binds who it is: an <see cref="IGoogleAnalyticsTrackingCodeMapper"/>.</summary>
+/// <summary>The application must bind an <see cref="IGoogleAnalyticsTrackingCodeMapper"/>, which identifies the product.</summary>
 public sealed class StandardGoogleAnalyticsInstaller : Installer
 {
     public override void InstallBindings()

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>Something that happened, with all that is to be told about it. It is made, filled and reported once, and not changed afterwards.</summary>
+/// <summary>An analytics event with its parameters. It is created, filled and reported once, and not changed afterwards.</summary>
 public interface IAnalyticsEvent : IAnalyticsParameterContainer
 {
     string EventName { get; }
@@ -10,9 +10,9 @@ public interface IAnalyticsEvent : IAnalyticsParameterContainer
 
     void Report();
 
-    /// <summary>Reports it with others that tell its parts.</summary>
+    /// <summary>Reports the event together with child events that describe its parts.</summary>
     void Report(IEnumerable<IAnalyticsEvent> childEvents);
 
-    /// <summary>The parameters themselves, which are sent as they are.</summary>
+    /// <summary>The event's own parameters, not a copy. They are sent as they are.</summary>
     IMutableDataContainer InternalContainer { get; }
 }

@@ -1,11 +1,11 @@
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>Where events happen: what is true there is told with each of them, together with what is true of the contexts around it.</summary>
+/// <summary>A context in which events happen. Its parameters, and those of the contexts around it, can be reported with each event.</summary>
 public interface IAnalyticsEventContext : IAnalyticsParameterContainer
 {
     string ContextName { get; }
     IAnalyticsEventContext? ParentContext { get; }
 
-    /// <summary>The moment to bring parameters up to date that change with time.</summary>
+    /// <summary>Raised before the parameters are read, so that handlers can update those that change over time.</summary>
     event Action? OnWillReadParameters;
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>Takes events that are complete. What is given together is also delivered together.</summary>
+/// <summary>Sends completed events. Events that are passed together are also delivered together.</summary>
 public interface IAnalyticsEventReporter
 {
     void ReportEvent(IAnalyticsEvent evt);

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>A set of typed values that are reported together; a later value takes the place of an earlier one with its key.</summary>
+/// <summary>A set of typed values that are reported together. Setting a key again replaces its value.</summary>
 public interface IAnalyticsParameterContainer
 {
     IDataContainer ParameterDataContainer { get; }
@@ -13,6 +13,6 @@ public interface IAnalyticsParameterContainer
     void SetParam(string key, float value);
     void SetParam(string key, bool value);
 
-    /// <summary>Copies what the other holds now.</summary>
+    /// <summary>Copies the current parameters of the other container.</summary>
     void SetParameters(IAnalyticsParameterContainer paramsToAdd);
 }

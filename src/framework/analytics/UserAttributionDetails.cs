@@ -6,7 +6,7 @@ public enum UserAttributionStatus
     Inorganic,
 }
 
-/// <summary>How a player came to the game. Without a campaign both texts are empty.</summary>
+/// <summary>How the player found the game. Without a campaign, both texts are empty.</summary>
 public sealed class UserAttributionDetails
 {
     public UserAttributionStatus Status { get; set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Kestra.Vantrel.AnalyticsService;
 
-/// <summary>The language of the device in two letters, as statistics count them.</summary>
+/// <summary>The device language as a two-letter code, limited to the languages that the statistics distinguish.</summary>
 public sealed class UserInfo
 {
     static readonly string[] distinguishedLanguages =
@@ -13,7 +13,7 @@ public sealed class UserInfo
 
     public string LanguageCode { get; } = CodeOf(CultureInfo.CurrentUICulture);
 
-    /// <summary>Chinese counts only where the device doesn't say which script; everything unknown counts as English.</summary>
+    /// <summary>Returns "en" for languages that the statistics don't distinguish, and for Chinese if the device specifies the script.</summary>
     internal static string CodeOf(CultureInfo culture)
     {
         string code = culture.TwoLetterISOLanguageName is "nb" or "no" ? "nn" : culture.TwoLetterISOLanguageName;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 
 namespace Kestra.Vantrel.GoogleAnalytics;
 
-/// <summary>Sends hits, as web pages count them, to the game's own log.</summary>
+/// <summary>Creates and sends events in the format of web analytics, through the game's own event reporter.</summary>
 sealed class WebAnalyticsClient(IAnalyticsEventReporter reporter, IGoogleAnalyticsConfigMapper config)
 {
     public void SendScreen(string screen)
@@ -12,7 +12,7 @@ sealed class WebAnalyticsClient(IAnalyticsEventReporter reporter, IGoogleAnalyti
         hit.Report();
     }
 
-    /// <summary>A hit that only says which product sent it.</summary>
+    /// <summary>Creates an event that contains only the identity of the product so far.</summary>
     public AnalyticsEvent Begin(string name)
     {
         var hit = new AnalyticsEvent(name, reporter, null, includeParentContextParameters: false);

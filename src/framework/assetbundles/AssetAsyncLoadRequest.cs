@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>A load over frames, to wait for in a routine or as a promise.</summary>
+/// <summary>An asynchronous load. Coroutines can yield it, and <see cref="IsDone"/> returns a promise.</summary>
 public sealed class AssetAsyncLoadRequest : IWait
 {
     readonly ResourceRequest? request;
@@ -12,7 +12,7 @@ public sealed class AssetAsyncLoadRequest : IWait
 
     public AssetAsyncLoadRequest(ResourceRequest request) => this.request = request;
 
-    /// <summary>Nothing to wait for: the asset is here.</summary>
+    /// <summary>Creates a finished request for an asset that is already loaded.</summary>
     public AssetAsyncLoadRequest(object? asset) => loadedAsset = asset;
 
     /// <inheritdoc cref="AssetAsyncLoadRequest(object)"/>
@@ -22,7 +22,7 @@ public sealed class AssetAsyncLoadRequest : IWait
     public object[]? AllAssets => request != null ? [.. request.FoundObjects] : loadedAssets;
     public bool KeepWaiting => request is { IsDone: false };
 
-    /// <summary>The same promise at every call.</summary>
+    /// <summary>Resolves once the load has finished. Every call returns the same promise.</summary>
     public IPromise<AssetAsyncLoadRequest> IsDone()
     {
         if (deferred != null) return deferred;

@@ -2,7 +2,7 @@ using Vantrel.Online.Availability;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>The asset in each bundle that says where, from which version on and when it is available; a game adds its own words.</summary>
+/// <summary>The asset in each bundle that says where, when and from which game version on the bundle is available. Games add their own tags.</summary>
 [LiveContent]
 public abstract class AssetBundleConfig : Asset, IAssetBundleConfig, ICompositeAvailabilityScheduleRecipe
 {

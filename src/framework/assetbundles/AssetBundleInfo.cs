@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>A bundle as it is authored.</summary>
+/// <summary>The authored content of a bundle, before it is packed.</summary>
 public sealed class AssetBundleInfo
 {
     public string AssetBundleName = "";
@@ -14,7 +14,7 @@ public sealed class AssetBundleInfo
         Variants.Find(variant => variant.AssetBundleName == variantBundleName && variant.VariantName == variantName);
 }
 
-/// <summary>A bundle of which only the one for the player's language is loaded.</summary>
+/// <summary>A language variant of a bundle. Only the variant for the player's language is loaded.</summary>
 public sealed class AssetBundleVariantInfo
 {
     public string AssetBundleName = "";

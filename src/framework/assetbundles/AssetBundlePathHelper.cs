@@ -1,16 +1,16 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Paths of assets that exist in several languages: the folder after "/Localization/" names the language.</summary>
+/// <summary>Parses paths of localised assets, in which the folder after "/Localization/" names the language.</summary>
 public static class AssetBundlePathHelper
 {
-    /// <summary>Null, and the start -1, for a path without language.</summary>
+    /// <summary>Returns null, and -1 as the index, if the path contains no language.</summary>
     public static string? GetLanguageCode(string fullAssetPath, out int startIndexOfLanguageCode)
     {
         const string Folder = "/" + LiveBundleUtility.LocalizationRoot;
         startIndexOfLanguageCode = -1;
-        int folder = fullAssetPath.LastIndexOf(Folder, StringComparison.OrdinalIgnoreCase);
-        if (folder < 0) return null;
-        int start = folder + Folder.Length, end = fullAssetPath.IndexOf('/', start);
+        int folderIndex = fullAssetPath.LastIndexOf(Folder, StringComparison.OrdinalIgnoreCase);
+        if (folderIndex < 0) return null;
+        int start = folderIndex + Folder.Length, end = fullAssetPath.IndexOf('/', start);
         if (end < 0) return null;
         startIndexOfLanguageCode = start;
         return fullAssetPath[start..end];
@@ -18,7 +18,7 @@ public static class AssetBundlePathHelper
 
     public static string? ExtractLanguageCodeFromAssetPath(string fullAssetPath) => GetLanguageCode(fullAssetPath, out _);
 
-    /// <summary>The same path for all languages.</summary>
+    /// <summary>Removes the language from the path, so that it is the same for all languages. Returns false if the path contains none.</summary>
     public static bool TryStripLocaleCodeFromAssetPath(string fullAssetPath, out string fullAssetPathWithoutLocaleCode)
     {
         fullAssetPathWithoutLocaleCode = fullAssetPath;
@@ -30,7 +30,7 @@ public static class AssetBundlePathHelper
 
 public static class LiveBundleUtility
 {
-    /// <summary>The folder of the resources that holds a folder for each bundle.</summary>
+    /// <summary>The resources folder that contains one folder for each bundle.</summary>
     public const string ContentRoot = "LiveOps";
     public const string LocalizationRoot = "Localization/";
 }

@@ -6,8 +6,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// Turns the server's list of live content into loaded bundles, in two steps: first it finds out what has to be downloaded, then, when
-/// told to, it loads everything.
+/// Loads the bundles of the server's manifest in two steps: <see cref="CollectDownloadInfo"/> finds out what has to be downloaded, then
+/// <see cref="LoadBundles"/> loads everything.
 /// </summary>
 public sealed class AssetBundlePayloadCollector : VantrelBehaviour
 {
@@ -31,7 +31,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     public IPromise<LiveOpsDownloadInfo> DownloadInfoPromise => downloadInfoDeferred;
     public IPromise<LiveOpsDownloadResult> DatabasePromise => databaseDeferred;
 
-    /// <summary>Without a value until the loading begins.</summary>
+    /// <summary>Has no value until loading begins.</summary>
     public IDiscernible<PayloadProgress> PayloadProgress => progress;
 
     public IPromise<LiveOpsDownloadInfo> CollectDownloadInfo()
@@ -40,7 +40,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         return downloadInfoDeferred;
     }
 
-    /// <summary>Also collects the information, if nobody asked for it.</summary>
+    /// <summary>Loads all bundles. First collects the download information, if nobody has requested it yet.</summary>
     public IPromise<LiveOpsDownloadResult> LoadBundles()
     {
         startCollectingInfo = startAcquiringBundles = true;
@@ -54,41 +54,41 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         foreach (var bundle in World.Resources.Bundles.ToArray()) bundle.Unload();
         while (!startCollectingInfo) yield return null;
 
-        var retrieved = manifestProvider.RetrieveManifest();
-        yield return retrieved.ToYieldInstruction();
-        if (retrieved.IsRejected())
+        var manifestPromise = manifestProvider.RetrieveManifest();
+        yield return manifestPromise.ToYieldInstruction();
+        if (manifestPromise.IsRejected())
         {
-            Fail(retrieved.Error);
+            Fail(manifestPromise.Error);
             yield break;
         }
-        var manifest = retrieved.Result;
+        var manifest = manifestPromise.Result;
         location = string.IsNullOrEmpty(manifest.CountryCode) ? null : new(manifest.CountryCode);
         if (!IsSatisfied(manifest.MinVersion))
         {
             FinishWithoutPayloads(meetsMinimumVersion: false);
             yield break;
         }
-        var available = SelectPayloads(manifest);
-        if (available.Count == 0)
+        var availableItems = SelectPayloads(manifest);
+        if (availableItems.Count == 0)
         {
             Snitch.Log("Discovered NO active live ops payloads in JSON manifest");
             progress.UpdateValue(new(0, 0));
             FinishWithoutPayloads(meetsMinimumVersion: true);
             yield break;
         }
-        Snitch.Log($"Discovered the following active live ops payloads in JSON manifest: {string.Join(", ", available.Select(item => item.Id))}");
+        Snitch.Log($"Discovered the following active live ops payloads in JSON manifest: {string.Join(", ", availableItems.Select(item => item.Id))}");
 
         helper = helperFactory.Create(timeOverride?.DateTimeUTCOverride ?? manifest.ReadCurrentTime() ?? World.Time.UtcNow);
-        var collected = CollectInfo(available).ToPromise();
-        yield return collected.ToYieldInstruction();
-        if (collected.IsRejected())
+        var infoPromise = CollectInfo(availableItems).ToPromise();
+        yield return infoPromise.ToYieldInstruction();
+        if (infoPromise.IsRejected())
         {
-            Fail(collected.Error);
+            Fail(infoPromise.Error);
             yield break;
         }
-        downloadInfoDeferred.Resolve(collected.Result);
+        downloadInfoDeferred.Resolve(infoPromise.Result);
         while (!startAcquiringBundles) yield return null;
-        yield return Acquire(collected.Result.ItemsToDownload);
+        yield return Acquire(infoPromise.Result.ItemsToDownload);
     }
 
     IEnumerator Acquire(List<LiveOpsDownloadItem> items)
@@ -97,9 +97,9 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         progress.UpdateValue(new(0, total));
 
         var payloads = new LiveOpsPayload[items.Count];
-        // Downloads first: the network works while the cache is read.
-        var waiting = new Queue<int>(Enumerable.Range(0, items.Count).OrderBy(index => items[index].DidFindInCache));
-        for (int finished = 0; finished < items.Count;)
+        // Starts the downloads first, so that the network is busy while cached bundles are read.
+        var waitingIndices = new Queue<int>(Enumerable.Range(0, items.Count).OrderBy(index => items[index].DidFindInCache));
+        for (int finishedCount = 0; finishedCount < items.Count;)
         {
             for (int i = inFlight.Count - 1; i >= 0; i--)
             {
@@ -112,10 +112,10 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
                 }
                 payloads[index] = promise.Result;
                 inFlight.RemoveAt(i);
-                finished++;
+                finishedCount++;
             }
-            while (inFlight.Count < MostPayloadsInFlight && waiting.TryDequeue(out int next))
-                inFlight.Add((next, LoadPayload(items[next].Name).ToPromise()));
+            while (inFlight.Count < MostPayloadsInFlight && waitingIndices.TryDequeue(out int nextIndex))
+                inFlight.Add((nextIndex, LoadPayload(items[nextIndex].Name).ToPromise()));
             progress.UpdateValue(new(helper.BytesAcquired, total));
             yield return null;
         }
@@ -123,7 +123,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         databaseDeferred.Resolve(new(new(payloads), location, new(true)));
     }
 
-    /// <summary>Those for this version of the game that the filter takes. Each counts once, however often it is listed.</summary>
+    /// <summary>Returns the payloads that support this game version and pass the filter, without duplicates.</summary>
     List<LiveOpsManifestItem> SelectPayloads(LiveOpsManifest manifest) => [.. manifest.Payloads
         .Where(item => IsSatisfied(item.MinVersion) && payloadFilter?.ShouldLoadAssetBundle(item) != false)
         .DistinctBy(item => item.Id.ToLowerInvariant())];
@@ -131,10 +131,10 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     bool IsSatisfied(string? minVersion) =>
         string.IsNullOrEmpty(minVersion) || FlumewayUtility.IsSameOrHigher(buildVersion.BuildVersionString, minVersion);
 
-    async Task<LiveOpsDownloadInfo> CollectInfo(List<LiveOpsManifestItem> available)
+    async Task<LiveOpsDownloadInfo> CollectInfo(List<LiveOpsManifestItem> availableItems)
     {
         var info = new LiveOpsDownloadInfo();
-        foreach (var item in available)
+        foreach (var item in availableItems)
         {
             string id = item.Id.ToLowerInvariant();
             if (!await helper.IsBundleAvailable(id)) throw NotFound(id);
@@ -146,9 +146,9 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     async Task<LiveOpsPayload> LoadPayload(string id)
     {
         if (!await helper.IsBundleAvailable(id)) throw NotFound(id);
-        var main = await helper.LoadBundleAsync(id);
-        string localization = id + "_localization";
-        return new(main, await helper.IsBundleAvailable(localization) ? await helper.LoadBundleAsync(localization) : null);
+        var mainBundle = await helper.LoadBundleAsync(id);
+        string localizationId = id + "_localization";
+        return new(mainBundle, await helper.IsBundleAvailable(localizationId) ? await helper.LoadBundleAsync(localizationId) : null);
     }
 
     void FinishWithoutPayloads(bool meetsMinimumVersion)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>The program's own resources come first; what lies outside of them is looked for in the live content.</summary>
+/// <summary>Loads assets in a "Resources" folder from the built-in content, and all others from live content.</summary>
 public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollection? liveOpsPayloadCollection = null) : IAssetRetrievalService
 {
     const string kResourcesFolderName = "Resources";
@@ -26,14 +26,14 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         return null;
     }
 
-    /// <summary>The path inside the program's own resources; false for what lies elsewhere.</summary>
+    /// <summary>Returns the path within the built-in resources, without extension. False if the asset lies elsewhere.</summary>
     public static bool TryGetResourcesFriendlyPath(IWeakAssetReference assetRef, [NotNullWhen(true)] out string? path)
     {
         const string Folder = kResourcesFolderName + kDirSeparatorChar;
-        string full = assetRef.AbsoluteAssetPath;
-        int start = full.IndexOf(Folder, StringComparison.Ordinal);
-        bool isInside = start == 0 || start > 0 && full[start - 1] == kDirSeparatorChar[0];
-        path = isInside ? StripTrailingFileExtension(full[(start + Folder.Length)..]) : null;
+        string fullPath = assetRef.AbsoluteAssetPath;
+        int start = fullPath.IndexOf(Folder, StringComparison.Ordinal);
+        bool isInside = start == 0 || start > 0 && fullPath[start - 1] == kDirSeparatorChar[0];
+        path = isInside ? StripTrailingFileExtension(fullPath[(start + Folder.Length)..]) : null;
         return isInside;
     }
 
@@ -54,9 +54,9 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         {
             return World.Current.Resources.TryLoad<T>(path);
         }
-        catch (Exception slip) when (slip is AuthoringException or InvalidDataException)
+        catch (Exception error) when (error is AuthoringException or InvalidDataException)
         {
-            LogDamaged(path, slip);
+            LogDamaged(path, error);
             return null;
         }
     }
@@ -71,7 +71,7 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         return request;
     }
 
-    static void LogDamaged(string path, Exception slip) => Log.Current.Error($"Cannot load '{path}': {slip.Message}");
+    static void LogDamaged(string path, Exception error) => Log.Current.Error($"Cannot load '{path}': {error.Message}");
 
     static bool IsUsable<T>(IWeakAssetReference assetRef, string operation)
     {

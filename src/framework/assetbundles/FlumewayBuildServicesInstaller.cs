@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>What kind of build this is and which version.</summary>
+/// <summary>Binds the services that know the type and version of this build.</summary>
 public sealed class FlumewayBuildServicesInstaller : Installer
 {
     public override void InstallBindings()

@@ -20,21 +20,21 @@ public static class FlumewayUtility
     public static bool IsUsingObbDownloader => Defines.HasFlag(ReservedGlobalDefines.USE_OBB_DOWNLOADER);
 
     /// <summary>
-    /// Compares versions number by number, missing ones at the end counting as 0. Versions with anything but numbers are only
-    /// "at least" each other when their texts are equal.
+    /// Compares versions number by number. Missing numbers at the end count as 0. If a version contains anything but numbers, the result is
+    /// true only if both texts are equal.
     /// </summary>
     public static bool IsSameOrHigher(string sameOrHigher, string thanVersion)
     {
-        if (!TryParse(sameOrHigher, out int[] version) || !TryParse(thanVersion, out int[] than))
+        if (!TryParse(sameOrHigher, out int[] numbers) || !TryParse(thanVersion, out int[] thanNumbers))
             return string.Equals(sameOrHigher, thanVersion, StringComparison.OrdinalIgnoreCase);
 
-        for (int i = 0; i < than.Length; i++)
+        for (int i = 0; i < thanNumbers.Length; i++)
         {
-            if (i >= version.Length)
+            if (i >= numbers.Length)
             {
-                if (than[i] > 0) return false;
+                if (thanNumbers[i] > 0) return false;
             }
-            else if (version[i] != than[i]) return version[i] > than[i];
+            else if (numbers[i] != thanNumbers[i]) return numbers[i] > thanNumbers[i];
         }
         return true;
     }

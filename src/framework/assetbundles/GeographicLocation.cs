@@ -1,4 +1,4 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Where the server of the downloaded content saw the player.</summary>
+/// <summary>The player's location, as detected by the server that lists the live content.</summary>
 public sealed record GeographicLocation(string? CountryCode);

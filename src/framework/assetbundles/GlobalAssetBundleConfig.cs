@@ -1,8 +1,8 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>What holds for all live content.</summary>
+/// <summary>Settings for all live content.</summary>
 public sealed class GlobalAssetBundleConfig : Asset
 {
-    /// <summary>The lowest version of the game that may use any of it; empty: any.</summary>
+    /// <summary>The lowest game version that may use live content. Empty if there is no limit.</summary>
     public string minVersion = "";
 }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Where a bundle is published.</summary>
+/// <summary>The publishing state of a bundle, which decides in which environments it is available.</summary>
 public enum AssetBundleIncludeState
 {
     Development = 0,
@@ -9,25 +9,25 @@ public enum AssetBundleIncludeState
     Test = 3,
 }
 
-/// <summary>What authors say about a bundle of live content.</summary>
+/// <summary>The authored settings of a live-content bundle.</summary>
 public interface IAssetBundleConfig
 {
     AssetBundleIncludeState IncludeState { get; }
 
-    /// <summary>The lowest version of the game that may use it; empty: any.</summary>
+    /// <summary>The lowest game version that may use the bundle. Empty if there is no limit.</summary>
     string MinVersion { get; }
     string[] BundleTags { get; }
 
-    /// <summary>What kinds of content it holds.</summary>
+    /// <summary>The kinds of content in the bundle.</summary>
     HashSet<string> BundleDescriptors { get; }
     bool HasDescriptor(string descriptor);
     int NumDescriptors { get; }
 
-    /// <summary>How authoring tools show it.</summary>
+    /// <summary>The bundle's name in authoring tools.</summary>
     string VisualizedNameOverride { get; }
     Color VisualizedBackgroundColor { get; }
 
-    /// <summary>Also comes with the program.</summary>
+    /// <summary>Whether the bundle also ships with the game.</summary>
     bool CacheToBuiltInContent { get; }
     Asset AssetObject { get; }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Loads what a reference names, from the program's own resources or from a downloaded bundle. Failures are logged and answer null.</summary>
+/// <summary>Loads referenced assets from the built-in resources or from a downloaded bundle. Failures are logged, and the result is null.</summary>
 public interface IAssetRetrievalService
 {
     T? LoadAssetFromWeakReference<T>(IWeakAssetReference assetRef) where T : class;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>A loaded bundle of live content. An asset is named by its full path or its file name, in upper or lower case.</summary>
+/// <summary>A loaded bundle of live content. Assets are found by their full path or file name, ignoring case.</summary>
 public interface ILiveOpsAssetBundle
 {
     string Name { get; }

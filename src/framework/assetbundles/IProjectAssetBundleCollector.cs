@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Finds the bundles among everything that is authored.</summary>
+/// <summary>Finds all authored bundles.</summary>
 public interface IProjectAssetBundleCollector
 {
     IReadOnlyList<AssetBundleLocation> GetAllAssetBundleLocations();

@@ -5,7 +5,7 @@ public interface IReleaseBuildService
     bool IsReleaseBuild { get; }
 }
 
-/// <summary>Tells builds for players from those for developers.</summary>
+/// <summary>Distinguishes builds for players from those for developers.</summary>
 public sealed class ReleaseBuildService : IReleaseBuildService
 {
     public bool IsReleaseBuild => PlatformSettings.Current is { runsInEditor: false, isDebugBuild: false };

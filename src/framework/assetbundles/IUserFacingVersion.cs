@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>The version as players are told it.</summary>
+/// <summary>The version number that players see.</summary>
 public interface IUserFacingVersion
 {
     int MajorVersion { get; }

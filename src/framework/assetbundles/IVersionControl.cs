@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Where the build's sources came from.</summary>
+/// <summary>Tells from which changeset the build was made.</summary>
 public interface IVersionControl
 {
     bool IsAccessible { get; }
@@ -8,7 +8,7 @@ public interface IVersionControl
     int GetCurrentChangesetNumber();
 }
 
-/// <summary>Answers for builds made without a repository at hand.</summary>
+/// <summary>Returns fixed values, for builds that are made without access to the repository.</summary>
 public sealed class StubVersionControl : IVersionControl
 {
     public bool IsAccessible => true;

@@ -1,11 +1,11 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Names an asset that is loaded only when it is needed.</summary>
+/// <summary>References an asset that is loaded only when it is needed.</summary>
 public interface IWeakAssetReference
 {
     string AbsoluteAssetPath { get; }
 
-    /// <summary>The authoring tool's identifier; nothing is loaded by it.</summary>
+    /// <summary>The authoring tool's identifier. Not used for loading.</summary>
     string AssetGUI { get; }
     bool HasAssetPath { get; }
 }

@@ -2,7 +2,7 @@ using Vantrel.Online.Availability;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>When a bundle's content is available, and its tags. One without a config is always available and has none.</summary>
+/// <summary>The tags and availability of a bundle. A bundle without a config has no tags and is always available.</summary>
 public sealed class LiveOpsAssetBundleMeta
 {
     public LiveOpsAssetBundleMeta(IAssetBundleConfig? config)
@@ -13,14 +13,14 @@ public sealed class LiveOpsAssetBundleMeta
 
     public IAssetBundleConfig? Config { get; }
 
-    /// <summary>Null: always.</summary>
+    /// <summary>Null if the bundle is always available.</summary>
     public AvailabilitySchedule? Schedule { get; }
     public bool IsAlwaysAvailable => Schedule == null;
     public string[] BundleTags => Config?.BundleTags ?? [];
 
     public bool IsAvailableAtTime(DateTime timeUTC) => Schedule == null || Schedule.IsDayActive(timeUTC);
 
-    /// <summary>The first moment of the next day without it; null: it never ends.</summary>
+    /// <summary>Returns the start of the next day on which the bundle is unavailable. Null if it has no schedule.</summary>
     public DateTime? GetNextUnavailableTimeUTC(DateTime fromTimeUTC) => Schedule?.GetNextUnavailableDay(fromTimeUTC).ToUTCDateTime();
 
     public bool ContainsBundleTag(string tag) => BundleTags.Contains(tag, StringComparer.OrdinalIgnoreCase);

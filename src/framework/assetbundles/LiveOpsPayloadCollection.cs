@@ -1,9 +1,9 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>A piece of live content: its bundle and, if there is one, what that has in the player's language.</summary>
+/// <summary>A bundle of live content, with its localised assets in the player's language, if there are any.</summary>
 public sealed record LiveOpsPayload(ILiveOpsAssetBundle MainBundle, ILiveOpsAssetBundle? LocalizationBundle = null);
 
-/// <summary>The live content of this run, in the server's order.</summary>
+/// <summary>The live content of this session, in the server's order.</summary>
 public sealed class LiveOpsPayloadCollection
 {
     readonly Dictionary<string, LiveOpsPayload> payloadDictionary = new(StringComparer.Ordinal);
@@ -16,26 +16,26 @@ public sealed class LiveOpsPayloadCollection
 
     public IReadOnlyList<LiveOpsPayload> OrderedPayloads { get; }
 
-    /// <summary>By the name of the main bundle.</summary>
+    /// <summary>The payloads by the name of their main bundle.</summary>
     public IReadOnlyDictionary<string, LiveOpsPayload> PayloadDictionary => payloadDictionary;
 
     public ILiveOpsAssetBundle? GetMainBundleWithName(string name) => payloadDictionary.GetValueOrDefault(name)?.MainBundle;
     public ILiveOpsAssetBundle? GetLocalizedBundleWithName(string name) => payloadDictionary.GetValueOrDefault(name)?.LocalizationBundle;
 
     /// <summary>
-    /// The bundle that holds an asset and the name to load it by; null when none does. A path into the folder of any language leads to
-    /// the asset in the player's language.
+    /// Finds the bundle that contains an asset, and the name to load it by. Returns null if there is none. For a localised path, finds the asset
+    /// in the player's language, whichever language the path names.
     /// </summary>
     public ILiveOpsAssetBundle? FindContainingBundleForAsset(string fullAssetPath, out string? bundleFriendlyPath)
     {
         bool isLocalized = AssetBundlePathHelper.TryStripLocaleCodeFromAssetPath(fullAssetPath, out string path);
         foreach (var (main, localization) in OrderedPayloads)
         {
-            // Folders are written as authors like, bundles in lower case.
+            // Ignores case: bundle names are lower-case, but the folders in authored paths needn't be.
             if (!fullAssetPath.Contains(main.Name, StringComparison.OrdinalIgnoreCase)) continue;
-            if (isLocalized && localization != null && FindLocalized(localization, path) is { } localized)
+            if (isLocalized && localization != null && FindLocalized(localization, path) is { } localizedPath)
             {
-                bundleFriendlyPath = FriendlyPath(localization, localized);
+                bundleFriendlyPath = FriendlyPath(localization, localizedPath);
                 return localization;
             }
             if (!main.Contains(path.ToLowerInvariant())) continue;
@@ -47,19 +47,19 @@ public sealed class LiveOpsPayloadCollection
     }
 
     static string? FindLocalized(ILiveOpsAssetBundle bundle, string path) => Array.Find(bundle.GetAllAssetNames(), name =>
-        AssetBundlePathHelper.TryStripLocaleCodeFromAssetPath(name, out string stripped) && IsSameAsset(stripped, path));
+        AssetBundlePathHelper.TryStripLocaleCodeFromAssetPath(name, out string nameWithoutLanguage) && IsSameAsset(nameWithoutLanguage, path));
 
-    /// <summary>References may leave the extension out.</summary>
+    /// <summary>Ignores case, and the extension if the reference has none.</summary>
     static bool IsSameAsset(string name, string path) => name.Equals(path, StringComparison.OrdinalIgnoreCase)
         || !Path.HasExtension(path) && Path.ChangeExtension(name, null).Equals(path, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The file's name; its whole path where the bundle has another of that name.</summary>
+    /// <summary>Returns the file name, or the full path if the bundle contains another file of that name.</summary>
     static string FriendlyPath(ILiveOpsAssetBundle bundle, string path)
     {
-        string name = Path.GetFileNameWithoutExtension(path), full = Path.ChangeExtension(path, null);
-        bool isAmbiguous = Array.Exists(bundle.GetAllAssetNames(), other =>
-            Path.GetFileNameWithoutExtension(other).Equals(name, StringComparison.OrdinalIgnoreCase)
-            && !Path.ChangeExtension(other, null).Equals(full, StringComparison.OrdinalIgnoreCase));
-        return isAmbiguous ? full : name;
+        string name = Path.GetFileNameWithoutExtension(path), fullPath = Path.ChangeExtension(path, null);
+        bool isAmbiguous = Array.Exists(bundle.GetAllAssetNames(), otherPath =>
+            Path.GetFileNameWithoutExtension(otherPath).Equals(name, StringComparison.OrdinalIgnoreCase)
+            && !Path.ChangeExtension(otherPath, null).Equals(fullPath, StringComparison.OrdinalIgnoreCase));
+        return isAmbiguous ? fullPath : name;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>An asset that may come from several sources, in an order that its authors choose.</summary>
+/// <summary>An asset that may come from several sources and is sorted by an authored priority.</summary>
 public interface IPrioritizedBundledData
 {
     string Identifier { get; }
@@ -10,16 +10,16 @@ public interface IPrioritizedBundledData
 /// <summary>Gathers assets from the program's own content and from the live content.</summary>
 public static class LiveOpsPayloadUtility
 {
-    /// <summary>Those of the folder first, then bundle by bundle.</summary>
+    /// <summary>Returns the assets in the resources folder first, then those of each bundle.</summary>
     public static List<T> LoadFromResourcesAndBundles<T>(string? resourcesDirectory, LiveOpsPayloadCollection? collection) where T : class
     {
-        var all = new List<T>();
-        if (resourcesDirectory != null) all.AddRange(World.Current.Resources.LoadAll<T>(resourcesDirectory));
-        if (collection != null) all.AddRange(collection.OrderedPayloads.SelectMany(payload => payload.MainBundle.LoadAll<T>()));
-        return all;
+        var assets = new List<T>();
+        if (resourcesDirectory != null) assets.AddRange(World.Current.Resources.LoadAll<T>(resourcesDirectory));
+        if (collection != null) assets.AddRange(collection.OrderedPayloads.SelectMany(payload => payload.MainBundle.LoadAll<T>()));
+        return assets;
     }
 
-    /// <summary>The highest priority first, equal ones by identifier.</summary>
+    /// <summary>Sorts by descending priority, then by identifier.</summary>
     public static List<T> LoadFromResourcesAndBundlesPrioritized<T>(string? resourcesDirectory, LiveOpsPayloadCollection? collection)
         where T : class, IPrioritizedBundledData =>
         [.. LoadFromResourcesAndBundles<T>(resourcesDirectory, collection)

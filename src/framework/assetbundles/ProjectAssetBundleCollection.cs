@@ -1,13 +1,13 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>All bundles that are authored.</summary>
+/// <summary>All authored bundles.</summary>
 public sealed class ProjectAssetBundleCollection(GlobalAssetBundleConfig globalConfig)
 {
     public List<AssetBundleInfo> AssetBundles { get; } = [];
     public GlobalAssetBundleConfig GlobalConfig => globalConfig;
 }
 
-/// <summary>What of them goes to one environment: the bundles that its content host lists, and those that it stores.</summary>
+/// <summary>The bundles for one environment: those listed in its manifest, and those stored on its content host.</summary>
 public sealed class AssetBundleBuildIncludes(IEnumerable<AssetBundleInfo> inManifest, IEnumerable<AssetBundleInfo> payloads)
 {
     public AssetBundleInfo[] AssetBundlesInManifest { get; } = [.. inManifest];

@@ -12,7 +12,7 @@ public enum AssetBundleSource
 public sealed record StandardPayloadCollectorConfig(AssetBundleSource AssetBundlePayloadSource, AssetBundleSource AssetBundleManifestSource,
     string AssetBundlePayloadOnlineURL, IReadOnlyDictionary<string, string>? ExtraHeaders = null);
 
-/// <summary>The collector of live content and what it needs, in the player's language.</summary>
+/// <summary>Binds the collector of live content and its dependencies, for the player's language.</summary>
 public sealed class StandardPayloadCollectorInstaller(StandardPayloadCollectorConfig config, LocalizationLanguageProvider languageProvider) : Installer
 {
     public static void Install(Container container, StandardPayloadCollectorConfig config) =>

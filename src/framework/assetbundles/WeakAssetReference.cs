@@ -1,8 +1,8 @@
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// The path of an asset that is loaded only when it is needed, like "Resources/audio/music/menu_loop.ogg". Files write built-in resources
-/// as in all references, without that folder; what lies in live content begins with its folder there.
+/// The path of an asset that is loaded only when it is needed, like "Resources/audio/music/menu_loop.ogg". In content files, paths of
+/// built-in resources omit "Resources/", and paths of live content begin with "LiveOps/".
 /// </summary>
 public sealed class WeakAssetReference(string absoluteAssetPath = "", string assetGUID = "") : IWeakAssetReference, IAuthoredValue<WeakAssetReference>
 {
@@ -24,14 +24,14 @@ public sealed class WeakAssetReference(string absoluteAssetPath = "", string ass
 
     static string ToFullPath(string path)
     {
-        bool isInFull = path.Length == 0 || path.StartsWith(LiveContentFolder, StringComparison.Ordinal) || path.Contains(BuiltInFolder);
-        return isInFull ? path : BuiltInFolder + path;
+        bool isFullPath = path.Length == 0 || path.StartsWith(LiveContentFolder, StringComparison.Ordinal) || path.Contains(BuiltInFolder);
+        return isFullPath ? path : BuiltInFolder + path;
     }
 
     static string TextOf(in AuthoredValue record, string name) => record.TryGet(name, out var value) ? value.Text : "";
 }
 
-/// <summary>Names the type of asset that a reference field may point to; for authors only.</summary>
+/// <summary>Tells authoring tools which type of asset a reference field may point to.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class AssetTypeAttribute(Type type) : Attribute
 {

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>The version that stands in "versionInfo.xml" above the program's folder; 1.0.0 when that cannot be read.</summary>
+/// <summary>Reads the version from "versionInfo.xml", two levels above the program's folder. Falls back to 1.0.0 if that fails.</summary>
 public sealed class XmlUserFacingVersion : IUserFacingVersion
 {
     public XmlUserFacingVersion() : this(Path.Combine(AppContext.BaseDirectory, "..", "..", "versionInfo.xml")) { }
@@ -17,9 +17,9 @@ public sealed class XmlUserFacingVersion : IUserFacingVersion
             MinorVersion = ReadNumber(root, "sharedMinorVersion");
             MaintenanceReleaseVersion = ReadNumber(root, "sharedMaintenanceReleaseVersion");
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Log.Current.Error("Could not parse version XML file: " + e.Message);
+            Log.Current.Error("Could not parse version XML file: " + error.Message);
             (MajorVersion, MinorVersion, MaintenanceReleaseVersion) = (1, 0, 0);
         }
     }

@@ -1,11 +1,11 @@
 namespace Vell.Framework.Data;
 
-/// <summary>The platform in the words of content addresses and server requests.</summary>
+/// <summary>Returns the platform's name as it is used in content URLs and server requests.</summary>
 public static class ApplicationPlatformProvider
 {
     public static string? GetCurrentPlatformName() => GetPlatformName(PlatformSettings.Current.platform);
 
-    /// <summary>Null for a platform that the servers have no word for. Linux shares the content made for Android.</summary>
+    /// <summary>Null if the servers don't support the platform. Linux uses the content made for Android.</summary>
     public static string? GetPlatformName(DevicePlatform platform) => platform switch
     {
         DevicePlatform.MacEditor or DevicePlatform.WindowsEditor or DevicePlatform.LinuxEditor => "Android",

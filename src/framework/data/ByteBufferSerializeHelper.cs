@@ -5,9 +5,9 @@ using System.Text;
 namespace Vell.Framework.Data;
 
 /// <summary>
-/// The binary form of single values: integers with the most significant byte first, floats with the least, texts and lists behind
-/// their length. Readers move the index behind what they read. A number or text that the data is too short for reads as 0, false or
-/// null; a list that it is too short for is a <see cref="FormatException"/>, so no length is trusted before its bytes are there.
+/// Reads and writes single values in binary form: integers as big-endian, floats as little-endian, strings and lists after their length.
+/// Read methods advance the index. If the data is too short, a number or string is read as 0, false or null, whereas a list throws a
+/// <see cref="FormatException"/>, so that a corrupted length never allocates memory.
 /// </summary>
 public static class ByteBufferSerializeHelper
 {
@@ -94,12 +94,12 @@ public static class ByteBufferSerializeHelper
     public static List<string> ReadUnicodeStringList(IByteBuffer buffer, ref int readIndex) =>
         ReadList(buffer, ref readIndex, 4, ReadWholeText);
 
-    /// <summary>Reads how many elements follow and refuses a number that the rest of the data cannot hold.</summary>
-    internal static int ReadCount(IByteBuffer buffer, ref int readIndex, int smallestElement)
+    /// <summary>Reads the number of elements that follow. Throws if the remaining data is too short for that number.</summary>
+    internal static int ReadCount(IByteBuffer buffer, ref int readIndex, int smallestElementSize)
     {
         Require(buffer, readIndex, 4);
         int count = ReadInt32(buffer, ref readIndex);
-        if (count > (buffer.LengthOfData - readIndex) / smallestElement) throw TooShort();
+        if (count > (buffer.LengthOfData - readIndex) / smallestElementSize) throw TooShort();
         return count;
     }
 
@@ -124,9 +124,9 @@ public static class ByteBufferSerializeHelper
 
     delegate T ReadElement<out T>(IByteBuffer buffer, ref int readIndex);
 
-    static List<T> ReadList<T>(IByteBuffer buffer, ref int readIndex, int smallestElement, ReadElement<T> read)
+    static List<T> ReadList<T>(IByteBuffer buffer, ref int readIndex, int smallestElementSize, ReadElement<T> read)
     {
-        int count = ReadCount(buffer, ref readIndex, smallestElement);
+        int count = ReadCount(buffer, ref readIndex, smallestElementSize);
         var values = new List<T>(Math.Max(count, 0));
         for (int i = 0; i < count; i++) values.Add(read(buffer, ref readIndex));
         return values;

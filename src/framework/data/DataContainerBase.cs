@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Data;
 
-/// <summary>The typed reads and writes of a data container, over the few operations that say where its values are.</summary>
+/// <summary>Implements the typed getters and setters of a data container. Subclasses define how the values are stored.</summary>
 public abstract class DataContainerBase : IMutableDataContainer
 {
     public abstract int Count { get; }
@@ -28,16 +28,16 @@ public abstract class DataContainerBase : IMutableDataContainer
     public bool TryGetLongValue(string key, out long value)
     {
         value = default;
-        return TryGetDataValue(key, out var stored) && stored.TryGetInt64(out value);
+        return TryGetDataValue(key, out var storedValue) && storedValue.TryGetInt64(out value);
     }
 
-    /// <summary>The low 32 bits of the stored integer.</summary>
+    /// <summary>Returns the low 32 bits of the stored integer.</summary>
     public int GetIntValue(string key, int defaultValue = default) => TryGetIntValue(key, out int value) ? value : defaultValue;
 
     public bool TryGetIntValue(string key, out int value)
     {
-        bool found = TryGetLongValue(key, out long stored);
-        value = unchecked((int)stored);
+        bool found = TryGetLongValue(key, out long storedValue);
+        value = unchecked((int)storedValue);
         return found;
     }
 
@@ -46,15 +46,15 @@ public abstract class DataContainerBase : IMutableDataContainer
     public bool TryGetDoubleValue(string key, out double value)
     {
         value = default;
-        return TryGetDataValue(key, out var stored) && stored.TryGetFloat64(out value);
+        return TryGetDataValue(key, out var storedValue) && storedValue.TryGetFloat64(out value);
     }
 
     public float GetFloatValue(string key, float defaultValue = default) => TryGetFloatValue(key, out float value) ? value : defaultValue;
 
     public bool TryGetFloatValue(string key, out float value)
     {
-        bool found = TryGetDoubleValue(key, out double stored);
-        value = (float)stored;
+        bool found = TryGetDoubleValue(key, out double storedValue);
+        value = (float)storedValue;
         return found;
     }
 
@@ -62,8 +62,8 @@ public abstract class DataContainerBase : IMutableDataContainer
 
     public bool TryGetBoolValue(string key, out bool value)
     {
-        bool found = TryGetDataValue(key, out var stored) && stored.DataType == DataValueType.Bool;
-        value = found ? stored!.AsBool : default;
+        bool found = TryGetDataValue(key, out var storedValue) && storedValue.DataType == DataValueType.Bool;
+        value = found ? storedValue!.AsBool : default;
         return found;
     }
 
@@ -95,7 +95,7 @@ public abstract class DataContainerBase : IMutableDataContainer
     public bool TryGetDoubleListValue(string key, [NotNullWhen(true)] out List<double>? value)
     {
         if (TryGet(key, DataValueType.Float64List, out value)) return true;
-        value = TryGetLongListValue(key, out var whole) ? whole.ConvertAll(static number => (double)number) : null;
+        value = TryGetLongListValue(key, out var integers) ? integers.ConvertAll(static number => (double)number) : null;
         return value != null;
     }
 
@@ -127,21 +127,21 @@ public abstract class DataContainerBase : IMutableDataContainer
     public bool TryGetMutableDataContainerListValue(string key, [NotNullWhen(true)] out List<IMutableDataContainer>? value) =>
         TryGet(key, DataValueType.DataContainerList, out value);
 
-    /// <summary>The stored containers in a new list, which may be changed without changing this container.</summary>
+    /// <summary>Returns the stored containers in a new list. Changes to that list don't affect this container.</summary>
     [return: NotNullIfNotNull(nameof(defaultValue))]
     public List<IDataContainer>? GetDataContainerListValue(string key, List<IDataContainer>? defaultValue = null) =>
         TryGetDataContainerListValue(key, out var value) ? value : defaultValue;
 
     public bool TryGetDataContainerListValue(string key, [NotNullWhen(true)] out List<IDataContainer>? value)
     {
-        value = TryGetMutableDataContainerListValue(key, out var stored) ? [.. stored] : null;
+        value = TryGetMutableDataContainerListValue(key, out var storedValue) ? [.. storedValue] : null;
         return value != null;
     }
 
     public bool TryGetValueAsObject(string key, out object? value)
     {
-        bool found = TryGetDataValue(key, out var stored);
-        value = stored?.AsObject;
+        bool found = TryGetDataValue(key, out var storedValue);
+        value = storedValue?.AsObject;
         return found;
     }
 
@@ -204,7 +204,7 @@ public abstract class DataContainerBase : IMutableDataContainer
 
     bool TryGet<T>(string key, DataValueType type, [NotNullWhen(true)] out T? value) where T : class
     {
-        value = TryGetDataValue(key, out var stored) && stored.DataType == type ? stored.AsObject as T : null;
+        value = TryGetDataValue(key, out var storedValue) && storedValue.DataType == type ? storedValue.AsObject as T : null;
         return value != null;
     }
 }

@@ -4,8 +4,8 @@ using static Vell.Framework.Data.ByteBufferSerializeHelper;
 namespace Vell.Framework.Data;
 
 /// <summary>
-/// The stored form of a data container: the number of entries, then for each its tag, its key and its value. What cannot be stored
-/// (a null, a container in itself) is left out with an error in the log, so that one slip never keeps the rest from being saved.
+/// The binary form of a data container: the number of entries, then the type, key and value of each. Values that can't be stored (null, or a
+/// container that contains itself) are skipped and logged as an error, so that everything else is still saved.
 /// </summary>
 static class DataContainerBinary
 {

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Data;
 
-/// <summary>Takes a buffer for a container only when its data is exactly one: neither cut off nor empty nor longer.</summary>
+/// <summary>Reads and writes data containers in binary form. Reading fails unless the buffer contains exactly one complete container.</summary>
 public sealed class DataContainerCustomByteBufferSerializer : IDataContainerByteBufferSerializer
 {
     public void Serialize(IDataContainer container, IMutableByteBuffer buffer) => DataContainerBinary.Write(container, buffer);
@@ -13,13 +13,13 @@ public sealed class DataContainerCustomByteBufferSerializer : IDataContainerByte
         try
         {
             int readIndex = 0;
-            var read = new MutableDataContainer(buffer, ref readIndex);
+            var result = new MutableDataContainer(buffer, ref readIndex);
             if (readIndex == 0 || readIndex != buffer.LengthOfData) throw new FormatException("The data is not one whole container");
-            container = read;
+            container = result;
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Log.Current.Error($"Exception thrown while deserializing data container: {e.Message}");
+            Log.Current.Error($"Exception thrown while deserializing data container: {error.Message}");
         }
         return container != null;
     }

@@ -2,7 +2,7 @@ using Map = System.Collections.Generic.Dictionary<string, object?>;
 
 namespace Vell.Framework.Data;
 
-/// <summary>Data containers as maps of loose objects and back: the step between a container and its JSON text.</summary>
+/// <summary>Converts between data containers and dictionaries of untyped values. This is the step between a container and its JSON.</summary>
 static class DataContainerMaps
 {
     public static Map ToMap(IDataContainer container, int depth = 0)
@@ -29,7 +29,7 @@ static class DataContainerMaps
         var container = new MutableDataContainer();
         foreach (var (key, value) in map)
         {
-            if (ToValue(value) is { } converted) container.SetValue(key, converted);
+            if (ToValue(value) is { } dataValue) container.SetValue(key, dataValue);
         }
         return container;
     }
@@ -53,7 +53,7 @@ static class DataContainerMaps
     };
 
     /// <summary>
-    /// The first element decides what the list holds; elements of other types are left out. Only numbers stay together: JSON writes 2.0 as 2.
+    /// The first element determines the type of the list; elements of other types are skipped. Only integers and floats can be mixed: JSON writes 2.0 as 2.
     /// </summary>
     static DataValue? ToTypedList(List<object?> list) => list.FirstOrDefault() switch
     {

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Vell.Framework.Data;
 
 /// <summary>
-/// One tagged value of a data container. Lists and containers are held as given, not copied: who keeps them goes on editing the value.
+/// A typed value in a data container. Lists and containers aren't copied, so later changes to them also change this value.
 /// </summary>
 public sealed class DataValue
 {
@@ -42,7 +42,7 @@ public sealed class DataValue
 
     public double AsFloat64 => valueType.float64Value;
 
-    /// <summary>The number when it is whole, whichever kind it has: JSON writes 2.0 as 2.</summary>
+    /// <summary>Returns an integer, or a float without a fractional part: JSON writes 2.0 as 2.</summary>
     public bool TryGetInt64(out long number)
     {
         const double Limit = 1L << 62;
@@ -51,7 +51,7 @@ public sealed class DataValue
         return isWhole || DataType == DataValueType.Int64;
     }
 
-    /// <summary>The number, unless a double can't hold all its digits.</summary>
+    /// <summary>Returns the number, unless it is an integer that a double can't represent exactly.</summary>
     public bool TryGetFloat64(out double number)
     {
         bool isExact = DataType == DataValueType.Int64 && (Int128)(double)AsInt64 == AsInt64;
@@ -73,7 +73,7 @@ public sealed class DataValue
 
     public List<IMutableDataContainer>? AsDataContainerList => AsList<IMutableDataContainer>();
 
-    /// <summary>The payload without its type: a boxed scalar, a text, a list or a container.</summary>
+    /// <summary>The value as an object: a boxed scalar, a string, a list or a container.</summary>
     public object? AsObject => DataType switch
     {
         DataValueType.Float64 => AsFloat64,
@@ -82,7 +82,7 @@ public sealed class DataValue
         _ => refType,
     };
 
-    /// <summary>An empty list whose element type is not known yet, as JSON has them.</summary>
+    /// <summary>Creates an empty list of unknown element type, as found in JSON.</summary>
     public static DataValue EmptyListDataValue() => new(DataValueType.EmptyList, new List<object?>());
 
     public DataValue? DeepCopy() => DataType switch
@@ -100,7 +100,7 @@ public sealed class DataValue
         _ => null,
     };
 
-    /// <summary>Orders values; 0 means equal. Two containers are never equal, and doubles are equal only bit for bit.</summary>
+    /// <summary>Compares values for sorting. 0 means equal. Two containers are never equal, and doubles are equal only if all their bits are.</summary>
     public int CompareTo(DataValue other)
     {
         if (DataType != other.DataType) return DataType.CompareTo(other.DataType);
@@ -135,7 +135,7 @@ public sealed class DataValue
 
     DataValue CopyOf<T>(List<T>? list) => new(DataType, list?.ToList());
 
-    /// <summary>One slot, read as the member that the tag names.</summary>
+    /// <summary>A union: all members share the same memory, and <see cref="DataType"/> says which one is valid.</summary>
     [StructLayout(LayoutKind.Explicit)]
     struct ValueTypeVariant
     {

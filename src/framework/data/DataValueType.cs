@@ -1,6 +1,6 @@
 namespace Vell.Framework.Data;
 
-/// <summary>The kinds of a <see cref="DataValue"/>; the numbers are stored in save files and never change.</summary>
+/// <summary>The types of a <see cref="DataValue"/>. The numbers are stored in save files and must never change.</summary>
 public enum DataValueType : byte
 {
     Bool = 1,

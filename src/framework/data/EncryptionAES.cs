@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Vell.Framework.Data;
 
-/// <summary>Texts to AES-128 encrypted bytes (CBC) and back, with a key and a vector that may change from message to message.</summary>
+/// <summary>Encrypts and decrypts strings with AES-128 in CBC mode. The key and the initialisation vector can change between messages.</summary>
 public sealed class EncryptionAES : IDisposable
 {
     const int KeyLength = 16;
@@ -28,8 +28,8 @@ public sealed class EncryptionAES : IDisposable
         return aes.EncryptCbc(plain, aes.IV);
     }
 
-    /// <summary>False for empty input only.</summary>
-    /// <exception cref="CryptographicException">The bytes are damaged or made with another key.</exception>
+    /// <summary>Returns false only for empty input.</summary>
+    /// <exception cref="CryptographicException">The data is corrupted or was encrypted with another key.</exception>
     public bool TryDecrypt(byte[]? toDecrypt, [NotNullWhen(true)] out string? decrypted)
     {
         decrypted = null;

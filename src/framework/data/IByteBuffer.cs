@@ -1,12 +1,12 @@
 namespace Vell.Framework.Data;
 
-/// <summary>Bytes to read: the first <see cref="LengthOfData"/> of the backing array.</summary>
+/// <summary>A readable byte buffer. Its data is the first <see cref="LengthOfData"/> bytes of the backing array.</summary>
 public interface IByteBuffer
 {
-    /// <summary>The backing array itself, whole capacity.</summary>
+    /// <summary>Returns the backing array itself, including unused capacity.</summary>
     byte[] GetAllBytes();
 
-    /// <summary>A copy of the data.</summary>
+    /// <summary>Returns a copy of the data.</summary>
     byte[] GetData();
 
     int LengthOfData { get; }
@@ -20,17 +20,17 @@ public interface IMutableByteBuffer : IByteBuffer
     void Write(byte value);
     void Write(ReadOnlySpan<byte> bytes);
 
-    /// <summary>Appends what the source has from the offset on, at most <paramref name="srcLength"/> bytes.</summary>
+    /// <summary>Appends the source's bytes from the offset on, at most <paramref name="srcLength"/>.</summary>
     void CopyFrom(byte[] srcBytes, int srcOffset, int srcLength);
 
-    /// <summary>Drops and zeroes the data; the capacity stays.</summary>
+    /// <summary>Removes and zeroes the data, but keeps the capacity.</summary>
     void Clear();
 
     void EnsureRemainingCapacity(int capacity);
     void EnsureTotalCapacity(int capacity);
 }
 
-/// <summary>Something that writes itself in binary form.</summary>
+/// <summary>An object that can write itself in binary form.</summary>
 public interface IByteBufferSerializable
 {
     void Serialize(IMutableByteBuffer buffer);

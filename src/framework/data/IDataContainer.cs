@@ -3,9 +3,9 @@ using System.Diagnostics.CodeAnalysis;
 namespace Vell.Framework.Data;
 
 /// <summary>
-/// The game's typed key/value tree, to read: save files, server messages and analytics parameters are made of it.
-/// A value is found only as the kind it was stored as. Numbers alone are converted, where nothing is lost: integers to floats, also in
-/// lists, and single whole floats to integers.
+/// The game's typed key/value tree, which is used for save files, server messages and analytics parameters. <see cref="IMutableDataContainer"/>
+/// adds the setters. Getters find only values of their own type, but numbers are converted if nothing is lost: integers to floats, even in
+/// lists, and floats without a fractional part to integers, except in lists.
 /// </summary>
 public interface IDataContainer
 {
@@ -63,7 +63,7 @@ public interface IDataContainer
     IDataContainer DeepCopy();
     MutableDataContainer MutableDeepCopy();
 
-    /// <summary>The keys as they are now and will be: the sequence follows later changes.</summary>
+    /// <summary>Returns a live view of the keys: it reflects later changes.</summary>
     IReadOnlyCollection<string> GetKeys();
 
     void Clear();
@@ -71,9 +71,9 @@ public interface IDataContainer
 
     Dictionary<string, object?> ToDictionaryStringObject();
 
-    /// <summary>The JSON text, or null (with a warning in the log) when there is none.</summary>
+    /// <summary>Returns the container as JSON. If that fails, logs a warning and returns null.</summary>
     string? ToJSON();
 
-    /// <summary>The JSON text of one value; containers in it come as texts that hold their JSON.</summary>
+    /// <summary>Returns one value as JSON. Containers in it are written as strings that contain their JSON.</summary>
     bool TryGetValueAsJSON(string key, [NotNullWhen(true)] out string? json);
 }

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Data;
 
-/// <summary>How a save file's content becomes a data container.</summary>
+/// <summary>Converts between data containers and the binary content of save files.</summary>
 public interface IDataContainerByteBufferSerializer
 {
     void Serialize(IDataContainer container, IMutableByteBuffer buffer);

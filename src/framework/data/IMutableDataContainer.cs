@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Data;
 
-/// <summary>A data container to write. Lists and containers are stored as given, not copied.</summary>
+/// <summary>A data container that can be changed. Lists and containers are stored by reference, not copied.</summary>
 public interface IMutableDataContainer : IDataContainer
 {
     void SetValue(string key, List<string> value);

@@ -5,8 +5,8 @@ using System.Text;
 namespace Vell.Framework.Data;
 
 /// <summary>
-/// JSON texts to loose objects and back: maps by text, lists, texts, booleans, long, double and null.
-/// Not the platform's reader, because a text may hold half a character pair (a name cut to its length) and must come back all the same.
+/// Converts between JSON and untyped objects: dictionaries, lists, strings, booleans, long, double and null.
+/// Doesn't use the platform's JSON reader, because strings with half a surrogate pair (such as a truncated name) must be preserved.
 /// </summary>
 public static class Json
 {
@@ -19,7 +19,7 @@ public static class Json
         return json.ToString();
     }
 
-    /// <summary>False for any text that is not JSON; nothing is thrown.</summary>
+    /// <summary>Returns false if the text isn't valid JSON. Never throws.</summary>
     public static bool TryRead(string json, out object? value)
     {
         var reader = new Reader(json);
@@ -44,7 +44,7 @@ public static class Json
         }
     }
 
-    /// <summary>JSON has no word for what is not a number; null keeps the rest of the text readable.</summary>
+    /// <summary>Writes NaN and infinity as null, because JSON doesn't support them.</summary>
     static void WriteNumber<T>(StringBuilder json, T number, bool isFinite) where T : IFormattable =>
         json.Append(isFinite ? number.ToString("R", CultureInfo.InvariantCulture) : "null");
 
@@ -192,8 +192,8 @@ public static class Json
         {
             c = '\0';
             if (position >= text.Length) return false;
-            char sign = text[position++];
-            if (sign == 'u')
+            char escapedCharacter = text[position++];
+            if (escapedCharacter == 'u')
             {
                 if (text.Length - position < 4) return false;
                 bool isCode = ushort.TryParse(text.Slice(position, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code);
@@ -201,7 +201,7 @@ public static class Json
                 c = (char)code;
                 return isCode;
             }
-            int escape = "\"\\/bfnrt".IndexOf(sign);
+            int escape = "\"\\/bfnrt".IndexOf(escapedCharacter);
             if (escape < 0) return false;
             c = "\"\\/\b\f\n\r\t"[escape];
             return true;
@@ -228,14 +228,14 @@ public static class Json
             return true;
         }
 
-        bool SkipCharacter(char sign)
+        bool SkipCharacter(char character)
         {
-            if (Peek() != sign) return false;
+            if (Peek() != character) return false;
             position++;
             return true;
         }
 
-        /// <summary>The next character that is not white space; 0 at the end.</summary>
+        /// <summary>Skips white space and returns the next character without consuming it. Returns '\0' at the end.</summary>
         char Peek()
         {
             while (position < text.Length && text[position] is ' ' or '\t' or '\n' or '\r') position++;

@@ -7,7 +7,7 @@ public sealed class MutableByteBuffer : IMutableByteBuffer
 
     public MutableByteBuffer(int initialCapacity) => _buffer = new byte[initialCapacity];
 
-    /// <summary>Takes the whole array as its data; without a deep copy it is the caller's array that is read and written.</summary>
+    /// <summary>Uses the whole array as data. Without a deep copy, the buffer reads and writes the caller's array.</summary>
     public MutableByteBuffer(byte[] bytes, bool deepCopy)
     {
         _buffer = deepCopy ? [.. bytes] : bytes;
@@ -49,9 +49,9 @@ public sealed class MutableByteBuffer : IMutableByteBuffer
     public void EnsureTotalCapacity(int capacity)
     {
         if (capacity <= _buffer.Length) return;
-        byte[] larger = new byte[capacity];
-        _buffer.AsSpan(0, _lengthOfData).CopyTo(larger);
-        _buffer = larger;
+        byte[] newBuffer = new byte[capacity];
+        _buffer.AsSpan(0, _lengthOfData).CopyTo(newBuffer);
+        _buffer = newBuffer;
     }
 
     void MakeRoom(int size)

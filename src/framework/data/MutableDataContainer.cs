@@ -2,15 +2,15 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Data;
 
-/// <summary>A data container in memory. Keys keep the order in which they came, as long as none is removed.</summary>
+/// <summary>A data container in memory. Keys stay in insertion order, unless one is removed.</summary>
 public sealed class MutableDataContainer : DataContainerBase, IByteBufferSerializable
 {
     readonly Dictionary<string, DataValue> dataDictionary;
 
     public MutableDataContainer() => dataDictionary = new(StringComparer.Ordinal);
 
-    /// <summary>Reads a container from its binary form and moves the index behind it.</summary>
-    /// <exception cref="FormatException">The bytes end too early or make no sense.</exception>
+    /// <summary>Reads a container in binary form and moves the index past it.</summary>
+    /// <exception cref="FormatException">The data is truncated or invalid.</exception>
     public MutableDataContainer(IByteBuffer buffer, ref int readIndex) : this() => DataContainerBinary.Read(buffer, ref readIndex, this);
 
     public override int Count => dataDictionary.Count;
@@ -24,7 +24,7 @@ public sealed class MutableDataContainer : DataContainerBase, IByteBufferSeriali
         return null;
     }
 
-    /// <summary>A container of what the map holds; values that a container cannot hold are left out.</summary>
+    /// <summary>Creates a container from a dictionary. Values of unsupported types are skipped.</summary>
     [return: NotNullIfNotNull(nameof(map))]
     public static MutableDataContainer? DictionaryStringObjectToMutableDataContainer(IReadOnlyDictionary<string, object?>? map) =>
         map == null ? null : DataContainerMaps.ToContainer(map);
@@ -40,7 +40,7 @@ public sealed class MutableDataContainer : DataContainerBase, IByteBufferSeriali
 
     public override IReadOnlyCollection<string> GetKeys() => dataDictionary.Keys;
 
-    /// <summary>Takes over every value of the source; the value objects are shared from then on.</summary>
+    /// <summary>Adds all values of the source to this container, replacing existing ones. The value objects are shared, not copied.</summary>
     public void SetAllValuesFrom(IDataContainer source)
     {
         if (source == this) return;

@@ -1,4 +1,4 @@
 namespace Vell.Framework.Data;
 
-/// <summary>Asks the first scene to start the whole game again.</summary>
+/// <summary>Asks the first scene to restart the whole game.</summary>
 public sealed class RequestRestartGameSignal;

@@ -25,7 +25,7 @@ public sealed class Availability(AvailabilitySchedule schedule, ITagFilter filte
     public ITagFilter TagFilter { get; set; } = filter;
 }
 
-/// <summary>An availability as authors write it.</summary>
+/// <summary>The authored form of an availability.</summary>
 public sealed class SerializableAvailabilityRecipe : IAvailabilityRecipe
 {
     [Authored] public bool active = true;
@@ -35,6 +35,6 @@ public sealed class SerializableAvailabilityRecipe : IAvailabilityRecipe
     public bool IsActive => active;
     public IReadOnlyList<AvailabilityScheduleRecipe> ScheduleRecipes => scheduleRecipes;
 
-    /// <summary>A new filter at every read.</summary>
+    /// <summary>Creates a new filter on each access.</summary>
     public ITagFilter TagFilter => tagFilter.GenerateTagFilter();
 }

@@ -3,12 +3,12 @@ using Vantrel.DateAndTime;
 namespace Vantrel.Online.Availability;
 
 /// <summary>
-/// The calendar days on which something is available, laid out once from its recipes. Days have no time zone: who asks by UTC dates
-/// gets UTC days.
+/// The calendar days on which something is available, computed once from its recipes. Days have no time zone: callers that pass UTC dates
+/// get UTC days.
 /// </summary>
 public sealed class AvailabilitySchedule
 {
-    /// <summary>In order; a month has a record once one of its days is active.</summary>
+    /// <summary>Sorted by date. Contains only months with at least one active day.</summary>
     readonly List<MonthlySchedule> months = [];
 
     public AvailabilitySchedule() { }
@@ -26,10 +26,10 @@ public sealed class AvailabilitySchedule
     /// <summary>The number of active days.</summary>
     public int NumTotalOccurrences { get; private set; }
 
-    /// <summary>The earliest active day; 1970-01-01 when there is none.</summary>
+    /// <summary>The earliest active day, or 1970-01-01 if there is none.</summary>
     public DateTime FirstOccurrenceDate { get; private set; } = new(1970, 1, 1);
 
-    /// <summary>The latest active day; 1970-01-01 when there is none.</summary>
+    /// <summary>The latest active day, or 1970-01-01 if there is none.</summary>
     public DateTime LastOccurrenceDate { get; private set; } = new(1970, 1, 1);
 
     public IEnumerable<DateTime> AvailableDates
@@ -50,10 +50,10 @@ public sealed class AvailabilitySchedule
 
     public static int CalcSortingInt(int year, Month month) => (int)month + 12 * year;
 
-    /// <summary>Whether a recipe wanted more days than there are.</summary>
+    /// <summary>Whether a recipe continues beyond the last supported date, 9999-12-31.</summary>
     public bool IsCutOff { get; private set; }
 
-    /// <summary>Adds the recipe's days to those already active, up to the end of the calendar.</summary>
+    /// <summary>Adds the recipe's days to the active ones. Days beyond the last supported date are left out.</summary>
     public void ParseRecipe(IAvailabilityScheduleRecipe recipe)
     {
         try
@@ -121,8 +121,8 @@ public sealed class AvailabilitySchedule
     }
 
     /// <summary>
-    /// The next day without availability, the reference day included. In a month without any available day that is its first day,
-    /// which may lie before the reference day.
+    /// Returns the first inactive day from the reference day on. In a month without active days, this is always the first of the month, which
+    /// may be before the reference day.
     /// </summary>
     public YearMonthDay GetNextUnavailableDay(DateTime refDate)
     {
@@ -131,24 +131,24 @@ public sealed class AvailabilitySchedule
         {
             var day = new YearMonthDay(month);
             if (GetMonthlySchedule(day.Year, day.Month) is not { } schedule) return day;
-            if (schedule.TryGetFirstInactiveDay(fromDay, out int inactive)) return day with { Day = inactive };
+            if (schedule.TryGetFirstInactiveDay(fromDay, out int inactiveDay)) return day with { Day = inactiveDay };
             if (day is { Year: 9999, Month: Month.December }) return new(DateTime.MaxValue);
             fromDay = 1;
         }
     }
 
-    /// <summary>The days that are active in both.</summary>
+    /// <summary>Returns a schedule with the days that are active in both.</summary>
     public AvailabilitySchedule And(AvailabilitySchedule other)
     {
-        var both = new AvailabilitySchedule();
+        var intersection = new AvailabilitySchedule();
         foreach (var date in AvailableDates)
         {
-            if (other.IsDayActive(date)) both.SetDayActive(date);
+            if (other.IsDayActive(date)) intersection.SetDayActive(date);
         }
-        return both;
+        return intersection;
     }
 
-    // Each of these lays down one occurrence with its gap from the given day on and answers the day after both.
+    // The following methods activate the days of one occurrence from the given day on. They return the day after the occurrence and its gap.
 
     DateTime ActivateDays(IAvailabilityScheduleRecipe recipe, DateTime day)
     {
@@ -233,7 +233,7 @@ public sealed class AvailabilitySchedule
         return schedule;
     }
 
-    /// <summary>Where a later month would stand; searched from the end, where days are usually added.</summary>
+    /// <summary>Returns the index at which a later month would be inserted. Searches from the end, where days are usually added.</summary>
     int IndexAfter(int year, Month month)
     {
         int key = CalcSortingInt(year, month);

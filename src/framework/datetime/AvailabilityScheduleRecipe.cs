@@ -1,6 +1,6 @@
 namespace Vantrel.Online.Availability;
 
-/// <summary>A schedule recipe as an asset of its own, for what shares one.</summary>
+/// <summary>A schedule recipe as a separate asset, so that several objects can share it.</summary>
 [LiveContent]
 public sealed class AvailabilityScheduleRecipe : Asset, IAvailabilityScheduleRecipe, ISchedulable
 {

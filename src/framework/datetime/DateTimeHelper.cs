@@ -7,7 +7,7 @@ public static class DateTimeHelper
     /// <summary>The last whole second of the day.</summary>
     public static DateTime EndOfDay(DateTime date) => date.Date.Add(new TimeSpan(23, 59, 59));
 
-    /// <summary>The month of a number from 1 to 12; numbers beyond give the nearest month.</summary>
+    /// <summary>Converts a number from 1 to 12 to a month. Numbers out of range are clamped.</summary>
     public static Month MonthNumberToMonth(int monthNumber) => (Month)(Math.Clamp(monthNumber, 1, 12) - 1);
 
     public static int MonthToMonthNumber(Month month) => (int)month + 1;

@@ -8,7 +8,7 @@ public enum ScheduleTimeUnit
     QuarterMonthly,
 }
 
-/// <summary>How a monthly pattern names its days.</summary>
+/// <summary>How a monthly pattern specifies its days.</summary>
 public enum ScheduleMonthlyInput
 {
     DaysOfTheMonth,
@@ -16,8 +16,8 @@ public enum ScheduleMonthlyInput
 }
 
 /// <summary>
-/// On which days something is available: a pattern of units from the start date on, a gap after it, and how often both are laid down.
-/// Day and week numbers count from 1; those out of range count as the nearest.
+/// Describes on which days something is available: a pattern of units that begins on the start date, the gap after it, and how many times both
+/// occur. Day and week numbers start at 1. Numbers out of range are clamped.
 /// </summary>
 public interface IAvailabilityScheduleRecipe
 {
@@ -38,7 +38,7 @@ public interface IAvailabilityScheduleRecipe
     int StartingMonthQuarterNumber { get; }
 }
 
-/// <summary>A recipe that is being written.</summary>
+/// <summary>A schedule recipe that can be edited.</summary>
 public interface IMutableAvailabilityScheduleRecipe : IAvailabilityScheduleRecipe
 {
     new DateTime StartDate { get; set; }
@@ -56,13 +56,13 @@ public interface IMutableAvailabilityScheduleRecipe : IAvailabilityScheduleRecip
     void SetDayOfMonth(int dayNum, bool active);
 }
 
-/// <summary>Is there on certain days only.</summary>
+/// <summary>An object that is available only on certain days.</summary>
 public interface ISchedulable
 {
     IAvailabilityScheduleRecipe GetScheduleRecipe();
 }
 
-/// <summary>Several recipes whose days count together.</summary>
+/// <summary>Several schedule recipes whose days are combined.</summary>
 public interface ICompositeAvailabilityScheduleRecipe
 {
     bool HasScheduleRecipes { get; }

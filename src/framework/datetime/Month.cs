@@ -1,6 +1,6 @@
 namespace Vantrel.DateAndTime;
 
-/// <summary>Counts from 0; month numbers count from 1.</summary>
+/// <summary>The values start at 0, unlike month numbers, which start at 1.</summary>
 public enum Month
 {
     January,

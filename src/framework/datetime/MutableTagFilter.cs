@@ -1,6 +1,6 @@
 namespace Vantrel.Online;
 
-/// <summary>Rules on tags; a rule without tags asks for nothing.</summary>
+/// <summary>Rules for a set of tags. A rule without tags is always fulfilled.</summary>
 public interface ITagFilter
 {
     ITagSet InclusionTagsAny { get; }
@@ -29,7 +29,7 @@ public sealed class MutableTagFilter : ITagFilter
         && !(ExclusionTagsAll.Count > 0 && tags.ContainsAll(ExclusionTagsAll));
 }
 
-/// <summary>A tag filter as authors write it.</summary>
+/// <summary>The authored form of a tag filter.</summary>
 public sealed class SerializableTagFilter
 {
     [Authored] public List<string> inclusionTagsAny = [];

@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Vantrel.Online;
 
-/// <summary>Tags to read; their case never matters.</summary>
+/// <summary>A read-only set of tags. Ignores case.</summary>
 public interface ITagSet : IEnumerable<string>
 {
     int Count { get; }
     bool ContainsTag(string tag);
     bool ContainsAll(IEnumerable<string> tags);
 
-    /// <summary>An empty list counts as contained.</summary>
+    /// <summary>Also true if the given list is empty.</summary>
     bool ContainsAny(IEnumerable<string> tags);
 }
 

@@ -1,6 +1,6 @@
 namespace Vantrel.Online.Availability;
 
-/// <summary>A schedule recipe as authors write it into a list or an asset.</summary>
+/// <summary>The authored form of a schedule recipe, used in lists and assets.</summary>
 public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilityScheduleRecipe, IAfterLoading
 {
     const int LastWeek = 4;
@@ -16,7 +16,7 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
     [Authored] public int startingMonthQuarterIndex;
     [Authored] public int numPatternOccurrences = 1;
 
-    /// <summary>Kept for authors; a schedule lays its pattern down as often as the occurrences say.</summary>
+    /// <summary>Only information for authors: the pattern always occurs <see cref="numPatternOccurrences"/> times.</summary>
     [Authored] public bool RepeatForever;
 
     public DateTime StartDate
@@ -67,7 +67,7 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
         RepeatForever = source.RepeatForever;
     }
 
-    /// <summary>Flags that authors leave out at the end of a row are off.</summary>
+    /// <summary>Extends the arrays to their full length. Authors may omit flags at the end, which then are false.</summary>
     public void AfterLoading()
     {
         Array.Resize(ref daysOfWeek, 7);

@@ -2,10 +2,10 @@ using Vantrel.DateAndTime;
 
 namespace Vantrel.Online.Availability;
 
-/// <summary>An authored calendar day; a new one is today.</summary>
+/// <summary>An authored calendar day. The default is today.</summary>
 public sealed class SerializableDate : IAfterLoading
 {
-    // What is 0 is today's.
+    // A value of 0 means that today's value is used.
     [Authored] int _month { get; set => field = Check(value, 12); }
     [Authored] int _day { get; set => field = Check(value, int.MaxValue); }
     [Authored] int _year { get; set => field = Check(value, DateTime.MaxValue.Year); }
@@ -42,7 +42,7 @@ public sealed class SerializableDate : IAfterLoading
 
     public void AfterLoading() => EnsureValidValues();
 
-    /// <summary>Fills what was left out from today's date and moves a day beyond the end of its month back into it.</summary>
+    /// <summary>Replaces missing values with those of today's date, and limits the day to the length of its month.</summary>
     public void EnsureValidValues()
     {
         var today = Today;
@@ -52,5 +52,5 @@ public sealed class SerializableDate : IAfterLoading
         _day = Math.Min(_day, DateTime.DaysInMonth(_year, _month));
     }
 
-    static int Check(int value, int most) => value >= 0 && value <= most ? value : throw new FormatException($"{value} is in no calendar");
+    static int Check(int value, int maximum) => value >= 0 && value <= maximum ? value : throw new FormatException($"{value} is in no calendar");
 }

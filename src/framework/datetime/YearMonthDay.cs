@@ -1,6 +1,6 @@
 namespace Vantrel.DateAndTime;
 
-/// <summary>One calendar day. Whether its month has that day shows only when it becomes a date.</summary>
+/// <summary>A calendar day. It isn't validated until it is converted to a date.</summary>
 public record struct YearMonthDay(int Year, Month Month, int Day)
 {
     public YearMonthDay(int year, int monthNumber, int day) : this(year, DateTimeHelper.MonthNumberToMonth(monthNumber), day) { }
@@ -15,6 +15,6 @@ public record struct YearMonthDay(int Year, Month Month, int Day)
 
     public static YearMonthDay FromDateTimeUTC(DateTime date) => new(date);
 
-    /// <summary>The day's first moment, UTC.</summary>
+    /// <summary>Returns the start of the day in UTC.</summary>
     public readonly DateTime ToUTCDateTime() => new(Year, MonthNumber, Day, 0, 0, 0, DateTimeKind.Utc);
 }

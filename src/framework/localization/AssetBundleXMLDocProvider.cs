@@ -3,7 +3,7 @@ using Vell.Framework.AssetBundles;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Hands the texts of the live content to the consumer as soon as it is made; they replace built-in ones.</summary>
+/// <summary>Provides the texts of the live content, which replace built-in ones. The constructor passes them to the consumer.</summary>
 public sealed class AssetBundleXMLDocProvider : ILocalizationXMLDocProvider
 {
     const string StringsAsset = "strings";

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>The parts of a date, in no order.</summary>
+/// <summary>The parts of a date. Their order here has no meaning.</summary>
 public enum DateFormatOptions
 {
     DAY,
@@ -10,7 +10,7 @@ public enum DateFormatOptions
     YEAR,
 }
 
-/// <summary>How dates are written in the game's language.</summary>
+/// <summary>Defines how dates are written in the game's language.</summary>
 public sealed class CultureCodeService(LocalizationLanguageProvider localizationServiceProvider)
 {
     public CultureInfo CultureCode => CultureInfo.GetCultureInfo(HasOwnCulture ? Language : "en-US");
@@ -18,7 +18,7 @@ public sealed class CultureCodeService(LocalizationLanguageProvider localization
     string Language => localizationServiceProvider.Language;
     bool HasOwnCulture => Language is "es-MX" or "pt-BR" or "it" or "tr" or "ru" or "ko";
 
-    /// <summary>The order in which a long date names its parts.</summary>
+    /// <summary>Returns the order of day, month and year in a long date.</summary>
     public List<DateFormatOptions> GetLongDateFormat() => Language switch
     {
         "ko" => [DateFormatOptions.YEAR, DateFormatOptions.MONTH, DateFormatOptions.DAY],

@@ -5,8 +5,8 @@ using Vell.Framework.AssetBundles;
 namespace Vell.Framework.Localization;
 
 /// <summary>
-/// The merged table of all texts. A document's root holds the categories, and these the entries: the name is the key, the content the
-/// text, and attributes go with it.
+/// Merges the texts of all documents into one table. The root element of a document contains the categories, and these contain the entries:
+/// an element's name is the key and its content the text. Its attributes are kept, too.
 /// </summary>
 public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, ILocalizationXMLParser
 {
@@ -53,7 +53,7 @@ public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, 
         }
     }
 
-    /// <summary>Without their namespaces; of two that are then the same the last counts.</summary>
+    /// <summary>Returns the attributes by name, without namespace. If names are then the same, the last one is used.</summary>
     static Dictionary<string, string> AttributesOf(XElement element)
     {
         var attributes = new Dictionary<string, string>();
@@ -81,6 +81,6 @@ public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, 
         else Snitch.LogWarning(message);
     }
 
-    /// <summary>An entry of the table; without attributes there is no map for them.</summary>
+    /// <summary>An entry of the table. The attributes are null if there are none.</summary>
     public readonly record struct TextWithAttributes(string Text, Dictionary<string, string>? Attributes);
 }

@@ -11,7 +11,7 @@ public sealed class GeneralLocalizedRawImage : VantrelBehaviour
 
     protected override void Created()
     {
-        if (RawImage?.Texture is { } shown && LocalizationService.GetLocalizedResource(shown.Name, typeof(Texture)) is Texture localized)
+        if (RawImage?.Texture is { } texture && LocalizationService.GetLocalizedResource(texture.Name, typeof(Texture)) is Texture localized)
             RawImage.Texture = localized;
     }
 }

@@ -12,24 +12,24 @@ public sealed class GeneralLocalizedSprite : VantrelBehaviour
 
     protected override void Created()
     {
-        if (sprite?.Sprite is not { } shown) return;
-        if (TryGetFrame(shown, out int frame)) ShowSlice(shown, frame);
-        else if (LocalizationService.GetLocalizedResource(shown.Name, typeof(Sprite)) is Sprite localized) sprite.Sprite = localized;
+        if (sprite?.Sprite is not { } originalSprite) return;
+        if (TryGetFrame(originalSprite, out int frame)) ShowSlice(originalSprite, frame);
+        else if (LocalizationService.GetLocalizedResource(originalSprite.Name, typeof(Sprite)) is Sprite localized) sprite.Sprite = localized;
     }
 
-    void ShowSlice(Sprite shown, int frame)
+    void ShowSlice(Sprite originalSprite, int frame)
     {
-        var slices = LocalizationService.GetAllLocalizedResource(shown.Texture.Name, typeof(Sprite));
+        var slices = LocalizationService.GetAllLocalizedResource(originalSprite.Texture.Name, typeof(Sprite));
         if (frame < slices.Count) sprite!.Sprite = (Sprite)slices[frame];
-        else Snitch.Log($"Sliced sprite {shown.Name} for requested language does not contain frame {frame}");
+        else Snitch.Log($"Sliced sprite {originalSprite.Name} for requested language does not contain frame {frame}");
     }
 
-    /// <summary>The slices of a sheet are named after it, with "_" and their number. Everything else is a picture of its own.</summary>
-    static bool TryGetFrame(Sprite shown, out int frame)
+    /// <summary>Returns the number of a slice. Slices are named after their sheet, with "_" and the number. False for all other sprites.</summary>
+    static bool TryGetFrame(Sprite originalSprite, out int frame)
     {
-        string sheet = shown.Texture.Name + '_';
+        string sheet = originalSprite.Texture.Name + '_';
         frame = 0;
-        return shown.Name.StartsWith(sheet, StringComparison.Ordinal)
-            && int.TryParse(shown.Name.AsSpan(sheet.Length), NumberStyles.None, CultureInfo.InvariantCulture, out frame);
+        return originalSprite.Name.StartsWith(sheet, StringComparison.Ordinal)
+            && int.TryParse(originalSprite.Name.AsSpan(sheet.Length), NumberStyles.None, CultureInfo.InvariantCulture, out frame);
     }
 }

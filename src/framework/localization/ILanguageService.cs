@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>Says which language the game should speak; null leaves it to the device.</summary>
+/// <summary>Determines the language of the game. Null to use the device's language.</summary>
 public interface ILanguageService
 {
     string? Language { get; }
@@ -12,14 +12,14 @@ public sealed class SystemLanguageService(ISystemLanguageMapper languageMapper) 
     public string Language => languageMapper.LanguageCodeForSystemLanguage(Device.CurrentLanguage);
 }
 
-/// <summary>As if the device were set to the given language.</summary>
+/// <summary>Pretends that the device is set to the given language.</summary>
 public sealed class OverriddenSystemLanguageService(DeviceLanguage overrideLanguage, ISystemLanguageMapper systemLanguageMapper)
     : ILanguageService
 {
     public string Language => systemLanguageMapper.LanguageCodeForSystemLanguage(overrideLanguage);
 }
 
-/// <summary>A language given by code.</summary>
+/// <summary>A fixed language, given by its code.</summary>
 public sealed class LanguageServiceHardcoded(string code) : ILanguageService
 {
     public string Language { get; set; } = code;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>The folder that holds a folder for each language.</summary>
+/// <summary>Names the folder that contains one folder for each language.</summary>
 public interface ILocalizationAssetLocationMapper
 {
     string LocalizationLocation { get; }

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Text documents, in the order in which later ones replace texts of earlier ones.</summary>
+/// <summary>Provides documents with localised texts. Later documents override texts of earlier ones.</summary>
 public interface ILocalizationXMLDocProvider
 {
     IEnumerable<XDocument> Documents { get; }
@@ -18,7 +18,7 @@ static class LocalizationDocument
 {
     static readonly XmlReaderSettings settings = new() { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
 
-    /// <summary>Null, with an error in the log, for a document that is not well formed: its texts are missing, all others are there.</summary>
+    /// <summary>Returns null and logs an error if the document isn't well-formed. The texts of other documents remain available.</summary>
     public static XDocument? TryParse(string text, string source)
     {
         try
@@ -26,9 +26,9 @@ static class LocalizationDocument
             using var reader = XmlReader.Create(new StringReader(text), settings);
             return XDocument.Load(reader);
         }
-        catch (XmlException e)
+        catch (XmlException error)
         {
-            Log.Current.Error($"Cannot read the texts of '{source}': {e.Message}");
+            Log.Current.Error($"Cannot read the texts of '{source}': {error.Message}");
             return null;
         }
     }

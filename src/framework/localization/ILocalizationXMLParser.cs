@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>The game's texts by category and key. Who only tries leaves no trace in the log; who expects a text does.</summary>
+/// <summary>Provides the game's texts by category and key. Missing entries are logged, except by the Try methods.</summary>
 public interface ILocalizationXMLParser
 {
     string? StringForKey(string key, string? category);

@@ -1,13 +1,13 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>Which of the game's languages, by code, stands for a device's language.</summary>
+/// <summary>Maps the device's language to the code of a language that the game supports.</summary>
 public interface ISystemLanguageMapper
 {
     string DefaultLanguage { get; }
     string LanguageCodeForSystemLanguage(DeviceLanguage language);
 }
 
-/// <summary>The framework's own choice, for programs that don't bind another.</summary>
+/// <summary>The framework's default mapping, for programs that don't bind another one.</summary>
 public sealed class LanguageMapper : ISystemLanguageMapper
 {
     public string DefaultLanguage => "en-CA";

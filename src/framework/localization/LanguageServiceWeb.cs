@@ -9,7 +9,7 @@ public sealed class LanguageServiceWeb(string language) : ILanguageService
     public string Language => language;
 }
 
-/// <summary>Stands where a hosting web page would name the language. This platform has none, so the promise is rejected at once.</summary>
+/// <summary>A placeholder for a hosting web page that sets the language. This platform has none, so the promise is rejected at once.</summary>
 public sealed class LanguageServiceWebProcess : VantrelInitializableBehaviour
 {
     const string NoWebPage = "Language Service Web only works for webplayer";

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>What an alert about an error says.</summary>
+/// <summary>The texts of an error alert.</summary>
 public readonly record struct LocalizedAlertData(string title, string message, string cancelMessage);
 
 public interface ILocalizationErrorXMLParser
@@ -10,7 +10,7 @@ public interface ILocalizationErrorXMLParser
     LocalizedAlertData GetErrorAlertData(Exception errorID);
 }
 
-/// <summary>Alert texts by the full name of an exception's class, in lower case; what one lacks comes from "generic".</summary>
+/// <summary>Provides alert texts by the full name of the exception's class, in lower case. Missing texts are taken from "generic".</summary>
 public sealed class LocalizationErrorXMLParser : ILocalizationErrorXMLParser
 {
     const string Generic = "generic";
@@ -29,10 +29,10 @@ public sealed class LocalizationErrorXMLParser : ILocalizationErrorXMLParser
     public LocalizedAlertData GetErrorAlertData(Exception errorID)
     {
         AddMissingGeneric();
-        var own = StringDictionary.GetValueOrDefault(errorID.GetType().FullName!.ToLowerInvariant());
+        var errorTexts = StringDictionary.GetValueOrDefault(errorID.GetType().FullName!.ToLowerInvariant());
         return new(Text("title"), Text("message"), Text("cancel"));
 
-        string Text(string field) => own?.GetValueOrDefault(field) ?? StringDictionary[Generic].GetValueOrDefault(field, "");
+        string Text(string field) => errorTexts?.GetValueOrDefault(field) ?? StringDictionary[Generic].GetValueOrDefault(field, "");
     }
 
     void Consume(XElement error)

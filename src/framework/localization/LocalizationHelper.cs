@@ -3,7 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Where screens ask for texts, durations and dates in the player's language.</summary>
+/// <summary>Provides texts, durations and dates in the player's language.</summary>
 public sealed class LocalizationHelper
 {
     const string MenuCategory = nameof(LocalizedTextCategory.menu);
@@ -24,43 +24,43 @@ public sealed class LocalizationHelper
         startsOnBaseString = GetLocalizedString("time_starts_on", MenuCategory);
     }
 
-    /// <summary>The key may be written in upper or lower case. A missing text shows as "~" and its key.</summary>
+    /// <summary>The key is converted to lower case. A missing text is returned as "~" and its key.</summary>
     public string GetLocalizedString(string key, string? category) =>
         localizationService.GetLocalizedString(key.ToLowerInvariant(), category);
 
-    /// <summary>Like "2h 5s": what is 0 is left out.</summary>
-    /// <param name="shorten">Up to two days are given in hours.</param>
-    public string FormatForText(TimeSpan t, bool shorten = false)
+    /// <summary>Formats a duration like "2h 5s". Units with the value 0 are omitted.</summary>
+    /// <param name="shorten">Whether durations of up to two days are given in hours, without days.</param>
+    public string FormatForText(TimeSpan duration, bool shorten = false)
     {
-        double total = t.TotalSeconds;
-        bool hasDays = t.Days >= 1 && (!shorten || total > TwoDays);
-        int hours = t.Hours + (shorten && total <= TwoDays ? t.Days * 24 : 0);
+        double totalSeconds = duration.TotalSeconds;
+        bool hasDays = duration.Days >= 1 && (!shorten || totalSeconds > TwoDays);
+        int hours = duration.Hours + (shorten && totalSeconds <= TwoDays ? duration.Days * 24 : 0);
 
         var pieces = new List<string>(4);
-        if (hasDays) Add(t.Days, "00", "time_d");
-        if (hours >= 1 && total > 3599) Add(hours, "0", "time_h");
-        if (t.Minutes >= 1 && total > 59) Add(t.Minutes, "0", "time_m");
-        if (t.Seconds >= 1) Add(t.Seconds, "0", "time_s");
+        if (hasDays) Add(duration.Days, "00", "time_d");
+        if (hours >= 1 && totalSeconds > 3599) Add(hours, "0", "time_h");
+        if (duration.Minutes >= 1 && totalSeconds > 59) Add(duration.Minutes, "0", "time_m");
+        if (duration.Seconds >= 1) Add(duration.Seconds, "0", "time_s");
         return pieces.Count > 0 ? string.Join(' ', pieces) : "0" + Unit("time_s");
 
-        void Add(int value, string digits, string unit) => pieces.Add(value.ToString(digits, CultureInfo.InvariantCulture) + Unit(unit));
+        void Add(int value, string format, string unitKey) => pieces.Add(value.ToString(format, CultureInfo.InvariantCulture) + Unit(unitKey));
     }
 
     /// <inheritdoc cref="FormatForText(TimeSpan, bool)"/>
     public string FormatForText(float timeInSeconds, bool shorten = false) => FormatForText(TimeSpan.FromSeconds(timeInSeconds), shorten);
 
-    /// <summary>Until when something is available: its last day, or a countdown once less than two days are left.</summary>
+    /// <summary>Says until when something is available: the last day, or a countdown if less than two days are left.</summary>
     public string FormatExpiryTime(DateTime expiryTime) => FormatMoment(expiryTime, ticksBefore: 1, durationUntilBaseString, durationForBaseString);
 
-    /// <summary>When something begins: its first day, or a countdown once less than two days are left.</summary>
+    /// <summary>Says when something begins: the first day, or a countdown if less than two days are left.</summary>
     public string FormatStartTime(DateTime startTime) => FormatMoment(startTime, ticksBefore: 0, startsOnBaseString, startsInBaseString);
 
-    string FormatMoment(DateTime moment, int ticksBefore, string onDay, string countdown)
+    string FormatMoment(DateTime moment, int ticksBefore, string dayText, string countdownText)
     {
         var remaining = moment - timeService.CurrentGlobalUTCDateTime;
         if (remaining < TimeSpan.Zero) remaining = TimeSpan.Zero;
-        if (remaining.Days > 1) return onDay.Replace(Duration, moment.AddTicks(-ticksBefore).ToString("M", cultureCodeService.CultureCode));
-        return countdown.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
+        if (remaining.Days > 1) return dayText.Replace(Duration, moment.AddTicks(-ticksBefore).ToString("M", cultureCodeService.CultureCode));
+        return countdownText.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
     }
 
     string Unit(string key) => GetLocalizedString(key, MenuCategory);

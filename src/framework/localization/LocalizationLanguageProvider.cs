@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>The language of this run, chosen once.</summary>
+/// <summary>The game's language, which is chosen once at startup.</summary>
 public sealed class LocalizationLanguageProvider
 {
     readonly ISystemLanguageMapper languageMapper;
@@ -17,11 +17,11 @@ public sealed class LocalizationLanguageProvider
             { Language: null } => $"Language service did not specify a language, defaulted to system language: {Language}",
             _ => $"Language service specified language: {Language}",
         });
-        // Capitals differ: the Turkish i keeps its dot.
+        // Upper-case conversion depends on the language: in Turkish, an i keeps its dot.
         World.Current.Typography.Culture = CultureInfo.GetCultureInfo(Language);
     }
 
-    /// <summary>The code that names the folders of texts and pictures.</summary>
+    /// <summary>The language code, which is also the name of the folders with localised texts and images.</summary>
     public string Language { get; }
     public string DefaultLanguage => languageMapper.DefaultLanguage;
 }

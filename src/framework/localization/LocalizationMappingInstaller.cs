@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>The choice of the language, with the framework's own mapper; a game rebinds that.</summary>
+/// <summary>Binds the choice of the language, with the framework's default mapper. Games can rebind the mapper.</summary>
 public sealed class LocalizationMappingInstaller : Installer
 {
     public override void InstallBindings()

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Built-in resources that differ by language; what the current language lacks comes from the default one.</summary>
+/// <summary>Loads built-in resources that differ by language. If one is missing in the current language, uses the default language.</summary>
 public interface ILocalizationResourceLoader
 {
-    /// <summary>Without a type, whatever lies there.</summary>
+    /// <summary>If no type is given, returns a resource of any type.</summary>
     object? GetLocalizedResource(string id, Type? type);
 
-    /// <summary>Everything of the type at the path and below it, "9" before "10".</summary>
+    /// <summary>Returns all resources of the type at the path and below it. Numbers in names are sorted by value: "9" before "10".</summary>
     IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type);
 }
 
@@ -26,8 +26,8 @@ public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper 
 
         string path = PathOf(id, DefaultLanguage);
         var fallback = Load(path, type);
-        string rest = fallback != null ? $". Using default language: {DefaultLanguage}" : $" and default language: {DefaultLanguage}";
-        Snitch.Log($"Localization for file {path} not found for language: {Language}{rest}");
+        string messageEnd = fallback != null ? $". Using default language: {DefaultLanguage}" : $" and default language: {DefaultLanguage}";
+        Snitch.Log($"Localization for file {path} not found for language: {Language}{messageEnd}");
         return fallback;
     }
 
@@ -50,7 +50,7 @@ public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper 
 
     static List<object> LoadAll(string path, Type? type)
     {
-        var below = World.Current.Resources.FilesBelow(path).Select(file => file[..file.LastIndexOf('.')]);
-        return [.. below.Order(byNumber).Prepend(path).Distinct().Select(each => Load(each, type)).OfType<object>()];
+        var pathsBelow = World.Current.Resources.FilesBelow(path).Select(file => file[..file.LastIndexOf('.')]);
+        return [.. pathsBelow.Order(byNumber).Prepend(path).Distinct().Select(resourcePath => Load(resourcePath, type)).OfType<object>()];
     }
 }

@@ -1,13 +1,13 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>Adds the texts of the live content as soon as the context stands.</summary>
+/// <summary>Adds the texts of the live content as soon as the container is complete.</summary>
 public sealed class LocalizationResourcesInstaller : Installer
 {
     public override void InstallBindings() =>
         Container.Bind<ILocalizationXMLDocProvider>().To<AssetBundleXMLDocProvider>().Single().Eager();
 }
 
-/// <summary>The choice of the language together with the texts of the live content.</summary>
+/// <summary>Binds the choice of the language and the texts of the live content.</summary>
 public sealed class LocalizationToolsInstaller : Installer
 {
     public override void InstallBindings()

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Texts and pictures in the game's language. A missing text shows as "~" and its key.</summary>
+/// <summary>Provides texts and images in the game's language. A missing text is returned as "~" and its key.</summary>
 public sealed class LocalizationService(ILocalizationXMLParser parser, ILocalizationResourceLoader resourceLoader)
 {
     public ILocalizationXMLParser Parser => parser;
@@ -13,7 +13,7 @@ public sealed class LocalizationService(ILocalizationXMLParser parser, ILocaliza
 
     public string GetLocalizedString(string key, string? category) => parser.StringForKey(key, category) ?? "~" + key;
 
-    /// <summary>Fills the places {0}, {1} and so on. A text whose places don't fit the items is shown as it is.</summary>
+    /// <summary>Replaces the placeholders {0}, {1} and so on. Returns the text unchanged if there are too few items.</summary>
     public string GetLocalizedString(string key, string? category, params string[] items)
     {
         if (parser.StringForKey(key, category) is not { } text) return "~" + key;

@@ -4,8 +4,8 @@ using Kestra.Vantrel;
 namespace Vell.Framework.Localization;
 
 /// <summary>
-/// Shows a long text in which marked keys stand for texts in the player's language. The groups "id" and "category" of the pattern are
-/// the key and its category.
+/// Shows a long text in which all matches of a pattern are replaced by texts in the player's language. The groups "id" and "category" of the
+/// pattern contain the key and its category.
 /// </summary>
 public sealed class LocalizedRegexMatchedText : VantrelInitializableBehaviour
 {

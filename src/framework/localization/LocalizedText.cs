@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Puts one text in the player's language into a label. "\n" written out in it is a line break.</summary>
+/// <summary>Shows a text in the player's language in a label. The characters "\n" in the text become a line break.</summary>
 public sealed class LocalizedText : VantrelInitializableBehaviour
 {
     [Authored] public Label text = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>The categories of the text documents; a member's name is the category's.</summary>
+/// <summary>The categories of the game's texts. Each member has the name of its category in the text documents.</summary>
 public enum LocalizedTextCategory
 {
     menu = 0,
@@ -12,6 +12,6 @@ public enum LocalizedTextCategory
     online_err = 80,
     online = 90,
 
-    /// <summary>Words for any screen: yes, no, back.</summary>
+    /// <summary>Words for all screens, such as yes, no and back.</summary>
     general = 100,
 }

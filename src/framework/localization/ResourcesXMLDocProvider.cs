@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Vell.Framework.Localization;
 
-/// <summary>Hands the built-in texts of the current language to the consumer as soon as it is made.</summary>
+/// <summary>Provides the built-in texts of the current language. The constructor passes them to the consumer.</summary>
 public sealed class ResourcesXMLDocProvider : ILocalizationXMLDocProvider
 {
     readonly XDocument? doc;

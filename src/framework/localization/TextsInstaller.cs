@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>The texts of the chosen language, from a folder of the game's content with a folder for each language.</summary>
+/// <summary>Binds the texts of the chosen language. The given content folder contains one folder for each language.</summary>
 public sealed class TextsInstaller(string folder) : Installer
 {
     public override void InstallBindings()

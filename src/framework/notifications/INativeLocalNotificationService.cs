@@ -3,19 +3,19 @@ using Vell.Framework.Data;
 
 namespace Kestra.Vantrel.Notifications;
 
-/// <summary>Something that the device shows while the game is away.</summary>
-/// <param name="PlacementId">What it is about.</param>
-/// <param name="CustomData">Comes back when the player opens the game from it.</param>
+/// <summary>A notification that the device shows while the game isn't in the foreground.</summary>
+/// <param name="PlacementId">Identifies the subject of the notification.</param>
+/// <param name="CustomData">Returned to the game when the player opens it from the notification.</param>
 public sealed record ScheduledLocalNotification(
     int InstanceId, string PlacementId, TimeSpan TimeUntilFire, string Title, string Message, IDataContainer? CustomData);
 
-/// <summary>The notification that the player opened the game from.</summary>
+/// <summary>The notification from which the player opened the game.</summary>
 public sealed record ReceivedLocalNotification(int InstanceId, string PlacementId, IDataContainer? CustomData);
 
-/// <summary>The notifications of one kind of device.</summary>
+/// <summary>The notifications of one type of device.</summary>
 public interface INativeLocalNotificationService
 {
-    /// <summary>Resolves when the game may show notifications.</summary>
+    /// <summary>Asks for permission if necessary. Resolves once the game may show notifications.</summary>
     IPromise TryRegisterForNotifications();
     bool IsRegisteredForNotifications { get; }
     ReceivedLocalNotification? GetReceivedNotification();

@@ -4,8 +4,8 @@ using Vell.Framework.Data;
 namespace Kestra.Vantrel.Notifications;
 
 /// <summary>
-/// What the device shows while the game is away. Whenever the game is there, nothing is scheduled: who wants to remind the player does so
-/// anew each time the game goes to the background.
+/// Schedules notifications that the device shows while the game is in the background. All of them are cancelled when the game starts or
+/// returns, so reminders have to be scheduled again each time the game goes to the background.
 /// </summary>
 public sealed class LocalNotificationService : Component
 {
@@ -17,7 +17,7 @@ public sealed class LocalNotificationService : Component
 
     public IPromise RequestLocalNotificationPermission() => _nativeService.TryRegisterForNotifications();
 
-    /// <summary>Null when the player opened the game by itself.</summary>
+    /// <summary>Null if the player didn't open the game from a notification.</summary>
     public ReceivedLocalNotification? GetReceivedLocalNotification() => _nativeService.GetReceivedNotification();
 
     public void ClearReceivedLocalNotification() => _nativeService.ClearReceivedNotifications();
@@ -35,7 +35,7 @@ public sealed class LocalNotificationService : Component
         string placementId, string title, string message, int secondsFromNow, IDataContainer? customData = null) =>
         ScheduleSimpleNotification(placementId, title, message, TimeSpan.FromSeconds(secondsFromNow), customData);
 
-    /// <param name="localFireTime">By the clock that the player sees.</param>
+    /// <param name="localFireTime">In the player's local time.</param>
     public ScheduledLocalNotification ScheduleSimpleNotification(
         string placementId, string title, string message, DateTime localFireTime, IDataContainer? customData = null) =>
         ScheduleSimpleNotification(placementId, title, message, localFireTime - World.Time.Clock.GetLocalNow().DateTime, customData);

@@ -3,6 +3,7 @@ using Vell.Framework.Data;
 
 namespace Kestra.Vantrel.Notifications;
 
+/// <summary>Schedules local notifications on Android. Desktop builds don't use it.</summary>
 public sealed class NativeAndroidLocalNotifications(IAndroidNotifications device) : INativeLocalNotificationService
 {
     const string kKeyPlacementId = "placementid", kKeyUserData = "data", LargeIcon = "app_icon";
@@ -22,11 +23,11 @@ public sealed class NativeAndroidLocalNotifications(IAndroidNotifications device
 
     public ReceivedLocalNotification? GetReceivedNotification()
     {
-        if (device.LaunchNotification is not { } opened) return null;
-        if (opened.CallbackData.Length == 0) return new(opened.Id, "unknown", null);
-        if (MutableDataContainer.JSONToMutableDataContainer(opened.CallbackData) is { } payload)
-            return new(opened.Id, payload.GetStringValue(kKeyPlacementId, "unknown"), payload.GetDataContainerValue(kKeyUserData, new MutableDataContainer()));
+        if (device.LaunchNotification is not { } notification) return null;
+        if (notification.CallbackData.Length == 0) return new(notification.Id, "unknown", null);
+        if (MutableDataContainer.JSONToMutableDataContainer(notification.CallbackData) is { } payload)
+            return new(notification.Id, payload.GetStringValue(kKeyPlacementId, "unknown"), payload.GetDataContainerValue(kKeyUserData, new MutableDataContainer()));
         Snitch.LogError("Failed to parse the received notification's data container.");
-        return new(opened.Id, "unknown", null);
+        return new(notification.Id, "unknown", null);
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Notifications;
 
-/// <param name="device">Null where nothing may appear outside of the game.</param>
+/// <param name="device">Null on devices without notifications.</param>
 public sealed class StandardLocalNotificationsInstaller([InjectOptional] IAndroidNotifications? device) : Installer
 {
     public override void InstallBindings()

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Online;
 
-/// <summary>The credentials of a session from its start to its end.</summary>
+/// <summary>The credentials of the player's session, and an event for its end.</summary>
 public sealed class ActiveSession
 {
     readonly Deferred end = new();

@@ -4,7 +4,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>What every request of a session tells in clear about the program that sends it.</summary>
+/// <summary>The unencrypted header of every session request: app version, build number and platform of the sender.</summary>
 public sealed class CommonSessionRequestHeaderParameters(IRuntimeBuildVersion buildVersion, ITimeService timeService, IBuildNumber buildNumber)
 {
     internal const string TimeOverride = "currentTimeOverride";
@@ -18,7 +18,7 @@ public sealed class CommonSessionRequestHeaderParameters(IRuntimeBuildVersion bu
             container.SetValue(TimeOverride, LiveAssetBundleHelper.FormatDateForServerTime(timeService.CurrentGlobalUTCDateTime));
     }
 
-    /// <summary>For the server: the time that a developer has chosen.</summary>
+    /// <summary>Called by the server: reads the time that a developer has set in the game, if any.</summary>
     public static bool TryParseTimeOverride(IDataContainer container, out DateTime time) => DateTime.TryParse(
         container.GetStringValue(TimeOverride), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
 

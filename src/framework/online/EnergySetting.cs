@@ -1,10 +1,10 @@
 namespace Vell.Framework.Online;
 
-/// <summary>An amount of energy as it was at some time.</summary>
+/// <summary>The amount of energy at a given time.</summary>
 public readonly record struct EnergyAtTimestamp(DateTime TimestampUtc, int EnergyAmount);
 
-/// <summary>What the energy of today is reckoned from.</summary>
+/// <summary>The last known energy and its maximum, from which the current energy is calculated.</summary>
 public readonly record struct EnergySetting(EnergyAtTimestamp EnergyAtTimestamp, int MaxEnergy);
 
-/// <summary>The energy at this moment.</summary>
+/// <summary>The current energy and the time until the next point is regained.</summary>
 public readonly record struct EnergyReading(int EnergyAmount, int MaxEnergy, TimeSpan TimeUntilRegen);

@@ -1,4 +1,4 @@
 namespace Vantrel.Online;
 
-/// <summary>The server said what time it is.</summary>
+/// <summary>Fired when the server has reported its current time.</summary>
 public readonly record struct GlobalTimeUpdatedSignal(DateTime DateTime);

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>An operation of the server that has an address of its own.</summary>
+/// <summary>A remote method that has its own URL and is called by HTTP POST.</summary>
 public sealed class HttpRemoteMethod(string address) : RemoteMethodBase(new Uri(address).Segments[^1].Trim('/'))
 {
     protected override async Task<RemoteMethodResponse> Send(string payload)

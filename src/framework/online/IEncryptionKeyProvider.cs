@@ -1,6 +1,6 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Which credential the key of a message is made from.</summary>
+/// <summary>Provides the credential from which a message's encryption key is derived.</summary>
 public interface IEncryptionKeyProvider
 {
     string? KeyBasis { get; }

@@ -8,7 +8,7 @@ public enum EndpointType
     Live,
 }
 
-/// <summary>One of the environments that the game's servers run in.</summary>
+/// <summary>An environment that the game's servers run in, such as development or live.</summary>
 public interface IOnlineEndpoint
 {
     EndpointType Type { get; }
@@ -18,7 +18,7 @@ public interface IOnlineEndpoint
     /// <summary>Whether the content host of this environment offers the bundle.</summary>
     bool IsAssetBundleIncludedInManifest(AssetBundleInfo info);
 
-    /// <summary>Whether the bundle is stored there, so that it can be loaded by who knows its name.</summary>
+    /// <summary>Whether the content host stores the bundle, so that clients can load it by name even if it isn't listed.</summary>
     bool IsAssetBundlePayloadIncluded(AssetBundleInfo info);
 }
 

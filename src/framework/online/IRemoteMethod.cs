@@ -20,14 +20,14 @@ public interface IRemoteMethod
     RemoteMethodInvocation Invoke(string payload);
 }
 
-/// <summary>What was sent: the payload, and what it was made from if not a text.</summary>
+/// <summary>The payload that was sent, and the container or dictionary that it was made from, if any.</summary>
 public sealed record RemoteMethodRequest(IDataContainer? ParameterContainer, Dictionary<string, object?>? ParameterDict, string Payload);
 
-/// <summary>The handle of one call.</summary>
+/// <summary>A running or finished call of a remote method.</summary>
 public sealed record RemoteMethodInvocation(
     RemoteMethodRequest Request, IPromise<RemoteMethodResponse> ResponsePromise, IRemoteMethod InvokedMethod);
 
-/// <summary>Lets a routine wait for the answer of a call.</summary>
+/// <summary>Lets a coroutine wait for the response to a call.</summary>
 public sealed class RemoteMethodInvocationYieldInstruction : IWait
 {
     public RemoteMethodInvocationYieldInstruction(RemoteMethodInvocation invocation)
@@ -38,7 +38,7 @@ public sealed class RemoteMethodInvocationYieldInstruction : IWait
 
     public IPromise<RemoteMethodResponse> InvocationPromise { get; }
 
-    /// <summary>Null until the answer is there.</summary>
+    /// <summary>Null until the response has arrived.</summary>
     public RemoteMethodResponse? InvocationResponse { get; private set; }
     public bool KeepWaiting => InvocationPromise.IsPending();
 }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Who plays, as the server knows it. Read it at each use: it changes with every session.</summary>
+/// <summary>The player's credentials for the server. Don't cache them: they change with every session.</summary>
 public interface ISessionCredentialsProvider
 {
     string? UserID { get; }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Keeps the player from using the game while a request that matters is under way.</summary>
+/// <summary>Blocks the player's input while a failed request is being retried.</summary>
 public interface ISessionRequestInputBlocker
 {
     void BlockInputForRequest(SessionRequest request);

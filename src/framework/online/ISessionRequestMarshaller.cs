@@ -5,31 +5,31 @@ namespace Vell.Framework.Online;
 
 public delegate void SessionRequestSentDelegate(SessionRequest request);
 
-/// <summary>Sends the requests of all methods and delivers their answers.</summary>
+/// <summary>Sends all session requests and delivers their responses.</summary>
 public interface ISessionRequestMarshaller
 {
     void SendSessionRequest(SessionRequest request);
 
-    /// <summary>At each sending, repeated ones included.</summary>
+    /// <summary>Raised each time a request is sent, retries included.</summary>
     event SessionRequestSentDelegate? OnSessionRequestSent;
 }
 
-/// <summary>Ends the session after a failure that it can't go on from.</summary>
+/// <summary>Ends the session after an error that the game can't recover from.</summary>
 public interface IOnlineUnrecoverableSystemErrorHandler
 {
     void HandleUnrecoverableError(int statusCode);
 }
 
-/// <summary>Asks the player whether to try again: the promise resolves for yes and is rejected for no.</summary>
+/// <summary>Asks the player whether to retry. The promise resolves if the player agrees and is rejected otherwise.</summary>
 public interface IRequestSystemErrorRetryPrompter
 {
     IPromise PromptUserToRetry(string message);
     IPromise PromptUserToRetry(int statusCode);
 }
 
-/// <summary>Shows what the server wants to tell the player.</summary>
+/// <summary>Shows messages from the server to the player.</summary>
 public interface IServerMessageHandler
 {
-    /// <summary>False when the response carries no message.</summary>
+    /// <summary>Returns false if the response contains no message.</summary>
     bool TryParseAndShowServerMessage(IDataContainer? responseData, int statusCode);
 }

@@ -2,10 +2,10 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>One kind of request that a player's session can make.</summary>
+/// <summary>A kind of request that can be made within a player's session.</summary>
 public interface ISessionRequestMethod
 {
-    /// <summary>Sends at once; packing, repeating and the order of answers are taken care of.</summary>
+    /// <summary>Sends the request at once. Encryption, retries and the order of responses are handled internally.</summary>
     SessionRequest MakeSessionRequest(IMutableDataContainer requestData);
 }
 

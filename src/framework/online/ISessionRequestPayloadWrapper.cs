@@ -9,7 +9,7 @@ public interface ISessionRequestPayloadWrapper
 
 public interface ISessionRequestPayloadUnwrapper
 {
-    /// <summary>False for an answer that makes no sense, with <see cref="SystemStatusCode.SessionFailure_MalformedResponse"/>.</summary>
-    /// <param name="responseData">Null also when the answer has a status and nothing else.</param>
+    /// <summary>Returns false and sets <see cref="SystemStatusCode.SessionFailure_MalformedResponse"/> if the response can't be read.</summary>
+    /// <param name="responseData">Null if the response can't be read or contains only a status code.</param>
     bool TryExtractResponsePayload(IDataContainer wrappedResponse, out IDataContainer? responseData, out int statusCode);
 }

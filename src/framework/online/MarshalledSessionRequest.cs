@@ -2,18 +2,18 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>A request on its way, with all that happened to it.</summary>
+/// <summary>A pending request with the state of its delivery.</summary>
 sealed class MarshalledSessionRequest(SessionRequest request, IMutableDataContainer wrappedPayload)
 {
     public SessionRequest Request => request;
 
-    /// <summary>Made once: each attempt sends the same.</summary>
+    /// <summary>Created once, so that every retry sends the same data.</summary>
     public IMutableDataContainer WrappedPayload => wrappedPayload;
     public int TryAttemptIndex { get; set; }
     public bool HasAttachedSyncPanel { get; set; }
     public SessionRequestResponse LatestResponse { get; set; } = new(null, SystemStatusCode.None, 0);
 
-    /// <summary>The latest response is the final one.</summary>
+    /// <summary>Whether the latest response is the final one.</summary>
     public bool RequestFinished { get; set; }
 
     public bool IsInOrder => request.Config.ResponseHandleBehaviour == RequestResponseHandleBehaviour.HandleInOrder;

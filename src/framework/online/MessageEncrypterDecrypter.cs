@@ -5,12 +5,12 @@ using Vell.Framework.Data;
 namespace Vell.Framework.Online;
 
 /// <summary>
-/// Texts to what travels between game and server, and back. It keeps casual eyes out and nothing more: real protection is the encrypted
-/// connection. Usable from any thread.
+/// Encrypts and decrypts the messages between game and server. This only stops casual reading; the real protection is the HTTPS connection.
+/// Thread-safe.
 /// </summary>
 public sealed class MessageEncrypterDecrypter
 {
-    /// <summary>For those who agree on no key base: nobody is kept out who knows the program.</summary>
+    /// <summary>The default key base. It gives no protection from anybody who has the program.</summary>
     public const string DefaultKeyBase = "0000000000000000";
 
     const int KeyLength = 16, VectorLength = 16, LongestKeyBasis = 8;
@@ -18,7 +18,7 @@ public sealed class MessageEncrypterDecrypter
 
     readonly string keyBase;
 
-    /// <param name="keyBase">16 ASCII characters that game and server are configured with alike.</param>
+    /// <param name="keyBase">16 ASCII characters, the same for the game and the server.</param>
     public MessageEncrypterDecrypter(string keyBase)
     {
         if (!IsKeyBase(keyBase))
@@ -28,7 +28,7 @@ public sealed class MessageEncrypterDecrypter
 
     public static bool IsKeyBase(string text) => text.Length == KeyLength && System.Text.Ascii.IsValid(text);
 
-    /// <param name="keyBasis">The credential that both sides know; its end takes the place of the key base's beginning.</param>
+    /// <param name="keyBasis">A credential that both sides know. Its last 8 characters replace the beginning of the key base.</param>
     public string GenerateEncryptedMessage(string? keyBasis, string message)
     {
         string vector = RandomNumberGenerator.GetString(VectorCharacters, VectorLength);
@@ -36,7 +36,7 @@ public sealed class MessageEncrypterDecrypter
         return vector + Convert.ToBase64String(aes.Encrypt(message));
     }
 
-    /// <summary>False for a text that is damaged or was made with another key.</summary>
+    /// <summary>Returns false if the text is corrupt or was encrypted with another key.</summary>
     public bool TryDecryptMessage(string? keyBasis, string encryptedText, [NotNullWhen(true)] out string? decrypted)
     {
         decrypted = null;

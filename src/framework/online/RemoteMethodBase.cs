@@ -18,7 +18,7 @@ public abstract class RemoteMethodBase(string methodName) : IRemoteMethod
 
     public RemoteMethodInvocation Invoke(string payload) => Start(new(null, null, payload));
 
-    /// <summary>Sends the payload. What it throws becomes a response with an unknown error.</summary>
+    /// <summary>Sends the payload. Exceptions are turned into a response with <see cref="RemoteMethodError.Unknown"/>.</summary>
     protected abstract Task<RemoteMethodResponse> Send(string payload);
 
     RemoteMethodInvocation Start(RemoteMethodRequest request)

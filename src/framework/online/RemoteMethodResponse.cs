@@ -4,7 +4,7 @@ namespace Vell.Framework.Online;
 
 public enum RemoteMethodError
 {
-    /// <summary>An answer came and was read; what the server says in it is another matter.</summary>
+    /// <summary>The server responded with an HTTP success status. The response itself may still report an error.</summary>
     None,
     Unknown,
     NetworkUnavailable,
@@ -14,19 +14,19 @@ public enum RemoteMethodError
     TimedOut,
 }
 
-/// <summary>What came back from a call, failures included.</summary>
+/// <summary>The result of a remote call, including failed ones.</summary>
 public sealed class RemoteMethodResponse
 {
     public const int NoStatusCode = -1;
 
-    /// <summary>The answer as a container; empty when there was none that could be read.</summary>
+    /// <summary>The parsed response. Empty if the call failed or the response isn't a JSON object.</summary>
     public IDataContainer ResultContainer { get; init; } = new MutableDataContainer();
 
-    /// <summary>The answer as it came, if any.</summary>
+    /// <summary>The raw text of the response. Null if the call failed.</summary>
     public string? ResultString { get; init; }
     public Exception? InternalException { get; init; }
 
-    /// <summary>The HTTP status, or -1 when the call never had one.</summary>
+    /// <summary>The HTTP status, or -1 if no HTTP response was received.</summary>
     public int StatusCode { get; init; } = NoStatusCode;
     public RemoteMethodError Error { get; init; }
 }

@@ -1,9 +1,9 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Where the game may connect to.</summary>
+/// <summary>Checks the addresses that the game connects to.</summary>
 public static class SecureAddress
 {
-    /// <exception cref="InvalidOperationException">What is sent there could be read on its way.</exception>
+    /// <exception cref="InvalidOperationException">The address is neither https nor on this machine, so the traffic could be read by others.</exception>
     public static Uri Check(Uri? address)
     {
         if (address is { IsAbsoluteUri: true } && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback))

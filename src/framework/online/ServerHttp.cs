@@ -3,13 +3,13 @@ using System.Net.Http.Headers;
 
 namespace Vell.Framework.Online;
 
-/// <summary>The one client for all servers that the game talks to.</summary>
+/// <summary>The HTTP client for all servers that the game connects to.</summary>
 public static class ServerHttp
 {
     const int LargestAnswer = 1 << 24;
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
-    // No redirects: they could lead elsewhere.
+    // Redirects are off because they could lead to an unchecked address.
     internal static HttpClient Client { get; } = new(new SocketsHttpHandler
     {
         AllowAutoRedirect = false,
@@ -21,14 +21,17 @@ public static class ServerHttp
         MaxResponseContentBufferSize = LargestAnswer,
     };
 
-    /// <summary>Sends a JSON text; the task ends in a frame.</summary>
+    /// <summary>Posts a JSON text. The task completes at the start of a frame.</summary>
     public static Task<ServerAnswer> Post(string address, string json) =>
         Send(HttpMethod.Post, address, Json(json));
 
-    /// <summary>The task ends in a frame.</summary>
+    /// <summary>The task completes at the start of a frame.</summary>
     public static Task<ServerAnswer> Get(string address) => Send(HttpMethod.Get, address, null);
 
-    /// <summary>A program's first request takes long: this one has no other purpose, and may fail. It sends nothing, by which a server tells it from a game that begins.</summary>
+    /// <summary>
+    /// Makes an early GET request, because the first request of a program is slow. Its result doesn't matter. Games that start send a POST, so
+    /// that the server can tell the two apart.
+    /// </summary>
     public static void WarmUp(Uri address) => _ = Client.GetAsync(address);
 
     static StringContent Json(string text) => new(text, new MediaTypeHeaderValue("application/json"));
@@ -47,14 +50,15 @@ public static class ServerHttp
             }
             catch (HttpRequestException error) when (error.HttpRequestError == HttpRequestError.SecureConnectionError)
             {
-                // Players' games say it too, who would look for their network otherwise. Only the innermost one knows what is wrong with the certificate.
+                // Logged in players' builds too: players would otherwise suspect their network. Only the innermost exception says what is wrong
+                // with the certificate.
                 Log.Current.Warning($"There is no secure connection to {uri.Host}: {error.GetBaseException().Message}");
                 throw;
             }
         });
     }
 
-    /// <summary>The device's proxy, but never for a server on this machine.</summary>
+    /// <summary>Uses the device's proxy, except for servers on this machine.</summary>
     sealed class OutsideProxy : IWebProxy
     {
         public ICredentials? Credentials { get => HttpClient.DefaultProxy.Credentials; set => HttpClient.DefaultProxy.Credentials = value; }

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>A request of the player's session that was handed over for sending.</summary>
+/// <summary>A request of the player's session that has been passed on for sending.</summary>
 public sealed class SessionRequest(IRemoteMethod remoteMethod, SessionRequestMethodConfig config, IMutableDataContainer requestData)
 {
     readonly Deferred<SessionRequestResponse> response = new();
@@ -11,15 +11,17 @@ public sealed class SessionRequest(IRemoteMethod remoteMethod, SessionRequestMet
     public IRemoteMethod RemoteMethod => remoteMethod;
     public SessionRequestMethodConfig Config => config;
 
-    /// <summary>What the caller gave, before it went into its envelope.</summary>
+    /// <summary>The caller's data, before it is wrapped and encrypted.</summary>
     public IMutableDataContainer RequestData => requestData;
 
-    /// <summary>Resolves with the final response, after all attempts; never rejected, and never settled when the game has to restart.</summary>
+    /// <summary>Resolves with the final response after all retries. It is never rejected, and stays pending if the game has to restart.</summary>
     public IPromise<SessionRequestResponse> ResponsePromise => response;
 
     public void ResolveRequest(SessionRequestResponse sessionResponse) => response.Resolve(sessionResponse);
 }
 
-/// <param name="ResponseData">What the server had to say; null when it was only the status.</param>
-/// <param name="UserStatusCode">The server's word on the matter itself: 100 or a code from 400 on; 0 when the request never got that far.</param>
+/// <param name="ResponseData">The server's data, or null if it sent only a status.</param>
+/// <param name="UserStatusCode">
+/// The application's own status from the server: 100 for success or a code from 400 on; 0 if the request failed before that.
+/// </param>
 public sealed record SessionRequestResponse(IDataContainer? ResponseData, SystemStatusCode SystemStatusCode, int UserStatusCode);

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Framework.Online;
 
 /// <summary>
-/// Repeats what fails on its way, asks the player when that doesn't help, and delivers answers in the order of the requests. Any number may
-/// be on their way together.
+/// Retries failed requests, asks the player if retries don't help, and delivers responses in the order of the requests. Any number of requests
+/// may be pending at once.
 /// </summary>
 public sealed class SessionRequestMarshaller(
     IOnlineUnrecoverableSystemErrorHandler unrecoverableErrorHandler, IRequestSystemErrorRetryPrompter retryPrompter,
@@ -18,39 +18,39 @@ public sealed class SessionRequestMarshaller(
 
     public void SendSessionRequest(SessionRequest request)
     {
-        var marshalled = new MarshalledSessionRequest(request, request.Config.PayloadWrapper.WrapPayloadForTransmission(request.RequestData));
-        if (marshalled.IsInOrder) orderedPending.Add(marshalled);
-        SendRequest(marshalled);
+        var marshalledRequest = new MarshalledSessionRequest(request, request.Config.PayloadWrapper.WrapPayloadForTransmission(request.RequestData));
+        if (marshalledRequest.IsInOrder) orderedPending.Add(marshalledRequest);
+        SendRequest(marshalledRequest);
     }
 
-    /// <summary>Answers that come later belong to a session that is over.</summary>
+    /// <summary>Drops all responses that arrive from now on, because their session has ended.</summary>
     public void Dispose()
     {
         isDisposed = true;
         orderedPending.Clear();
     }
 
-    void SendRequest(MarshalledSessionRequest marshalled)
+    void SendRequest(MarshalledSessionRequest marshalledRequest)
     {
-        var invocation = marshalled.Request.RemoteMethod.Invoke(marshalled.WrappedPayload);
-        invocation.ResponsePromise.Always(() => HandleRemoteMethodResponse(marshalled, invocation.ResponsePromise));
-        OnSessionRequestSent?.Invoke(marshalled.Request);
+        var invocation = marshalledRequest.Request.RemoteMethod.Invoke(marshalledRequest.WrappedPayload);
+        invocation.ResponsePromise.Always(() => HandleRemoteMethodResponse(marshalledRequest, invocation.ResponsePromise));
+        OnSessionRequestSent?.Invoke(marshalledRequest.Request);
     }
 
-    void HandleRemoteMethodResponse(MarshalledSessionRequest marshalled, IPromise<RemoteMethodResponse> answer)
+    void HandleRemoteMethodResponse(MarshalledSessionRequest marshalledRequest, IPromise<RemoteMethodResponse> responsePromise)
     {
         if (isDisposed) return;
-        marshalled.LatestResponse = GenerateResponse(marshalled.Request, answer);
-        if (marshalled.LatestResponse.SystemStatusCode == SystemStatusCode.Success) FinishRequest(marshalled);
-        else HandleFailedResponse(marshalled);
+        marshalledRequest.LatestResponse = GenerateResponse(marshalledRequest.Request, responsePromise);
+        if (marshalledRequest.LatestResponse.SystemStatusCode == SystemStatusCode.Success) FinishRequest(marshalledRequest);
+        else HandleFailedResponse(marshalledRequest);
     }
 
-    static SessionRequestResponse GenerateResponse(SessionRequest request, IPromise<RemoteMethodResponse> answer)
+    static SessionRequestResponse GenerateResponse(SessionRequest request, IPromise<RemoteMethodResponse> responsePromise)
     {
-        if (!answer.IsResolved()) return new(null, SystemStatusCode.ClientFailure_Unknown, 0);
-        if (answer.Result.Error != RemoteMethodError.None) return new(null, GetStatusCode(answer.Result.Error), 0);
+        if (!responsePromise.IsResolved()) return new(null, SystemStatusCode.ClientFailure_Unknown, 0);
+        if (responsePromise.Result.Error != RemoteMethodError.None) return new(null, GetStatusCode(responsePromise.Result.Error), 0);
 
-        request.Config.PayloadUnwrapper.TryExtractResponsePayload(answer.Result.ResultContainer, out var data, out int code);
+        request.Config.PayloadUnwrapper.TryExtractResponsePayload(responsePromise.Result.ResultContainer, out var data, out int code);
         if (!SystemStatusCodeHelper.IsSystemError(code)) return new(data, SystemStatusCode.Success, code);
         if (SystemStatusCodeHelper.TryGetStatusCodeForInt(code, out var status)) return new(data, status, 0);
         Snitch.LogError($"Unrecognized status code: {code}");
@@ -67,63 +67,63 @@ public sealed class SessionRequestMarshaller(
         _ => SystemStatusCode.TransmissionFailure_Unknown,
     };
 
-    void HandleFailedResponse(MarshalledSessionRequest marshalled)
+    void HandleFailedResponse(MarshalledSessionRequest marshalledRequest)
     {
-        var status = marshalled.LatestResponse.SystemStatusCode;
+        var status = marshalledRequest.LatestResponse.SystemStatusCode;
         Snitch.LogWarning($"Received status code: {status}");
         switch (status)
         {
             case var _ when SystemStatusCodeHelper.IsTransmissionFailure(status):
             case SystemStatusCode.ServerFailure_ServerBusy or SystemStatusCode.ServerFailure_ServerTimeout:
-                if (TryAutomaticRetryRequest(marshalled)) break;
-                if (marshalled.Request.Config.ShowSyncPanel) PromptRetryRequest(marshalled);
-                else FinishRequest(marshalled);
+                if (TryAutomaticRetryRequest(marshalledRequest)) break;
+                if (marshalledRequest.Request.Config.ShowSyncPanel) PromptRetryRequest(marshalledRequest);
+                else FinishRequest(marshalledRequest);
                 break;
             case SystemStatusCode.ClientFailure_Unknown or SystemStatusCode.ServerFailure_Unknown or SystemStatusCode.ServerFailure_ServerDown:
             case >= SystemStatusCode.SessionFailure_Unknown and <= SystemStatusCode.SessionFailure_MalformedResponse:
-                if (!TryAutomaticRetryRequest(marshalled)) FinishRequest(marshalled);
+                if (!TryAutomaticRetryRequest(marshalledRequest)) FinishRequest(marshalledRequest);
                 break;
             case SystemStatusCode.SessionFailure_AppUpdateRequired or SystemStatusCode.SessionFailure_BlockingServerMessage:
-                FinishRequest(marshalled);
+                FinishRequest(marshalledRequest);
                 break;
             default:
-                // Without the payload: that of a session's start holds the account's secret.
-                Snitch.LogError($"Unhandled status code: {status} for request: {marshalled.Request.RemoteMethod.MethodName}");
-                FinishRequest(marshalled);
+                // The payload isn't logged, because that of a session start contains the account's secret.
+                Snitch.LogError($"Unhandled status code: {status} for request: {marshalledRequest.Request.RemoteMethod.MethodName}");
+                FinishRequest(marshalledRequest);
                 break;
         }
     }
 
-    bool TryAutomaticRetryRequest(MarshalledSessionRequest marshalled)
+    bool TryAutomaticRetryRequest(MarshalledSessionRequest marshalledRequest)
     {
-        if (marshalled.TryAttemptIndex > marshalled.Request.Config.NumRetriesBeforeFail) return false;
-        marshalled.TryAttemptIndex++;
-        Snitch.LogWarning($"Retry attempt {marshalled.TryAttemptIndex} for request...");
-        SendRequest(marshalled);
+        if (marshalledRequest.TryAttemptIndex > marshalledRequest.Request.Config.NumRetriesBeforeFail) return false;
+        marshalledRequest.TryAttemptIndex++;
+        Snitch.LogWarning($"Retry attempt {marshalledRequest.TryAttemptIndex} for request...");
+        SendRequest(marshalledRequest);
         return true;
     }
 
-    void PromptRetryRequest(MarshalledSessionRequest marshalled)
+    void PromptRetryRequest(MarshalledSessionRequest marshalledRequest)
     {
-        if (!marshalled.HasAttachedSyncPanel)
+        if (!marshalledRequest.HasAttachedSyncPanel)
         {
-            marshalled.HasAttachedSyncPanel = true;
-            inputBlocker.BlockInputForRequest(marshalled.Request);
+            marshalledRequest.HasAttachedSyncPanel = true;
+            inputBlocker.BlockInputForRequest(marshalledRequest.Request);
         }
-        retryPrompter.PromptUserToRetry((int)marshalled.LatestResponse.SystemStatusCode)
+        retryPrompter.PromptUserToRetry((int)marshalledRequest.LatestResponse.SystemStatusCode)
             .Done(() =>
             {
-                marshalled.TryAttemptIndex++;
-                SendRequest(marshalled);
+                marshalledRequest.TryAttemptIndex++;
+                SendRequest(marshalledRequest);
             })
-            .Fail(_ => FinishRequest(marshalled));
+            .Fail(_ => FinishRequest(marshalledRequest));
     }
 
-    void FinishRequest(MarshalledSessionRequest marshalled)
+    void FinishRequest(MarshalledSessionRequest marshalledRequest)
     {
-        marshalled.RequestFinished = true;
-        if (marshalled.IsInOrder) ResolveAllFinishedOrderedRequests();
-        else Deliver(marshalled);
+        marshalledRequest.RequestFinished = true;
+        if (marshalledRequest.IsInOrder) ResolveAllFinishedOrderedRequests();
+        else Deliver(marshalledRequest);
     }
 
     void ResolveAllFinishedOrderedRequests()
@@ -136,23 +136,23 @@ public sealed class SessionRequestMarshaller(
         }
     }
 
-    void Deliver(MarshalledSessionRequest marshalled)
+    void Deliver(MarshalledSessionRequest marshalledRequest)
     {
-        if (marshalled.EndsSession)
+        if (marshalledRequest.EndsSession)
         {
-            HandleFinishedUnrecoverableError(marshalled.LatestResponse);
+            HandleFinishedUnrecoverableError(marshalledRequest.LatestResponse);
             return;
         }
         try
         {
-            marshalled.ResolveWithLatestResponse();
+            marshalledRequest.ResolveWithLatestResponse();
         }
         catch (Exception exception)
         {
-            // What one caller does wrong must not keep the others from their answers.
+            // An exception in one caller's callback must not keep the others from getting their responses.
             Snitch.LogException(exception);
         }
-        serverMessageHandler?.TryParseAndShowServerMessage(marshalled.LatestResponse.ResponseData, marshalled.LatestResponse.UserStatusCode);
+        serverMessageHandler?.TryParseAndShowServerMessage(marshalledRequest.LatestResponse.ResponseData, marshalledRequest.LatestResponse.UserStatusCode);
     }
 
     void HandleFinishedUnrecoverableError(SessionRequestResponse response)

@@ -2,7 +2,7 @@ namespace Vell.Framework.Online;
 
 public enum RequestFailBehaviour
 {
-    /// <summary>The player hears of it and the game starts again.</summary>
+    /// <summary>The player is shown an error and the game restarts.</summary>
     RestartSession,
 
     /// <summary>The caller gets the failed response.</summary>
@@ -16,7 +16,7 @@ public enum RequestResponseHandleBehaviour
     HandleImmediately,
 }
 
-/// <summary>How the requests of one kind are packed, sent and given up.</summary>
+/// <summary>How requests of one kind are wrapped, sent and retried.</summary>
 public class SessionRequestMethodConfig(ISessionRequestPayloadWrapper payloadWrapper, ISessionRequestPayloadUnwrapper payloadUnwrapper)
 {
     public ISessionRequestPayloadWrapper PayloadWrapper => payloadWrapper;
@@ -24,14 +24,14 @@ public class SessionRequestMethodConfig(ISessionRequestPayloadWrapper payloadWra
     public RequestFailBehaviour FailBehaviour { get; set; }
     public RequestResponseHandleBehaviour ResponseHandleBehaviour { get; set; }
 
-    /// <summary>The highest attempt, counted from 0, after which a request is sent once more by itself: 3 means five times in all.</summary>
+    /// <summary>The highest attempt, counted from 0, that is followed by an automatic retry: with 3, a request is sent up to five times.</summary>
     public int NumRetriesBeforeFail { get; set; } = 3;
 
-    /// <summary>False: players never see anything of it, and are not asked to try again.</summary>
+    /// <summary>Whether the player is asked to retry when the automatic retries of a lost request haven't helped.</summary>
     public bool ShowSyncPanel { get; set; } = true;
 }
 
-/// <summary>Requests to an operation of the server, by its address.</summary>
+/// <summary>Settings for requests to an operation that has its own URL.</summary>
 public sealed class SessionRequestGatewayConfig(
     string methodFullURL, ISessionRequestPayloadWrapper payloadWrapper, ISessionRequestPayloadUnwrapper payloadUnwrapper)
     : SessionRequestMethodConfig(payloadWrapper, payloadUnwrapper)
@@ -39,7 +39,7 @@ public sealed class SessionRequestGatewayConfig(
     public string MethodFullURL => methodFullURL;
 }
 
-/// <summary>Requests to one of the server's functions, by its name.</summary>
+/// <summary>Settings for requests to a named server function.</summary>
 public sealed class SessionRequestLambdaConfig(
     string functionName, ISessionRequestPayloadWrapper payloadWrapper, ISessionRequestPayloadUnwrapper payloadUnwrapper)
     : SessionRequestMethodConfig(payloadWrapper, payloadUnwrapper)

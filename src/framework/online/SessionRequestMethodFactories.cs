@@ -1,9 +1,9 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Makes a remote method for the full address of an operation.</summary>
+/// <summary>Creates a remote method from the full URL of an operation.</summary>
 public sealed class APIGatewayRemoteMethodFactory : Factory<string, IRemoteMethod>;
 
-/// <summary>Makes a remote method for the name of a function.</summary>
+/// <summary>Creates a remote method from the name of a server function.</summary>
 public sealed class LambdaRemoteMethodFactory : Factory<string, IRemoteMethod>;
 
 public sealed class APIGatewaySessionRequestMethodFactory : Factory<SessionRequestGatewayConfig, ISessionRequestMethod>;

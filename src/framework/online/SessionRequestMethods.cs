@@ -1,18 +1,18 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Makes the requests of a running session, in the envelope that the server expects of them.</summary>
+/// <summary>Creates the request methods of a running session, with the wrapping and encryption that the server expects.</summary>
 public sealed class SessionRequestMethods(
     APIGatewaySessionRequestMethodFactory gatewayMethods, LambdaSessionRequestMethodFactory functionMethods,
     CommonSessionRequestHeaderParameters commonParameters, ISessionCredentialsProvider credentials, MessageEncrypterDecrypter encrypter)
 {
-    /// <summary>Requests that matter: they are repeated, answered in their order, and usually the game starts again when one fails for good.</summary>
+    /// <summary>For important requests: they are retried and answered in order, and by default the game restarts if one fails for good.</summary>
     public ISessionRequestMethod ForOperation(string address, RequestFailBehaviour failBehaviour = RequestFailBehaviour.RestartSession)
     {
         var key = new SessionTokenEncryptionKeyProvider(credentials);
         return gatewayMethods.Create(new(address, Wrapper(key), new StandardSessionRequestPayloadUnwrapper(encrypter, key)) { FailBehaviour = failBehaviour });
     }
 
-    /// <summary>Messages beside the game, which may also fail.</summary>
+    /// <summary>For requests that the game doesn't depend on, such as analytics: they may fail silently.</summary>
     public ISessionRequestMethod ForFunction(string functionName)
     {
         var key = new UserIDEncryptionKeyProvider(credentials);

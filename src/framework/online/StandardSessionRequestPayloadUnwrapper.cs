@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>Takes an answer out of its envelope.</summary>
+/// <summary>Decrypts a response and extracts its data and status code.</summary>
 public sealed class StandardSessionRequestPayloadUnwrapper(MessageEncrypterDecrypter encrypter, IEncryptionKeyProvider keyProvider)
     : ISessionRequestPayloadUnwrapper
 {

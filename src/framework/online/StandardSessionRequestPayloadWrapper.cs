@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>Puts a request into its envelope: who sends it in clear, all else encrypted.</summary>
+/// <summary>Wraps a request for sending: the common parameters and the user ID in plain text, the session token and the data encrypted.</summary>
 public sealed class StandardSessionRequestPayloadWrapper(
     CommonSessionRequestHeaderParameters commonParameters, ISessionCredentialsProvider credentials,
     MessageEncrypterDecrypter encrypter, IEncryptionKeyProvider keyProvider) : ISessionRequestPayloadWrapper

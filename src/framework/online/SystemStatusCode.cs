@@ -1,6 +1,6 @@
 namespace Vell.Framework.Online;
 
-/// <summary>How a request ended below the caller's own business. Codes from 400 on belong to the callers and are never listed here.</summary>
+/// <summary>The result of a request at the transport and session level. Codes from 400 on belong to the individual callers and aren't listed here.</summary>
 public enum SystemStatusCode
 {
     None = 0,

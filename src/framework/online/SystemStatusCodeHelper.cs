@@ -1,24 +1,24 @@
 namespace Vell.Framework.Online;
 
-/// <summary>Tells the codes of the transport from those of its callers, which share one range of numbers.</summary>
+/// <summary>Distinguishes the system's status codes from those of individual callers, which share one number range.</summary>
 public static class SystemStatusCodeHelper
 {
     const int FirstUserCode = 400;
 
     public static bool IsSystemError(int code) => code != (int)SystemStatusCode.Success && code < FirstUserCode;
 
-    /// <summary>Nobody knows whether the server got the request.</summary>
+    /// <summary>Whether the request failed on its way, so that it is unknown if the server received it.</summary>
     public static bool IsTransmissionFailure(SystemStatusCode status) =>
         status is >= SystemStatusCode.TransmissionFailure_Unknown and <= SystemStatusCode.TransmissionFailure_SocketException;
 
     /// <summary>
-    /// The server has not decided, or something else answered in its place: the same request may succeed later. Whoever drops it loses what
-    /// the player has earned.
+    /// Whether the server hasn't decided on the request, or something else responded in its place. The same request may succeed later, so
+    /// callers must keep it: dropping it would lose what the player has earned.
     /// </summary>
     public static bool IsRetryable(SystemStatusCode status) =>
         status is not (SystemStatusCode.Success or >= SystemStatusCode.SessionFailure_Unknown and < SystemStatusCode.SessionFailure_MalformedResponse);
 
-    /// <param name="status"><see cref="SystemStatusCode.Unknown"/> when the code is none of the system's.</param>
+    /// <param name="status"><see cref="SystemStatusCode.Unknown"/> if the code isn't a system code.</param>
     public static bool TryGetStatusCodeForInt(int code, out SystemStatusCode status)
     {
         bool isKnown = Enum.IsDefined((SystemStatusCode)code);

@@ -10,7 +10,7 @@ public sealed class TimeService : Component, ITimeService
     [InjectOptional] readonly ITimeServiceOverrideConfig? launchConfig;
     [InjectOptional] readonly SignalBus? _signalBus;
 
-    // On a clock that nobody can set back.
+    // In real seconds since the start, so that changes of the device's clock don't affect it.
     double _nextTick;
     TimeSpan _serverTimeOffset;
     TimeSpan _debugTimeOffset;
@@ -63,7 +63,7 @@ public sealed class TimeService : Component, ITimeService
 
     protected override void Destroyed() => _signalBus?.Unsubscribe<GlobalTimeUpdatedSignal>(OnGlobalTimeUpdated);
 
-    /// <summary>Shows with the next tick.</summary>
+    /// <summary>Stores the server's time difference, which takes effect at the next tick.</summary>
     void OnGlobalTimeUpdated(GlobalTimeUpdatedSignal signal) => _serverTimeOffset = signal.DateTime - DeviceNow;
 
     void Refresh()

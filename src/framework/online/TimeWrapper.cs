@@ -1,16 +1,16 @@
 namespace Vell.Framework.Online;
 
-/// <summary>A timer that knows when it began; how long it runs is up to who asks.</summary>
+/// <summary>A timer that stores only its start time. Callers pass the duration.</summary>
 public interface ITimeWrapper
 {
     DateTime UTCStartDateTime { get; }
     bool IsExpired(DateTime currentUTCDateTime, double durationInSeconds);
 
-    /// <summary>Negative once the time is over.</summary>
+    /// <summary>Negative once the timer has expired.</summary>
     TimeSpan TimeRemaining(DateTime currentUTCDateTime, double durationInSeconds);
 }
 
-/// <summary>A negative start means a timer that has not begun: it never expires.</summary>
+/// <summary>A timer that starts at the given Unix time. If that is negative, the timer hasn't started and never expires.</summary>
 public sealed class TimeWrapper(double epochUTCStartTime) : ITimeWrapper
 {
     public DateTime UTCStartDateTime { get; set; } = DateTime.UnixEpoch + Seconds(epochUTCStartTime);
@@ -21,6 +21,6 @@ public sealed class TimeWrapper(double epochUTCStartTime) : ITimeWrapper
     public TimeSpan TimeRemaining(DateTime currentUTCDateTime, double durationInSeconds) =>
         UTCStartDateTime + Seconds(durationInSeconds) - currentUTCDateTime;
 
-    /// <summary>To the nearest millisecond.</summary>
+    /// <summary>Rounds to the nearest millisecond.</summary>
     static TimeSpan Seconds(double seconds) => TimeSpan.FromMilliseconds((long)Math.Round(1000 * seconds, MidpointRounding.AwayFromZero));
 }

@@ -5,8 +5,8 @@ public static class CurveHelper
     const int LargestNumberOfGuesses = 5;
 
     /// <summary>
-    /// About where a curve that only rises or only falls reaches a value. The resolution, a fraction of the curve's length, says when a
-    /// guess is good enough.
+    /// Estimates the time at which a monotonic curve reaches a value. The resolution is a fraction of the curve's length, and defines when an
+    /// estimate is accurate enough.
     /// </summary>
     public static float EstimateInputForCurveValue(Curve curve, float curveValue, float desiredInputResolution)
     {

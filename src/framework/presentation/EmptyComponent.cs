@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Gives a new object something to run routines on.</summary>
+/// <summary>A component without any function, for objects that only need one to run coroutines.</summary>
 public sealed class EmptyComponent : Component;
 
 /// <summary>Marks an object whose art changes at run time.</summary>

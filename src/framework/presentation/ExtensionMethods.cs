@@ -6,11 +6,14 @@ public static class ExtensionMethods
 {
     const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Moves a value from one range to another, beyond the ends as well.</summary>
+    /// <summary>Maps a value from one range to another, without clamping it to the range.</summary>
     public static float Remap(this float value, float from1, float to1, float from2, float to2) =>
         (value - from1) / (to1 - from1) * (to2 - from2) + from2;
 
-    /// <summary>Takes over everything that the component's own class declares; null for a component of another class.</summary>
+    /// <summary>
+    /// Copies the values of all fields and properties that the component's own class declares. Returns null if the other component has another
+    /// class.
+    /// </summary>
     public static T? GetCopyOf<T>(this Component component, T other) where T : Component
     {
         var type = component.GetType();
@@ -25,7 +28,7 @@ public static class ExtensionMethods
             }
             catch (TargetInvocationException)
             {
-                // A property may refuse a value that only fits the other component.
+                // A property may reject a value that is only valid for the other component.
             }
         }
         foreach (var field in type.GetFields(OwnMembers)) field.SetValue(component, field.GetValue(other));

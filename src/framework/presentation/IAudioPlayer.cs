@@ -1,8 +1,8 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>What shared screens need of the game's sound.</summary>
+/// <summary>The sound functions that shared screens need.</summary>
 public interface IAudioPlayer
 {
-    /// <summary>Plays the clip once. Without a group it goes where menus sound.</summary>
+    /// <summary>Plays the clip once. If the group is null, the group for menu sounds is used.</summary>
     void PlayClipWithGroup(AudioClip? clip, AudioMixerGroup? audioMixerGroup, float volume);
 }

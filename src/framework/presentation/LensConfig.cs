@@ -3,12 +3,12 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Holds an influence on something for as long as it is enabled.</summary>
+/// <summary>Holds a lens for as long as it is enabled.</summary>
 public abstract class LensConfig : VantrelInitializableBehaviour
 {
     Lens? lens;
 
-    /// <summary>Null: there is nothing to influence.</summary>
+    /// <summary>Null if there is nothing to influence.</summary>
     protected abstract Lens? Request();
 
     protected override void InitializedThenEnabled() => lens ??= Request();

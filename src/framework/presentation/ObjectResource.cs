@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A reference to a built-in resource that is loaded when it is needed; written as its path.</summary>
+/// <summary>A reference to a built-in resource, authored as its path and loaded on demand.</summary>
 public abstract class ObjectResource<T>(string resourceLocation) where T : class
 {
     public string resourceLocation = resourceLocation;
@@ -11,7 +11,7 @@ public abstract class ObjectResource<T>(string resourceLocation) where T : class
 
     public ResourceRequest<T> LoadResourceAsync() => World.Current.Resources.LoadAsync<T>(resourceLocation);
 
-    /// <summary>Loads it, and logs when there is none.</summary>
+    /// <summary>Loads the resource, and logs a message if it doesn't exist.</summary>
     public static implicit operator T?(ObjectResource<T> reference)
     {
         var resource = reference.LoadResource();

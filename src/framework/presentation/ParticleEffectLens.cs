@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Wants an effect to be seen while it is held.</summary>
+/// <summary>Requests that a particle effect is shown until the lens is finished.</summary>
 public sealed class ParticleEffectLens : Lens
 {
     public ParticleEffectScriptable? RequestedEffect { get; set; }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A kind of particle effect; what plays is a copy of its template.</summary>
+/// <summary>A kind of particle effect. To play it, its template is copied.</summary>
 public sealed class ParticleEffectScriptable : Asset
 {
     public SceneObject particleEffectTemplate = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A number of which the one with the highest priority counts.</summary>
+/// <summary>A number with a priority. Of several lenses, the one with the highest priority applies.</summary>
 public sealed class PriorityFloatLens : Lens
 {
     public int Priority { get; private set; }

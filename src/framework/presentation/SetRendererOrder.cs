@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Puts the renderer on the same object into its place among the others.</summary>
+/// <summary>Sets the sorting layer and order of the renderer on the same object.</summary>
 public sealed class SetRendererOrder : VantrelInitializableBehaviour
 {
     [Authored] public string sortingLayerName = "Default";

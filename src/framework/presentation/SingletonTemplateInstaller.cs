@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Offers one copy of a template to all who ask for it by its id. It is made for the first.</summary>
+/// <summary>Binds a single copy of a template by its ID. The copy is created when it is first resolved.</summary>
 public sealed class SingletonTemplateInstaller : InstallerComponent
 {
     [Authored] public SceneObject Template = null!;

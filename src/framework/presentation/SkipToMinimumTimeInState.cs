@@ -1,12 +1,12 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A state of the animator beside it never shows its beginning.</summary>
+/// <summary>Skips the beginning of a state of the animator on the same object.</summary>
 public sealed class SkipToMinimumTimeInState : Component
 {
     [Authored] public string State = "";
     [Authored] public int Layer;
 
-    /// <summary>In passes of the state: 1 is its end.</summary>
+    /// <summary>In normalised time: 1 is the end of the state.</summary>
     [Authored] public float MinimumTimeInState = 1;
 
     Animator animator = null!;

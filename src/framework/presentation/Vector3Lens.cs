@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A lens with a vector; whoever uses it reads it again each frame.</summary>
+/// <summary>A lens with a vector. Its changes aren't reported, so it has to be read every frame.</summary>
 public sealed class Vector3Lens : IMutableDestructibleLens<Vector3>
 {
     readonly Deferred d = new();

@@ -5,10 +5,10 @@ public interface IWeighted
     int Weight { get; }
 }
 
-/// <summary>Picks from a list, each item as often as its weight says.</summary>
+/// <summary>Picks random items from a list, with a probability in proportion to their weight.</summary>
 public static class WeightedRandom
 {
-    /// <summary>Never an item of weight 0, unless all are: then the first. Nothing from an empty list.</summary>
+    /// <summary>Never returns an item of weight 0, unless all have it: then the first one. Returns null if the list is empty.</summary>
     public static T? Choose<T>(IReadOnlyList<T> list) where T : IWeighted
     {
         if (list.Count == 0) return default;
@@ -23,8 +23,8 @@ public static class WeightedRandom
     }
 
     /// <summary>
-    /// An older rule, kept for who relies on its results: the first item is chosen for one draw more than its weight and the last for
-    /// one less. New code uses <see cref="Choose"/>.
+    /// An older algorithm, kept for callers that depend on its results. The first item is chosen for one draw more than its weight, and the last
+    /// one for one draw less. New code should use <see cref="Choose"/>.
     /// </summary>
     public static int ChooseIndex<T>(IReadOnlyList<T> list) where T : IWeighted
     {

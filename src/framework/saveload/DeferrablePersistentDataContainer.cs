@@ -5,15 +5,15 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.SaveLoad;
 
-/// <summary>Holds saving back as long as the answered lens lives.</summary>
+/// <summary>Allows saving to be deferred until the returned lens is finished.</summary>
 public interface IDeferredSave
 {
     ILens RequestDeferredSave();
 }
 
 /// <summary>
-/// The root of the save file: a data container that saves itself after every change. Changes inside its nested containers are not
-/// seen; they are saved with the next change of the root, which setting the nested container again is.
+/// The root of the save file: a data container that saves itself after every change. Changes inside nested containers aren't detected: they are
+/// saved with the next change of the root, for example when the nested container is set again.
 /// </summary>
 public sealed class DeferrablePersistentDataContainer(
     string saveFilePath, IDataContainerByteBufferSerializer serializer, RedundantSaveFileManager saveManager)
@@ -27,7 +27,7 @@ public sealed class DeferrablePersistentDataContainer(
 
     public override int Count => backendDataContainer.Count;
 
-    /// <summary>Reads the save file, or else a backup; without any the container starts empty.</summary>
+    /// <summary>Loads the save file or a backup. The container starts empty if none can be read.</summary>
     public void Load()
     {
         if (saveManager.TryReadByteBuffer(saveFilePath, this) != FileLoadResult.Success) backendDataContainer = new();
@@ -35,8 +35,8 @@ public sealed class DeferrablePersistentDataContainer(
 
     public bool TryDeserializeAndValidate(IByteBuffer buffer)
     {
-        if (!serializer.TryDeserialize(buffer, out var loaded)) return false;
-        backendDataContainer = loaded;
+        if (!serializer.TryDeserialize(buffer, out var container)) return false;
+        backendDataContainer = container;
         return true;
     }
 
@@ -68,7 +68,7 @@ public sealed class DeferrablePersistentDataContainer(
         SaveTiming.Log("WriteTime", start);
     }
 
-    /// <summary>Waits until the last save is on the disk, or has failed once more.</summary>
+    /// <summary>Waits until the last save is on the disk or has failed after one more attempt.</summary>
     public void CompleteSave() => RedundantSaveFileManager.CompleteWrites(saveFilePath);
 
     public void Serialize(IMutableByteBuffer buffer) => backendDataContainer.Serialize(buffer);

@@ -1,6 +1,6 @@
 namespace Vell.Framework.SaveLoad;
 
-/// <summary>Files that only their owner may read and that are on the disk, not just on the way there, once they are written.</summary>
+/// <summary>Writes files that only their owner can read, and flushes them to the disk before returning.</summary>
 static class DurableFile
 {
     public static void Write(string path, ReadOnlySpan<byte> bytes)
@@ -13,6 +13,6 @@ static class DurableFile
         file.Flush(flushToDisk: true);
     }
 
-    /// <summary>Whether it says that a file cannot be opened, and nothing about what is in it.</summary>
+    /// <summary>Whether the exception means that a file can't be opened, which says nothing about its content.</summary>
     public static bool IsAccessError(Exception e) => e is IOException or UnauthorizedAccessException;
 }

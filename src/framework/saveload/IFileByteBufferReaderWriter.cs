@@ -4,7 +4,7 @@ namespace Vell.Framework.SaveLoad;
 
 public interface IFileByteBufferReader
 {
-    /// <summary>Never throws. A file that cannot be opened is not a corrupt one: it may be whole again in a moment.</summary>
+    /// <summary>Never throws. A file that can't be opened counts as unavailable, not as corrupt, because it may be readable again in a moment.</summary>
     FileLoadResult TryReadByteBuffer(string filePath, out IMutableByteBuffer? buffer);
 }
 
@@ -16,7 +16,7 @@ public interface IFileByteBufferWriter
 
 public interface IFileByteBufferReaderWriter : IFileByteBufferReader, IFileByteBufferWriter;
 
-/// <summary>Whoever owns the loaded data: says whether it understood the bytes and took them over.</summary>
+/// <summary>The owner of the loaded data. It returns whether it could parse the bytes and has taken them over.</summary>
 public interface IByteBufferDeserializeValidator
 {
     bool TryDeserializeAndValidate(IByteBuffer buffer);

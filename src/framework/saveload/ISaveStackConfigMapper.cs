@@ -1,6 +1,6 @@
 namespace Vell.Framework.SaveLoad;
 
-/// <summary>What is appended to the save file's name, behind a point, for the files beside it.</summary>
+/// <summary>The extensions of the additional files, which are appended to the save file's name after a dot.</summary>
 public interface IRedundantSaveConfigMapper
 {
     string SaveFileTemporaryExtension { get; }
@@ -8,10 +8,10 @@ public interface IRedundantSaveConfigMapper
     string SaveFileBackupExtensionSecondary { get; }
 }
 
-/// <summary>Where the save file is and the key it is encrypted with.</summary>
+/// <summary>The path of the save file and its encryption key.</summary>
 public interface ISaveStackConfigMapper : IRedundantSaveConfigMapper
 {
-    /// <summary>The 16 bytes of this installation's key.</summary>
+    /// <summary>The key of this installation, 16 bytes.</summary>
     byte[] EncryptionKey { get; }
     string SaveFilePath { get; }
 }

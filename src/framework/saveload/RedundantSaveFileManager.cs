@@ -4,9 +4,9 @@ using Vell.Framework.Data;
 namespace Vell.Framework.SaveLoad;
 
 /// <summary>
-/// Keeps a save file with two older generations beside it. At every moment the main file or the newer backup is whole, and a file that
-/// is damaged is set aside under another name before anything is written, never overwritten and never made a backup. As long as one
-/// that may be whole could not be opened, nothing is written at all.
+/// Stores a save file and two older backups. At any time, the main file or the newer backup is intact. Corrupt files are renamed before anything
+/// is written, so that they are neither overwritten nor used as backups. Nothing is written at all while a file that may be intact can't be
+/// opened.
 /// </summary>
 public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLevelReaderWriter, IRedundantSaveConfigMapper savePathConfig)
 {
@@ -25,11 +25,11 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             ? FileLoadResult.Success
             : backupFileLoadResult ?? mainFileLoadResult;
 
-    /// <summary>Hands the data over to be written in the background; nothing is thrown, a failure is logged and tried again later.</summary>
+    /// <summary>Queues the data to be written in the background. Never throws: failures are logged and retried later.</summary>
     public void WriteByteBuffer(string filePath, IByteBuffer buffer)
     {
         Log.Current.Write("Saving...");
-        // The writer's thread works for no world.
+        // Log.Current belongs to the calling thread's world, and the writer's thread has none.
         var log = Log.Current;
         SaveFileQueue.Of(filePath).Add(buffer, data =>
         {
@@ -47,7 +47,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
 
     public void EraseByteBuffer(string filePath) => ClearSaveFiles(filePath);
 
-    /// <summary>Waits until all that was handed over for this file is on the disk, or has failed once more.</summary>
+    /// <summary>Waits until all queued data for this file is on the disk or has failed after one more attempt.</summary>
     public static void CompleteWrites(string filePath) => SaveFileQueue.Of(filePath).Complete();
 
     public void ClearSaveFiles(string filePath)
@@ -100,7 +100,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         return false;
     }
 
-    /// <summary>A file that is busy, as virus scanners and backup programs make it, gets some time to become free.</summary>
+    /// <summary>Loads a file. If it can't be opened, for example because of a virus scanner or backup program, retries for about 1.5 seconds.</summary>
     public FileLoadResult TryLoadFromFile(string filePath, IByteBufferDeserializeValidator validator)
     {
         var result = TryLoadOnce(filePath, validator);
@@ -136,8 +136,8 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     }
 
     /// <summary>
-    /// Writes the new file beside the main one and then puts it in its place in one step. The file it replaces becomes a backup once
-    /// the newer backup is more than five seconds old.
+    /// Writes a temporary file and moves it over the main file in one step. The replaced file becomes a backup if the newer backup is more than
+    /// five seconds old.
     /// </summary>
     public void WriteSaveFiles(string filePath, IByteBuffer buffer)
     {
@@ -157,7 +157,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             File.Move(temporary, filePath, overwrite: true);
     }
 
-    /// <summary>When the file was written. One from the future, after the clock was changed, counts as older than all others.</summary>
+    /// <summary>The time when the file was last written. A time in the future, caused by a changed clock, counts as the oldest.</summary>
     public static DateTime DateTimeOrBeginning(string path)
     {
         var time = File.GetLastWriteTimeUtc(path);

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.SaveLoad;
 
-/// <summary>Binds the one container that is the save file; it is loaded when it is first asked for.</summary>
+/// <summary>Binds the data container of the save file as a single instance, which is loaded when it is first resolved.</summary>
 public sealed class RedundantSaveStackInstaller(ISaveStackConfigMapper configMapper) : Installer
 {
     public override void InstallBindings() => Container.Bind<DeferrablePersistentDataContainer>().ToMethod(_ => Load()).Single();

@@ -5,12 +5,14 @@ using Vell.Framework.Data;
 namespace Vell.Framework.SaveLoad;
 
 /// <summary>
-/// Writes one save file in the background, so that no frame waits for the disk. Of several saves that wait only the last is written.
-/// One that fails is kept and tried again with the next save, before the next load, and when the program ends.
+/// Writes a save file in the background, so that no frame waits for the disk. If several saves are waiting, only the latest is written. A failed
+/// save is retried with the next save, before the next load and when the program ends.
 /// </summary>
 sealed class SaveFileQueue
 {
-    /// <summary>By path: a game that starts again in the same process must find what the one before it handed over.</summary>
+    /// <summary>
+    /// The queues by file path. They are static, because a game that restarts in the same process must find the previous game's unwritten data.
+    /// </summary>
     static readonly ConcurrentDictionary<string, SaveFileQueue> queues = new();
 
     readonly object gate = new();
@@ -19,7 +21,7 @@ sealed class SaveFileQueue
     Action<IByteBuffer>? write;
     bool isRunning;
 
-    /// <summary>Kept, because a registration ends with its object. After it the signal ends the program as ever.</summary>
+    /// <summary>Stored in a field, because a registration ends when it is garbage-collected. After the handler, the signal ends the program as usual.</summary>
     static readonly PosixSignalRegistration[] signalRegistrations = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT }
         .Select(signal => PosixSignalRegistration.Create(signal, static _ => CompleteAll()))];
 
@@ -43,7 +45,7 @@ sealed class SaveFileQueue
         }
     }
 
-    /// <summary>Waits until everything is written, with one more try for what failed before.</summary>
+    /// <summary>Waits until everything is written. A save that failed before is tried once more.</summary>
     public void Complete()
     {
         lock (gate)
@@ -53,7 +55,7 @@ sealed class SaveFileQueue
         }
     }
 
-    /// <summary>Forgets what is not written yet.</summary>
+    /// <summary>Discards data that isn't written yet.</summary>
     public void Drop()
     {
         lock (gate)
@@ -78,15 +80,15 @@ sealed class SaveFileQueue
 
     void Run()
     {
-        while (Take() is { } next)
+        while (Take() is { } nextWrite)
         {
             try
             {
-                next(dataBeingWritten);
+                nextWrite(dataBeingWritten);
             }
             catch (Exception)
             {
-                if (!TryDiscard(next)) return;
+                if (!TryDiscard(nextWrite)) return;
             }
         }
     }
@@ -95,21 +97,21 @@ sealed class SaveFileQueue
     {
         lock (gate)
         {
-            var next = write;
+            var nextWrite = write;
             write = null;
-            if (next == null) Stop();
+            if (nextWrite == null) Stop();
             else (pendingData, dataBeingWritten) = (dataBeingWritten, pendingData);
-            return next;
+            return nextWrite;
         }
     }
 
-    /// <summary>Keeps the failed save for later, unless a newer one has come that can be tried at once.</summary>
-    bool TryDiscard(Action<IByteBuffer> failed)
+    /// <summary>Returns false and keeps the failed save for later, or returns true if a newer one is waiting that can be written at once.</summary>
+    bool TryDiscard(Action<IByteBuffer> failedWrite)
     {
         lock (gate)
         {
             if (write != null) return true;
-            write = failed;
+            write = failedWrite;
             (pendingData, dataBeingWritten) = (dataBeingWritten, pendingData);
             Stop();
             return false;

@@ -3,8 +3,8 @@ using System.Security.Cryptography;
 namespace Vell.Framework.SaveLoad;
 
 /// <summary>
-/// The random key of this installation. Without it no save can be read, so it is stored twice, each time with a check sum, and a lost
-/// or damaged file is made again from the other.
+/// Stores the random encryption key of this installation. Saves can't be read without it, so there are two copies with checksums, and a missing
+/// or corrupt one is restored from the other.
 /// </summary>
 public static class SaveKeyFile
 {
@@ -27,7 +27,7 @@ public static class SaveKeyFile
         if (key == null)
         {
             Create(path, Read(copy) ?? RandomNumberGenerator.GetBytes(KeyLength));
-            // Another program that started at the same moment may have been first; its key counts.
+            // Another process that started at the same moment may have created the file first. Its key is the valid one.
             key = Read(path) ?? throw new IOException($"'{path}' cannot be kept");
         }
         KeepCopy(copy, key);
@@ -47,8 +47,8 @@ public static class SaveKeyFile
     }
 
     /// <summary>
-    /// Null when the file is missing or damaged; a damaged one is set aside. One that cannot be opened just now throws instead: its
-    /// key still counts, and nothing may take its place.
+    /// Returns null if the file is missing or corrupt, and renames a corrupt file. Throws if the file can't be opened at the moment, because its
+    /// key is still valid and must not be replaced.
     /// </summary>
     static byte[]? Read(string path)
     {

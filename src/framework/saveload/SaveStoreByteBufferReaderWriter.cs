@@ -4,8 +4,8 @@ using Vell.Framework.Data;
 namespace Vell.Framework.SaveLoad;
 
 /// <summary>
-/// Encrypted files: a mark, a number used once, a seal over everything and the encrypted data. A file with a single wrong bit, or made
-/// with another key, does not open.
+/// Reads and writes encrypted files, which consist of a magic number, a nonce, an authentication tag and the encrypted data. A file with a single
+/// wrong bit, or written with another key, is rejected.
 /// </summary>
 public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper config) : IFileByteBufferReaderWriter
 {

@@ -1,12 +1,12 @@
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>A product that the game means to sell through the store.</summary>
+/// <summary>A product that the game offers for real money, as the game defines it.</summary>
 public interface ILocalPurchaseInfo
 {
     string Sku { get; }
     PurchaseDurability Durability { get; }
 
-    /// <summary>It stands in for another product while that is on sale.</summary>
+    /// <summary>Whether this product replaces another one while that is on sale.</summary>
     bool IsDiscounted { get; }
 }
 

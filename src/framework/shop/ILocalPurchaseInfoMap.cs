@@ -1,11 +1,11 @@
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>What the game sells through the store.</summary>
+/// <summary>The products that the game offers for real money.</summary>
 public interface ILocalPurchaseInfoMap
 {
     IReadOnlyList<ILocalPurchaseInfo> AllAvailableLocalPurchaseInfos { get; }
     ILocalPurchaseInfo? GetLocalPurchaseInfoForSku(string sku);
 
-    /// <summary>For a transaction of a product that the game no longer knows. Null when nothing is sold.</summary>
+    /// <summary>The product to grant when a purchased one is no longer known to the game. Null if the game sells nothing.</summary>
     ILocalPurchaseInfo? GetDefaultPurchaseInfo();
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>Something that the platform's store sells for real money, as it presents it in this player's country.</summary>
+/// <summary>A product that the platform's store sells for real money, with texts and price for the player's country.</summary>
 public interface IPurchasableProduct
 {
     string Sku { get; }

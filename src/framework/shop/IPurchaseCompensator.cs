@@ -2,21 +2,21 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>Gives the player what was paid for.</summary>
+/// <summary>Gives players the products that they have paid for.</summary>
 public interface IPurchaseCompensator
 {
-    /// <param name="isDefaultCompensation">The game doesn't know the product: <paramref name="compensation"/> is the usual one instead.</param>
+    /// <param name="isDefaultCompensation">Whether the game doesn't know the product, so that <paramref name="compensation"/> is the default one.</param>
     IPromise<PurchaseCompensationResult> CompensateForPurchase(
         IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation = false);
 }
 
-/// <summary>Is told of each purchase that the player has and the store knows of.</summary>
+/// <summary>Notified of each purchase that has been delivered to the player and confirmed to the store.</summary>
 public interface IPurchaseCompleteProcessor
 {
     void ProcessPurchase(IPurchasedProduct product);
 }
 
-/// <summary>Wants to know no more than what was bought.</summary>
+/// <summary>A simpler purchase listener, which gets only the product's SKU.</summary>
 public interface IPurchaseProcessor
 {
     void PurchaseProduct(string sku);
@@ -27,7 +27,7 @@ public sealed class StandardAndroidPurchaseProcessor(IPurchaseProcessor processo
     public void ProcessPurchase(IPurchasedProduct product) => processor.PurchaseProduct(product.Sku);
 }
 
-/// <summary>Everything that can be bought, where a game knows no more of it.</summary>
+/// <summary>The SKUs of all products, for games that have no more information about them.</summary>
 public interface IPurchaseMap
 {
     IEnumerable<string> AllAvailablePurchaseSkus { get; }

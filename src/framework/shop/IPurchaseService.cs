@@ -4,18 +4,18 @@ namespace Kestra.Vantrel.IAP;
 
 public interface IPurchaseService
 {
-    /// <summary>Resolves when the player has what was bought.</summary>
+    /// <summary>Resolves when the player has received the product.</summary>
     IPromise TryPurchaseWithSku(string sku);
 }
 
 public interface IPurchaseInformationService
 {
-    /// <summary>What the store says of the products, in the given order; it leaves out those that it doesn't sell.</summary>
+    /// <summary>Gets the store's information about the products, in the given order. Products that the store doesn't sell are left out.</summary>
     IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus);
 }
 
 public interface IRestorePurchasesService
 {
-    /// <summary>Gives the player again what was bought on another device. Answers with the products, if the store names them.</summary>
+    /// <summary>Gives the player the purchases from another device again. Resolves with their SKUs if the store provides them.</summary>
     IPromise<IReadOnlyList<string>> TryRestorePurchases();
 }

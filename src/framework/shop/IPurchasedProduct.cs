@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>What the player has paid the platform's store for.</summary>
+/// <summary>A product that the player has paid for in the platform's store.</summary>
 public interface IPurchasedProduct : IPurchasableProduct
 {
     string TransactionIdentifier { get; }

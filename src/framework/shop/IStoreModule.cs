@@ -2,18 +2,18 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>The platform's store. It hands in what was paid for again at each start, until the game confirms that the player has it.</summary>
+/// <summary>The platform's store. At each start it reports purchases again until the game confirms that they have been delivered.</summary>
 public interface IStoreModule
 {
-    /// <summary>Rejected when the store can't be reached; with an <see cref="InitializationFailedException"/> it is known why.</summary>
+    /// <summary>Rejected if the store can't be reached, with an <see cref="InitializationFailedException"/> if the reason is known.</summary>
     IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> products);
 
-    /// <summary>Lets the player pay. Rejected with a <see cref="PurchaseFailedException"/>.</summary>
+    /// <summary>Starts the payment. Rejected with a <see cref="PurchaseFailedException"/>.</summary>
     IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product);
 
     void ConfirmPendingPurchase(IPurchasedProduct product);
 }
 
-/// <param name="Products">What it sells of the game's products.</param>
-/// <param name="Unconfirmed">What the player has paid for and may not have yet.</param>
+/// <param name="Products">The game's products that the store sells.</param>
+/// <param name="Unconfirmed">Purchases that are paid for but may not have been delivered.</param>
 public sealed record StoreContents(IReadOnlyList<IPurchasableProduct> Products, IReadOnlyList<IPurchasedProduct> Unconfirmed);

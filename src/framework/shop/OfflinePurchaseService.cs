@@ -3,25 +3,25 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>Makes up prices and lets everything be bought, without a store. Whoever gives the player what was paid for does so as ever.</summary>
+/// <summary>A purchase service without a store, in which every purchase succeeds at a made-up price. Products are delivered as usual.</summary>
 public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurchaseInformationService, IRestorePurchasesService
 {
     /// <summary>In seconds.</summary>
     [Authored] public float PurchaseDelay = .1f, RestorePurchasesDelay = 4;
 
-    /// <summary>False: everything of the kind fails.</summary>
+    /// <summary>If false, all requests of that kind fail.</summary>
     [Authored] public bool AllowPurchase = true, AllowListPurchase = true;
 
-    /// <summary>What a restore finds.</summary>
+    /// <summary>The SKUs that <see cref="TryRestorePurchases"/> restores.</summary>
     [Authored] public List<string> RestorableSkus = [];
 
-    /// <summary>Told of each purchase of a known product, whether or not the player then gets it.</summary>
+    /// <summary>Notified of each purchase of a known product, even if its delivery fails.</summary>
     public List<IPurchaseProcessor> PurchaseProcessor { get; } = [];
 
     [InjectOptional] readonly IPurchaseCompensator? purchaseCompensator;
     [Inject] readonly ILocalPurchaseInfoMap localPurchaseInfoMap = null!;
 
-    /// <summary>What was bought or restored in this run.</summary>
+    /// <summary>The SKUs that were bought or restored since the game started.</summary>
     public HashSet<string> UnlockedSkus { get; } = [];
 
     public bool IsSkuPurchasedInLocalCache(string sku) => UnlockedSkus.Contains(sku);
@@ -31,7 +31,7 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
 
     public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus) => Answer<IReadOnlyList<IPurchasableProduct>>(
         PurchaseDelay,
-        [.. skus.Select(localPurchaseInfoMap.GetLocalPurchaseInfoForSku).OfType<ILocalPurchaseInfo>().Select(static known => new DummyPurchasableProduct(known))],
+        [.. skus.Select(localPurchaseInfoMap.GetLocalPurchaseInfoForSku).OfType<ILocalPurchaseInfo>().Select(static info => new DummyPurchasableProduct(info))],
         AllowListPurchase ? null : "OfflineIAPManager rejected list purchases");
 
     public IPromise<IReadOnlyList<string>> TryRestorePurchases() =>
@@ -42,34 +42,34 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
     {
         UnlockedSkus.Add(sku);
         if (purchaseCompensator == null) return new Deferred().Resolve();
-        if (localPurchaseInfoMap.GetLocalPurchaseInfoForSku(sku) is not { } known)
+        if (localPurchaseInfoMap.GetLocalPurchaseInfoForSku(sku) is not { } info)
         {
             var error = new ArgumentException($"Could not process purchase with internally-unknown sku: {sku}");
             Snitch.LogError(error.Message);
             return new Deferred().Reject(error);
         }
-        var compensation = purchaseCompensator.CompensateForPurchase(new DummyPurchasableProduct(known), known);
+        var compensation = purchaseCompensator.CompensateForPurchase(new DummyPurchasableProduct(info), info);
         foreach (var processor in PurchaseProcessor) processor.PurchaseProduct(sku);
         return compensation.Then(result => result == PurchaseCompensationResult.FailedToGrantCompensation
             ? new Deferred().Reject(new PurchaseFailedException(sku, PurchaseFailedReason.CompensationFailed)) : new Deferred().Resolve());
     }
 
-    IPromise<T> Answer<T>(float delay, T result, string? refusal)
+    IPromise<T> Answer<T>(float delay, T result, string? rejectionReason)
     {
-        var answer = new Deferred<T>();
+        var promise = new Deferred<T>();
         StartRoutine(Wait());
-        return answer;
+        return promise;
 
         IEnumerator Wait()
         {
             yield return new WaitSeconds(delay);
-            if (refusal == null) answer.Resolve(result);
-            else answer.Reject(new(refusal));
+            if (rejectionReason == null) promise.Resolve(result);
+            else promise.Reject(new(rejectionReason));
         }
     }
 }
 
-/// <summary>A made-up product, and its purchase, for which there is no receipt.</summary>
+/// <summary>A made-up product that also serves as its own purchase. It has no receipt.</summary>
 public sealed class DummyPurchasableProduct(ILocalPurchaseInfo known)
     : StorePurchasableProduct(known.Sku, known.Sku, "Description of product.", known.IsDiscounted ? .50m : .99m), IPurchasedProduct
 {

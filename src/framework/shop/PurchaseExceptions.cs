@@ -6,14 +6,14 @@ public enum PurchaseFailedReason
 {
     PurchasingUnavailable = 0,
 
-    /// <summary>It will be delivered later.</summary>
+    /// <summary>The payment is still pending. The product will be delivered later.</summary>
     ExistingPurchasePending = 1,
     ProductUnavailable = 2,
     SignatureInvalid = 3,
     UserCancelled = 4,
     PaymentDeclined = 5,
 
-    /// <summary>It is paid for, but the player doesn't have it yet: the store hands it in again.</summary>
+    /// <summary>The product is paid for but couldn't be delivered. The store reports the purchase again.</summary>
     CompensationFailed = 6,
     Unknown = 7,
 }
@@ -24,26 +24,26 @@ public sealed class PurchaseFailedException(string sku, PurchaseFailedReason fai
     public PurchaseFailedReason FailedReason => failedReason;
 }
 
-/// <summary>The store sells one thing at a time.</summary>
+/// <summary>The store handles only one purchase at a time.</summary>
 public sealed class PurchaseAlreadyInProgressException : Exception;
 
 public sealed class PurchaseServiceNotInitializedException : Exception;
 
 public sealed class PurchaseProductNotAvailableException : Exception;
 
-/// <summary>The platform's store only restores by itself.</summary>
+/// <summary>The platform's store restores purchases only by itself.</summary>
 public sealed class RestorePurchasesNotSupportedException : Exception;
 
 public sealed class RestorePurchasesFailedException : Exception;
 
-// What the services above don't raise, but games with more than one store tell each other.
+// The following exceptions aren't thrown by the services in this folder. Games with more than one store use them.
 
 public sealed class UnknownPurchaseSKUException(string sku) : Exception($"Nobody knows the product '{sku}'")
 {
     public string Sku => sku;
 }
 
-/// <summary>Paid for, but the game has nothing to give for it. (The name is as other games know it.)</summary>
+/// <summary>The product is paid for, but the game defines nothing to give for it. The misspelled name is kept because other games use it.</summary>
 public sealed class NoCompensationForPurchaseExcaption(string sku) : Exception($"There is nothing to give for '{sku}'")
 {
     public string Sku => sku;

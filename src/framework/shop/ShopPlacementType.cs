@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>How much room an entry of the shop gets.</summary>
+/// <summary>The size of an entry in the shop.</summary>
 public enum ShopPlacementType
 {
     Small = 0,

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>A product as the store presents it, in dollars.</summary>
+/// <summary>A product with the texts and price of the store, in US dollars.</summary>
 public class StorePurchasableProduct(string sku, string localizedTitle, string localizedDescription, decimal localizedPrice) : IPurchasableProduct
 {
     public string Sku => sku;
 
-    /// <summary>Stores write the game's name in brackets behind it, which is left out.</summary>
+    /// <summary>The title without the game's name, which stores append in brackets.</summary>
     public string LocalizedTitle { get; } = localizedTitle.LastIndexOf('(') is >= 3 and var bracket ? localizedTitle[..(bracket - 1)] : localizedTitle;
     public string LocalizedDescription => localizedDescription;
     public string LocalizedPriceAndCurrencyCode { get; } = "$" + localizedPrice.ToString("0.00", CultureInfo.InvariantCulture);

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Kestra.Vantrel.IAP;
 
 /// <summary>
-/// Buys from the platform's store. Whatever was paid for is confirmed only when the player has it, so that nothing is lost when the game
-/// ends in between.
+/// Sells products through the platform's store. A purchase is confirmed only after the player has received the product, so that it isn't lost if
+/// the game ends in between.
 /// </summary>
 public sealed class StorePurchaseService : Component, IPurchaseService, IPurchaseInformationService, IRestorePurchasesService
 {
@@ -20,10 +20,12 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
 
     public bool IsInitialized => products != null;
 
-    /// <summary>From the player's wish until they have what they paid for, or don't want it any more.</summary>
+    /// <summary>Whether a purchase is in progress, from the player's request until the product is delivered or the purchase fails.</summary>
     public bool IsPurchasing { get; private set; }
 
-    /// <summary>Joins an attempt that is under way. Rejected with an <see cref="InitializationFailedException"/>.</summary>
+    /// <summary>
+    /// Connects to the store, or returns the promise of an attempt in progress. Rejected with an <see cref="InitializationFailedException"/>.
+    /// </summary>
     public IPromise InitializeStore()
     {
         if (IsInitialized) return new Deferred().Resolve();
@@ -62,7 +64,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         return info;
     }
 
-    /// <summary>Stores of this kind hand in by themselves what is still to be delivered.</summary>
+    /// <summary>Always rejected, because this kind of store reports undelivered purchases by itself.</summary>
     public IPromise<IReadOnlyList<string>> TryRestorePurchases() => new Deferred<IReadOnlyList<string>>().Reject(
         IsPurchasing || pendingInitialization != null ? new PurchaseAlreadyInProgressException()
         : IsInitialized ? new RestorePurchasesNotSupportedException() : new PurchaseServiceNotInitializedException());
@@ -93,10 +95,10 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
 
     IPromise Deliver(IPurchasedProduct product)
     {
-        var known = purchaseSchemeMap.GetLocalPurchaseInfoForSku(product.Sku);
-        if (known == null) Snitch.LogError("IAP: No purchase scheme found for sku. Will grant 'default' compensation.");
+        var localInfo = purchaseSchemeMap.GetLocalPurchaseInfoForSku(product.Sku);
+        if (localInfo == null) Snitch.LogError("IAP: No purchase scheme found for sku. Will grant 'default' compensation.");
         return purchaseCompensator
-            .CompensateForPurchase(product, known ?? purchaseSchemeMap.GetDefaultPurchaseInfo(), isDefaultCompensation: known == null)
+            .CompensateForPurchase(product, localInfo ?? purchaseSchemeMap.GetDefaultPurchaseInfo(), isDefaultCompensation: localInfo == null)
             .ThenResolveWith(static result => result != PurchaseCompensationResult.FailedToGrantCompensation, static _ => false)
             .Then(isGranted =>
             {

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>One completed transaction, with the receipt that proves it.</summary>
+/// <summary>A completed purchase with its receipt.</summary>
 public sealed class StorePurchasedAndroidProduct(
     IPurchasableProduct product, string transactionIdentifier, string purchaseReceiptData, string purchaseReceiptSignature) : IPurchasedAndroidProduct
 {

@@ -3,10 +3,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>A block is a hole in the board.</summary>
+/// <summary>space: a cell for tiles. block: a hole in the board.</summary>
 public enum CellType { space = 0, block = 1 }
 
-/// <summary>recieving: a tile flies in. recieved: it has just arrived. settling: it may still be matched any moment.</summary>
+/// <summary>recieving: a tile is flying in. recieved: a tile has just arrived. settling: nearly idle, but a match may still follow.</summary>
 public enum CellState { idle = 0, recieving = 1, recieved = 2, settling = 3 }
 
 public delegate void CellMovementLocked();
@@ -14,9 +14,7 @@ public delegate void CellMovementUnlocked();
 public delegate void CellMatchLocked();
 public delegate void CellMatchUnlocked();
 
-/// <summary>
-/// One place of a board. Some time after a tile has come to it, it asks the board to look for matches, and then settles.
-/// </summary>
+/// <summary>A cell of the board. Shortly after receiving a tile, it asks the board to check for matches, and then settles.</summary>
 public sealed class Cell : VantrelInitializableBehaviour
 {
     static readonly int cellLayer = Layers.Find("Cell");
@@ -44,7 +42,7 @@ public sealed class Cell : VantrelInitializableBehaviour
     public CellState CellState { get; private set; }
     public GridCoordinate CellCoordinate { get; private set; }
 
-    /// <summary>The cell will ask for a match as soon as its tile can be matched.</summary>
+    /// <summary>Whether the cell will request a match check as soon as its tile can be matched.</summary>
     public bool MatchWhenIdle { get; private set; }
 
     public Tile? CellTile => cellTile.TileOccupant;
@@ -54,7 +52,7 @@ public sealed class Cell : VantrelInitializableBehaviour
     public bool TapLocked => LockCellTapLenses.IsLocked;
     public bool Selected => selectedLenses.IsLocked;
 
-    /// <summary>Whether a cell that runs empty may wait for this one: it has a tile that can fall, or will get one.</summary>
+    /// <summary>Whether an empty cell can expect a tile from this one, which has a tile that can fall or will get one.</summary>
     public bool CascadeCandidate =>
         CellType == CellType.space && !LockCellCasecadeLensManager.IsLocked && CellTile is null or { CascadeCandidate: true };
 
@@ -81,14 +79,14 @@ public sealed class Cell : VantrelInitializableBehaviour
     public bool CanUserMove() => !IsBusy() && CellType == CellType.space && cellTile.TileUserMovable() && !MovementLocked;
     public bool CanTap() => !TapLocked && CellTile is null or { Tappable: true };
 
-    /// <summary>Houses a tile, which stays where it is in the world.</summary>
+    /// <summary>Puts a tile into the cell without changing its world position.</summary>
     public void AddTile(Tile tile)
     {
         cellTile.HouseTile(tile);
         tile.Transform.SetParent(Transform);
     }
 
-    /// <summary>Gives the tile away, which stays where it is in the world. There must be one.</summary>
+    /// <summary>Removes and returns the cell's tile without changing its world position. Throws if there is none.</summary>
     public Tile PopTile()
     {
         var tile = cellTile.EvictTile();
@@ -102,7 +100,7 @@ public sealed class Cell : VantrelInitializableBehaviour
 
     public void AdjacentMatch(Cell matchingCell)
     {
-        if (matchingCell.CellTile is { } matched) CellTile?.AdjacentMatch(matched);
+        if (matchingCell.CellTile is { } matchedTile) CellTile?.AdjacentMatch(matchedTile);
     }
 
     public void TapCell()
@@ -121,10 +119,10 @@ public sealed class Cell : VantrelInitializableBehaviour
     public Lens CreateCellTapLockLens() => LockCellTapLenses.Lock();
     public Lens CreateCasecadeLockLens() => LockCellCasecadeLensManager.Lock();
 
-    /// <summary>Marks the cell as the one that holds the player's tile.</summary>
+    /// <summary>Marks the cell as the one with the tile that the player is dragging.</summary>
     public Lens CreateSelectedLens() => Lock(selectedLenses, () => OnCellSelected?.Invoke(), () => OnCellDeselected?.Invoke());
 
-    /// <summary>A world point in parts of the cell: (0, 0) is its lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>Converts a world position to a position in the cell, from (0, 0) at the lower left corner to (1, 1) at the upper right one.</summary>
     public Vector2 GetPositionInCell(Vector3 worldPoint)
     {
         var local = Transform.ToLocal(worldPoint);
@@ -174,14 +172,14 @@ public sealed class Cell : VantrelInitializableBehaviour
         MatchWhenIdle = false;
     }
 
-    /// <summary>Tells when the first lens comes and when the last one goes.</summary>
-    static Lens Lock(LockList list, Action locked, Action unlocked)
+    /// <summary>Creates a lens, and calls back when the first lens is created and when the last one is finished.</summary>
+    static Lens Lock(LockList list, Action onLocked, Action onUnlocked)
     {
         var lens = list.Lock();
-        if (list.Count == 1) locked();
+        if (list.Count == 1) onLocked();
         lens.Always(() =>
         {
-            if (!list.IsLocked) unlocked();
+            if (!list.IsLocked) onUnlocked();
         });
         return lens;
     }

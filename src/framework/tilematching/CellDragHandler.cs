@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>Why a finger no longer holds a tile: it was lifted, or the game took the tile away from it.</summary>
+/// <summary>Why a tile was dropped: the player lifted the finger, or the game ended the touch.</summary>
 public enum CellDroppedReason { UserEnd = 0, ForcedEnd = 1 }
 
 public delegate void CellPickedUp(CellTouchInfo touchInfo);
@@ -12,13 +12,13 @@ public delegate void CellDropped(CellTouchInfo touchInfo, CellDroppedReason cell
 public delegate void CellContentSwapped(Cell sourceCell, Cell targetCell);
 
 /// <summary>
-/// Lets the player drag tiles: the held one changes places with every tile that it is dragged over, and the board looks for matches soon
-/// after it was dropped. It sits on the board's object and hears of the pointers on all cells below.
+/// Lets the player drag tiles. The held tile swaps places with every tile that it is dragged over, and the board checks for matches shortly
+/// after the drop. Belongs on the board's object, where it receives the pointer events of all cells below.
 /// </summary>
 public sealed class CellDragHandler : Component,
     IPointerDownHandler, IPointerUpHandler, IPointerClickHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
-    /// <summary>Lets a finger stray to the side, in parts of a cell, before it has to leave the cell by more.</summary>
+    /// <summary>The sideways drift, in parts of a cell, up to which a dragged tile leaves a cell exactly at its edge.</summary>
     const float cellSwapPadding = .1f;
     const float MatchDelay = .1f;
 
@@ -29,7 +29,7 @@ public sealed class CellDragHandler : Component,
     readonly List<AreaHit> hits = [];
     readonly List<int> touchIds = [];
 
-    /// <summary>No finger pushes away what another one holds.</summary>
+    /// <summary>Temporary locks on the tiles that other fingers hold, so that a move doesn't swap them away.</summary>
     readonly List<Lens> heldByOthers = [];
     Deferred? touchDoneDeferred, touchStartedDeferred;
 
@@ -42,7 +42,7 @@ public sealed class CellDragHandler : Component,
 
     public CellTouchManager touchManager { get; } = new();
 
-    /// <summary>When the board looks for matches after a drop, in seconds of game time.</summary>
+    /// <summary>The game time in seconds at which the board checks for matches after a drop.</summary>
     public float NextTileMatchTimestamp { get; private set; }
 
     /// <summary>The time of the last frame.</summary>
@@ -84,7 +84,7 @@ public sealed class CellDragHandler : Component,
         EndTouch(pointer.PointerId, isElsewhere, CellDroppedReason.UserEnd);
     }
 
-    /// <summary>A press that never became a drag leaves nothing behind.</summary>
+    /// <summary>Removes the touch if it didn't become a drag.</summary>
     public void PointerUp(PointerEvent pointer)
     {
         if (!pointer.IsDragging && touchManager.HasTouchInfo(pointer.PointerId)) touchManager.DeregisterTouchInfo(pointer.PointerId);
@@ -95,13 +95,13 @@ public sealed class CellDragHandler : Component,
         if (!IsDisabled && !pointer.HasStrayed) CellUnder(pointer, out _)?.TapCell();
     }
 
-    /// <summary>Takes all held tiles away from the player.</summary>
+    /// <summary>Ends all touches, so that the player drops all held tiles.</summary>
     public void EndAllTouches()
     {
         foreach (int id in touchManager.TouchInfoForID.Keys.ToArray()) EndTouch(id, false, CellDroppedReason.ForcedEnd);
     }
 
-    /// <param name="finishSwap">Whether the tile first goes where the finger is.</param>
+    /// <param name="finishSwap">Whether the tile is moved to the finger's cell first.</param>
     public void EndTouch(int touchID, bool finishSwap, CellDroppedReason reason)
     {
         if (!touchManager.TouchInfoForID.TryGetValue(touchID, out var touch) || touch.IsEnding) return;
@@ -113,7 +113,7 @@ public sealed class CellDragHandler : Component,
         if (NextTileMatchTimestamp <= LastTimestamp) NextTileMatchTimestamp = World.Time.Now + MatchDelay;
     }
 
-    /// <summary>Takes the tiles away from the player, who can't touch any while the lens lives.</summary>
+    /// <summary>Ends all touches and prevents new ones until the lens is finished.</summary>
     public Lens RequestDisableInteractionLens()
     {
         EndAllTouches();
@@ -133,16 +133,16 @@ public sealed class CellDragHandler : Component,
         foreach (int id in touchIds)
         {
             if (!touchManager.TouchInfoForID.TryGetValue(id, out var touch)) continue;
-            // Another tile took the place of the held one: the finger picks it up, or it would burst in the hand.
-            if (touch.CurrentCell is { } held && held.CellTile != touch.GrabbedTile)
+            // Another tile has replaced the held one. The finger has to pick up the new tile: without its locks, it could be matched while it is held.
+            if (touch.CurrentCell is { } heldCell && heldCell.CellTile != touch.GrabbedTile)
             {
                 EndTouch(id, finishSwap: false, CellDroppedReason.ForcedEnd);
                 if (IsDisabled) continue;
-                Press(touch.Pointer, held);
-                BeginCellDrag(touch.Pointer, held);
+                Press(touch.Pointer, heldCell);
+                BeginCellDrag(touch.Pointer, heldCell);
                 continue;
             }
-            // Before a drag begins nobody tells that the finger moves, yet the tile under it should.
+            // Before a drag begins, there are no events for the finger's movement, but the pressed tile is drawn according to it.
             if (touch.CurrentCell == null) FollowFinger(touch.Pointer);
             TryExecuteMoveRequest(touch);
         }
@@ -187,47 +187,48 @@ public sealed class CellDragHandler : Component,
     }
 
     /// <summary>
-    /// Straight to the side a cell ends at its edge. A finger that drifts has to go further, or a tile dragged along a row would slip into
-    /// the next one; past a corner it is out.
+    /// Whether the finger still counts as being in the cell. The cell ends at its edge if the finger moves straight to the side. A finger that
+    /// also drifts has to move further, so that a tile that is dragged along a row doesn't slip into the next one. Past a corner, the finger is
+    /// always outside.
     /// </summary>
     static bool IsStillIn(Cell cell, Vector3 point)
     {
-        var p = cell.GetPositionInCell(point) - new Vector2(.5f);
-        float a = MathF.Max(MathF.Abs(p.X), MathF.Abs(p.Y)), b = MathF.Min(MathF.Abs(p.X), MathF.Abs(p.Y));
-        return b < .5f && a - .5f < MathF.Max(0, b - cellSwapPadding);
+        var offset = cell.GetPositionInCell(point) - new Vector2(.5f);
+        float larger = MathF.Max(MathF.Abs(offset.X), MathF.Abs(offset.Y)), smaller = MathF.Min(MathF.Abs(offset.X), MathF.Abs(offset.Y));
+        return smaller < .5f && larger - .5f < MathF.Max(0, smaller - cellSwapPadding);
     }
 
     bool TryExecuteMoveRequest(CellTouchInfo touch)
     {
-        if (touch.TargetCell is not { } target || touch.CurrentCell is not { } from || target == from) return false;
-        var held = from.CellTile;
+        if (touch.TargetCell is not { } target || touch.CurrentCell is not { } source || target == source) return false;
+        var heldTile = source.CellTile;
         foreach (var other in touchManager.TouchInfoForID.Values)
-            if (other != touch && other.CurrentCell is { } taken) heldByOthers.Add(taken.CreateCellMovementLockLens());
-        bool hasArrived = gridMovementManager.RequestMove(from, target) != null;
+            if (other != touch && other.CurrentCell is { } otherCell) heldByOthers.Add(otherCell.CreateCellMovementLockLens());
+        bool hasArrived = gridMovementManager.RequestMove(source, target) != null;
         heldByOthers.FlushLenses();
-        // A tile that found its way closed stays where it got.
-        var reached = hasArrived ? target : held?.Transform.Parent?.Object.Get<Cell>() ?? from;
-        if (reached == from) return false;
-        CellContentSwapHandler?.Invoke(from, reached);
-        touch.CurrentCell = reached;
+        // If the path was blocked, the tile stays in the last cell that it reached.
+        var reachedCell = hasArrived ? target : heldTile?.Transform.Parent?.Object.Get<Cell>() ?? source;
+        if (reachedCell == source) return false;
+        CellContentSwapHandler?.Invoke(source, reachedCell);
+        touch.CurrentCell = reachedCell;
         return hasArrived;
     }
 
-    IPromise WhenTouched(ref Deferred? pending, bool touched)
+    IPromise WhenTouched(ref Deferred? pending, bool isTouched)
     {
         if (pending?.IsPending() == true) return pending;
         var promise = pending = new();
-        StartRoutine(WaitForTouch(promise, touched));
+        StartRoutine(WaitForTouch(promise, isTouched));
         return promise;
     }
 
-    IEnumerator WaitForTouch(Deferred promise, bool touched)
+    IEnumerator WaitForTouch(Deferred promise, bool isTouched)
     {
-        while (touchManager.TouchExist() != touched) yield return null;
+        while (touchManager.TouchExist() != isTouched) yield return null;
         promise.Resolve();
     }
 
-    /// <summary>The board's own area is on the layer of the cells too, so all that the ray meets is looked at.</summary>
+    /// <summary>Checks all hits of the ray, because the board's own area is on the same layer as the cells.</summary>
     Cell? CellUnder(PointerEvent pointer, out Vector3 point)
     {
         point = default;

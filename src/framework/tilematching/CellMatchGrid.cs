@@ -5,18 +5,18 @@ public sealed class CellMatchGrid(GridCellPattern pattern) : IMatchLogic
 {
     public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
     {
-        Tile? first = null;
-        var found = new List<Cell>();
+        Tile? firstTile = null;
+        var matchingCells = new List<Cell>();
         for (int i = 0; i < pattern.data.Width; i++)
             for (int j = 0; j < pattern.data.Height; j++)
             {
                 if (pattern.data[i, j] != GridCellType.valid) continue;
-                var covered = grid.GetCell(cell.CellCoordinate + new GridCoordinate(i, j));
-                if (covered?.CellTile is not { } tile) return CellMatchInformation.None;
-                first ??= tile;
-                if (!tileMatchComparison.Matches(first, tile)) return CellMatchInformation.None;
-                found.Add(covered);
+                var patternCell = grid.GetCell(cell.CellCoordinate + new GridCoordinate(i, j));
+                if (patternCell?.CellTile is not { } tile) return CellMatchInformation.None;
+                firstTile ??= tile;
+                if (!tileMatchComparison.Matches(firstTile, tile)) return CellMatchInformation.None;
+                matchingCells.Add(patternCell);
             }
-        return new(true, first, found);
+        return new(true, firstTile, matchingCells);
     }
 }

@@ -11,16 +11,16 @@ public abstract class CellMatchLine : IMatchLogic
 
     public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
     {
-        var first = cell.CellTile;
-        if (first == null) return CellMatchInformation.None;
+        var firstTile = cell.CellTile;
+        if (firstTile == null) return CellMatchInformation.None;
         var (x, y) = (cell.CellCoordinate.x, cell.CellCoordinate.y);
         int length = 0;
         while (grid.GetCell(x + length * stepX, y + length * stepY) is { } next
-            && next.CanMatch() && tileMatchComparison.Matches(first, next.CellTile!)) length++;
+            && next.CanMatch() && tileMatchComparison.Matches(firstTile, next.CellTile!)) length++;
         if (length < ShortestMatch) return CellMatchInformation.None;
-        var run = new Cell[length];
-        for (int i = 0; i < length; i++) run[i] = grid.GetCell(x + i * stepX, y + i * stepY)!;
-        return new(true, first, run);
+        var matchingCells = new Cell[length];
+        for (int i = 0; i < length; i++) matchingCells[i] = grid.GetCell(x + i * stepX, y + i * stepY)!;
+        return new(true, firstTile, matchingCells);
     }
 }
 

@@ -1,11 +1,11 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>The one place for a tile in a cell.</summary>
+/// <summary>The slot for a cell's tile.</summary>
 public sealed class CellTile
 {
     Tile? tileOccupant;
 
-    /// <summary>The tile played its match and is gone.</summary>
+    /// <summary>Raised when the tile has been matched and has left the cell.</summary>
     public event Action? CellTileMatched;
 
     public Tile? TileOccupant => tileOccupant;

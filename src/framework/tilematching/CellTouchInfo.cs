@@ -10,13 +10,13 @@ public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile, PointerEvent
     /// <summary>The pressed cell.</summary>
     public Cell DragStart { get; } = dragStart;
 
-    /// <summary>The cell where the finger wants the tile.</summary>
+    /// <summary>The cell to which the tile should move.</summary>
     public Cell? TargetCell { get; set; } = dragStart;
 
-    /// <summary>Where the finger is on the board's plane, in the world.</summary>
+    /// <summary>The finger's current position on the board's plane, in world space.</summary>
     public Vector3 Point { get; set; }
 
-    /// <summary>Where it touched the board.</summary>
+    /// <summary>The finger's position when it touched the board, in world space.</summary>
     public Vector3 PressPoint { get; set; }
 
     /// <summary>The pressed tile.</summary>
@@ -37,10 +37,10 @@ public sealed class CellTouchInfo(Cell dragStart, Tile grabbedTile, PointerEvent
         }
     }
 
-    /// <summary>Who is told that it ends may end all touches: this one must not end twice.</summary>
+    /// <summary>Whether the touch is being ended. Its listeners may end all touches, and this one must not end twice.</summary>
     internal bool IsEnding { get; set; }
 
-    /// <summary>What keeps the held tile from falling and from being matched.</summary>
+    /// <summary>Lenses that keep the held tile from falling and from being matched.</summary>
     public List<Lens> LockLenses { get; } = [];
     public Lens SelectedLens { get; private set; } = new();
 

@@ -1,13 +1,13 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>The fingers on the board by pointer.</summary>
+/// <summary>The current touches on the board by pointer ID.</summary>
 public sealed class CellTouchManager
 {
     public Dictionary<int, CellTouchInfo> TouchInfoForID { get; } = [];
 
     public void RegisterTouchInfo(int id, CellTouchInfo info) => TouchInfoForID.Add(id, info);
 
-    /// <summary>A touch that the pointer had already is dropped without releasing anything.</summary>
+    /// <summary>Replaces an existing touch of the same pointer without releasing its lenses.</summary>
     public void ReplaceTouchInfo(int id, CellTouchInfo info) => TouchInfoForID[id] = info;
 
     public void DeregisterTouchInfo(int id)

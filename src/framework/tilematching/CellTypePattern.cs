@@ -2,14 +2,14 @@ namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 public enum GridCellType { invalid = 0, valid = 1 }
 
-/// <summary>Which cells a board has, or which cells of it are meant.</summary>
+/// <summary>Marks which cells a board has, or a selection of its cells.</summary>
 public sealed class CellTypePattern : GenericGridPattern<GridCellType>, IAuthoredValue<CellTypePattern>
 {
     public CellTypePattern() { }
 
     public CellTypePattern(int width, int height) : base(width, height) { }
 
-    /// <summary>From rows as they are seen, the top one first: o is a valid cell, # an invalid one.</summary>
+    /// <summary>Creates a pattern from rows, the top one first: o is a valid cell, # an invalid one.</summary>
     public static CellTypePattern FromRows(params IReadOnlyList<string> rows)
     {
         var pattern = new CellTypePattern(rows.Count > 0 ? rows[0].Length : 0, rows.Count);

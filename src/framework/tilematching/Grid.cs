@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>The cells of a board, laid out below a root object of their own.</summary>
+/// <summary>The cells of a board, below a common root object.</summary>
 public sealed class Grid
 {
     readonly Instantiator instantiator;
@@ -20,12 +20,12 @@ public sealed class Grid
     public int Width { get; private set; }
     public int Height { get; private set; }
 
-    /// <summary>Between the centres of neighbouring cells.</summary>
+    /// <summary>The distance between the centres of neighbouring cells.</summary>
     public float Spacing { get; private set; }
     public Cell[,] GameBoard => grid;
     public Transform Transform => gridRoot.Transform;
 
-    /// <param name="pattern">Null: every cell is there.</param>
+    /// <param name="pattern">Null if every cell exists.</param>
     void CreateGrid(Transform parent, int width, int height, Vector3 startPosition, float spacing, CellTypePattern? pattern)
     {
         (Width, Height, this.startPosition, Spacing) = (width, height, startPosition, spacing);
@@ -47,7 +47,7 @@ public sealed class Grid
     }
 
     /// <summary>Null outside of the board.</summary>
-    public Cell? GetCell(GridCoordinate at) => GetCell(at.x, at.y);
+    public Cell? GetCell(GridCoordinate coordinate) => GetCell(coordinate.x, coordinate.y);
 
     public Cell? GetCell(int x, int y) => (uint)x < (uint)Width && (uint)y < (uint)Height ? grid[x, y] : null;
 
@@ -55,11 +55,11 @@ public sealed class Grid
     {
         for (int y = 0; y < Height; y++)
             for (int x = 0; x < Width; x++)
-                if (grid[x, y].CellTile is { } held && held == tile) return new(x, y);
+                if (grid[x, y].CellTile is { } cellTile && cellTile == tile) return new(x, y);
         return null;
     }
 
-    /// <summary>The centre of a cell, also of one that would lie outside of the board.</summary>
+    /// <summary>The world position of a cell's centre. The coordinates may be outside the board.</summary>
     public Vector3 GetWorldPosition(int x, int y)
     {
         var root = Transform.Position;

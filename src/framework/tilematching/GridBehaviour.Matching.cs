@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-// How matches are found and played.
+// Finds and plays matches.
 public sealed partial class GridBehaviour
 {
     readonly List<Cell> matched = [];
@@ -10,7 +10,7 @@ public sealed partial class GridBehaviour
 
     public event MatchEventDelegate? OnMatchHandler;
 
-    /// <summary>Asked in this order.</summary>
+    /// <summary>The match rules, in the order in which they are applied.</summary>
     public List<IMatchLogic> GridMatchers { get; } = [];
 
     public void InstallMatcher(IMatchLogic cellMatch)
@@ -23,7 +23,7 @@ public sealed partial class GridBehaviour
 
     public void MatchTiles() => matchTilesOnNextUpdate = true;
 
-    /// <summary>The same, after seconds of game time.</summary>
+    /// <summary>Checks for matches after the given number of seconds of game time.</summary>
     public void MatchTilesAfter(float time) => StartRoutine(MatchLater(time));
 
     public void ForceMatch(IReadOnlyList<Cell> matchingCells) => MatchOperation(matchingCells);
@@ -37,7 +37,7 @@ public sealed partial class GridBehaviour
         MatchOperation(matched);
     }
 
-    /// <summary>The neighbours at the four sides that exist.</summary>
+    /// <summary>Returns the up to four cells that share an edge with the given one.</summary>
     public List<Cell> GetAdjacentCells(Cell cell)
     {
         var adjacent = new List<Cell>(4);
@@ -49,14 +49,14 @@ public sealed partial class GridBehaviour
 
     void MatchOperation(IReadOnlyList<Cell> matchingCells)
     {
-        // First: a listener that fails must not let the same match count in every frame.
+        // Reset first: if a listener throws, the same match would otherwise be repeated every frame.
         matchTilesOnNextUpdate = false;
         if (matchingCells.Count > 0) Match([.. matchingCells.Distinct()]);
     }
 
     void Match(List<Cell> cells)
     {
-        // By the asset itself: two kinds that do the same work share their ID's text, and would each be counted for both.
+        // Grouped by the TileID asset, not by its text: two kinds with the same effect share the text, so each would be counted with the tiles of both.
         var kinds = cells.Select(static cell => cell.CellTile).OfType<Tile>().GroupBy(static tile => tile.TileID)
             .ToDictionary(static kind => kind.Key, static kind => (IReadOnlyList<Tile>)kind.ToList());
         World.Notify(OnMatchHandler, (cells, kinds), static (listener, match) => listener(match.cells, match.kinds));

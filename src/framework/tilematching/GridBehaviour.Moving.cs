@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-// How the player moves tiles.
+// Moves tiles for the player.
 public sealed partial class GridBehaviour
 {
     const float SwapTime = .1f;
@@ -15,19 +15,19 @@ public sealed partial class GridBehaviour
         return Move(cell1, destinationCell, false, results);
     }
 
-    /// <summary>Cell by cell, diagonally as long as both directions differ.</summary>
-    bool Move(Cell cell1, Cell destinationCell, bool doMoves, List<Cell>? results)
+    /// <summary>Moves cell by cell, diagonally as long as both coordinates differ.</summary>
+    bool Move(Cell currentCell, Cell destinationCell, bool doMoves, List<Cell>? results)
     {
-        if (!Grid.CellInGrid(cell1)) return false;
-        while (cell1.CanUserMove() && destinationCell.CanUserMove())
+        if (!Grid.CellInGrid(currentCell)) return false;
+        while (currentCell.CanUserMove() && destinationCell.CanUserMove())
         {
-            var way = destinationCell.CellCoordinate - cell1.CellCoordinate;
-            var next = Grid.GetCell(cell1.CellCoordinate + new GridCoordinate(Math.Sign(way.x), Math.Sign(way.y)));
+            var distance = destinationCell.CellCoordinate - currentCell.CellCoordinate;
+            var next = Grid.GetCell(currentCell.CellCoordinate + new GridCoordinate(Math.Sign(distance.x), Math.Sign(distance.y)));
             if (next == null || !next.CanUserMove()) return false;
-            if (doMoves) Swap(cell1, next);
+            if (doMoves) Swap(currentCell, next);
             results?.Add(next);
             if (next == destinationCell) return true;
-            cell1 = next;
+            currentCell = next;
         }
         return false;
     }

@@ -1,12 +1,13 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-// How tiles fall into empty cells.
+// Lets tiles fall into empty cells.
 public sealed partial class GridBehaviour
 {
     const float FlightTime = .1f;
 
     /// <summary>
-    /// Bottom up, a cell that just gave its tile away is filled from above in the same pass: the gap travels up the column at once.
+    /// Refills empty cells. They are visited from the bottom up, so that a cell that has just given its tile away is refilled from above in the
+    /// same pass, and a gap moves up the whole column at once.
     /// </summary>
     public void UpdateGrid()
     {

@@ -5,8 +5,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 /// <summary>
-/// Drives a board: fills it, lets tiles fall into empty cells and looks for matches when somebody asked for it. Walks over all cells go
-/// column by column from the left, each from the bottom up.
+/// Controls a board: fills it, lets tiles fall into empty cells and checks for matches on request. Loops over all cells go column by column from
+/// the left, and from the bottom up within a column.
 /// </summary>
 public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMovementManager, IGridMatcher, IGridEvents, IGridManipulation
 {
@@ -27,7 +27,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
     public int Height => Grid.Height;
     public float LocalSpacing => spacing;
 
-    /// <summary>Between the centres of the outermost cells.</summary>
+    /// <summary>The distance between the centres of the outermost cells.</summary>
     public float GridWidth => spacing * (Width - 1);
     public float GridHeight => spacing * (Height - 1);
 
@@ -55,11 +55,11 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
 
     public Cell? GetCell(int x, int y) => Grid.GetCell(x, y);
 
-    public bool TryGetCell(GridCoordinate at, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell) =>
-        (cell = Grid.GetCell(at)) != null;
+    public bool TryGetCell(GridCoordinate coordinate, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Cell? cell) =>
+        (cell = Grid.GetCell(coordinate)) != null;
 
     /// <summary>Gives every cell a new tile, so that neighbours differ.</summary>
-    /// <param name="tilePattern">The kinds to begin with; null, or "any" in a cell: chance decides.</param>
+    /// <param name="tilePattern">The initial kinds of tiles. Null, or "any" for a cell, selects a random kind.</param>
     public void PopulateGrid(GridTilePattern? tilePattern)
     {
         foreach (var cell in Grid.GameBoard)
@@ -67,16 +67,16 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
             if (cell.CellType == CellType.block) continue;
             if (cell.HasTile()) cell.DestroyTile();
             var (x, y) = (cell.CellCoordinate.x, cell.CellCoordinate.y);
-            var wanted = tilePattern?.data[x, y] ?? TileNumber.any;
-            PlaceTile(cell, wanted == TileNumber.any
+            var tileNumber = tilePattern?.data[x, y] ?? TileNumber.any;
+            PlaceTile(cell, tileNumber == TileNumber.any
                 ? GenerateTile(cell.Transform, GetKindsToAvoid(cell))
-                : tileProducer.RequestSystemTile(cell.Transform, (int)wanted - 1));
+                : tileProducer.RequestSystemTile(cell.Transform, (int)tileNumber - 1));
         }
     }
 
     /// <summary>
-    /// The kinds that a new tile should not have, or it might complete a match: those to the left and below, and of a board that was full
-    /// already also those to the right and above.
+    /// Returns the kinds that a new tile should avoid, because they might complete a match: those of the neighbours to the left and below, and
+    /// on a board that is already full also those to the right and above.
     /// </summary>
     public IReadOnlyList<TileID> GetKindsToAvoid(Cell cell)
     {
@@ -113,7 +113,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
         return locks.JoinLenses();
     }
 
-    /// <summary>Nothing moves, falls or is matched while the lens lives; then the board looks for matches at once.</summary>
+    /// <summary>Prevents all moves, taps, matches and falls until the lens is finished. Then, the board checks for matches at once.</summary>
     public Lens FreezeGrid()
     {
         var locks = new List<Lens>();
@@ -131,16 +131,16 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
 
     public IPromise BoardSettled()
     {
-        var settled = new Deferred();
-        StartRoutine(WaitUntilSettled(settled));
-        return settled;
+        var promise = new Deferred();
+        StartRoutine(WaitUntilSettled(promise));
+        return promise;
     }
 
     public IPromise BoardMoved()
     {
-        var moved = new Deferred();
-        StartRoutine(WaitUntilMoved(moved));
-        return moved;
+        var promise = new Deferred();
+        StartRoutine(WaitUntilMoved(promise));
+        return promise;
     }
 
     protected override void Frame()
@@ -149,16 +149,16 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
         if (matchTilesOnNextUpdate) PerformStandardMatch();
     }
 
-    IEnumerator WaitUntilSettled(Deferred settled)
+    IEnumerator WaitUntilSettled(Deferred promise)
     {
         while (!BoardIsSettled) yield return null;
-        settled.Resolve();
+        promise.Resolve();
     }
 
-    IEnumerator WaitUntilMoved(Deferred moved)
+    IEnumerator WaitUntilMoved(Deferred promise)
     {
         while (!BoardIsSettled) yield return null;
         while (BoardIsSettled) yield return null;
-        moved.Resolve();
+        promise.Resolve();
     }
 }

@@ -35,7 +35,7 @@ public record struct GridCoordinateExtents(GridCoordinate Position, GridCoordina
         return new(minimum, GridCoordinate.Max(Maximum, p.Maximum) - minimum + one);
     }
 
-    /// <summary>So many cells larger on each side.</summary>
+    /// <summary>Returns the rectangle extended by the given number of cells on each side.</summary>
     public readonly GridCoordinateExtents GetPaddedExtents(GridCoordinate padding)
     {
         var pad = GridCoordinate.Max(GridCoordinate.zero, padding);

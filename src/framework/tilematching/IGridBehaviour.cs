@@ -3,12 +3,12 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>Matched cells, with their tiles by kind. All of them still hold their tiles.</summary>
+/// <summary>Receives the matched cells and their tiles, grouped by kind. The cells still contain their tiles.</summary>
 public delegate void MatchEventDelegate(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches);
 
 public delegate void TileMoved(bool cascade);
 
-/// <summary>A board to read.</summary>
+/// <summary>Read access to a board.</summary>
 public interface IGridBehaviour
 {
     Grid Grid { get; }
@@ -19,26 +19,27 @@ public interface IGridBehaviour
     Cell? GetCell(int x, int y);
 }
 
-/// <summary>How the player moves tiles.</summary>
+/// <summary>Moves tiles for the player.</summary>
 public interface IGridMovementManager
 {
     event TileMoved? OnTileMovedHandler;
 
     /// <summary>
-    /// Takes a tile to another cell, swapping it with every tile on the way. Null: the way was closed somewhere; the tile stays where it got.
+    /// Moves a tile to another cell, swapping it with every tile on the way. Returns null if the way is blocked. The tile then stays in the last
+    /// cell that it reached.
     /// </summary>
     Cell? RequestMove(Cell cell1, Cell cell2);
 
-    /// <summary>The cells on the way, the first included, without moving anything; false: the way is closed.</summary>
+    /// <summary>Lists the cells on the way, including the first, without moving anything. Returns false if the way is blocked.</summary>
     bool PlanMove(Cell cell1, Cell destinationCell, List<Cell> results);
 }
 
 public interface IGridMatcher
 {
-    /// <summary>Has the board look for matches in its next frame callback.</summary>
+    /// <summary>Makes the board check for matches in its next frame callback.</summary>
     void MatchTiles();
 
-    /// <summary>Matches these cells now, whatever they hold.</summary>
+    /// <summary>Matches these cells at once, whatever tiles they contain.</summary>
     void ForceMatch(IReadOnlyList<Cell> matchingCells);
 }
 
@@ -48,7 +49,7 @@ public interface IGridEvents
     event MatchEventDelegate? OnMatchHandler;
     event TileMoved? OnTileMovedHandler;
 
-    /// <summary>Nothing moves, is matched or may still be.</summary>
+    /// <summary>Whether no tile is moving, being matched or about to be checked for a match.</summary>
     bool BoardIsSettled { get; }
     IPromise BoardSettled();
 
@@ -58,9 +59,7 @@ public interface IGridEvents
 
 public interface IGridManipulation
 {
-    /// <summary>
-    /// Nobody can move or tap tiles while the lens lives. Valid cells of a pattern stay free.
-    /// </summary>
+    /// <summary>Prevents the player from moving and tapping tiles until the lens is finished. Cells that are valid in the pattern stay unlocked.</summary>
     Lens LockGrid(GridCellPattern? lockPattern);
     void InstallMatcher(IMatchLogic cellMatch);
     void UninstallMatcher(IMatchLogic cellMatch);

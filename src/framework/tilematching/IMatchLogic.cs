@@ -1,12 +1,12 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>Looks at a board from one of its cells and finds tiles there that belong together.</summary>
+/// <summary>A match rule, which looks for matching tiles starting at a given cell.</summary>
 public interface IMatchLogic
 {
     CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison);
 }
 
-/// <summary>The game's answer to whether two tiles are of one kind.</summary>
+/// <summary>The game's rule for whether two tiles are of the same kind.</summary>
 public interface ITileMatchComparison
 {
     bool Matches(Tile tile1, Tile tile2);

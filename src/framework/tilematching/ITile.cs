@@ -10,13 +10,13 @@ public delegate void TileSpawnedDelegate(Tile tile);
 
 public interface ITile
 {
-    /// <summary>A neighbour was matched; the argument is that neighbour.</summary>
+    /// <summary>Raised when a neighbouring tile is matched. The argument is that neighbour.</summary>
     event AdjacentMatchDelegate? OnAdjacentMatchHandler;
 
-    /// <summary>The tile has played its match and is gone from the board.</summary>
+    /// <summary>Raised when the match animation has ended and the tile has left the board.</summary>
     event SelfMatchDelegate? OnSelfMatchHandler;
 
-    /// <summary>The tile begins to play its match.</summary>
+    /// <summary>Raised when the match animation starts.</summary>
     event SelfPreMatchDelegate? OnSelfPreMatchHandler;
     event TileTappedDelegate? OnTileTappedHandler;
     event TileSpawnedDelegate? OnTileSpawnHandler;

@@ -5,9 +5,9 @@ public interface ITileProducer
 {
     void SetTileSize(float tileSize);
 
-    /// <param name="exclude">Kinds that the board does not want, if it can be helped.</param>
+    /// <param name="exclude">Kinds to avoid if possible.</param>
     Tile RequestTile(Transform parent, IReadOnlyList<TileID> exclude);
 
-    /// <summary>A tile of the supplier's kind of this number, counted from 0.</summary>
+    /// <summary>Returns a tile of the kind with the given index, counted from 0.</summary>
     Tile RequestSystemTile(Transform parent, int tileNumber);
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>The lenses that switch something off while at least one of them lives.</summary>
+/// <summary>A list of lenses that lock something while at least one of them is active.</summary>
 sealed class LockList
 {
     readonly List<Lens> lenses = [];
@@ -17,10 +17,10 @@ sealed class LockList
         return lens;
     }
 
-    /// <summary>Opens the lock without finishing the lenses.</summary>
+    /// <summary>Releases the lock without finishing the lenses.</summary>
     public void Forget() => lenses.Clear();
 
-    // Tiles take and give back dozens of these with each move: a callback for each would cost more than the lens.
+    // Overrides Dispose instead of registering a callback, which would cost more than the lens itself: each move creates and finishes dozens of these.
     sealed class LockLens(List<Lens> lenses) : Lens
     {
         protected override void Dispose(bool disposing)

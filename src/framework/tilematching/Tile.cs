@@ -5,8 +5,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 /// <summary>
-/// A tile of a board. It is housed by a cell, may move between cells, and leaves the board by playing its match: then its consumer takes
-/// it back.
+/// A tile of a board. It belongs to a cell, can move to other cells, and leaves the board after its match animation, when its
+/// <see cref="ITileConsumer"/> takes it back.
 /// </summary>
 public class Tile : Component, ITile
 {
@@ -16,7 +16,10 @@ public class Tile : Component, ITile
     TileMover? tileMover;
     bool animationInProgress;
 
-    /// <summary>The match is played. The cell gives the tile up before anybody else hears of it, and may get another one from them.</summary>
+    /// <summary>
+    /// Raised when the match animation has ended. The cell removes the tile before any other listener is notified, because those may put a new
+    /// tile into the cell.
+    /// </summary>
     internal event SelfMatchDelegate? OnLeavingCell;
 
     public event AdjacentMatchDelegate? OnAdjacentMatchHandler;
@@ -33,7 +36,7 @@ public class Tile : Component, ITile
     public bool CascadeCandidate => Cascadable;
     public bool Matchable => TileSettings.Matchable && !matchLockLenses.IsLocked;
 
-    /// <summary>Whether nothing locks its taps; only tiles of tappable kinds answer to them.</summary>
+    /// <summary>Whether taps aren't locked. Only tiles whose settings make them tappable react to taps.</summary>
     public bool Tappable => !tapLockLenses.IsLocked;
     public bool AutoTappable => TileSettings.Autotap;
     public bool MatchInProgress => animationInProgress;
@@ -48,18 +51,18 @@ public class Tile : Component, ITile
         if (animationInProgress) return;
         animationInProgress = true;
         var matchFinished = new Deferred();
-        var (match, cascade, movement) = (RequestLockMatchLens(), RequestLockCascadeLens(), RequestLockMovementLens());
+        var (matchLock, cascadeLock, movementLock) = (RequestLockMatchLens(), RequestLockCascadeLens(), RequestLockMovementLens());
         World.Notify(OnSelfPreMatchHandler, this, static (listener, tile) => listener(tile));
-        // A listener took the tile away.
+        // A listener has consumed the tile.
         if (!animationInProgress) return;
         StartRoutine(AnimateMatchTile(animationTrigger, matchFinished));
         matchFinished.Always(() =>
         {
-            match.Finish();
-            cascade.Finish();
-            movement.Finish();
+            matchLock.Finish();
+            cascadeLock.Finish();
+            movementLock.Finish();
             OnLeavingCell?.Invoke(this);
-            // Told first: listeners on the tile itself don't outlive its consumption.
+            // Raised before the tile is consumed, because listeners on its own object unsubscribe when it is deactivated.
             World.Notify(OnSelfMatchHandler, this, static (listener, tile) => listener(tile));
             ConsumeTile();
         });
@@ -100,7 +103,7 @@ public class Tile : Component, ITile
         OnTileSpawnHandler?.Invoke(this);
     }
 
-    /// <summary>Moves to a place in the world; a move that is under way ends here, and its speed is taken over.</summary>
+    /// <summary>Moves the tile to a world position. This ends any current movement and continues with its velocity.</summary>
     public Deferred MoveTile(Vector3 position, float time, TileMoveMode moveMode)
     {
         var initialVelocity = Vector3.Zero;
@@ -115,7 +118,7 @@ public class Tile : Component, ITile
         return movement;
     }
 
-    /// <summary>Flies straight to a place in the world. Nobody can match, move or tap the tile meanwhile.</summary>
+    /// <summary>Lets the tile fall straight to a world position. It can't be matched, moved or tapped meanwhile.</summary>
     public Deferred CascadeTile(Vector3 position, float time)
     {
         var movement = MoveTile(position, time, TileMoveMode.linear);
@@ -125,7 +128,7 @@ public class Tile : Component, ITile
         return movement;
     }
 
-    /// <summary>Shows the match and then settles the promise.</summary>
+    /// <summary>Plays the match animation and then resolves the promise.</summary>
     protected virtual IEnumerator AnimateMatchTile(string animationTrigger, Deferred matchFinishedDeferred)
     {
         yield return null;

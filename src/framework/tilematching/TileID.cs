@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>What tiles of one kind share. Two kinds may share it too and then work alike.</summary>
+/// <summary>Identifies a kind of tile. Two kinds with the same <see cref="ID"/> have the same effect.</summary>
 public sealed class TileID : Asset
 {
     public string ID = "";

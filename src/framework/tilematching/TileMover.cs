@@ -3,10 +3,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>linear: at an even speed, arriving on time. smooth: eases in on the target and takes somewhat longer.</summary>
+/// <summary>linear: moves at a constant speed and arrives on time. smooth: slows down towards the target and takes somewhat longer.</summary>
 public enum TileMoveMode { linear = 0, smooth = 1 }
 
-/// <summary>Carries its object to one place and removes itself.</summary>
+/// <summary>Moves its object to a target position and then removes itself.</summary>
 public sealed class TileMover : Component
 {
     const float MaxSpeed = 1000;
@@ -30,7 +30,7 @@ public sealed class TileMover : Component
     public void FinishMovement()
     {
         if (!MovementDeferred.IsPending()) return;
-        // Gone before anybody hears of it: a listener may start the next movement.
+        // Destroyed before the listeners are notified, because they may start the next movement.
         Destroy();
         MovementDeferred.Resolve();
     }

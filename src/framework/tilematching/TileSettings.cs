@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
-/// <summary>What can be done with tiles of a kind.</summary>
+/// <summary>The interactions that a kind of tile allows.</summary>
 public sealed class TileSettings
 {
     [Authored] bool movable = true;

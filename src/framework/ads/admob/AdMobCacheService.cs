@@ -1,9 +1,9 @@
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>Where the time to the next advertisement is kept.</summary>
+/// <summary>Stores the time until the next advertisement.</summary>
 public interface IAdMobPlacementCache
 {
-    /// <summary>Null before the first.</summary>
+    /// <summary>Null if no time has been stored yet.</summary>
     AdMobPlacementCacheInfo? CachedAd { get; }
     void CacheAd(AdMobPlacementCacheInfo info);
 }
@@ -11,7 +11,7 @@ public interface IAdMobPlacementCache
 /// <param name="TimeUntilAd">In minutes.</param>
 public readonly record struct AdMobPlacementCacheInfo(float TimeUntilAd);
 
-/// <summary>Forgets it with the run.</summary>
+/// <summary>Keeps the time in memory only, so it is lost when the game closes.</summary>
 public sealed class GeneralAdMobPlacementCache : IAdMobPlacementCache
 {
     public AdMobPlacementCacheInfo? CachedAd { get; private set; }

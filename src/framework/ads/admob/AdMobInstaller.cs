@@ -2,7 +2,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>Does nothing in builds without the network's library and an account.</summary>
+/// <summary>Binds the services of this ad network, if the build has its library and an account.</summary>
 public sealed class AdMobInstaller([InjectOptional] IAdMobLibrary? library) : Installer
 {
     public override void InstallBindings()

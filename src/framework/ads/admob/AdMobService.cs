@@ -3,7 +3,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>Holds one advertisement ready for each placement.</summary>
+/// <summary>Keeps one preloaded advertisement for each placement.</summary>
 public sealed class AdMobService : IAdMobService
 {
     internal const string AdsAreDisabled = "Ads are disabled by the injected IAdmobConfigurator";
@@ -31,19 +31,19 @@ public sealed class AdMobService : IAdMobService
 
     IPromise Preload(string placement, PlacementAdType type)
     {
-        if (pendingPlacements.Remove(placement, out var old)) old.Dispose();
+        if (pendingPlacements.Remove(placement, out var previous)) previous.Dispose();
         if (settings.DisableAds) return new Deferred().Reject(new NoAdmobPlacementException(AdsAreDisabled));
         if (settings.AdUnitIdForPlacement(placement) is not { } unit) return new Deferred().Reject(new NoAdmobPlacementException());
         Snitch.Log($"Preloading new content for placement: {placement}");
-        var pending = pendingPlacements[placement] = new(library.Load(type, unit, request), type);
-        return pending.Preloading;
+        var ad = pendingPlacements[placement] = new(library.Load(type, unit, request), type);
+        return ad.Preloading;
     }
 
     IPromise<RewardedInformation?> Show(string placement)
     {
-        if (!settings.DisableAds && FindReady(placement) is { } ready) return ready.Display();
+        if (!settings.DisableAds && FindReady(placement) is { } ad) return ad.Display();
         return new Deferred<RewardedInformation?>().Reject(settings.DisableAds ? new NoAdmobPlacementException(AdsAreDisabled) : new NoAdmobPlacementException());
     }
 
-    PendingAd? FindReady(string placement) => pendingPlacements.GetValueOrDefault(placement) is { IsReady: true } ready ? ready : null;
+    PendingAd? FindReady(string placement) => pendingPlacements.GetValueOrDefault(placement) is { IsReady: true } ad ? ad : null;
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>The account with the network. The file comes with the builds that have one and is never among the sources.</summary>
+/// <summary>The account with the ad network. Its file is added only to builds that have an account, and is never checked in.</summary>
 public sealed class AdMobSettings : Asset, IAdmobPlacementMapper, IAdmobConfigurator
 {
     public const string ResourcePath = "AdMob";
@@ -9,12 +9,12 @@ public sealed class AdMobSettings : Asset, IAdmobPlacementMapper, IAdmobConfigur
 
     public List<Unit> AdUnits = [];
 
-    /// <summary>Devices that get trial advertisements.</summary>
+    /// <summary>IDs of devices that receive test advertisements.</summary>
     public List<string> TestDevices = [];
 
     [Authored] public bool DisableAds { get; init; }
 
-    /// <summary>Otherwise each placement is loaded when the game first gets near it.</summary>
+    /// <summary>Whether all placements are preloaded at startup, instead of only on request.</summary>
     [Authored] public bool PreloadOnStart { get; init; }
 
     public IEnumerable<string> AllPlacements => AdUnits.Select(static unit => unit.Placement);

@@ -3,7 +3,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>Shows what is booked with that network.</summary>
+/// <summary>Adapts <see cref="IAdMobService"/> to <see cref="IAdServer"/>.</summary>
 public sealed class AdmobAdServer(IAdMobService service) : IAdServer
 {
     public string AdServerID => "admob";
@@ -19,6 +19,6 @@ public sealed class AdmobAdServer(IAdMobService service) : IAdServer
     public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) =>
         service.LoadRewardedVideoAd(placement).ThenResolveWith(reward => new AdServerInfo(true, true, reward, AdServerID));
 
-    /// <summary>Known only when it is earned.</summary>
+    /// <summary>Always null: this network names the reward only once it is earned.</summary>
     public RewardedInformation? RewardInformation(string placement) => null;
 }

@@ -2,14 +2,14 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>The network's own library, which only builds for its platforms bring along.</summary>
+/// <summary>The ad network's library, which only builds for its platforms contain.</summary>
 public interface IAdMobLibrary
 {
-    /// <summary>Begins to load at once.</summary>
+    /// <summary>Starts to load an advertisement at once.</summary>
     IAdMobAd Load(PlacementAdType type, string adUnit, AdMobRequest request);
 }
 
-/// <summary>One advertisement, to be shown once.</summary>
+/// <summary>An advertisement that can be shown once.</summary>
 public interface IAdMobAd
 {
     bool IsLoaded { get; }
@@ -18,7 +18,7 @@ public interface IAdMobAd
     event Action? Loaded;
     event Action<string>? FailedToLoad;
 
-    /// <summary>The viewer tapped it and looks at what it is about.</summary>
+    /// <summary>Raised when the viewer taps the advertisement, which leads out of the game.</summary>
     event Action? LeavingApplication;
     event Action? Closed;
     event Action<RewardedInformation>? Rewarded;

@@ -3,16 +3,16 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>One network's advertisements by the places in the game where they come.</summary>
+/// <summary>Preloads and shows one network's advertisements. A placement is a place in the game where they appear.</summary>
 public interface IAdMobService
 {
-    /// <summary>Shows what was preloaded; rejected when there is nothing, or when the viewer closes it.</summary>
+    /// <summary>Shows the preloaded advertisement. Rejected if there is none, or if the viewer closes it.</summary>
     IPromise LoadInterstitialAd(string placement);
 
-    /// <summary>The same for a video; it resolves with what the viewer has earned.</summary>
+    /// <summary>Shows the preloaded video and resolves with the reward. Rejected if there is none, or if the viewer closes it too early.</summary>
     IPromise<RewardedInformation> LoadRewardedVideoAd(string placement);
 
-    /// <summary>Instead of what was preloaded there before.</summary>
+    /// <summary>Loads a new advertisement, which replaces the one preloaded for the same placement.</summary>
     IPromise PreloadInterstitialPlacement(string placement);
 
     /// <inheritdoc cref="PreloadInterstitialPlacement"/>
@@ -29,7 +29,7 @@ public interface IAdmobConfigurator
 
 public interface IAdmobPlacementMapper
 {
-    /// <summary>Null when nothing is booked there.</summary>
+    /// <summary>Null if the placement has no ad unit.</summary>
     string? AdUnitIdForPlacement(string placement);
     IEnumerable<string> AllPlacements { get; }
 }

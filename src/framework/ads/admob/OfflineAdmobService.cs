@@ -5,7 +5,7 @@ using Vell.Framework.AssetBundles;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>Instead of showing an advertisement it writes into the log that one would come now. Not for players.</summary>
+/// <summary>Writes a line to the log instead of showing an advertisement. For development only: release builds reject every request.</summary>
 public class OfflineAdmobService : Component
 {
     [InjectOptional] readonly IAdmobPlacementMapper? placementMapper;
@@ -19,15 +19,15 @@ public class OfflineAdmobService : Component
 
     public IPromise LoadAd(string placement)
     {
-        var load = new Deferred();
-        if (configurator?.DisableAds == true) return load.Reject(new NoAdmobPlacementException(AdMobService.AdsAreDisabled));
-        StartRoutine(Simulate(placement, load));
-        return load;
+        var promise = new Deferred();
+        if (configurator?.DisableAds == true) return promise.Reject(new NoAdmobPlacementException(AdMobService.AdsAreDisabled));
+        StartRoutine(Simulate(placement, promise));
+        return promise;
     }
 
     protected virtual string GetLogMessage(string placement) => $"~Ad! ~id: '{placement}' (this is for test purposes only)";
 
-    IEnumerator Simulate(string placement, Deferred load)
+    IEnumerator Simulate(string placement, Deferred promise)
     {
         string? refusal = buildConfigurator?.IsReleaseBuild == true ? "Offline ad notifications disabled in release builds"
             : !AlertAboutPlacements ? "AlertAboutPlacements is set to false"
@@ -35,17 +35,17 @@ public class OfflineAdmobService : Component
             : null;
         if (refusal != null)
         {
-            load.Reject(new NoAdmobPlacementException(refusal));
+            promise.Reject(new NoAdmobPlacementException(refusal));
             yield break;
         }
         float start = World.Time.RealSinceStart;
         while (World.Time.RealSinceStart - start < AlertAboutPlacementsDelay) yield return null;
         World.Log.Write(GetLogMessage(placement));
-        load.Resolve();
+        promise.Resolve();
     }
 }
 
-/// <summary>The same in the network's place: there is always an advertisement, and nothing to earn by it.</summary>
+/// <summary>Stands in for the ad network. Claims to have an advertisement for every placement, and all rewards are empty.</summary>
 public sealed class GeneralOfflineAdService : OfflineAdmobService, IAdMobService
 {
     public GeneralOfflineAdService() => AlertAboutPlacements = true;

@@ -3,7 +3,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Kestra.Vantrel.Ads;
 
-/// <summary>The advertisement that a placement shows next. Once thrown away it hears nothing more.</summary>
+/// <summary>The next advertisement of a placement. Disposing it rejects its pending promises and unsubscribes from the network's events.</summary>
 sealed class PendingAd : IDisposable
 {
     readonly Deferred preloading = new();
@@ -27,7 +27,7 @@ sealed class PendingAd : IDisposable
     public bool IsReady => preloading.IsResolved() && !IsDisplayed;
     public bool IsDisplayed { get; private set; }
 
-    /// <summary>A video resolves with its reward when it closes, an interstitial without one when it is tapped; else it is rejected.</summary>
+    /// <summary>Resolves with the reward when a video closes, or with null when an interstitial is tapped. Rejected if it closes without either.</summary>
     public IPromise<RewardedInformation?> Display()
     {
         IsDisplayed = true;
@@ -56,7 +56,7 @@ sealed class PendingAd : IDisposable
         if (preloading.IsPending()) preloading.Reject(new(reason));
     }
 
-    void Rewarded(RewardedInformation earned) => reward = earned;
+    void Rewarded(RewardedInformation earnedReward) => reward = earnedReward;
 
     void Tapped()
     {

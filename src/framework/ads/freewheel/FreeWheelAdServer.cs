@@ -3,7 +3,7 @@ using static Kestra.Vantrel.WaterfallAds.FreeWheelMessages;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Shows that network's videos. It has one request and one show at a time, whatever the placements.</summary>
+/// <summary>Shows this network's videos. All placements share one request and one display at a time.</summary>
 public sealed class FreeWheelAdServer : IAdServer
 {
     readonly IFreeWheelPlugin plugin;
@@ -27,26 +27,26 @@ public sealed class FreeWheelAdServer : IAdServer
     public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) => ShowAds();
     public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) => ShowAds();
 
-    /// <summary>This network knows no rewards.</summary>
+    /// <summary>Always null: this network has no rewards.</summary>
     public RewardedInformation? RewardInformation(string placement) => null;
 
     Deferred RequestAds()
     {
         if (preloading?.IsPending() == true) return preloading;
-        var requested = preloading = new();
+        var request = preloading = new();
         var screen = World.Current.Screen;
         plugin.SetServerInfo(
             settings.ServerURL, settings.NetworkID, settings.Profile, settings.SiteSection, settings.VideoAssetID, screen.Width, screen.Height);
         plugin.RequestAds();
-        return requested;
+        return request;
     }
 
     Deferred<AdServerInfo> ShowAds()
     {
         if (showing?.IsPending() == true) return showing;
-        var shown = showing = new();
+        var display = showing = new();
         plugin.ShowAds();
-        return shown;
+        return display;
     }
 
     void OnFreeWheelMessage(string message)
@@ -75,9 +75,9 @@ public sealed class FreeWheelAdServer : IAdServer
     {
         RejectRequest("Ad has already finished showing. Rejecting!");
         preloading = null;
-        var shown = showing;
+        var display = showing;
         showing = null;
-        if (shown?.IsPending() == true) shown.Resolve(new(false, false, null, AdServerID));
+        if (display?.IsPending() == true) display.Resolve(new(false, false, null, AdServerID));
     }
 
     void RejectRequest(string reason)

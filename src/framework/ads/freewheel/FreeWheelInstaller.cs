@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Does nothing in builds without the network's library and an account.</summary>
+/// <summary>Binds this ad network, if the build has its library and an account.</summary>
 public sealed class FreeWheelInstaller([InjectOptional] IFreeWheelPlugin? plugin) : Installer
 {
     public override void InstallBindings()

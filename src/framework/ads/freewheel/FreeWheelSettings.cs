@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>The account with the network. The file comes with the builds that have one and is never among the sources.</summary>
+/// <summary>The account with the ad network. Its file is added only to builds that have an account, and is never checked in.</summary>
 public sealed class FreeWheelSettings : Asset
 {
     public const string ResourcePath = "FreeWheel";

@@ -1,21 +1,21 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>The network's own library, which only builds for its platforms bring along. It answers with the texts of <see cref="FreeWheelMessages"/>.</summary>
+/// <summary>The ad network's library, which only builds for its platforms contain. Reports with the texts of <see cref="FreeWheelMessages"/>.</summary>
 public interface IFreeWheelPlugin
 {
     event Action<string>? Message;
     void SetServerInfo(string serverURL, int networkID, string profile, string siteSection, string videoAssetID, int width, int height);
 
-    /// <summary>What the viewer may be interested in.</summary>
+    /// <summary>Adds a key and value that tell the network what the viewer may be interested in.</summary>
     void AddKVP(string key, string value);
 
     void RemoveKVP(string key);
     void ClearKVP();
 
-    /// <summary>Ends with a loaded slot or a failed request.</summary>
+    /// <summary>Always answered by <see cref="FreeWheelMessages.kSlotLoaded"/> or <see cref="FreeWheelMessages.kRequestFailed"/>.</summary>
     void RequestAds();
 
-    /// <summary>Always ends with a report that the show has ended.</summary>
+    /// <summary>Always answered by <see cref="FreeWheelMessages.kShowEnded"/> in the end.</summary>
     void ShowAds();
     bool IsReadyToPlayAds();
 }

@@ -1,9 +1,9 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Where advertisements come from and who shows them. Its events may come inside the calls that cause them.</summary>
+/// <summary>An ad network that loads and shows advertisements. Its events may be raised during the call that causes them.</summary>
 public interface IAdNetwork
 {
-    /// <summary>Begins to report; called once everybody listens.</summary>
+    /// <summary>Starts to raise events. Called once all handlers are subscribed.</summary>
     void Begin();
 
     /// <summary>Ends with <see cref="InterstitialReady"/> or <see cref="InterstitialLoadFailed"/>.</summary>
@@ -16,10 +16,10 @@ public interface IAdNetwork
     /// <summary>Ends with <see cref="VideoClosed"/>, and <see cref="VideoRewarded"/> before or soon after it, or with <see cref="VideoShowFailed"/>.</summary>
     void ShowRewardedVideo(string placement);
 
-    /// <summary>The player has seen enough there for now.</summary>
+    /// <summary>Whether the player has reached the limit of advertisements for this placement.</summary>
     bool IsCapped(string placement);
 
-    /// <summary>What a video brings there; null when the network doesn't know the placement.</summary>
+    /// <summary>Returns the reward for watching a video. Null if the network doesn't know the placement.</summary>
     RewardedInformation? GetReward(string placement);
 
     event Action? InterstitialReady;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>The server that the game's own placements use.</summary>
+/// <summary>The ad server that the game's own placements use.</summary>
 public sealed class SuperSonicAdServer(SuperSonicService service) : IAdServer
 {
     public string AdServerID => "supersonic";

@@ -3,10 +3,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>One display of a rewarded video: it needs the reward and the close, in either order.</summary>
+/// <summary>One display of a rewarded video. It succeeds once the reward is reported and the video is closed, in either order.</summary>
 sealed class SuperSonicRewardedVideo
 {
-    /// <summary>A reward may be reported so long after the close.</summary>
+    /// <summary>How long after the close the reward may still be reported.</summary>
     const float GraceSeconds = 5;
 
     readonly Deferred<RewardedInformation> display = new();
@@ -32,24 +32,24 @@ sealed class SuperSonicRewardedVideo
 
     public IPromise<RewardedInformation> Promise => display;
 
-    void Rewarded(string which, RewardedInformation reward)
+    void Rewarded(string eventPlacement, RewardedInformation reward)
     {
-        if (which != placement) return;
+        if (eventPlacement != placement) return;
         placementReward = reward;
         if (adClosed) display.Resolve(reward);
     }
 
-    void Closed(string which)
+    void Closed(string eventPlacement)
     {
-        if (which != placement || adClosed) return;
+        if (eventPlacement != placement || adClosed) return;
         adClosed = true;
         if (placementReward != null) display.Resolve(placementReward);
         else host.StartRoutine(WaitForLateReward());
     }
 
-    void Failed(string which, string reason)
+    void Failed(string eventPlacement, string reason)
     {
-        if (which == placement) display.Reject(new(reason));
+        if (eventPlacement == placement) display.Reject(new(reason));
     }
 
     IEnumerator WaitForLateReward()

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Follows what a network has to show and how each display ends.</summary>
+/// <summary>Tracks which advertisements a network has ready, and reports the result of each display.</summary>
 public sealed class SuperSonicService : VantrelInitializableBehaviour
 {
     [Inject] readonly IAdNetwork network = null!;
@@ -14,17 +14,17 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     public bool HasRewardedVideo(string placement) => !GetInitializedNetwork().IsCapped(placement) && hasRewardedVideo;
     public RewardedInformation? GetRewardedVideoPlacementInfo(string placement) => GetInitializedNetwork().GetReward(placement);
 
-    /// <summary>One promise for all who wait.</summary>
+    /// <summary>All waiting callers share one promise.</summary>
     public IPromise InterstitialLoadedPromise(string placement) => LoadedPromise(ref InterstitialLoaded, HasInterstitialAd(placement));
 
-    /// <summary>One promise for all who wait; it never fails.</summary>
+    /// <summary>All waiting callers share one promise, which is never rejected.</summary>
     public IPromise RewardVideoLoadedPromise(string placement) => LoadedPromise(ref RewardLoaded, HasRewardedVideo(placement));
 
     public IPromise LoadInterstitialAd(string placement)
     {
         GetInitializedNetwork();
         var display = new Deferred();
-        // The network may answer within the call that shows it.
+        // Subscribes first: the network may raise these events during ShowInterstitial.
         network.InterstitialShown += Shown;
         network.InterstitialShowFailed += Failed;
         display.Always(() =>
@@ -35,18 +35,18 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
         network.ShowInterstitial(placement);
         return display;
 
-        void Shown(string which)
+        void Shown(string eventPlacement)
         {
-            if (which == placement) display.Resolve();
+            if (eventPlacement == placement) display.Resolve();
         }
 
-        void Failed(string which, string reason)
+        void Failed(string eventPlacement, string reason)
         {
-            if (which == placement) display.Reject(new(reason));
+            if (eventPlacement == placement) display.Reject(new(reason));
         }
     }
 
-    /// <summary>Resolves with the reward when the video is closed, and is rejected when it is closed without one.</summary>
+    /// <summary>Resolves with the reward once the video is closed. Rejected if the video fails or is closed without a reward.</summary>
     public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement)
     {
         GetInitializedNetwork();
@@ -89,25 +89,25 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
 
     void InterstitialReady()
     {
-        if (TakePending(ref InterstitialLoaded) is { } loaded) loaded.Resolve();
+        if (TakePending(ref InterstitialLoaded) is { } deferred) deferred.Resolve();
     }
 
     void InterstitialLoadFailed(string reason)
     {
-        if (TakePending(ref InterstitialLoaded) is { } loaded) loaded.Reject(new(reason));
+        if (TakePending(ref InterstitialLoaded) is { } deferred) deferred.Reject(new(reason));
     }
 
-    void VideoAvailabilityChanged(bool available)
+    void VideoAvailabilityChanged(bool isAvailable)
     {
-        hasRewardedVideo = available;
-        if (available && TakePending(ref RewardLoaded) is { } loaded) loaded.Resolve();
+        hasRewardedVideo = isAvailable;
+        if (isAvailable && TakePending(ref RewardLoaded) is { } deferred) deferred.Resolve();
     }
 
     static Deferred? TakePending(ref Deferred? current)
     {
-        var taken = current;
-        if (taken?.IsPending() != true) return null;
+        var pending = current;
+        if (pending?.IsPending() != true) return null;
         current = null;
-        return taken;
+        return pending;
     }
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Hears of advertisements that were not shown to their end.</summary>
+/// <summary>Reports advertisements that failed or weren't watched to the end.</summary>
 public interface IWaterfallAdsAnalyticsInterface
 {
     void ReportFailedAdWatch(string adPlacementID, string adSource);

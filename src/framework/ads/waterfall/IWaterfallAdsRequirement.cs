@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>Keeps a server out of a placement for as long as it isn't fulfilled.</summary>
+/// <summary>A condition for using an ad server. While it isn't met, the placement skips that server.</summary>
 public interface IWaterfallAdsRequirement
 {
     bool FullfillsRequirement();

@@ -9,8 +9,8 @@ public enum PlacementAdType
 }
 
 /// <summary>
-/// One place in the game where an advertisement may come. Its servers are asked one after the other until one has something to show; that
-/// one then shows it.
+/// A place in the game where an advertisement may appear. To preload one, the ad servers are asked one after the other. The first that
+/// has an advertisement also shows it.
 /// </summary>
 public sealed class PlacementAd(string placement, float timeoutPerService, PlacementAdType adType)
 {
@@ -24,18 +24,18 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
     readonly List<PlacementAdService> placementAdServices = [];
     PlacementStatus placementStatus;
 
-    /// <summary>The one that had something last; null before the first.</summary>
+    /// <summary>The server of the last preloaded advertisement. Null if none has been preloaded yet.</summary>
     public IAdServer? AdServer { get; private set; }
     public string CurrentAdSource => AdServer?.AdServerID ?? "";
 
-    /// <summary>A server that comes while others are being asked is asked after them, and takes its own place the next time.</summary>
+    /// <summary>Adds a server. If the placement is preloading, the new server is asked last this time; its priority counts from the next preload on.</summary>
     public void InstallPlacementAdService(PlacementAdService placementAdService)
     {
         placementAdServices.Add(placementAdService);
         if (placementStatus == PlacementStatus.Idle) Reset();
     }
 
-    /// <summary>When no server has anything, nobody asks again before the next call.</summary>
+    /// <summary>Does nothing while an advertisement is loading or ready. If no server has one, there is no retry until the next call.</summary>
     public void PreloadAd()
     {
         if (placementStatus != PlacementStatus.Idle) return;
@@ -91,7 +91,7 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
     void Reset()
     {
         placementStatus = PlacementStatus.Idle;
-        placementAdServices.Sort(static (one, other) => one.Priority.CompareTo(other.Priority));
+        placementAdServices.Sort(static (a, b) => a.Priority.CompareTo(b.Priority));
     }
 
     void Log(string text) => Snitch.Log($"PlacementAd: Placement {placement} {text}");

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>A server's place in the waterfall of one placement; lower priorities are asked first.</summary>
+/// <summary>An ad server of one placement. Servers with a lower priority number are asked first.</summary>
 public sealed class PlacementAdService(IAdServer adServer, IReadOnlyList<IWaterfallAdsRequirement>? requirements, int priority)
 {
     public IAdServer AdServer => adServer;

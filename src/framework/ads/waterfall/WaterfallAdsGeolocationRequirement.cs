@@ -7,13 +7,13 @@ public interface IWaterfallAdsAcceptedGeolocations
     IReadOnlyCollection<string> AcceptedGeolcations { get; }
 }
 
-/// <param name="acceptedCountryCodes">In the case in which the server sends them.</param>
+/// <param name="acceptedCountryCodes">In the same letter case as the country codes from the server.</param>
 public sealed class WaterfallAdsAcceptedGeolocations(IReadOnlyCollection<string> acceptedCountryCodes) : IWaterfallAdsAcceptedGeolocations
 {
     public IReadOnlyCollection<string> AcceptedGeolcations => acceptedCountryCodes;
 }
 
-/// <summary>The player is known to be in one of these countries.</summary>
+/// <summary>Requires that the player is known to be in one of the accepted countries.</summary>
 public sealed class WaterfallAdsGeolocationRequirement(
     IWaterfallAdsAcceptedGeolocations acceptedGeolocations, [InjectOptional] GeographicLocation? location) : IWaterfallAdsRequirement
 {

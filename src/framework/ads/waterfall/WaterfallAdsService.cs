@@ -8,17 +8,17 @@ public interface IWaterfallAdsService
     void PreloadAll();
     IEnumerable<string> AllPlacements();
 
-    /// <summary>However it ends, the next one is preloaded at once.</summary>
+    /// <summary>Shows an advertisement. The next one is preloaded right afterwards, even if this one fails.</summary>
     IPromise<AdServerInfo> DisplayAd(string placement);
     RewardedInformation? GetRewardInfo(string placement);
     bool HasRewardedVideo(string placement);
     bool IsAdAvailable(string placement);
 
-    /// <summary>The network that had the latest one; empty before the first.</summary>
+    /// <summary>The ID of the server that had the last preloaded advertisement. Empty if there was none yet.</summary>
     string GetAdServer(string placement);
 }
 
-/// <summary>The places where advertisements may come, by name.</summary>
+/// <summary>Manages the ad placements of the game by name.</summary>
 public sealed class WaterfallAdsService : IWaterfallAdsService
 {
     readonly Dictionary<string, PlacementAd> PlacementInfos = [];
@@ -33,7 +33,7 @@ public sealed class WaterfallAdsService : IWaterfallAdsService
 
     public void InstallPlacementAdServiceToPlacement(string placement, PlacementAdService placementAdService)
     {
-        if (Find(placement) is { } found) found.InstallPlacementAdService(placementAdService);
+        if (Find(placement) is { } placementAd) placementAd.InstallPlacementAdService(placementAdService);
         else Snitch.Log($"WaterfallAdsManager: Placement {placement} does not exist, cannot install Ad Server");
     }
 
@@ -48,9 +48,9 @@ public sealed class WaterfallAdsService : IWaterfallAdsService
 
     public IPromise<AdServerInfo> DisplayAd(string placement)
     {
-        if (Find(placement) is not { } found)
+        if (Find(placement) is not { } placementAd)
             return new Deferred<AdServerInfo>().Reject(new($"WaterfallAdsManager:'{placement}' placement not found"));
-        return found.ShowAd().Always(found.PreloadAd);
+        return placementAd.ShowAd().Always(placementAd.PreloadAd);
     }
 
     public RewardedInformation? GetRewardInfo(string placement) => HasRewardedVideo(placement) ? Find(placement)!.RewardInformation() : null;
@@ -58,7 +58,7 @@ public sealed class WaterfallAdsService : IWaterfallAdsService
 
     public bool IsAdAvailable(string placement)
     {
-        if (Find(placement) is { } found) return found.HasAd();
+        if (Find(placement) is { } placementAd) return placementAd.HasAd();
         Snitch.Log($"WaterfallAdsManager: Placement {placement} does not exist");
         return false;
     }

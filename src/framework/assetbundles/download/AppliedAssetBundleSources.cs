@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Where bundles come from.</summary>
+/// <summary>Says from where bundles are downloaded, and which variants are chosen.</summary>
 public sealed class AppliedAssetBundleSources
 {
     /// <summary>Ends with a slash.</summary>
@@ -9,14 +9,14 @@ public sealed class AppliedAssetBundleSources
     /// <summary>Sent with every request to the content host.</summary>
     public Dictionary<string, string> ExtraHeaders { get; set; } = [];
 
-    /// <summary>The variants to choose, best first.</summary>
+    /// <summary>The preferred variants, best first.</summary>
     public string[] ActiveVariants { get; set; } = [];
 }
 
 /// <summary>The folder of the program's own content that holds the bundles shipped with it.</summary>
 public sealed record BuiltInContentSubfolder(string Subfolder);
 
-/// <summary>The mark by which the content host knows requests of the game.</summary>
+/// <summary>The request header by which the content host recognises the game.</summary>
 public static class ContentHostMarker
 {
     public const string HeaderName = "X-Vell-Content", HeaderValue = "client";

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>A file of the content host. It may need others, by their names without variant.</summary>
+/// <summary>A bundle file on the content host. The names in <see cref="Dependencies"/> have no variant.</summary>
 public sealed record BundleFile(string Name, string Hash, long Size, string[] Dependencies);
 
-/// <summary>The list of all bundles that a place offers. It lies there in a bundle of its own.</summary>
+/// <summary>Lists all bundles of a content host or of the built-in content. The manifest is itself stored in a bundle.</summary>
 public sealed partial class AssetBundleManifest
 {
     public const string AssetName = "AssetBundleManifest";
@@ -28,10 +28,10 @@ public sealed partial class AssetBundleManifest
     /// <summary>"strings.en" is the variant "en" of "strings".</summary>
     public IEnumerable<string> AllAssetBundlesWithVariant => bundles.Keys.Where(name => name.Contains('.'));
 
-    /// <summary>Names become parts of paths and addresses: letters, digits and "_-." in parts between "/", none of them hidden or "..".</summary>
+    /// <summary>Whether a name is safe in paths and URLs: up to 100 letters, digits and "_-./". No part may start with a dot or contain "..".</summary>
     public static bool IsValidName(string? name) => name is { Length: > 0 and <= 100 } && NameForm().IsMatch(name) && !name.Contains("..");
 
-    /// <summary>Null when the archive holds none that can be read.</summary>
+    /// <summary>Returns null if the archive contains no valid manifest.</summary>
     public static AssetBundleManifest? Read(ContentSource archive)
     {
         if (!archive.Files.Contains(FileName)) return null;
@@ -40,7 +40,7 @@ public sealed partial class AssetBundleManifest
             var files = JsonSerializer.Deserialize<BundleFile[]>(archive.Read(FileName), JsonSerializerOptions.Web);
             return files == null || files.Contains(null!) ? null : new(files);
         }
-        catch (Exception e) when (e is JsonException or InvalidDataException)
+        catch (Exception error) when (error is JsonException or InvalidDataException)
         {
             return null;
         }
@@ -49,20 +49,20 @@ public sealed partial class AssetBundleManifest
     public (string File, byte[] Content) Write() =>
         (FileName, JsonSerializer.SerializeToUtf8Bytes(bundles.Values.OrderBy(file => file.Name, StringComparer.Ordinal), JsonSerializerOptions.Web));
 
-    /// <summary>Not valid for a bundle that isn't listed.</summary>
+    /// <summary>Returns an invalid hash for a bundle that isn't listed.</summary>
     public BundleHash GetAssetBundleHash(string name) => BundleHash.Parse(bundles.GetValueOrDefault(name)?.Hash);
 
     /// <summary>In bytes; 0 for a bundle that isn't listed.</summary>
     public long GetSize(string name) => bundles.GetValueOrDefault(name)?.Size ?? 0;
 
-    /// <summary>Also what its dependencies need, but not itself.</summary>
+    /// <summary>Returns all direct and indirect dependencies, without the bundle itself.</summary>
     public string[] GetAllDependencies(string name)
     {
-        var all = new List<string> { name };
-        for (int i = 0; i < all.Count; i++)
-            foreach (string needed in bundles.GetValueOrDefault(all[i])?.Dependencies ?? [])
-                if (!all.Contains(needed)) all.Add(needed);
-        return [.. all.Skip(1)];
+        var names = new List<string> { name };
+        for (int i = 0; i < names.Count; i++)
+            foreach (string dependency in bundles.GetValueOrDefault(names[i])?.Dependencies ?? [])
+                if (!names.Contains(dependency)) names.Add(dependency);
+        return [.. names.Skip(1)];
     }
 
     [GeneratedRegex(@"^[A-Za-z0-9_-][A-Za-z0-9_.-]*(/[A-Za-z0-9_-][A-Za-z0-9_.-]*)*\z")]

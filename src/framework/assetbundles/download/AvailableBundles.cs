@@ -3,28 +3,28 @@ namespace Vell.Framework.AssetBundles;
 /// <summary>The version of a bundle to use.</summary>
 readonly record struct BundleInfo(string AssetBundleName, BundleHash Hash, bool IsBuiltIn);
 
-/// <summary>All bundles of the content host and of the program, and which of them to use.</summary>
-/// <param name="builtInBundleManifest">Null when the program came without any.</param>
-/// <param name="activeVariants">The most wanted first.</param>
+/// <summary>Knows all bundles of the content host and those built into the game, and decides which of them to use.</summary>
+/// <param name="builtInBundleManifest">Null if the game has no built-in bundles.</param>
+/// <param name="activeVariants">Sorted by preference, best first.</param>
 sealed class AvailableBundles(AssetBundleManifest m_AssetBundleManifest, AssetBundleManifest? builtInBundleManifest, string[] activeVariants)
 {
-    /// <summary>The host's version, unless the program came with the same one or only the program has it.</summary>
-    /// <param name="bustedLocalHash">That of a built-in version that is out of date.</param>
+    /// <summary>Returns the host's version, or the built-in one if both are the same or the host has none. Null if neither exists.</summary>
+    /// <param name="bustedLocalHash">The hash of the built-in version if that is outdated.</param>
     public BundleInfo? GetWebOrElseBuiltInHash(string name, out BundleHash bustedLocalHash)
     {
-        var web = m_AssetBundleManifest.GetAssetBundleHash(name);
-        var builtIn = builtInBundleManifest?.GetAssetBundleHash(name) ?? default;
-        bustedLocalHash = web.IsValid && web != builtIn ? builtIn : default;
-        if (builtIn.IsValid && (web == builtIn || !web.IsValid)) return new(name, builtIn, IsBuiltIn: true);
-        return web.IsValid ? new(name, web, IsBuiltIn: false) : null;
+        var webHash = m_AssetBundleManifest.GetAssetBundleHash(name);
+        var builtInHash = builtInBundleManifest?.GetAssetBundleHash(name) ?? default;
+        bustedLocalHash = webHash.IsValid && webHash != builtInHash ? builtInHash : default;
+        if (builtInHash.IsValid && (webHash == builtInHash || !webHash.IsValid)) return new(name, builtInHash, IsBuiltIn: true);
+        return webHash.IsValid ? new(name, webHash, IsBuiltIn: false) : null;
     }
 
-    /// <summary>The variant of the bundle that is most wanted; a name without variants stays as it is.</summary>
+    /// <summary>Returns the preferred variant of the bundle, or the name itself if there are no variants.</summary>
     public string RemapVariantName(string name)
     {
         const int NotActive = int.MaxValue - 1;
-        string? chosen = null;
-        int best = int.MaxValue;
+        string? chosenName = null;
+        int bestRank = int.MaxValue;
         foreach (var manifest in new[] { m_AssetBundleManifest, builtInBundleManifest })
         {
             foreach (string candidate in manifest?.AllAssetBundlesWithVariant ?? [])
@@ -33,15 +33,15 @@ sealed class AvailableBundles(AssetBundleManifest m_AssetBundleManifest, AssetBu
                 if (parts[0] != name.Split('.')[0]) continue;
                 int rank = Array.IndexOf(activeVariants, parts[1]);
                 if (rank < 0) rank = NotActive;
-                if (rank < best) (chosen, best) = (candidate, rank);
+                if (rank < bestRank) (chosenName, bestRank) = (candidate, rank);
             }
         }
-        if (best == NotActive)
-            Snitch.LogWarning($"Ambigious asset bundle variant chosen because there was no matching active variant: {chosen}");
-        return chosen ?? name;
+        if (bestRank == NotActive)
+            Snitch.LogWarning($"Ambigious asset bundle variant chosen because there was no matching active variant: {chosenName}");
+        return chosenName ?? name;
     }
 
-    /// <summary>What else has to be loaded for it.</summary>
+    /// <summary>Returns the bundles that have to be loaded together with this one.</summary>
     public string[] DependenciesOf(string name)
     {
         if (GetWebOrElseBuiltInHash(name, out _) is not { } info) return [];

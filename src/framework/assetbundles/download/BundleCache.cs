@@ -1,19 +1,19 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Downloaded bundles, the latest version of each, and what came of those whose download was cut off.</summary>
+/// <summary>Stores the latest version of each downloaded bundle, and partial files of interrupted downloads.</summary>
 public sealed class BundleCache(string folder)
 {
     const string Complete = ".bundle", Part = ".part";
 
     public bool Contains(string name, BundleHash hash) => File.Exists(PathOf(name, hash) + Complete);
 
-    /// <summary>Null when it isn't there or is damaged; then it is removed, too.</summary>
+    /// <summary>Returns null if the file is missing, unreadable or corrupted. A corrupted file is deleted.</summary>
     public byte[]? TryRead(string name, BundleHash hash)
     {
         string file = PathOf(name, hash) + Complete;
         if (!File.Exists(file)) return null;
         byte[]? content = null;
-        // Another run may remove it for a newer version.
+        // Meanwhile, another instance of the game may delete the file in favour of a newer version.
         IgnoreFileErrors(() => content = File.ReadAllBytes(file));
         if (content == null) return null;
         if (BundleHash.Of(content) != hash)
@@ -25,7 +25,7 @@ public sealed class BundleCache(string folder)
         return content;
     }
 
-    /// <summary>Where a download goes on. Nobody else can write there while it is open.</summary>
+    /// <summary>Opens the partial file to which the download is appended. No other process can write to it while it is open.</summary>
     public FileStream OpenPart(string name, BundleHash hash)
     {
         string path = PathOf(name, hash);
@@ -36,12 +36,12 @@ public sealed class BundleCache(string folder)
         }
         catch (IOException)
         {
-            // Another run still writes to it.
+            // Another instance of the game is still writing to the file.
             return Open($"{path}.{Guid.NewGuid():N}{Part}");
         }
         catch (UnauthorizedAccessException)
         {
-            // Who once started the game by sudo can't write there any more: nothing is kept.
+            // If the game once ran with sudo, the folder may not be writable for the player. Uses a temporary file that isn't kept.
             return Open(Path.GetTempFileName(), FileOptions.DeleteOnClose);
         }
 
@@ -49,19 +49,19 @@ public sealed class BundleCache(string folder)
             new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 4096, FileOptions.Asynchronous | options);
     }
 
-    /// <summary>Takes a finished download in; older versions go, and parts that no other run can still be writing to.</summary>
+    /// <summary>Stores a finished download. Deletes older versions, and partial files that nobody has written to for an hour.</summary>
     public void Store(string partFile, byte[] content, string name, BundleHash hash)
     {
-        string path = PathOf(name, hash), written = $"{path}.{Guid.NewGuid():N}{Part}";
-        // The part itself may be in another run's hands as soon as it is closed.
-        File.WriteAllBytes(written, content);
-        File.Move(written, path + Complete, overwrite: true);
+        string path = PathOf(name, hash), newFile = $"{path}.{Guid.NewGuid():N}{Part}";
+        // Writes a new file, because another instance may open the partial one as soon as it is closed.
+        File.WriteAllBytes(newFile, content);
+        File.Move(newFile, path + Complete, overwrite: true);
         TryDelete(partFile);
-        foreach (string other in Directory.GetFiles(Path.GetDirectoryName(path)!))
-            if (other != path + Complete && (!other.EndsWith(Part) || File.GetLastWriteTimeUtc(other) < DateTime.UtcNow.AddHours(-1))) TryDelete(other);
+        foreach (string otherFile in Directory.GetFiles(Path.GetDirectoryName(path)!))
+            if (otherFile != path + Complete && (!otherFile.EndsWith(Part) || File.GetLastWriteTimeUtc(otherFile) < DateTime.UtcNow.AddHours(-1))) TryDelete(otherFile);
     }
 
-    /// <summary>Removes what nobody read for so long.</summary>
+    /// <summary>Deletes files that haven't been used for the given time.</summary>
     public void RemoveUnused(TimeSpan age)
     {
         if (!Directory.Exists(folder)) return;
@@ -72,15 +72,15 @@ public sealed class BundleCache(string folder)
     string PathOf(string name, BundleHash hash) => AssetBundleManifest.IsValidName(name)
         ? Path.Combine(folder, name, hash.ToString()) : throw new ArgumentException($"'{name}' is no name for a bundle");
 
-    /// <summary>What is in use goes another time.</summary>
+    /// <summary>Ignores errors: a file that is in use is deleted another time.</summary>
     static void TryDelete(string file) => IgnoreFileErrors(() => File.Delete(file));
 
-    static void IgnoreFileErrors(Action work)
+    static void IgnoreFileErrors(Action operation)
     {
         try
         {
-            work();
+            operation();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { }
     }
 }

@@ -1,8 +1,8 @@
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// Brings one bundle into the cache. A cut connection is taken up again where it broke, in this run or the next, and nothing gets in
-/// whose content is not what the manifest announced.
+/// Downloads one bundle into the cache. An interrupted download is resumed where it stopped, even after a restart. The result is accepted
+/// only if its hash matches the manifest.
 /// </summary>
 sealed class BundleDownload(BundleCache cache, string address, IReadOnlyDictionary<string, string> headers, string name, BundleHash hash, long size)
 {
@@ -10,53 +10,53 @@ sealed class BundleDownload(BundleCache cache, string address, IReadOnlyDictiona
 
     long received;
 
-    /// <summary>Readable from any thread; what an earlier run received counts as well.</summary>
+    /// <summary>Thread-safe. Includes bytes that were received in an earlier session.</summary>
     public ulong BytesReceived => (ulong)Interlocked.Read(ref received);
 
-    public async Task<byte[]> Run(CancellationToken cancel)
+    public async Task<byte[]> Run(CancellationToken cancellation)
     {
         byte[] content;
-        string file;
-        await using (var part = cache.OpenPart(name, hash))
+        string partPath;
+        await using (var partFile = cache.OpenPart(name, hash))
         {
-            file = part.Name;
-            content = await Receive(part, cancel);
+            partPath = partFile.Name;
+            content = await Receive(partFile, cancellation);
         }
         try
         {
-            cache.Store(file, content, name, hash);
+            cache.Store(partPath, content, name, hash);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // It can be used all the same; the next run downloads it again.
+            // The downloaded bundle can still be used. The next session downloads it again.
         }
         return content;
     }
 
-    async Task<byte[]> Receive(FileStream part, CancellationToken cancel)
+    async Task<byte[]> Receive(FileStream partFile, CancellationToken cancellation)
     {
         CountReceived();
         for (int attempt = 1; ; attempt++)
         {
-            long before = part.Length;
+            long lengthBefore = partFile.Length;
             try
             {
-                if (part.Length < size) await ContentHttp.Receive(address, headers, part, size, cancel, CountReceived);
+                if (partFile.Length < size) await ContentHttp.Receive(address, headers, partFile, size, cancellation, CountReceived);
             }
-            catch (Exception e) when (e is IOException or HttpRequestException or TimeoutException && part.Length > before && attempt < MostAttempts)
+            catch (Exception error) when (error is IOException or HttpRequestException or TimeoutException && partFile.Length > lengthBefore && attempt < MostAttempts)
             {
                 continue;
             }
-            byte[] content = new byte[part.Length];
-            part.Position = 0;
-            await part.ReadExactlyAsync(content, cancel);
+            byte[] content = new byte[partFile.Length];
+            partFile.Position = 0;
+            await partFile.ReadExactlyAsync(content, cancellation);
             if (BundleHash.Of(content) == hash) return content;
 
-            part.SetLength(0);
-            // The damage may lie in what an earlier attempt left: once more from the beginning.
-            if (before == 0) throw new InvalidDataException("the content is damaged");
+            partFile.SetLength(0);
+            // An earlier attempt may have left corrupted data: starts again from the beginning, unless this attempt did so already.
+            if (lengthBefore == 0) throw new InvalidDataException("the content is damaged");
         }
 
-        void CountReceived() => Interlocked.Exchange(ref received, part.Length);
+        void CountReceived() => Interlocked.Exchange(ref received, partFile.Length);
     }
 }

@@ -4,10 +4,10 @@ using System.Security.Cryptography;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Tells versions of a bundle apart and shows damage: the first half of the file's SHA-256.</summary>
+/// <summary>Identifies the version of a bundle and detects corruption. Consists of the first half of the file's SHA-256 hash.</summary>
 public readonly record struct BundleHash(UInt128 Value)
 {
-    /// <summary>False for that of no bundle.</summary>
+    /// <summary>False for the default value, which stands for a missing bundle.</summary>
     public bool IsValid => Value != 0;
 
     public static BundleHash Of(ReadOnlySpan<byte> content)
@@ -17,7 +17,7 @@ public readonly record struct BundleHash(UInt128 Value)
         return new(BinaryPrimitives.ReadUInt128BigEndian(hash));
     }
 
-    /// <summary>Not valid for anything but hexadecimal digits.</summary>
+    /// <summary>Returns an invalid hash if the text isn't a hexadecimal number.</summary>
     public static BundleHash Parse(string? text) =>
         UInt128.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var value) ? new(value) : default;
 

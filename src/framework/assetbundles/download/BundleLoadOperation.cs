@@ -1,8 +1,8 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>A load beside the frames.</summary>
-/// <param name="Task">Gives the bundle and how much of it came from the web.</param>
-/// <param name="bytesDownloadedDelegate">How much has come so far, for loads from the web.</param>
+/// <summary>A bundle load that runs in the background.</summary>
+/// <param name="Task">Returns the bundle and the number of bytes that were downloaded for it.</param>
+/// <param name="bytesDownloadedDelegate">Returns the number of bytes downloaded so far. Null if the bundle is built in.</param>
 readonly record struct BundleLoadOperation(Task<(ulong? BytesFromWeb, ContentSource Bundle)> Task, Func<ulong>? bytesDownloadedDelegate = null)
 {
     public ulong BytesDownloadedFromWeb => Task.IsCompletedSuccessfully ? Task.Result.BytesFromWeb ?? 0

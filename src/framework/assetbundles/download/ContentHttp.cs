@@ -4,33 +4,33 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Requests to content hosts: over https, or to this machine. They give up when nothing comes for a while.</summary>
+/// <summary>Sends requests to content hosts, over https or to this machine. They time out after 30 seconds without data.</summary>
 static class ContentHttp
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
-    /// <summary>For small answers that somebody waits for: they have to be complete after a minute.</summary>
-    public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancel = default)
+    /// <summary>Downloads a small response, which has to be complete within a minute.</summary>
+    public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancellation = default)
     {
-        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         timer.CancelAfter(TimeSpan.FromMinutes(1));
         var content = new MemoryStream();
         try
         {
             await Receive(address, headers, content, limit, timer.Token);
         }
-        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
+        catch (OperationCanceledException) when (!cancellation.IsCancellationRequested)
         {
             throw new TimeoutException("the host is too slow");
         }
         return content.ToArray();
     }
 
-    /// <summary>Appends what comes. Where the stream holds a beginning already, only the rest is asked for.</summary>
+    /// <summary>Appends the response to the stream. If the stream already has content, requests only the rest.</summary>
     public static async Task Receive(
-        string address, IReadOnlyDictionary<string, string> headers, Stream content, long limit, CancellationToken cancel, Action? onReceived = null)
+        string address, IReadOnlyDictionary<string, string> headers, Stream content, long limit, CancellationToken cancellation, Action? onReceived = null)
     {
-        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         timer.CancelAfter(timeout);
         try
         {
@@ -41,7 +41,7 @@ static class ContentHttp
             using var response = await ServerHttp.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, timer.Token);
             if (response.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable) content.SetLength(0);
             response.EnsureSuccessStatusCode();
-            // Hosts that don't do parts begin anew.
+            // Hosts that don't support range requests send everything from the start.
             if (response.Content.Headers.ContentRange?.From != content.Length) content.SetLength(0);
             content.Position = content.Length;
 
@@ -55,7 +55,7 @@ static class ContentHttp
                 timer.CancelAfter(timeout);
             }
         }
-        catch (OperationCanceledException) when (!cancel.IsCancellationRequested)
+        catch (OperationCanceledException) when (!cancellation.IsCancellationRequested)
         {
             throw new TimeoutException("the host does not answer");
         }

@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Brings bundles, wherever they are, and knows which there are. A name without variant means the best one of its variants.</summary>
+/// <summary>Finds and loads bundles, built-in or from the content host. For a name without variant, uses the preferred variant.</summary>
 public interface IAssetBundleHelper
 {
-    /// <summary>Received from the web so far.</summary>
+    /// <summary>The number of bytes downloaded so far.</summary>
     ulong BytesAcquired { get; }
     IPromise<bool> IsBundleAvailable(string assetBundleName);
 
@@ -14,5 +14,5 @@ public interface IAssetBundleHelper
     IPromise<ILiveOpsAssetBundle> LoadBundleAsync(string assetBundleName);
 }
 
-/// <summary>Makes a helper that sees the content of a given time.</summary>
+/// <summary>Creates a helper for the live content of a given time.</summary>
 public sealed class BundleHelperDateTimeFactory : Factory<DateTime, IAssetBundleHelper>;

@@ -7,8 +7,8 @@ using Vell.Framework.Data;
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// Bundles of the content host, unless the program came with the same version. What was downloaded once stays on the device. What it
-/// loaded stays loaded when it ends.
+/// Loads bundles from the content host, or the built-in ones if they are up to date. Downloads are cached on the device. Loaded bundles stay
+/// loaded when this component is destroyed.
 /// </summary>
 public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
 {
@@ -49,10 +49,10 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     public static string GetManifestFolderName() => "manifest";
     public static string? GetPlatformName() => ApplicationPlatformProvider.GetCurrentPlatformName();
 
-    /// <summary>The form of all dates that the servers of live content read and write.</summary>
+    /// <summary>Formats a date as the live-content servers read and write it.</summary>
     public static string FormatDateForServerTime(DateTime date) => date.ToString("MM/dd/yyyy HH:mm:ss", CultureInfo.InvariantCulture);
 
-    /// <summary>Fetches the lists of bundles once; all other operations wait for them.</summary>
+    /// <summary>Fetches the bundle manifests once. All other operations wait for them.</summary>
     public IPromise Initialize()
     {
         if (!hasBegunInitializing)
@@ -71,9 +71,9 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
 
     public IPromise<ILiveOpsAssetBundle> LoadBundleAsync(string assetBundleName) => Initialize().Then(() =>
     {
-        var loaded = new Deferred<ILiveOpsAssetBundle>();
-        StartRoutine(LoadOverFrames(bundles.RemapVariantName(assetBundleName), loaded).OrReject(loaded));
-        return (IPromise<ILiveOpsAssetBundle>)loaded;
+        var bundlePromise = new Deferred<ILiveOpsAssetBundle>();
+        StartRoutine(LoadOverFrames(bundles.RemapVariantName(assetBundleName), bundlePromise).OrReject(bundlePromise));
+        return (IPromise<ILiveOpsAssetBundle>)bundlePromise;
     });
 
     protected override void Frame()
@@ -85,13 +85,13 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             m_DownloadingWWWs.Remove(name);
             try
             {
-                var (bytes, content) = operation.Task.GetAwaiter().GetResult();
-                bytesFinished += bytes ?? 0;
+                var (bytesFromWeb, content) = operation.Task.GetAwaiter().GetResult();
+                bytesFinished += bytesFromWeb ?? 0;
                 m_LoadedAssetBundles.Add(name, new LiveOpsAssetBundle(new AssetBundle(name, content, World.Resources, LiveBundleUtility.ContentRoot)));
             }
-            catch (Exception e)
+            catch (Exception error)
             {
-                m_DownloadingErrors[name] = $"Failed downloading bundle {name}: {e.Message}";
+                m_DownloadingErrors[name] = $"Failed downloading bundle {name}: {error.Message}";
             }
         }
     }
@@ -101,7 +101,7 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     IEnumerator InitializeOverFrames()
     {
         cache = new(Path.Combine(World.Device.DataFolder, BundlesFolderName));
-        var builtIn = ReadBuiltInManifest();
+        var builtInManifest = ReadBuiltInManifest();
 
         string url = $"{BundlesUrl}{BundlesFolderName}?cacheId={curTime.Ticks}";
         var download = World.RunInBackground(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, cancellation.Token));
@@ -114,14 +114,14 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         var bundle = TryOpen(download.Result) ?? throw new InvalidDataException($"No asset bundle found in response from {url}");
         var manifest = AssetBundleManifest.Read(bundle)
             ?? throw new InvalidDataException($"No instance of AssetBundleManifest found within asset bundle downloaded from {url}");
-        bundles = new(manifest, builtIn, payloadSources.ActiveVariants);
+        bundles = new(manifest, builtInManifest, payloadSources.ActiveVariants);
 
-        var clearing = World.RunInBackground(() =>
+        var cleanup = World.RunInBackground(() =>
         {
             cache.RemoveUnused(TimeSpan.FromDays(DaysUnusedBundlesAreKept));
             return Task.FromResult(true);
         });
-        yield return new WaitUntil(() => clearing.IsCompleted);
+        yield return new WaitUntil(() => cleanup.IsCompleted);
         isInitialized.Resolve();
     }
 
@@ -150,29 +150,29 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         return manifest;
     }
 
-    IEnumerator LoadOverFrames(string name, Deferred<ILiveOpsAssetBundle> loaded)
+    IEnumerator LoadOverFrames(string name, Deferred<ILiveOpsAssetBundle> bundlePromise)
     {
         LoadAssetBundleInternal(name);
         string[] dependencies = bundles.DependenciesOf(name);
         foreach (string dependency in dependencies) LoadAssetBundleInternal(dependency);
         while (true)
         {
-            string? failed = m_DownloadingErrors.ContainsKey(name) ? name : Array.Find(dependencies, m_DownloadingErrors.ContainsKey);
-            if (failed != null)
+            string? failedBundle = m_DownloadingErrors.ContainsKey(name) ? name : Array.Find(dependencies, m_DownloadingErrors.ContainsKey);
+            if (failedBundle != null)
             {
-                loaded.Reject(new IOException(m_DownloadingErrors[failed]));
+                bundlePromise.Reject(new IOException(m_DownloadingErrors[failedBundle]));
                 yield break;
             }
             if (m_LoadedAssetBundles.TryGetValue(name, out var bundle) && Array.TrueForAll(dependencies, m_LoadedAssetBundles.ContainsKey))
             {
-                loaded.Resolve(bundle);
+                bundlePromise.Resolve(bundle);
                 yield break;
             }
             yield return null;
         }
     }
 
-    /// <summary>Does nothing for a bundle that is there, on its way, or failed.</summary>
+    /// <summary>Does nothing if the bundle is already loaded, is loading or has failed.</summary>
     void LoadAssetBundleInternal(string name)
     {
         if (m_LoadedAssetBundles.ContainsKey(name) || m_DownloadingWWWs.ContainsKey(name) || m_DownloadingErrors.ContainsKey(name)) return;
@@ -188,11 +188,11 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     {
         string path = BuiltInPath(name);
         Snitch.Log($"Loading Asset Bundle {name} from built-in content...");
-        string? place = World.Resources.PathOnDisk(path);
-        byte[]? packed = place == null ? World.Resources.TryRead(path) : null;
+        string? diskPath = World.Resources.PathOnDisk(path);
+        byte[]? packedContent = diskPath == null ? World.Resources.TryRead(path) : null;
         return new(World.RunInBackground(async () =>
         {
-            byte[] content = place != null ? await File.ReadAllBytesAsync(place, cancellation.Token) : packed ?? [];
+            byte[] content = diskPath != null ? await File.ReadAllBytesAsync(diskPath, cancellation.Token) : packedContent ?? [];
             ContentSource bundle = TryOpen(content) ?? throw new InvalidDataException($"File system read at {path} did not return a valid AssetBundle");
             return ((ulong?)null, bundle);
         }));
@@ -214,9 +214,9 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
             {
                 content = cache.TryRead(name, hash) ?? await download.Run(cancellation.Token);
             }
-            catch (Exception e)
+            catch (Exception error)
             {
-                throw new IOException($"Download at {url} failed with error message: '{e.Message}'", e);
+                throw new IOException($"Download at {url} failed with error message: '{error.Message}'", error);
             }
             return (download.BytesReceived, TryOpen(content) ?? throw new InvalidDataException($"Download at {url} did not return a valid AssetBundle"));
         }

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Who asks for the manifest while it is on its way gets the same answer.</summary>
+/// <summary>Fetches the manifest. Calls during a pending request share its result.</summary>
 public abstract class FetchingManifestProvider : VantrelBehaviour, IAssetBundleManifestProvider
 {
     IPromise<LiveOpsManifest>? _promiseManifest;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Knows which live content there is now.</summary>
+/// <summary>Provides the list of the current live content.</summary>
 public interface IAssetBundleManifestProvider
 {
     IPromise<LiveOpsManifest> RetrieveManifest();
@@ -14,7 +14,7 @@ public interface IAssetBundleVersionContainerProvider
     string AssetBundleVersionContainer { get; }
 }
 
-/// <summary>Another time than now, for which developers want to see the live content.</summary>
+/// <summary>Overrides the current time, so that developers can preview live content of another date.</summary>
 public interface ITimeOverride
 {
     DateTime? DateTimeUTCOverride { get; }

@@ -3,7 +3,7 @@ using Vantrel.Online.Availability;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Makes the manifest from what is authored. Sizes are estimates.</summary>
+/// <summary>Creates the manifest from the authored bundles. Sizes are estimates.</summary>
 public sealed class LocalAssetBundleManifestProvider(ProjectAssetBundleCollection _assetBundleCollection,
     AssetBundleBuildIncludes _assetBundleBuildIncludes, [InjectOptional] ITimeOverride? _timeOverride = null) : IAssetBundleManifestProvider
 {

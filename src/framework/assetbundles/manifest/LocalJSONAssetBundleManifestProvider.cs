@@ -23,9 +23,9 @@ public sealed class LocalJSONAssetBundleManifestProvider : FetchingManifestProvi
         {
             return Encoding.UTF8.GetString(await ContentHttp.Get(_jsonPath, new Dictionary<string, string>(), LargestManifest));
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            throw new IOException($"JSON manifest download from the built-in content folder failed: {e.Message}", e);
+            throw new IOException($"JSON manifest download from the built-in content folder failed: {error.Message}", error);
         }
     }
 

@@ -5,7 +5,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Asks the game's server.</summary>
+/// <summary>Requests the manifest from the game's server.</summary>
 public sealed class RemoteMethodAssetBundleManifestProvider : FetchingManifestProvider
 {
     [Inject] readonly IRemoteMethod _remoteMethod = null!;

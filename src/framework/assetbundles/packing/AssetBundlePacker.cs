@@ -6,20 +6,20 @@ using Vantrel.Online.Availability;
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// Writes bundles into a folder, with the manifest that lists them. The same content gives the same files, so that players download only
-/// what changed.
+/// Writes bundles and their manifest into a folder. The same content always results in the same files, so that players download only what
+/// has changed.
 /// </summary>
 public sealed partial class AssetBundlePacker(Resources resources)
 {
     const string Root = LiveBundleUtility.ContentRoot + "/";
 
-    /// <summary>Data, texts, art and sound; true where compressing pays.</summary>
+    /// <summary>The file types that bundles may contain, and whether compressing them is worthwhile.</summary>
     static readonly Dictionary<string, bool> shouldCompressByExtension = new() { [".json"] = true, [".xml"] = true, [".txt"] = true, [".png"] = false, [".ogg"] = false };
 
-    // The earliest that the format knows.
+    // The earliest date that the ZIP format supports. A fixed date keeps the files identical.
     static readonly DateTimeOffset fixedTimestamp = new(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
 
-    /// <param name="manifestName">What the bundle with the manifest is called.</param>
+    /// <param name="manifestName">The name of the bundle that contains the manifest.</param>
     public AssetBundleManifest Pack(IEnumerable<AssetBundleInfo> bundles, string folder, string manifestName)
     {
         Directory.CreateDirectory(folder);
@@ -28,16 +28,16 @@ public sealed partial class AssetBundlePacker(Resources resources)
         {
             if (bundle.AssetBundleName == manifestName)
                 throw new AuthoringException($"No bundle can be called '{manifestName}': the list of all bundles is");
-            // Behind a dot stands a language, of which players get one.
-            if (files.Find(file => file.Name.Split('.')[0] == bundle.AssetBundleName.Split('.')[0]) is { } other)
-                throw new AuthoringException($"The bundles '{other.Name}' and '{bundle.AssetBundleName}' must differ before the dot");
+            // The part after the dot is a language, and players get only one of these variants.
+            if (files.Find(file => file.Name.Split('.')[0] == bundle.AssetBundleName.Split('.')[0]) is { } conflictingFile)
+                throw new AuthoringException($"The bundles '{conflictingFile.Name}' and '{bundle.AssetBundleName}' must differ before the dot");
             if (bundle.Config.HasScheduleRecipes && new AvailabilitySchedule(bundle.Config).IsCutOff)
                 throw new AuthoringException($"The schedule of the bundle '{bundle.AssetBundleName}' goes on beyond the year 9999");
             files.Add(Pack(bundle.AssetBundleName, bundle.AssetNames, folder));
             files.AddRange(bundle.Variants.Select(variant => Pack(variant.AssetBundleName, variant.AssetNames, folder)));
         }
         var manifest = new AssetBundleManifest(files);
-        // Last, so that it never lists what isn't there yet.
+        // Written last, so that the manifest never lists files that don't exist yet.
         Write(folder, manifestName, Archive([manifest.Write()]));
         return manifest;
     }
@@ -59,13 +59,13 @@ public sealed partial class AssetBundlePacker(Resources resources)
             throw new AuthoringException($"'{file}' can't go into a bundle: a {asset.GetType().Name} comes only with the program");
     }
 
-    /// <summary>The other bundles whose assets are named in these.</summary>
+    /// <summary>Returns the other bundles to which these assets refer.</summary>
     string[] DependenciesOf(List<string> assets)
     {
-        string own = assets[0].Split('/')[1];
+        string ownFolder = assets[0].Split('/')[1];
         return [.. assets.Where(asset => asset.EndsWith(".json", StringComparison.Ordinal))
             .SelectMany(asset => BundleInReference().Matches(Encoding.UTF8.GetString(resources.TryRead(asset)!)))
-            .Select(match => match.Groups[1].Value).Where(folder => folder != own).Distinct()
+            .Select(match => match.Groups[1].Value).Where(folder => folder != ownFolder).Distinct()
             .Select(folder => folder.ToLowerInvariant()).Order(StringComparer.Ordinal)];
     }
 
@@ -85,7 +85,7 @@ public sealed partial class AssetBundlePacker(Resources resources)
         return stream.ToArray();
     }
 
-    /// <summary>Whole or not at all, since the host may be reading.</summary>
+    /// <summary>Replaces the file atomically, because the host may be reading it.</summary>
     static void Write(string folder, string name, byte[] content)
     {
         string file = Path.Combine(folder, name);

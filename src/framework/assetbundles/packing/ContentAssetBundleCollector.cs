@@ -1,8 +1,8 @@
 namespace Vell.Framework.AssetBundles;
 
 /// <summary>
-/// Finds the bundles among authored content: each folder of the live content is one, and each language in its folder "Localization" is a
-/// variant of a second one.
+/// Finds the bundles in the authored content. Each folder of the live content is a bundle. Its folder "Localization" becomes a second
+/// bundle, with one variant for each language.
 /// </summary>
 public sealed class ContentAssetBundleCollector(Resources resources) : IProjectAssetBundleCollector
 {
@@ -48,7 +48,7 @@ public sealed class ContentAssetBundleCollector(Resources resources) : IProjectA
 
     static string NameOf(string folder) => folder[(Root.Length + 1)..].ToLowerInvariant();
 
-    /// <summary>Null for a file that lies beside the bundles.</summary>
+    /// <summary>Returns the bundle folder that contains the file. Null if the file is in none.</summary>
     static string? FolderOf(string file)
     {
         int end = file.IndexOf('/', Root.Length + 1);

@@ -7,7 +7,7 @@ public interface IAssetBundleBuildCollector
     AssetBundleBuildIncludes Collect(IOnlineEndpoint endpoint);
 }
 
-/// <summary>Chooses the bundles for one of the environments.</summary>
+/// <summary>Selects the bundles that are published in an environment.</summary>
 public sealed class StandardAssetBundleBuildCollector(IProjectAssetBundleCollector projectCollector) : IAssetBundleBuildCollector
 {
     public AssetBundleBuildIncludes Collect(IOnlineEndpoint endpoint)

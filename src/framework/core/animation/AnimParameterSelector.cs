@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.AnimParameters;
 
-/// <summary>A parameter of an animator, chosen by the author. Without the animator or the parameter nothing happens.</summary>
+/// <summary>An animator parameter that is selected in authored content. Does nothing if the animator or the parameter is missing.</summary>
 public class AnimParameterSelector
 {
     public Animator? Parent;
@@ -42,7 +42,7 @@ public enum LimitAnimParameterType
     Trigger = 3,
 }
 
-/// <summary>Says for authors which kind of parameter a selector is meant for.</summary>
+/// <summary>Tells authoring tools which type of parameter a selector field is meant for.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class LimitAnimParameter(LimitAnimParameterType type) : Attribute
 {

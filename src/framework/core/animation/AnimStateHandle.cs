@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.AnimParameters;
 
-/// <summary>A state of an animator, chosen by the author, whose time is read or set.</summary>
+/// <summary>An animator state that is selected in authored content, to read or set its time.</summary>
 public class AnimStateHandle
 {
     public Animator? Parent;

@@ -3,12 +3,12 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Kestra.Vantrel.ArtFader;
 
 /// <summary>
-/// Tints and fades all renderers of a piece of art together. Lenses that act on one property are multiplied; materials that others share
-/// stay as they are, and a renderer is rewritten only after a change, just before it is drawn.
+/// Tints and fades all renderers of a piece of art together. Changes are requested as lenses, and those for the same property are multiplied.
+/// Shared materials aren't modified. A renderer is updated only after a change, right before it is drawn.
 /// </summary>
 public class ArtFader : Component
 {
-    /// <summary>The renderer's own colour; every other name is a parameter of its material.</summary>
+    /// <summary>The property ID of the renderer's own colour. All other IDs are parameters of its material.</summary>
     public const string ColorId = "_Color";
 
     readonly List<FaderLens> lenses = [];
@@ -21,10 +21,10 @@ public class ArtFader : Component
     public FaderVectorLens RequestVectorLens(string propertyId) => Add(new FaderVectorLens { PropertyId = propertyId });
     public FaderNumberLens RequestNumberLens(string propertyId) => Add(new FaderNumberLens { PropertyId = propertyId });
 
-    public ArtFaderRendererLens RequestRendererLens(Renderer r)
+    public ArtFaderRendererLens RequestRendererLens(Renderer renderer)
     {
         var lens = rendererLensManager.CreateLens();
-        lens.Attach(this, r);
+        lens.Attach(this, renderer);
         return lens;
     }
 
@@ -32,11 +32,11 @@ public class ArtFader : Component
     {
         if (isDirty) return;
         isDirty = true;
-        var renderers = rendererLensManager.TypedLenses;
-        for (int i = renderers.Count - 1; i >= 0; i--) renderers[i].IsDirty.UpdateValue(true);
+        var rendererLenses = rendererLensManager.TypedLenses;
+        for (int i = rendererLenses.Count - 1; i >= 0; i--) rendererLenses[i].IsDirty.UpdateValue(true);
     }
 
-    /// <summary>The product of all lenses, by property.</summary>
+    /// <summary>Returns the product of all lenses for each property.</summary>
     internal Dictionary<string, Vector4> GetFactors()
     {
         if (!isDirty) return factors;

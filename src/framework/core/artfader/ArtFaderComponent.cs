@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.ArtFader;
 
-/// <summary>Holds a lens of the fader while it is enabled.</summary>
+/// <summary>Holds a lens of its art's fader while the component is enabled.</summary>
 public abstract class ArtFaderComponent<TLens> : VantrelInitializableBehaviour, IArtFaderComponent where TLens : class, ILens
 {
     ArtFader? fader;
@@ -92,7 +92,7 @@ public class ArtFaderColorLens : ArtFaderComponent<FaderColorLens>
     }
 }
 
-/// <summary>Multiplies a number of its art's materials.</summary>
+/// <summary>Multiplies a numeric parameter in the materials of its piece of art.</summary>
 public class ArtFaderNumberLens : ArtFaderComponent<FaderNumberLens>
 {
     [Authored] float number = 1;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.ArtFader;
 
-/// <summary>Gives the art below its object a fader.</summary>
+/// <summary>Adds an <see cref="ArtFader"/> for all art below its object.</summary>
 public class ArtFaderHierarchyInstaller : InstallerComponent
 {
     public override void InstallBindings()

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.ArtFader;
 
-/// <summary>Makes the renderer on its object a part of the art.</summary>
+/// <summary>Lets a fader tint and fade the renderer on the same object.</summary>
 public class ArtFaderRenderer : ArtFaderComponent<ArtFaderRendererLens>, IOnWillRenderResponder
 {
     OnWillRenderDispatcher? dispatcher;
@@ -17,7 +17,7 @@ public class ArtFaderRenderer : ArtFaderComponent<ArtFaderRendererLens>, IOnWill
     {
         var lens = fader.RequestRendererLens(Get<Renderer>()!);
         lens.NeedsUpdate.OnValueChanged += WakeDispatcher;
-        if (dispatcher == null) Object.Add<OnWillRenderDispatcher>(made => (dispatcher = made).Responder = this);
+        if (dispatcher == null) Object.Add<OnWillRenderDispatcher>(newDispatcher => (dispatcher = newDispatcher).Responder = this);
         else dispatcher.Enabled = true;
         return lens;
     }

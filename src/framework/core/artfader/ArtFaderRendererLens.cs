@@ -3,14 +3,14 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.ArtFader;
 
-/// <summary>A renderer's part in a piece of art. When the lens is finished the renderer looks as it did without the fader.</summary>
+/// <summary>Applies a fader to one renderer. When the lens is finished, the renderer looks as it did without the fader.</summary>
 public class ArtFaderRendererLens : Lens
 {
     ArtFader fader = null!;
     Color ownColor, writtenColor;
     Material sharedMaterial = null!, writtenMaterial = null!;
 
-    /// <summary>Kept while it isn't needed, too: a fade changes it in each frame.</summary>
+    /// <summary>A copy of the shared material. It is kept even while unused, because a fade needs it in each frame.</summary>
     Material? ownMaterial;
 
     public Renderer Renderer { get; private set; } = null!;
@@ -32,7 +32,7 @@ public class ArtFaderRendererLens : Lens
     public void UpdatePropertyBlock()
     {
         if (!IsDirty.Current) return;
-        // Somebody else may have given the renderer another look since the last time; the lenses then work on that.
+        // Other code may have changed the colour or material since the last update. The lenses then apply to the new values.
         if (Renderer.Color != writtenColor) ownColor = Renderer.Color;
         if (Renderer.Material != writtenMaterial) (sharedMaterial, ownMaterial) = (Renderer.Material, null);
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.ArtFader;
 
-/// <summary>Multiplies one property of a whole piece of art until it is finished. Only an <see cref="ArtFader"/> makes them.</summary>
+/// <summary>Multiplies one property of a whole piece of art until the lens is finished. Created only by an <see cref="ArtFader"/>.</summary>
 public abstract class FaderLens : Lens
 {
     internal ArtFader Fader = null!;
@@ -19,7 +19,7 @@ public abstract class FaderLens : Lens
     }
 }
 
-/// <summary>A new one makes the art invisible until its value is set.</summary>
+/// <summary>Starts with opacity 0, so the art is invisible until a value is set.</summary>
 public class FaderOpacityLens : FaderLens
 {
     float opacity;
@@ -36,7 +36,7 @@ public class FaderColorLens : FaderLens
     internal override Vector4 Factor => new(color.R, color.G, color.B, color.A);
 }
 
-/// <summary>A new one makes its property zero until its value is set.</summary>
+/// <summary>Starts with a zero vector, so the property is zero until a value is set.</summary>
 public class FaderVectorLens : FaderLens
 {
     Vector4 vector;

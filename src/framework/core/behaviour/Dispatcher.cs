@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Dispatcher;
 
-/// <summary>Brings work from any thread to the main thread.</summary>
+/// <summary>Runs actions from any thread on the main thread.</summary>
 public interface IDispatcher
 {
     /// <summary>Runs the action in the next frame, after those posted earlier.</summary>
@@ -18,7 +18,7 @@ public class Dispatcher : IDispatcher
     }
 
     /// <summary>
-    /// Runs everything that is posted, also what these actions post themselves. One that throws leaves the others for the next call.
+    /// Runs all posted actions, including those that they post themselves. If an action throws, the others wait for the next call.
     /// </summary>
     public void InvokePending()
     {

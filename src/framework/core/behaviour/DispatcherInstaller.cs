@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Dispatcher;
 
 namespace Vell.Framework.Core;
 
-/// <summary>One dispatcher for the context, which runs its work every frame from the start on.</summary>
+/// <summary>Binds one dispatcher for the context. From the start on, it runs its actions in every frame.</summary>
 public class DispatcherInstaller : Installer
 {
     public override void InstallBindings()

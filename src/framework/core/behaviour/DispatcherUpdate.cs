@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Dispatcher;
 
 namespace Vell.Framework.Core;
 
-/// <summary>Runs what was posted to the dispatcher, once a frame.</summary>
+/// <summary>Runs the dispatcher's posted actions once per frame.</summary>
 public class DispatcherUpdate : Component
 {
     [VantrelInject] readonly Dispatcher dispatcher = null!;

@@ -2,7 +2,7 @@ namespace Vell.Framework.Core;
 
 public static class GlobalVantrelExtensions
 {
-    /// <summary>The component of the class on the same object, added when there is none.</summary>
+    /// <summary>Returns the component of this type on the same object. Adds one if there is none.</summary>
     public static T GetOrCreateComponent<T>(this Component component) where T : Component, new() =>
         component.Get<T>() ?? component.Object.Add<T>();
 }

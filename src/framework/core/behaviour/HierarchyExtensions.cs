@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Core;
 
-/// <summary>Changes parents and order and tells every <see cref="IHierarchyComponent"/> that is affected.</summary>
+/// <summary>Changes the parent and sibling index of transforms, and notifies every affected <see cref="IHierarchyComponent"/>.</summary>
 public static class HierarchyExtensions
 {
     readonly record struct TransformWithDepth(Transform RootTransform, Transform Transform, int Depth);
@@ -13,13 +13,13 @@ public static class HierarchyExtensions
     public static void SetParentWithCallbacks(this Transform t, Transform? newParent, bool worldPositionStays = true)
     {
         if (newParent == t.Parent) return;
-        // The siblings that move up are told while this one still stands among them.
+        // Moves the object to the end first, to notify the siblings that move up while it is still among them.
         t.SetAsLastSiblingWithCallbacks(false);
         t.SetParent(newParent, worldPositionStays);
         t.Object.InvalidateChild(HierarchyComponentEventType.ParentChanged);
     }
 
-    /// <param name="includeSelf">Whether the moved object is told as well.</param>
+    /// <param name="includeSelf">Whether the moved object is notified as well.</param>
     public static void SetAsLastSiblingWithCallbacks(this Transform t, bool includeSelf = true)
     {
         int oldIndex = t.SiblingIndex;
@@ -35,7 +35,7 @@ public static class HierarchyExtensions
         NotifySiblings(t, Math.Min(oldIndex, newIndex), includeSelf: true);
     }
 
-    /// <summary>Appends the objects beside <paramref name="t"/> from an index on; beside a root those are the roots of its scene.</summary>
+    /// <summary>Adds the siblings of <paramref name="t"/>, from an index on, to the list. The siblings of a root object are the roots of its scene.</summary>
     public static void GatherSiblings(List<SceneObject> toPopulate, Transform t, int minIndex, bool includeSelf)
     {
         int count = t.Parent?.ChildCount ?? t.Object.Scene?.Roots.Count ?? 0;
@@ -46,20 +46,20 @@ public static class HierarchyExtensions
         }
     }
 
-    /// <summary>Tells everything on the object and below it, inactive parts included.</summary>
+    /// <summary>Notifies every <see cref="IHierarchyComponent"/> on the object and below it, including inactive ones.</summary>
     public static void InvalidateChild(this SceneObject sceneObject, HierarchyComponentEventType evtType)
     {
-        var walk = VantrelListPool<TransformWithDepth>.Claim();
-        walk.Add(new(sceneObject.Transform, sceneObject.Transform, 0));
-        Invalidate(walk, evtType);
+        var transforms = VantrelListPool<TransformWithDepth>.Claim();
+        transforms.Add(new(sceneObject.Transform, sceneObject.Transform, 0));
+        Invalidate(transforms, evtType);
     }
 
     /// <inheritdoc cref="InvalidateChild"/>
     public static void InvalidateChildren(IReadOnlyList<SceneObject> objects, HierarchyComponentEventType evtType)
     {
-        var walk = VantrelListPool<TransformWithDepth>.Claim();
-        for (int i = 0; i < objects.Count; i++) walk.Add(new(objects[i].Transform, objects[i].Transform, 0));
-        Invalidate(walk, evtType);
+        var transforms = VantrelListPool<TransformWithDepth>.Claim();
+        for (int i = 0; i < objects.Count; i++) transforms.Add(new(objects[i].Transform, objects[i].Transform, 0));
+        Invalidate(transforms, evtType);
     }
 
     static void NotifySiblings(Transform t, int minIndex, bool includeSelf)
@@ -70,7 +70,7 @@ public static class HierarchyExtensions
         VantrelListPool<SceneObject>.Release(siblings);
     }
 
-    /// <summary>Walks level by level, the last child first, and releases the given list.</summary>
+    /// <summary>Notifies level by level, the last child first. Releases the given list.</summary>
     static void Invalidate(List<TransformWithDepth> remainingTransforms, HierarchyComponentEventType evtType)
     {
         for (int i = 0; i < remainingTransforms.Count; i++)

@@ -7,12 +7,12 @@ public enum HierarchyComponentEventType
     Invalidate = 2,
 }
 
-/// <param name="DistanceUpHierarchy">How many levels above the receiver the changed transform is; 0: the same object.</param>
+/// <param name="DistanceUpHierarchy">How many levels the changed transform is above the receiver. 0 for the same object.</param>
 /// <param name="Transform">The changed transform.</param>
 public readonly record struct HierarchyComponentEvent(
     int DistanceUpHierarchy, HierarchyComponentEventType EventType, Transform Transform);
 
-/// <summary>Hears of changes of parent or order, its own and those above, if they are made by <see cref="HierarchyExtensions"/>.</summary>
+/// <summary>Notified when its own or a higher transform gets another parent or sibling index through <see cref="HierarchyExtensions"/>.</summary>
 public interface IHierarchyComponent
 {
     void HierarchyChanged(HierarchyComponentEvent evt);

@@ -1,13 +1,13 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Can be made ready for use before its first frame.</summary>
+/// <summary>A component that can be initialised before its first frame.</summary>
 public interface IInitializableBehaviour
 {
     bool IsInitialized { get; }
     void Initialize();
 }
 
-/// <summary>Is used again after it came back from a pool.</summary>
+/// <summary>A component that is notified when it is reused from a pool.</summary>
 public interface IReinitializableBehaviour
 {
     void Reinitialize();

@@ -14,7 +14,7 @@ public static class IInitializableExtensions
     }
 
     /// <summary>
-    /// Makes everything active on the object and below it ready for another use; what was never initialised is initialised.
+    /// Prepares all active components on the object and below it for reuse. Initialises those that haven't been initialised yet.
     /// </summary>
     public static void ReinitializeChildren(this SceneObject sceneObject)
     {

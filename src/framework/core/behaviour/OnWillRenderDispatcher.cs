@@ -2,11 +2,11 @@ namespace Kestra.Vantrel.Util;
 
 public interface IOnWillRenderResponder
 {
-    /// <summary>What changes here is still seen in this frame.</summary>
+    /// <summary>Called right before drawing. Changes made here are visible in the same frame.</summary>
     void OnWillRender();
 }
 
-/// <summary>Tells one responder that the renderer on this object is about to be drawn.</summary>
+/// <summary>Notifies a responder when the renderer on this object is about to be drawn.</summary>
 public class OnWillRenderDispatcher : Component
 {
     Renderer? renderer;

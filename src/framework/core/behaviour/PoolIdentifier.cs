@@ -1,4 +1,4 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>What tells the objects of a pool apart: the component they are used as, and a variant of it, if any.</summary>
+/// <summary>Identifies a group of pooled objects by the component type that callers use, and an optional variant.</summary>
 public readonly record struct PoolIdentifier(Type Type, object? Identifier);

@@ -1,20 +1,20 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Told to the components of an object, and below it, that goes back to its pool.</summary>
+/// <summary>Notified when its object, or one above it, enters a pool.</summary>
 public interface IPoolEntered
 {
     void OnEnterPool();
 }
 
 /// <summary>
-/// Keeps scene objects for another use, inactive and below its own object. The one released last is claimed first; a factory makes
-/// a new one when none is free.
+/// A pool of scene objects for reuse. Free objects are inactive children of the pool's own object, and the last released one is claimed first.
+/// If none is free, a factory creates a new one.
 /// </summary>
 public class PoolingService : VantrelInitializableBehaviour
 {
     readonly Dictionary<PoolIdentifier, List<SceneObject>> PooledObjects = [];
 
-    /// <summary>Has at least <paramref name="n"/> free objects ready.</summary>
+    /// <summary>Creates objects until at least <paramref name="n"/> are free.</summary>
     public void Warm(Func<SceneObject> factory, int n, object? identifier = null) => Warm(factory, n, Key<SceneObject>(identifier));
 
     /// <inheritdoc cref="Warm(Func{SceneObject}, int, object)"/>
@@ -24,8 +24,8 @@ public class PoolingService : VantrelInitializableBehaviour
     public SceneObject Claim(Func<SceneObject> factory, Vector3 newPosition, object? identifier = null) =>
         Claim(factory, null, newPosition, identifier);
 
-    /// <summary>An active object at the world position, with its components ready for use.</summary>
-    /// <param name="newParent">Null: the root of the scene.</param>
+    /// <summary>Returns an active object at the world position, with initialised components.</summary>
+    /// <param name="newParent">Null for the root of the scene.</param>
     public SceneObject Claim(Func<SceneObject> factory, Transform? newParent, Vector3 newPosition, object? identifier = null)
     {
         var key = Key<SceneObject>(identifier);
@@ -42,97 +42,97 @@ public class PoolingService : VantrelInitializableBehaviour
         return Place(Take(key) ?? CreateUnprepared(() => factory().Object, key), newParent, newPosition).Get<T>()!;
     }
 
-    /// <summary>Files the object under its own type, whatever base class hands it back.</summary>
+    /// <summary>Returns the object to the pool under its actual type, even if the caller uses a base class.</summary>
     public void Release(Component obj, object? identifier = null) => Release(obj.Object, new(obj.GetType(), identifier));
 
     public void Release(SceneObject o, object? identifier = null) => Release(o, Key<SceneObject>(identifier));
 
-    internal void Release(SceneObject o, PoolIdentifier key)
+    internal void Release(SceneObject sceneObject, PoolIdentifier key)
     {
-        if (!this.IsAlive() || o.Transform.Parent == Transform) return;
-        var free = GetFreeObjects(key);
-        NotifyEnteringPool(o);
-        o.Transform.SetParent(Transform, keepWorldPlace: false);
-        o.SetActive(false);
-        free.Add(o);
+        if (!this.IsAlive() || sceneObject.Transform.Parent == Transform) return;
+        var freeObjects = GetFreeObjects(key);
+        NotifyEnteringPool(sceneObject);
+        sceneObject.Transform.SetParent(Transform, keepWorldPlace: false);
+        sceneObject.SetActive(false);
+        freeObjects.Add(sceneObject);
     }
 
     static PoolIdentifier Key<T>(object? identifier) => new(typeof(T), identifier);
 
     List<SceneObject> GetFreeObjects(PoolIdentifier key)
     {
-        if (!PooledObjects.TryGetValue(key, out var free)) PooledObjects[key] = free = [];
-        return free;
+        if (!PooledObjects.TryGetValue(key, out var freeObjects)) PooledObjects[key] = freeObjects = [];
+        return freeObjects;
     }
 
     void Warm(Func<SceneObject> factory, int n, PoolIdentifier key)
     {
         if (n < 1) return;
-        var free = GetFreeObjects(key);
-        while (free.Count < n)
+        var freeObjects = GetFreeObjects(key);
+        while (freeObjects.Count < n)
         {
-            var created = Create(factory, key);
-            NotifyEnteringPool(created);
-            created.Transform.SetParent(Transform);
-            created.SetActive(false);
-            free.Add(created);
+            var newObject = Create(factory, key);
+            NotifyEnteringPool(newObject);
+            newObject.Transform.SetParent(Transform);
+            newObject.SetActive(false);
+            freeObjects.Add(newObject);
         }
     }
 
     SceneObject? Take(PoolIdentifier key)
     {
-        if (!PooledObjects.TryGetValue(key, out var free)) return null;
-        while (free.Count > 0)
+        if (!PooledObjects.TryGetValue(key, out var freeObjects)) return null;
+        while (freeObjects.Count > 0)
         {
-            var last = free[^1];
-            free.RemoveAt(free.Count - 1);
-            if (last.IsAlive()) return last;
+            var lastReleased = freeObjects[^1];
+            freeObjects.RemoveAt(freeObjects.Count - 1);
+            if (lastReleased.IsAlive()) return lastReleased;
         }
         return null;
     }
 
     SceneObject CreateUnprepared(Func<SceneObject> factory, PoolIdentifier key)
     {
-        var created = Create(factory, key);
+        var newObject = Create(factory, key);
 #if DEBUG
-        Snitch.LogWarning(() => $"Created instance of '{created}' in pool '{Name}' (ran out of prewarmed instances!)");
+        Snitch.LogWarning(() => $"Created instance of '{newObject}' in pool '{Name}' (ran out of prewarmed instances!)");
 #endif
-        return created;
+        return newObject;
     }
 
     SceneObject Create(Func<SceneObject> factory, PoolIdentifier key)
     {
-        var created = factory();
-        created.Add<VantrelPoolable>(poolable => poolable.SetOrigin(this, key));
-        return created;
+        var newObject = factory();
+        newObject.Add<VantrelPoolable>(poolable => poolable.SetOrigin(this, key));
+        return newObject;
     }
 
-    SceneObject Place(SceneObject claimed, Transform? newParent, Vector3 newPosition)
+    SceneObject Place(SceneObject sceneObject, Transform? newParent, Vector3 newPosition)
     {
-        claimed.Transform.SetParent(newParent, keepWorldPlace: false);
-        if (newParent == null) Object.Scene!.Add(claimed);
-        claimed.Transform.Position = newPosition;
-        claimed.SetActive(true);
-        claimed.ReinitializeChildren();
-        return claimed;
+        sceneObject.Transform.SetParent(newParent, keepWorldPlace: false);
+        if (newParent == null) Object.Scene!.Add(sceneObject);
+        sceneObject.Transform.Position = newPosition;
+        sceneObject.SetActive(true);
+        sceneObject.ReinitializeChildren();
+        return sceneObject;
     }
 
-    static void NotifyEnteringPool(SceneObject o)
+    static void NotifyEnteringPool(SceneObject sceneObject)
     {
         var listeners = VantrelListPool<IPoolEntered>.Claim();
-        o.GetAllInChildren(listeners, includeInactive: true);
+        sceneObject.GetAllInChildren(listeners, includeInactive: true);
         foreach (var listener in listeners) listener.OnEnterPool();
         VantrelListPool<IPoolEntered>.Release(listeners);
     }
 
-    /// <summary>Makes a pool below a transform.</summary>
+    /// <summary>Creates a pool below a transform.</summary>
     public class Factory
     {
         public PoolingService Create(Transform transform) =>
             transform.Object.CreateChild($"Pool_{transform.Object.Name}").Add<PoolingService>();
     }
 
-    /// <summary>Makes an empty pool at the root of the context's scene.</summary>
+    /// <summary>Creates an empty pool at the root of the context's scene.</summary>
     public class RootObjectFactory(Instantiator TemplateFactory)
     {
         public PoolingService Create() => TemplateFactory.AddComponent<PoolingService>(TemplateFactory.CreateObject("Pool"));

@@ -3,16 +3,16 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Supplies a thing that belongs to its scene object without being a component of it.</summary>
+/// <summary>Provides an object that belongs to a scene object, but isn't one of its components.</summary>
 public interface IPropertySource<T> where T : class
 {
     bool TryGetProperty([NotNullWhen(true)] out T? result);
 }
 
-/// <summary>Finds what a scene object has of a type: a component, or what a component supplies.</summary>
+/// <summary>Finds an object of a given type on a scene object: a component, or an object that a component provides.</summary>
 public static class SceneObjectPropertyExtensions
 {
-    /// <summary>The first in the order of the components.</summary>
+    /// <summary>Returns the first match, in the order of the components.</summary>
     public static bool TryGetProperty<T>(this SceneObject? sceneObject, [NotNullWhen(true)] out T? result) where T : class
     {
         result = null;
@@ -29,18 +29,18 @@ public static class SceneObjectPropertyExtensions
         return result != null;
     }
 
-    /// <summary>Looks on the object and then upwards.</summary>
+    /// <summary>Searches the object, then its parents.</summary>
     public static bool TryGetPropertyInParent<T>(this SceneObject? sceneObject, [NotNullWhen(true)] out T? result) where T : class
     {
         result = null;
-        for (var at = sceneObject; at.IsAlive(); at = at.Transform.Parent?.Object)
+        for (var current = sceneObject; current.IsAlive(); current = current.Transform.Parent?.Object)
         {
-            if (at.TryGetProperty(out result)) return true;
+            if (current.TryGetProperty(out result)) return true;
         }
         return false;
     }
 
-    /// <summary>Replaces the list's contents by everything of the type, in the order of the components.</summary>
+    /// <summary>Replaces the contents of the list with all matches, in the order of the components.</summary>
     public static void ListProperties<T>(this SceneObject? sceneObject, List<T> result) where T : class
     {
         result.Clear();
@@ -50,7 +50,7 @@ public static class SceneObjectPropertyExtensions
         foreach (var component in components)
         {
             if (component is IPropertySource<T> source && source.TryGetProperty(out var property)) result.Add(property);
-            if (component is T own) result.Add(own);
+            if (component is T match) result.Add(match);
         }
         VantrelListPool<Component>.Release(components);
     }

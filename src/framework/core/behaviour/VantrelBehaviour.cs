@@ -5,6 +5,6 @@ public class VantrelBehaviour : Component;
 
 public static class VantrelBehaviourExtensions
 {
-    /// <summary>Does nothing: the container has filled the fields before the first callback.</summary>
+    /// <summary>Does nothing: the container injects the fields before the first callback.</summary>
     public static void InjectFields(this Component component) { }
 }

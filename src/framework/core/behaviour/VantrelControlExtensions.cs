@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Told to the components of an object, and below it, that the game destroys.</summary>
+/// <summary>Notified when <see cref="VantrelControlExtensions.GameplayDestroy"/> destroys its object, or one above it.</summary>
 public interface IGameplayDestroyed
 {
     void OnGameplayDestroy();
@@ -9,17 +9,17 @@ public interface IGameplayDestroyed
 public static class VantrelControlExtensions
 {
     /// <summary>
-    /// Destroys the object after its pooled parts have gone back to their pools. An object that is pooled itself only goes back.
+    /// Destroys the object after returning its pooled parts to their pools. If the object itself is pooled, it is only returned.
     /// </summary>
     public static void GameplayDestroy(this SceneObject? sceneObject)
     {
         if (!sceneObject.IsAlive()) return;
 
-        var pooled = VantrelListPool<VantrelPoolable>.Claim();
-        sceneObject.GetAllInChildren(pooled, includeInactive: true);
-        foreach (var part in pooled) part.Release();
-        VantrelListPool<VantrelPoolable>.Release(pooled);
-        if (sceneObject.Get<VantrelPoolable>() is { } self && self.Origin.IsAlive()) return;
+        var pooledParts = VantrelListPool<VantrelPoolable>.Claim();
+        sceneObject.GetAllInChildren(pooledParts, includeInactive: true);
+        foreach (var part in pooledParts) part.Release();
+        VantrelListPool<VantrelPoolable>.Release(pooledParts);
+        if (sceneObject.Get<VantrelPoolable>() is { } poolable && poolable.Origin.IsAlive()) return;
 
         var listeners = VantrelListPool<IGameplayDestroyed>.Claim();
         sceneObject.GetAllInChildren(listeners, includeInactive: true);

@@ -1,9 +1,9 @@
 namespace Kestra.Vantrel;
 
 /// <summary>
-/// Splits a component's life into <see cref="Initialized"/>, once, and <see cref="InitializedThenEnabled"/>, each time that it is
-/// initialised and enabled, whichever of the two comes first. Public operations call <see cref="Initialize"/> first, so that the
-/// component works before its first frame.
+/// Splits the start of a component into <see cref="Initialized"/>, which runs once, and <see cref="InitializedThenEnabled"/>, which runs each
+/// time the component has become both initialised and enabled. Public methods of subclasses call <see cref="Initialize"/> first, so that
+/// the component works before its first frame.
 /// </summary>
 public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
 {
@@ -16,7 +16,7 @@ public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
     public virtual void Initialize()
     {
         if (HasStarted) return;
-        // Set first: the hook may call public operations, which initialise again.
+        // Set first, because Initialized may call public methods, which call Initialize again.
         HasStarted = true;
         Initialized();
         if (IsActiveAndEnabled) InitializedThenEnabled();

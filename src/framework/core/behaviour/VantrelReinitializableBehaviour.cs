@@ -1,9 +1,9 @@
 namespace Kestra.Vantrel;
 
-/// <summary>A component that is told when it is used again after its time in a pool.</summary>
+/// <summary>A component that is notified when it is reused from a pool.</summary>
 public class VantrelReinitializableBehaviour : VantrelInitializableBehaviour, IReinitializableBehaviour
 {
-    /// <summary>The first call initialises instead.</summary>
+    /// <summary>The first call initialises the component instead.</summary>
     public virtual void Reinitialize()
     {
         if (HasStarted) Reinitialized();

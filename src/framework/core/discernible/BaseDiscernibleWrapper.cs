@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestra.Vantrel.Util;
 
 /// <summary>
-/// A discernible whose value comes from another one that its owner may replace at any time, while listeners keep their
-/// subscription. It stays subscribed to its source until it wraps another or none.
+/// An observable value that is taken from another one. The owner can replace this source at any time, and listeners remain subscribed.
+/// The wrapper remains subscribed to its source until another one, or none, is wrapped.
 /// </summary>
 public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibleValue<TReported>
 {
@@ -30,13 +30,13 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
         remove => observableHandlers.Remove(value);
     }
 
-    /// <summary>The default value of its type while there is none.</summary>
+    /// <summary>The type's default value if there is no value.</summary>
     public TReported? Current => reportedValue;
 
     public IDiscernible<TObserved>? CurrentWrappedDiscernible { get; private set; }
     public IEqualityComparer<TReported> Comparer { get; }
 
-    /// <summary>Follows another discernible from now on, or none.</summary>
+    /// <summary>Wraps another discernible from now on, or none if null.</summary>
     public void UpdateWrappedObservable(IDiscernible<TObserved>? toWrap = null) => UpdateWrappedObservable(toWrap, false);
 
     public bool TryGetCurrentValue([NotNullWhen(true)] out TReported? value)
@@ -45,7 +45,7 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
         return hasReportedValue;
     }
 
-    /// <param name="forceCheckValue">Checks the reported value even if that discernible is wrapped already.</param>
+    /// <param name="forceCheckValue">Whether to check the reported value even if that discernible is already wrapped.</param>
     protected void UpdateWrappedObservable(IDiscernible<TObserved>? toWrap, bool forceCheckValue)
     {
         if (ReferenceEquals(toWrap, CurrentWrappedDiscernible))
@@ -60,15 +60,15 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
         OnWrappedObservableValueChanged();
     }
 
-    /// <summary>Works out the value to report anew and raises a change if it or its presence differs.</summary>
+    /// <summary>Updates the reported value, and raises the events if it has changed, appeared or disappeared.</summary>
     protected void CheckReportedValue()
     {
-        bool had = hasReportedValue;
+        bool hadValue = hasReportedValue;
         var previous = reportedValue;
         hasReportedValue = TryGetReportedValue(out reportedValue, currentReporter);
 
-        if (had == hasReportedValue && (!had || Comparer.Equals(previous, reportedValue))) return;
-        ReportValueChanged(previous, had, reportedValue, hasReportedValue);
+        if (hadValue == hasReportedValue && (!hadValue || Comparer.Equals(previous, reportedValue))) return;
+        ReportValueChanged(previous, hadValue, reportedValue, hasReportedValue);
     }
 
     /// <summary>Chooses the discernible that supplies the reported value.</summary>
@@ -92,10 +92,10 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
         CheckReportedValue();
     }
 
-    void ReportValueChanged(TReported? prev, bool hadPrev, TReported? cur, bool hasCur)
+    void ReportValueChanged(TReported? previous, bool hadPrevious, TReported? current, bool hasCurrent)
     {
         OnValueChanged?.Invoke();
-        var change = new DiscernibleChangedEvent<TReported>(prev, hadPrev, cur, hasCur);
+        var change = new DiscernibleChangedEvent<TReported>(previous, hadPrevious, current, hasCurrent);
         foreach (var handler in observableHandlers.Handlers) handler(change, this);
     }
 }

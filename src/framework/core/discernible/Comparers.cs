@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Counts points less than a hundred-thousandth apart as equal.</summary>
+/// <summary>Treats points as equal if they are less than 0.00001 apart.</summary>
 public class Vector3Comparer : IEqualityComparer<Vector3>
 {
     const float SquaredTolerance = 0.00001f * 0.00001f;
@@ -13,11 +13,11 @@ public class Vector3Comparer : IEqualityComparer<Vector3>
 
     public int GetHashCode(Vector3 obj) => Bits(obj.X) ^ Bits(obj.Y) << 2 ^ Bits(obj.Z) >> 2;
 
-    /// <summary>The bits of a float, the same for both zeros.</summary>
+    /// <summary>Returns the bits of a float, the same for 0 and -0.</summary>
     internal static int Bits(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);
 }
 
-/// <summary>Counts rotations as equal that hardly differ; a quaternion and its negation do.</summary>
+/// <summary>Treats almost identical rotations as equal, but not a quaternion and its negation.</summary>
 public class QuaternionComparer : IEqualityComparer<Quaternion>
 {
     public bool Equals(Quaternion x, Quaternion y) => x.X * y.X + x.Y * y.Y + x.Z * y.Z + x.W * y.W > 0.999999f;

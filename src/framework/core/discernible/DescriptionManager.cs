@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Finds observable values by type and name, whether they are registered already or not.</summary>
+/// <summary>Provides observable values by type and name, even if they aren't registered yet.</summary>
 public interface IDescriptionProvider
 {
     IDiscernible<T> GetObservable<T>(string? identifier = null);
@@ -11,7 +11,7 @@ public class DescriptionManager : IDescriptionProvider
 {
     readonly Dictionary<(Type, string?), object> observables = [];
 
-    /// <summary>Who asked for the value earlier receives it now as a change. Each name can be taken once for a type.</summary>
+    /// <summary>Registers a value and notifies callers that requested it earlier. Each name can be registered only once for a type.</summary>
     public void RegisterObservable<T>(IDiscernible<T>? discernible, string? identifier = null)
     {
         var wrapper = GetOrCreateObservable<T>(identifier);
@@ -25,7 +25,7 @@ public class DescriptionManager : IDescriptionProvider
     DiscernibleWrapper<T> GetOrCreateObservable<T>(string? identifier)
     {
         var key = (typeof(T), identifier);
-        if (observables.TryGetValue(key, out var known)) return (DiscernibleWrapper<T>)known;
+        if (observables.TryGetValue(key, out var existing)) return (DiscernibleWrapper<T>)existing;
         var wrapper = new DiscernibleWrapper<T>();
         observables[key] = wrapper;
         return wrapper;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Holds an object or null; the current object's own equality decides what is a change.</summary>
+/// <summary>An observable object, which may be null. The current object's Equals method decides whether a new one is a change.</summary>
 public sealed class DiscernibleClass<T>(T? initialValue = null) : DiscernibleHolder<T>(initialValue) where T : class
 {
     public void UpdateValue(T? newValue)

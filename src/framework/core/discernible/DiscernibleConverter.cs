@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.Util;
 
 /// <summary>
-/// Maps the wrapped value: to a value, or to another discernible whose value is then followed. Mappers run on every check and
-/// must be cheap and free of side effects.
+/// Converts the wrapped value to another value, or to another discernible, whose value is then reported. The mapping function runs on every
+/// check, so it must be cheap and free of side effects.
 /// </summary>
 public class DiscernibleConverter<TReported, TObserved> : BaseDiscernibleWrapper<TReported, TObserved>
 {

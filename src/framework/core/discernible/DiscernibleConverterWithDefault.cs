@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Maps the wrapped value and reports a default one while there is nothing to map.</summary>
+/// <summary>Converts the wrapped value. Reports a default value if there is nothing to convert.</summary>
 public class DiscernibleConverterWithDefault<TReported, TObserved> : DiscernibleConverter<TReported, TObserved>
 {
     TReported defaultValue;
@@ -33,7 +33,7 @@ public class DiscernibleConverterWithDefault<TReported, TObserved> : Discernible
         }
     }
 
-    /// <summary>With the default alone, wraps nothing from now on.</summary>
+    /// <summary>Sets the default value and the wrapped discernible. If only the default is given, nothing is wrapped from now on.</summary>
     public void UpdateWrappedObservableAndDefault(TReported newDefault, IDiscernible<TObserved>? toWrap = null)
     {
         defaultValue = newDefault;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestra.Vantrel.Util;
 
-/// <summary>What the holders that always can be read through <see cref="Current"/> have in common.</summary>
+/// <summary>The base class of observable values that can always be read through <see cref="Current"/>.</summary>
 public abstract class DiscernibleHolder<T> : IDiscernibleValue<T>
 {
     HandlerList<DiscernibleChanged<T, IDiscernibleValue<T>>> observableHandlers;
@@ -29,7 +29,7 @@ public abstract class DiscernibleHolder<T> : IDiscernibleValue<T>
 
     protected bool HasObservers => !observableHandlers.Handlers.IsEmpty;
 
-    // The record is built after the plain handlers ran: if one of them changed the value again, it carries the latest value.
+    // Creates the event data after the OnValueChanged handlers: if one of them has changed the value again, the data contains the latest value.
     protected void RaiseChanged(T? previous, bool hadPrevious)
     {
         OnValueChanged?.Invoke();

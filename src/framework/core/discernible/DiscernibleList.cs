@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Kestra.Vantrel.Util;
 
 /// <summary>
-/// Holds a list whose contents are replaced in one step. Everybody gets the live list; only the previous value of a change
-/// is a copy.
+/// An observable list whose contents are replaced in one step. All readers share the same list object; only the previous value in a change
+/// event is a copy.
 /// </summary>
 public sealed class DiscernibleList<T> : DiscernibleHolder<IReadOnlyList<T>> where T : class
 {
@@ -16,7 +16,7 @@ public sealed class DiscernibleList<T> : DiscernibleHolder<IReadOnlyList<T>> whe
 
     public new IReadOnlyList<T> Current => writable;
 
-    /// <summary>Reads the sequence twice when it differs from the contents; null clears the list.</summary>
+    /// <summary>Replaces the contents. Null clears the list. A sequence that differs from the contents is enumerated twice.</summary>
     public void UpdateElements(IEnumerable<T>? newElements)
     {
         if (newElements == null ? writable.Count == 0 : writable.SequenceEqual(newElements)) return;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Holds a value that may be absent.</summary>
+/// <summary>An observable value that may be absent.</summary>
 public sealed class DiscernibleNullableStruct<T>(T? initialValue = null, IEqualityComparer<T>? comparer = null) : IDiscernible<T>
     where T : struct
 {

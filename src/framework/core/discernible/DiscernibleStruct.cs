@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Holds a value that always exists.</summary>
+/// <summary>An observable value that always exists.</summary>
 public sealed class DiscernibleStruct<T> : DiscernibleHolder<T> where T : struct
 {
     readonly IEqualityComparer<T> comparer;

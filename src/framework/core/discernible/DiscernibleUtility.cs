@@ -8,18 +8,18 @@ public static class DiscernibleUtility
 
     public static bool HasCurrentValue<T>(this IDiscernible<T> discernible) => discernible.TryGetCurrentValue(out _);
 
-    /// <summary>The current value, or the default one when there is none.</summary>
+    /// <summary>Returns the current value, or the type's default value if there is none.</summary>
     public static T? GetCurrentValue<T>(this IDiscernible<T> discernible) =>
         discernible.TryGetCurrentValue(out var value) ? value : default;
 
-    /// <summary>Gives every observer the current value, if there is one, and then the new value of each change.</summary>
+    /// <summary>Observers receive the current value, if there is one, and then the new value after each change.</summary>
     public static ReadOnlyReactiveProperty<T?> ToReadOnlyReactiveProperty<T>(this IDiscernible<T> discernible) =>
         new DiscernibleReactiveProperty<T>(discernible);
 
     /// <inheritdoc cref="ToReadOnlyReactiveProperty"/>
     public static Observable<T?> ToObservable<T>(this IDiscernible<T> discernible) => discernible.ToReadOnlyReactiveProperty();
 
-    /// <summary>Tolerant for points and rotations, otherwise the type's own equality.</summary>
+    /// <summary>Returns a comparer with a tolerance for points and rotations. Other types are compared exactly.</summary>
     public static IEqualityComparer<T> GetDefaultComparer<T>()
     {
         if (typeof(T) == typeof(Vector3)) return (IEqualityComparer<T>)new Vector3Comparer();
@@ -28,7 +28,7 @@ public static class DiscernibleUtility
         return EqualityComparer<T>.Default;
     }
 
-    /// <summary>Reads through to the discernible, so it needs no disposal; only its subscriptions do.</summary>
+    /// <summary>Reads directly from the discernible, so only its subscriptions have to be disposed.</summary>
     sealed class DiscernibleReactiveProperty<T>(IDiscernible<T> discernible) : ReadOnlyReactiveProperty<T?>
     {
         public override T? CurrentValue => discernible.GetCurrentValue();

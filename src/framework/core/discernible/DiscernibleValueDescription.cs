@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Keeps a description in step with a discernible for as long as both live.</summary>
+/// <summary>Updates a description whenever a discernible changes. It never unsubscribes.</summary>
 public class DiscernibleValueDescription<T>
 {
     readonly ValueDescription<T> description;

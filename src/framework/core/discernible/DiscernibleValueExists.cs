@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>True while the wrapped discernible has a value. Without a source from the start it has no value itself.</summary>
+/// <summary>Whether the wrapped discernible has a value. This has no value itself until something has been wrapped.</summary>
 public sealed class DiscernibleValueExists<TObserved> : BaseDiscernibleWrapper<bool, TObserved>
 {
     public DiscernibleValueExists(IDiscernible<TObserved>? toWrap = null) => UpdateWrappedObservable(toWrap);

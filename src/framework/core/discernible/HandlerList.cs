@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.Util;
 
 /// <summary>
-/// The handlers of an event that takes delegates of several compatible types, which a field-like event cannot combine.
-/// As there, the list is replaced as a whole: adding and removing is safe from any thread, and a raise walks the list it began with.
+/// The handlers of an event that accepts delegates of several compatible types, which a field-like event can't combine. As in such an event,
+/// each change creates a new list: subscribing is thread-safe, and raising the event calls the handlers that were subscribed at its start.
 /// </summary>
 struct HandlerList<THandler> where THandler : Delegate
 {
@@ -13,23 +13,23 @@ struct HandlerList<THandler> where THandler : Delegate
     public void Add(THandler? handler)
     {
         if (handler == null) return;
-        THandler[]? old;
-        do old = handlers;
-        while (Interlocked.CompareExchange(ref handlers, [.. old ?? [], handler], old) != old);
+        THandler[]? oldHandlers;
+        do oldHandlers = handlers;
+        while (Interlocked.CompareExchange(ref handlers, [.. oldHandlers ?? [], handler], oldHandlers) != oldHandlers);
     }
 
     /// <summary>Removes the latest subscription of the handler.</summary>
     public void Remove(THandler? handler)
     {
-        THandler[]? old;
-        THandler[]? changed;
+        THandler[]? oldHandlers;
+        THandler[]? newHandlers;
         do
         {
-            old = handlers;
-            int index = old == null ? -1 : Array.LastIndexOf(old, handler);
+            oldHandlers = handlers;
+            int index = oldHandlers == null ? -1 : Array.LastIndexOf(oldHandlers, handler);
             if (index < 0) return;
-            changed = old!.Length == 1 ? null : [.. old.AsSpan(0, index), .. old.AsSpan(index + 1)];
+            newHandlers = oldHandlers!.Length == 1 ? null : [.. oldHandlers.AsSpan(0, index), .. oldHandlers.AsSpan(index + 1)];
         }
-        while (Interlocked.CompareExchange(ref handlers, changed, old) != old);
+        while (Interlocked.CompareExchange(ref handlers, newHandlers, oldHandlers) != oldHandlers);
     }
 }

@@ -1,15 +1,15 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>A text that tells when it changes.</summary>
+/// <summary>A text that raises an event when it changes.</summary>
 public interface IDescriptionSource
 {
     string Description { get; }
 
-    /// <summary>Hands out the new text.</summary>
+    /// <summary>Raised with the new text.</summary>
     event Action<string>? OnUpdate;
 }
 
-/// <summary>The text of a value.</summary>
+/// <summary>Describes a value as text.</summary>
 public class ValueDescription<T> : IDescriptionSource
 {
     static readonly Func<T, string> DefaultFormatter = value => value?.ToString() ?? "";
@@ -27,7 +27,7 @@ public class ValueDescription<T> : IDescriptionSource
     public event Action<string>? OnUpdate;
     public string Description { get; private set; }
 
-    /// <summary>Whether the value was another one.</summary>
+    /// <summary>Returns whether the value has changed.</summary>
     public bool Update(T newValue)
     {
         if (EqualityComparer<T>.Default.Equals(value, newValue)) return false;
@@ -38,7 +38,7 @@ public class ValueDescription<T> : IDescriptionSource
     }
 }
 
-/// <summary>The text of a pair of values.</summary>
+/// <summary>Describes a pair of values as text.</summary>
 public class ValueDescription<TFirst, TSecond>(TFirst value, TSecond value2, Func<TFirst, TSecond, string> formatter) : IDescriptionSource
     where TFirst : IComparable<TFirst>
     where TSecond : IComparable<TSecond>
@@ -49,7 +49,7 @@ public class ValueDescription<TFirst, TSecond>(TFirst value, TSecond value2, Fun
     public event Action<string>? OnUpdate;
     public string Description { get; private set; } = formatter(value, value2);
 
-    /// <summary>Whether one of the values was another one.</summary>
+    /// <summary>Returns whether at least one of the values has changed.</summary>
     public bool Update(TFirst newValue, TSecond newValue2)
     {
         if (value.CompareTo(newValue) == 0 && value2.CompareTo(newValue2) == 0) return false;

@@ -1,7 +1,7 @@
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>A lens whose presence is all it says.</summary>
+/// <summary>A lens without data: only its existence counts.</summary>
 public class BooleanLens : Lens;
 
-/// <summary>A lock, a request or a hold that is on while it has at least one lens.</summary>
+/// <summary>A lock, request or similar state that is on while at least one lens exists.</summary>
 public class BooleanLensManager : LensManager<BooleanLens>;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>Runs an action on request: at once, or a single time at the end while batches are open.</summary>
+/// <summary>Runs an action on request. While batches are open, it waits until the last one ends, and then runs only once.</summary>
 public class DisposableActionUtility(Action? delegateFunc)
 {
     public readonly Action? OnCleanDelegate = delegateFunc;
@@ -29,7 +29,7 @@ public class DisposableActionUtility(Action? delegateFunc)
         OnCleanDelegate?.Invoke();
     }
 
-    /// <summary>An open batch; disposing of it twice counts once.</summary>
+    /// <summary>An open batch. Disposing it again has no effect.</summary>
     public sealed class DisposableActionBatcher(DisposableActionUtility parent) : IDisposable
     {
         public DisposableActionUtility? Parent { get; private set; } = parent;

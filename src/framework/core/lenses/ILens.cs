@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>An influence on shared state that is in force until its holder finishes it.</summary>
+/// <summary>A handle for a temporary change to shared state, such as a pause. The change lasts until the owner finishes the lens.</summary>
 public interface ILens : IDisposable
 {
     bool IsFinished { get; }
@@ -26,5 +26,5 @@ public interface IDestructibleLens : ILens
 
 public interface IDestructibleLens<out T> : ILens<T>, IDestructibleLens;
 
-/// <summary>What managers of lenses with a value hand out.</summary>
+/// <summary>Implemented by the lenses of a <see cref="LensManager{TLens, TData}"/>.</summary>
 public interface IMutableDestructibleLens<T> : IMutableLens<T>, IDestructibleLens<T>;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>The live lenses, in the order they were created.</summary>
+/// <summary>Provides the active lenses in the order of their creation.</summary>
 public interface ILensManager
 {
     IReadOnlyList<ILens> Lenses { get; }

@@ -1,7 +1,7 @@
 namespace Kestra.Vantrel.Util.Lenses;
 
 /// <summary>
-/// Keeps the live lenses of one kind. A lens is out of the lists before any callback runs that its holder registered on it.
+/// Creates lenses of one type and keeps the active ones. A finished lens is removed before any callback runs that its owner registered on it.
 /// </summary>
 public class LensManager<T> : ILensManager, ILensManager<T>, ILensFactory<T> where T : IDestructibleLens, new()
 {
@@ -11,7 +11,7 @@ public class LensManager<T> : ILensManager, ILensManager<T>, ILensFactory<T> whe
 
     public LensManager() => batchUtility = new(ReportLensesChanged);
 
-    /// <summary>A lens was created or finished; changes of what the lenses carry are not reported.</summary>
+    /// <summary>Raised when a lens is created or finished, but not when the data of a lens changes.</summary>
     public event Action? OnLensesChanged;
 
     public IReadOnlyList<ILens> Lenses => lensList;
@@ -27,7 +27,7 @@ public class LensManager<T> : ILensManager, ILensManager<T>, ILensFactory<T> whe
         return lens;
     }
 
-    /// <summary>Until the last open batch is disposed of, changes are held back; then they are reported as one.</summary>
+    /// <summary>Holds back change events until the last open batch is disposed, and then raises a single one.</summary>
     public IDisposable BatchUpdates() => batchUtility.CreateDisposable();
 
     public void ReportLensesChanged() => OnLensesChanged?.Invoke();
@@ -41,7 +41,7 @@ public class LensManager<T> : ILensManager, ILensManager<T>, ILensFactory<T> whe
     }
 }
 
-/// <summary>Keeps live lenses that each carry a value and start with the default one.</summary>
+/// <summary>Creates lenses that carry a value, at first the default one, and keeps the active ones.</summary>
 public class LensManager<TLens, TData>(TData defaultValue) : ILensManagerWithDataType<TData>, ILensFactory<TLens>
     where TLens : IMutableDestructibleLens<TData>, new()
 {

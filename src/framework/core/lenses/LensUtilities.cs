@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>The usual ways to combine the live lenses of a manager, from the newest to the oldest, and to let go of lenses.</summary>
+/// <summary>Combines the values of a manager's active lenses, from the newest to the oldest, and finishes lenses.</summary>
 public static class LensUtilities
 {
     public static bool AnyLensesExist<T>(this ILensManagerWithDataType<T> manager) => manager.Lenses.Count > 0;
@@ -42,7 +42,7 @@ public static class LensUtilities
         return product;
     }
 
-    /// <summary>The largest value, or NaN when there is no lens.</summary>
+    /// <summary>Returns the largest value, or NaN if there is no lens.</summary>
     public static float MaxLensValue(this ILensManagerWithDataType<float> manager)
     {
         var lenses = manager.Lenses;
@@ -55,7 +55,7 @@ public static class LensUtilities
         return max;
     }
 
-    /// <summary>The lens that decides: the one with the highest priority, of equal ones the oldest. Null: there is none.</summary>
+    /// <summary>Returns the lens with the highest priority, or the oldest of several equal ones. Null if there is none.</summary>
     public static T? Winner<T>(this ILensManager<T> manager, Func<T, double> priority) where T : class
     {
         var lenses = manager.TypedLenses;
@@ -65,7 +65,7 @@ public static class LensUtilities
         return winner;
     }
 
-    /// <summary>Resolves once the manager holds no lens, those counted that are created in the meantime.</summary>
+    /// <summary>Resolves once the manager has no lens left, including those that are created in the meantime.</summary>
     public static IPromise LensesResolved<T>(this LensManager<T> manager) where T : IDestructibleLens, new()
     {
         var lensManagerEmptyDeferred = new Deferred();
@@ -97,11 +97,11 @@ public static class LensUtilities
         collection.Clear();
     }
 
-    /// <summary>One lens whose end is the end of them all.</summary>
+    /// <summary>Returns a lens that finishes all given ones when it is finished.</summary>
     public static Lens JoinLenses(this IList<Lens> lenses)
     {
-        var all = new Lens();
-        all.Always(lenses.FlushLenses);
-        return all;
+        var joinedLens = new Lens();
+        joinedLens.Always(lenses.FlushLenses);
+        return joinedLens;
     }
 }

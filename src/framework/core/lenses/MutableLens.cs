@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>A lens whose holder sets the value that it contributes. Whoever creates it may set the two delegates.</summary>
+/// <summary>A lens with a value that its owner can change. The code that creates the lens may set the two delegates.</summary>
 public class MutableLens<T> : Lens, IMutableDestructibleLens<T>
 {
     public delegate void UpdateCallback(T oldValue, MutableLens<T> lens);
@@ -8,7 +8,7 @@ public class MutableLens<T> : Lens, IMutableDestructibleLens<T>
     /// <summary>Called after the data changed.</summary>
     public UpdateCallback? UpdateDelegate;
 
-    /// <summary>Called by every <see cref="Finish"/>, also on a finished lens, but not by <see cref="Lens.Dispose()"/>.</summary>
+    /// <summary>Called by every <see cref="Finish"/>, even if the lens is already finished, but not by <see cref="Lens.Dispose()"/>.</summary>
     public Action<MutableLens<T>>? FinishDelegate;
 
     public T Data { get; private set; } = default!;

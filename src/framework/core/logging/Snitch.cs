@@ -1,13 +1,13 @@
 namespace Vell.Framework.Core;
 
 /// <summary>
-/// The game's diagnostic output: one switch in front of the world's log. Messages that cost something to build are given as functions.
+/// Writes diagnostic output to the world's log, unless it is silenced. For messages that are expensive to build, pass a function.
 /// </summary>
 public static class Snitch
 {
     public static SnitchLevel SnitchLevel => EngineLog.IsSilenced ? SnitchLevel.TightLips : SnitchLevel.LooseLips;
 
-    /// <summary>The least urgent type that the log lets through; none while it is off.</summary>
+    /// <summary>The least severe type of message that is logged. Null while the log is off.</summary>
     public static LogType? LogType => EngineLog is { IsEnabled: true } log ? log.Filter : null;
 
     static Log EngineLog => Vell.Engine.Log.Current;
@@ -15,7 +15,7 @@ public static class Snitch
     public static void SetSnitchLevel(SnitchLevel newSnitchLevel) =>
         EngineLog.IsSilenced = newSnitchLevel != SnitchLevel.LooseLips;
 
-    /// <summary>Lets through what is at least as urgent; null turns the log off.</summary>
+    /// <summary>Logs only messages that are at least this severe. Null turns the log off.</summary>
     public static void SetLoggingLevel(LogType? logType)
     {
         if (logType is { } filter) EngineLog.Filter = filter;

@@ -1,11 +1,11 @@
 namespace Vell.Framework.Core;
 
-/// <summary>What becomes of the calls to <see cref="Snitch"/>.</summary>
+/// <summary>Whether calls to <see cref="Snitch"/> are logged.</summary>
 public enum SnitchLevel
 {
-    /// <summary>Pass every call on to the log.</summary>
+    /// <summary>All calls are passed to the log.</summary>
     LooseLips = 0,
 
-    /// <summary>Drop every call, before its text is made.</summary>
+    /// <summary>All calls are ignored before their text is created.</summary>
     TightLips = 1,
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Promise;
 
-/// <summary>The owner's side of a promise: it is settled exactly once, everybody else sees only <see cref="IPromise"/>.</summary>
+/// <summary>The owner's side of a promise, which settles it exactly once. All other code sees only <see cref="IPromise"/>.</summary>
 public class Deferred : IPromise, IDisposable
 {
     public enum Statuses
@@ -10,7 +10,7 @@ public class Deferred : IPromise, IDisposable
         Rejected = 2,
     }
 
-    /// <summary>A registered callback with the executor of its kind, which decides by the outcome whether to call it.</summary>
+    /// <summary>A registered callback, with a function that calls it if the outcome matches its kind.</summary>
     protected readonly record struct DeferredCallback(Action<Deferred, Delegate> ExecuteCallbackAction, Delegate callback)
     {
         public void Execute(Deferred promise) => ExecuteCallbackAction(promise, callback);
@@ -61,10 +61,10 @@ public class Deferred : IPromise, IDisposable
 
     public IPromise Then(IPromise nextPromise)
     {
-        var chained = new Deferred();
-        Done(() => nextPromise.Done(() => chained.Resolve()).Fail(error => chained.Reject(error)));
-        Fail(error => chained.Reject(error));
-        return chained;
+        var chainedPromise = new Deferred();
+        Done(() => nextPromise.Done(() => chainedPromise.Resolve()).Fail(error => chainedPromise.Reject(error)));
+        Fail(error => chainedPromise.Reject(error));
+        return chainedPromise;
     }
 
     public virtual IPromise Resolve()
@@ -73,7 +73,7 @@ public class Deferred : IPromise, IDisposable
         return this;
     }
 
-    /// <param name="error">What everybody sees in <see cref="Error"/>; may be null.</param>
+    /// <param name="error">The value of <see cref="Error"/>. May be null.</param>
     public IPromise Reject(Exception? error)
     {
         lock (this)
@@ -92,8 +92,8 @@ public class Deferred : IPromise, IDisposable
     }
 
     /// <summary>
-    /// Settles when the last member has: resolved with <paramref name="promises"/> itself when all have resolved, otherwise
-    /// rejected with the first error in their order.
+    /// Returns a promise that settles once all members have settled. If all have resolved, it resolves with <paramref name="promises"/> itself.
+    /// Otherwise it is rejected with the first error, in the order of the members.
     /// </summary>
     public static IPromise<IPromise[]> When(params IPromise[] promises)
     {
@@ -150,7 +150,7 @@ public class Deferred : IPromise, IDisposable
         if (state != Statuses.Pending) throw new InvalidOperationException();
     }
 
-    /// <summary>Changes the state before the callbacks run, so that what they register on this promise runs at once.</summary>
+    /// <summary>Changes the state before the callbacks run, so that callbacks that they add to this promise run at once.</summary>
     protected void Settle(Statuses outcome)
     {
         lock (this)
@@ -164,7 +164,7 @@ public class Deferred : IPromise, IDisposable
     }
 }
 
-/// <summary>The owner's side of a promise that yields a value; it resolves only with one.</summary>
+/// <summary>The owner's side of a promise with a result.</summary>
 public class Deferred<TResult> : Deferred, IPromise<TResult>
 {
     static readonly Action<Deferred, Delegate> ExecuteResultCallback = (promise, callback) =>
@@ -209,6 +209,6 @@ public class Deferred<TResult> : Deferred, IPromise<TResult>
         return this;
     }
 
-    /// <summary>Not supported: a promise of a value needs the value.</summary>
+    /// <summary>Not supported: this promise can't resolve without a result.</summary>
     public override IPromise Resolve() => throw new NotSupportedException();
 }

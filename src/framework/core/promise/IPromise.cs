@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.Util.Promise;
 
 /// <summary>
-/// A result that may still be outstanding. Callbacks run synchronously, in the order they were registered, on the thread
-/// that settles; on a settled promise they run at once, and only those whose kind matches the outcome.
+/// An operation that may still be in progress. Callbacks run synchronously, in the order in which they were registered, on the thread that settles
+/// the promise. On a settled promise they run at once. Only callbacks that match the outcome are called.
 /// </summary>
 public interface IPromise
 {

@@ -8,7 +8,7 @@ namespace Kestra.Vantrel.Util.Promise;
 /// <summary>Chaining, forwarding and waiting for promises.</summary>
 public static class IPromiseExtensions
 {
-    /// <summary>Settles on the thread that awaits the task, not on the one that completes it.</summary>
+    /// <summary>If called on the main thread, the promise settles there, not on the thread that completes the task.</summary>
     public static IPromise ToPromise(this Task t)
     {
         var promise = new Deferred();
@@ -53,20 +53,20 @@ public static class IPromiseExtensions
         }
     }
 
-    /// <summary>A task that completes when the promise settles either way; a rejection is no error here.</summary>
+    /// <summary>Returns a task that completes when the promise settles. It doesn't throw if the promise is rejected.</summary>
     public static async Task ToAwaitableTask(this IPromise p) => await p;
 
-    /// <summary>A task that ends with the promise's result or error.</summary>
+    /// <summary>Returns a task that ends with the promise's result or error.</summary>
     public static async Task<T> ToAwaitableTask<T>(this IPromise<T> p) => await p;
 
-    /// <summary>Awaiting goes on inside the call that settles the promise, and also when it was rejected.</summary>
+    /// <summary>An await continues within the call that settles the promise. It doesn't throw if the promise is rejected.</summary>
     public static PromiseAwaiter GetAwaiter(this IPromise p) => new(p);
 
-    /// <summary>Awaiting goes on inside the call that settles the promise, and throws the error of a rejected one.</summary>
+    /// <summary>An await continues within the call that settles the promise. It throws the error if the promise is rejected.</summary>
     public static PromiseAwaiter<T> GetAwaiter<T>(this IPromise<T> p) => new(p);
 
     /// <summary>
-    /// A routine that rejects the promise with "timed out" if it is still pending after so many seconds of real time.
+    /// Returns a coroutine that rejects the promise with "timed out" if it is still pending after the given number of seconds in real time.
     /// </summary>
     public static IEnumerator Timeout(this Deferred d, float timeout)
     {
@@ -76,23 +76,23 @@ public static class IPromiseExtensions
         if (d.IsPending()) d.Reject(new Exception("timed out"));
     }
 
-    /// <summary>For a routine to yield; it goes on when the promise has settled either way.</summary>
+    /// <summary>Returns an object that a coroutine can yield to wait until the promise has settled.</summary>
     public static PromiseYieldInstruction ToYieldInstruction(this IPromise p) => new(p);
 
     /// <summary>
-    /// The same routine, but what it throws rejects the promises that are still pending. A routine's error otherwise only stands in the
-    /// log, and who waits for a promise that it should have settled waits for ever.
+    /// Wraps a coroutine so that an exception rejects the promises that are still pending. Otherwise the exception would only be logged, and
+    /// callers that wait for a promise would wait forever.
     /// </summary>
     public static IEnumerator OrReject(this IEnumerator routine, params Deferred[] promises)
     {
-        var running = new Stack<IEnumerator>([routine]);
-        while (running.TryPeek(out var steps))
+        var callStack = new Stack<IEnumerator>([routine]);
+        while (callStack.TryPeek(out var innermost))
         {
             try
             {
-                if (!steps.MoveNext())
+                if (!innermost.MoveNext())
                 {
-                    running.Pop();
+                    callStack.Pop();
                     continue;
                 }
             }
@@ -102,29 +102,29 @@ public static class IPromiseExtensions
                     if (promise.IsPending()) promise.Reject(error);
                 yield break;
             }
-            if (steps.Current is IEnumerator inner) running.Push(inner);
-            else yield return steps.Current;
+            if (innermost.Current is IEnumerator nested) callStack.Push(nested);
+            else yield return innermost.Current;
         }
     }
 
     /// <summary>
-    /// Runs the routine on the host. The promise is resolved when it is over, also because the host's object was destroyed or switched off: a
-    /// routine then stops without a word, and who waits for what it should have settled waits for ever.
+    /// Runs the coroutine on the host. The promise resolves when the coroutine ends, and also when it is stopped because the host's object was
+    /// destroyed or deactivated. A stopped coroutine raises no error, so callers would otherwise wait forever.
     /// </summary>
     public static IPromise ToPromise(this IEnumerator routine, Component host)
     {
-        var isOver = new Deferred();
-        if (!host.IsAlive() || !host.Object.IsActiveInHierarchy) return isOver.Resolve();
+        var completion = new Deferred();
+        if (!host.IsAlive() || !host.Object.IsActiveInHierarchy) return completion.Resolve();
         host.StartRoutine(Run());
-        return isOver;
+        return completion;
 
         IEnumerator Run()
         {
-            using (isOver) yield return routine;
+            using (completion) yield return routine;
         }
     }
 
-    /// <summary>Settles <paramref name="d"/>, which must still be pending then, as <paramref name="promise"/> does.</summary>
+    /// <summary>Settles <paramref name="d"/>, which must still be pending then, in the same way as <paramref name="promise"/>.</summary>
     public static void ResolveOrRejectWith(this Deferred d, IPromise promise) =>
         promise.Done(() => d.Resolve()).Fail(error => d.Reject(error));
 
@@ -134,14 +134,14 @@ public static class IPromiseExtensions
 
     public static IPromise Then(this IPromise p, Func<IPromise> nextPromiseFactory) => p.Then(nextPromiseFactory, null);
 
-    /// <summary>Goes on with the promise that the matching factory makes when <paramref name="p"/> settles.</summary>
-    /// <param name="errorPromiseFactory">Makes the promise to recover with; without it the error is passed on.</param>
+    /// <summary>When <paramref name="p"/> settles, continues with a promise from the factory that matches the outcome.</summary>
+    /// <param name="errorPromiseFactory">Creates a promise to recover from the error. Without it, the error is passed on.</param>
     public static IPromise Then(this IPromise p, Func<IPromise> nextPromiseFactory, Func<Exception?, IPromise>? errorPromiseFactory)
     {
-        var chained = new Deferred();
-        p.Done(() => chained.ResolveOrRejectWith(nextPromiseFactory()));
-        p.Fail(FailWith(chained, errorPromiseFactory));
-        return chained;
+        var chainedPromise = new Deferred();
+        p.Done(() => chainedPromise.ResolveOrRejectWith(nextPromiseFactory()));
+        p.Fail(FailWith(chainedPromise, errorPromiseFactory));
+        return chainedPromise;
     }
 
     public static IPromise<TResult> Then<TResult>(this IPromise p, Func<IPromise<TResult>> nextPromiseFactory) =>
@@ -151,10 +151,10 @@ public static class IPromiseExtensions
     public static IPromise<TResult> Then<TResult>(
         this IPromise p, Func<IPromise<TResult>> nextPromiseFactory, Func<Exception?, IPromise<TResult>>? errorPromiseFactory)
     {
-        var chained = new Deferred<TResult>();
-        p.Done(() => chained.ResolveOrRejectWith(nextPromiseFactory()));
-        p.Fail(FailWith(chained, errorPromiseFactory));
-        return chained;
+        var chainedPromise = new Deferred<TResult>();
+        p.Done(() => chainedPromise.ResolveOrRejectWith(nextPromiseFactory()));
+        p.Fail(FailWith(chainedPromise, errorPromiseFactory));
+        return chainedPromise;
     }
 
     public static IPromise<TNext> Then<T, TNext>(this IPromise<T> p, Func<T, IPromise<TNext>> nextPromiseFactory) =>
@@ -164,10 +164,10 @@ public static class IPromiseExtensions
     public static IPromise<TNext> Then<T, TNext>(
         this IPromise<T> p, Func<T, IPromise<TNext>> nextPromiseFactory, Func<Exception?, IPromise<TNext>>? failPromiseFactory)
     {
-        var chained = new Deferred<TNext>();
-        p.Done(result => chained.ResolveOrRejectWith(nextPromiseFactory(result)));
-        p.Fail(FailWith(chained, failPromiseFactory));
-        return chained;
+        var chainedPromise = new Deferred<TNext>();
+        p.Done(result => chainedPromise.ResolveOrRejectWith(nextPromiseFactory(result)));
+        p.Fail(FailWith(chainedPromise, failPromiseFactory));
+        return chainedPromise;
     }
 
     public static IPromise Then<T>(this IPromise<T> p, Func<T, IPromise> donePromiseFactory) => p.Then(donePromiseFactory, null);
@@ -176,23 +176,23 @@ public static class IPromiseExtensions
     public static IPromise Then<T>(
         this IPromise<T> p, Func<T, IPromise> nextPromiseFactory, Func<Exception?, IPromise>? failPromiseFactory)
     {
-        var chained = new Deferred();
-        p.Done(result => chained.ResolveOrRejectWith(nextPromiseFactory(result)));
-        p.Fail(FailWith(chained, failPromiseFactory));
-        return chained;
+        var chainedPromise = new Deferred();
+        p.Done(result => chainedPromise.ResolveOrRejectWith(nextPromiseFactory(result)));
+        p.Fail(FailWith(chainedPromise, failPromiseFactory));
+        return chainedPromise;
     }
 
     public static IPromise<TResult> ThenResolveWith<TResult>(this IPromise p, Func<TResult> doneFilter) =>
         p.ThenResolveWith(doneFilter, null);
 
-    /// <param name="failFilter">Turns an error into a result; without it the error is passed on.</param>
+    /// <param name="failFilter">Converts an error to a result. Without it, the error is passed on.</param>
     public static IPromise<TResult> ThenResolveWith<TResult>(
         this IPromise p, Func<TResult> doneFilter, Func<Exception?, TResult>? failFilter)
     {
-        var chained = new Deferred<TResult>();
-        p.Done(() => chained.Resolve(doneFilter()));
-        p.Fail(FailWith(chained, failFilter));
-        return chained;
+        var chainedPromise = new Deferred<TResult>();
+        p.Done(() => chainedPromise.Resolve(doneFilter()));
+        p.Fail(FailWith(chainedPromise, failFilter));
+        return chainedPromise;
     }
 
     public static IPromise<TResult> ThenResolveWith<T, TResult>(this IPromise<T> p, Func<T, TResult> doneFilter) =>
@@ -202,20 +202,20 @@ public static class IPromiseExtensions
     public static IPromise<TResult> ThenResolveWith<T, TResult>(
         this IPromise<T> p, Func<T, TResult> doneFilter, Func<Exception?, TResult>? failFilter)
     {
-        var chained = new Deferred<TResult>();
-        p.Done(result => chained.Resolve(doneFilter(result)));
-        p.Fail(FailWith(chained, failFilter));
-        return chained;
+        var chainedPromise = new Deferred<TResult>();
+        p.Done(result => chainedPromise.Resolve(doneFilter(result)));
+        p.Fail(FailWith(chainedPromise, failFilter));
+        return chainedPromise;
     }
 
-    static Action<Exception?> FailWith(Deferred chained, Func<Exception?, IPromise>? recover) =>
-        recover == null ? error => chained.Reject(error) : error => chained.ResolveOrRejectWith(recover(error));
+    static Action<Exception?> FailWith(Deferred chainedPromise, Func<Exception?, IPromise>? recover) =>
+        recover == null ? error => chainedPromise.Reject(error) : error => chainedPromise.ResolveOrRejectWith(recover(error));
 
-    static Action<Exception?> FailWith<T>(Deferred<T> chained, Func<Exception?, IPromise<T>>? recover) =>
-        recover == null ? error => chained.Reject(error) : error => chained.ResolveOrRejectWith(recover(error));
+    static Action<Exception?> FailWith<T>(Deferred<T> chainedPromise, Func<Exception?, IPromise<T>>? recover) =>
+        recover == null ? error => chainedPromise.Reject(error) : error => chainedPromise.ResolveOrRejectWith(recover(error));
 
-    static Action<Exception?> FailWith<T>(Deferred<T> chained, Func<Exception?, T>? failFilter) =>
-        failFilter == null ? error => chained.Reject(error) : error => chained.Resolve(failFilter(error));
+    static Action<Exception?> FailWith<T>(Deferred<T> chainedPromise, Func<Exception?, T>? failFilter) =>
+        failFilter == null ? error => chainedPromise.Reject(error) : error => chainedPromise.Resolve(failFilter(error));
 
     static ValueTaskSourceStatus StatusOf(IPromise p)
     {
@@ -253,7 +253,7 @@ public static class IPromiseExtensions
             if (p.IsRejected())
             {
                 if (p.Error == null) throw new OperationCanceledException();
-                // Keeps the place where it arose.
+                // Preserves the original stack trace.
                 ExceptionDispatchInfo.Throw(p.Error);
             }
             return p.IsPending() ? throw NotComplete() : p.Result;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util.Promise;
 
-/// <summary>Keeps a routine waiting until the promise settles either way.</summary>
+/// <summary>Lets a coroutine wait until the promise has settled.</summary>
 public class PromiseYieldInstruction(IPromise p) : IWait
 {
     public bool KeepWaiting => p.IsPending();

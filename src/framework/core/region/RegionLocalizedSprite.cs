@@ -20,10 +20,10 @@ public class RegionLocalizedSprite : Component
 
     [Authored] public Image? Image;
 
-    /// <summary>Which source of the country code comes first; the other one stands in for it.</summary>
+    /// <summary>The preferred source of the country code. The other one is the fallback.</summary>
     [Authored] public LocationType LocationType;
 
-    /// <summary>The first whose regions hold the country is taken.</summary>
+    /// <summary>The first entry whose regions contain the country is used.</summary>
     [Authored] public List<RegionSprite> RegionSprites = [];
 
     [VantrelInjectOptional] readonly GeographicLocation? geographicLocation;
@@ -44,8 +44,8 @@ public class RegionLocalizedSprite : Component
 
     Sprite? SpriteOfRegion()
     {
-        string? device = deviceLocale?.IsoCountryCode, internet = geographicLocation?.CountryCode;
-        string? country = LocationType == LocationType.DeviceSetting ? device ?? internet : internet ?? device;
+        string? deviceCountry = deviceLocale?.IsoCountryCode, internetCountry = geographicLocation?.CountryCode;
+        string? country = LocationType == LocationType.DeviceSetting ? deviceCountry ?? internetCountry : internetCountry ?? deviceCountry;
         if (country == null) return null;
         return RegionSprites.Find(entry => regionDb == null || regionDb.GetRegionSet(entry.RegionSetScriptable).Regions.Contains(country))?.Sprite;
     }

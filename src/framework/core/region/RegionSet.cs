@@ -6,7 +6,7 @@ public sealed class RegionSetScriptable : Asset
     public string Regions = "";
 }
 
-/// <summary>The codes of one asset.</summary>
+/// <summary>The country codes of one asset.</summary>
 public class RegionSet(IEnumerable<string> codes)
 {
     readonly HashSet<string> regions = [.. codes];
@@ -14,7 +14,7 @@ public class RegionSet(IEnumerable<string> codes)
     public IReadOnlySet<string> Regions => regions;
 }
 
-/// <summary>Reads each set of regions once.</summary>
+/// <summary>Parses each set of regions only once.</summary>
 public class RegionSetDatabase
 {
     readonly Dictionary<RegionSetScriptable, RegionSet> regionMap = [];
@@ -24,10 +24,10 @@ public class RegionSetDatabase
         foreach (var set in sets ?? []) GetRegionSet(set);
     }
 
-    public RegionSet GetRegionSet(RegionSetScriptable s)
+    public RegionSet GetRegionSet(RegionSetScriptable asset)
     {
-        if (!regionMap.TryGetValue(s, out var set))
-            regionMap[s] = set = new(s.Regions.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
+        if (!regionMap.TryGetValue(asset, out var set))
+            regionMap[asset] = set = new(asset.Regions.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
         return set;
     }
 }

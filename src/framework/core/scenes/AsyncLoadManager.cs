@@ -10,21 +10,21 @@ namespace Vell.Framework.Core;
 public readonly record struct SceneLoadedInfo(string sceneName, float loadDuration);
 
 /// <summary>
-/// Changes scenes, one at a time. A full change covers everything with the loading screen, runs the loading tasks between the old scene
-/// and the new one and makes the new one active; when that can't be loaded, the old one comes back. An additive load leaves all else alone.
+/// Loads scenes, one at a time. A full change shows the loading screen, unloads the old scene, runs the loading tasks and activates the new
+/// scene. If that can't be loaded, the old one is loaded again. An additive load leaves the other scenes unchanged.
 /// </summary>
 public class AsyncLoadManager : VantrelInitializableBehaviour
 {
-    /// <summary>An additive load under way. Routines can wait for it; when it fails, they end with an error.</summary>
+    /// <summary>An additive load in progress. Coroutines can wait for it. If it fails, they end with an error.</summary>
     public interface IAsyncLoadOperation : IWait
     {
-        /// <summary>False keeps the scene from coming to life once it is loaded.</summary>
+        /// <summary>Whether the scene is activated once it is loaded.</summary>
         bool AllowLoadCompletion { get; set; }
         bool IsFinished { get; }
         float Progress { get; }
     }
 
-    /// <summary>For routines to wait until a change is over. One that waits for a change that failed ends with an error.</summary>
+    /// <summary>Lets coroutines wait until a scene change is over. If the change fails, they end with an error.</summary>
     public class FinishableYieldInstruction : IWait
     {
         bool isFinished, hasFailed;
@@ -56,13 +56,13 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     ILens? loadingHandle;
     SceneLoad? currentOp;
 
-    /// <summary>A full change is over.</summary>
+    /// <summary>Raised when a full change has finished.</summary>
     public event Action<SceneLoadedInfo>? OnSceneLoaded;
 
-    /// <summary>A full change failed, and the scene before could not be loaded again either: the player has nothing left.</summary>
+    /// <summary>Raised when a full change has failed and the previous scene couldn't be loaded again either. The player is left without a scene.</summary>
     public event Action? OnSceneLost;
 
-    /// <summary>False while a load that takes several frames is under way: any other request would fail.</summary>
+    /// <summary>False while an asynchronous load is in progress. Any other request would then throw.</summary>
     public bool CanBeginAsyncLoad
     {
         get
@@ -74,8 +74,8 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
 
     SceneManager Scenes => World.Scenes;
 
-    /// <summary>The full change.</summary>
-    /// <param name="unloadAll">False: only the active scene makes way.</param>
+    /// <summary>Starts a full change to another scene.</summary>
+    /// <param name="unloadAll">Whether all scenes are unloaded, or only the active one.</param>
     public FinishableYieldInstruction TryLoadSceneAsync(string scene, Action<Container>? extraBindings = null, bool unloadAll = false)
     {
         ThrowIfBusy();
@@ -94,7 +94,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         return new AsyncLoadWrapper(op);
     }
 
-    /// <summary>The same within this call.</summary>
+    /// <summary>Loads a scene beside the others before this call returns.</summary>
     public void TryLoadSceneAdditive(string scene, Action<Container>? extraBindings = null)
     {
         ThrowIfBusy();
@@ -102,7 +102,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         Scenes.Load(scene, extraBindings);
     }
 
-    /// <summary>Loads the scene within this call; those that make way are gone in the next frame.</summary>
+    /// <summary>Loads the scene before this call returns. The unloaded scenes are gone in the next frame.</summary>
     public void TryLoadScene(string scene, Action<Container>? extraBindings = null, bool unloadAll = false)
     {
         ThrowIfBusy();
@@ -113,7 +113,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
 
     protected override void InitializedThenEnabled()
     {
-        // The routine that waited for the load ended when this was deactivated.
+        // The coroutine that waited for the load was stopped when this component was deactivated.
         if (currentOp != null) StartRoutine(ForgetWhenDone(currentOp));
     }
 
@@ -132,12 +132,12 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
             if (!Scenes.IsRegistered(scene)) throw new ArgumentException($"There is no scene named '{scene}'");
             loadingHandle ??= loadingManager?.CreateLens();
             while (loadingManager is { IsDisplayingLoadScreen: false }) yield return null;
-            string? before = Scenes.Active?.Name;
+            string? previousScene = Scenes.Active?.Name;
             yield return UnloadAllScenes(unloadAll);
             if (taskService != null) yield return taskService.ExecuteAsyncLoadingTasks();
 
             Snitch.Log($"Loading scene '{scene}' asynchronously");
-            yield return LoadOrRestorePrevious(scene, extraBindings, before);
+            yield return LoadOrRestorePrevious(scene, extraBindings, previousScene);
             yield return null;
 
             float duration = World.Time.RealSinceStart - start;
@@ -149,36 +149,36 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         }
         finally
         {
-            // A change that failed must neither leave the loading screen up nor keep the next one from beginning.
+            // A failed change must neither leave the loading screen visible nor block the next change.
             if (currentOp is { IsDone: true }) currentOp = null;
             change.FailUnlessFinished();
             LensUtilities.FlushLens(ref loadingHandle);
         }
     }
 
-    /// <summary>Ends with an error if the scene can't be loaded, with the one before in its place.</summary>
-    IEnumerator LoadOrRestorePrevious(string scene, Action<Container>? extraBindings, string? before)
+    /// <summary>Loads a scene. If that fails, loads the previous one again and ends with an error.</summary>
+    IEnumerator LoadOrRestorePrevious(string scene, Action<Container>? extraBindings, string? previousScene)
     {
         var load = currentOp = Scenes.LoadAsync(scene, bind: extraBindings);
         yield return load;
-        if (load.Scene == null && before != null && Scenes.IsRegistered(before)) yield return currentOp = Scenes.LoadAsync(before);
-        if (currentOp.Scene is { } present) Scenes.SetActive(present);
+        if (load.Scene == null && previousScene != null && Scenes.IsRegistered(previousScene)) yield return currentOp = Scenes.LoadAsync(previousScene);
+        if (currentOp.Scene is { } loadedScene) Scenes.SetActive(loadedScene);
         else OnSceneLost?.Invoke();
         GetSceneOrThrow(load, scene);
     }
 
     IEnumerator UnloadAllScenes(bool unloadAll)
     {
-        var empty = Scenes.Find(EmptySceneName) ?? Scenes.CreateEmpty(EmptySceneName);
-        var active = Scenes.Active;
-        Scenes.SetActive(empty);
+        var emptyScene = Scenes.Find(EmptySceneName) ?? Scenes.CreateEmpty(EmptySceneName);
+        var activeScene = Scenes.Active;
+        Scenes.SetActive(emptyScene);
         if (!unloadAll)
         {
-            if (active != null && active != empty) yield return Unload(active);
+            if (activeScene != null && activeScene != emptyScene) yield return Unload(activeScene);
             yield break;
         }
         for (int i = Scenes.Loaded.Count - 1; i >= 0; i--)
-            if (Scenes.Loaded[i] != empty) Unload(Scenes.Loaded[i]);
+            if (Scenes.Loaded[i] != emptyScene) Unload(Scenes.Loaded[i]);
     }
 
     EngineOperation Unload(Scene scene)
@@ -192,8 +192,8 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         currentOp = op;
         yield return op;
         currentOp = null;
-        var loaded = GetSceneOrThrow(op, scene);
-        if (makeActive) Scenes.SetActive(loaded);
+        var loadedScene = GetSceneOrThrow(op, scene);
+        if (makeActive) Scenes.SetActive(loadedScene);
         Snitch.Log($"Finished loading scene '{scene}' additively and asynchronously");
     }
 
@@ -203,7 +203,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         if (currentOp == op) currentOp = null;
     }
 
-    static Scene GetSceneOrThrow(SceneLoad op, string scene) => op.Scene is { IsLoaded: true } loaded
-        ? loaded
+    static Scene GetSceneOrThrow(SceneLoad op, string scene) => op.Scene is { IsLoaded: true } loadedScene
+        ? loadedScene
         : throw new InvalidOperationException($"Failed to load scene '{scene}' asynchronously", op.Error);
 }

@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.Tasks;
 
-/// <summary>Work that is done while the loading screen is up.</summary>
+/// <summary>Runs tasks while the loading screen is visible.</summary>
 public interface IAsyncLoadingTaskService
 {
-    /// <summary>Over when all tasks have run.</summary>
+    /// <summary>The wait ends when all tasks have run.</summary>
     IWait ExecuteAsyncLoadingTasks();
 }

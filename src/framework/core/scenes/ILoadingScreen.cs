@@ -6,30 +6,30 @@ namespace Kestra.Vantrel;
 /// <summary>The screen that covers everything while scenes change.</summary>
 public interface ILoadingScreen
 {
-    /// <summary>The screen is up while at least one such lens is held. Its holder must finish it, also when it is destroyed itself.</summary>
+    /// <summary>Shows the screen while at least one of these lenses exists. The caller must finish its lens, even when the caller is destroyed.</summary>
     ILens CreateLens();
 
-    /// <summary>The screen's message and progress bar are seen while such a lens is held.</summary>
+    /// <summary>Shows the message and the progress bar while the lens exists.</summary>
     ILens ShowLoadingInformation();
 
-    /// <summary>Fully there, with no fading going on.</summary>
+    /// <summary>Whether the screen is fully visible, without any fading in progress.</summary>
     bool IsDisplayingLoadScreen { get; }
 
-    /// <summary>Fully gone, with no fading going on.</summary>
+    /// <summary>Whether the screen is fully hidden, without any fading in progress.</summary>
     bool IsOffscreen { get; }
 
     void SetLoadingInformation(ILoadingInformation loadingInformation);
     void RemoveLoadingInformation();
 }
 
-/// <summary>What the loading screen tells about the progress.</summary>
+/// <summary>The progress that the loading screen shows.</summary>
 public interface ILoadingInformation
 {
-    /// <summary>0 to 1.</summary>
+    /// <summary>Between 0 and 1.</summary>
     IDiscernibleValue<float> LoadingPercentage { get; }
     IDiscernibleValue<string> LoadingMessage { get; }
 
-    /// <summary>The part of the bar, from 0 to 1, on which the progress is shown.</summary>
+    /// <summary>The section of the bar, between 0 and 1, in which the progress is shown.</summary>
     float MinLoadPercentageDisplay { get; }
 
     /// <inheritdoc cref="MinLoadPercentageDisplay"/>

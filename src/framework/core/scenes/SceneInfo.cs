@@ -6,7 +6,7 @@ public interface ISceneInfo
     string? RuntimePath { get; }
 }
 
-/// <summary>Names a scene by the path of its file.</summary>
+/// <summary>References a scene by the path of its file.</summary>
 public sealed class SceneInfo(string path) : ISceneInfo
 {
     public string Path = path;
@@ -15,7 +15,7 @@ public sealed class SceneInfo(string path) : ISceneInfo
 
     public string AssetPath => Path;
 
-    /// <summary>The name it is loaded by: the file's, without folder and extension. Null without a path.</summary>
+    /// <summary>The name by which the scene is loaded: the file name without folder and extension. Null if there is no path.</summary>
     public string? RuntimePath => BuildPathFromAssetPath(Path);
 
     public static string? BuildPathFromAssetPath(string? path) =>

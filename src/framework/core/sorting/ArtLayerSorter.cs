@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Kestra.Vantrel.Sorting;
 
 /// <summary>
-/// Numbers the art of one sorting layer as the hierarchy reads: later siblings over earlier ones, children over parents. Orders that were
-/// set by hand come before the hierarchy on their level.
+/// Assigns the drawing order within one sorting layer by hierarchy: later siblings are drawn over earlier ones, and children over parents.
+/// Manually set orders take precedence over the hierarchy on their level.
 /// </summary>
 [CallbackOrder(Late = 400)]
 public class ArtLayerSorter : Component
@@ -41,21 +41,21 @@ public class ArtLayerSorter : Component
         return lens;
     }
 
-    /// <summary>Some art, or something above it, has another place in the hierarchy.</summary>
+    /// <summary>Requests an update because a piece of art, or an object above it, has moved in the hierarchy.</summary>
     public void MarkMoved() => isDirty = true;
 
     protected override void LateFrame()
     {
         if (!isDirty) return;
         isDirty = false;
-        // All of them: where something went, its siblings moved up and nobody told.
+        // Updates all art: when an object leaves its parent, the siblings after it move up without a notification.
         foreach (var lens in lenses.TypedLenses) isChanged |= UpdateContext(lens);
         if (!isChanged) return;
         isChanged = false;
         AssignOrders();
     }
 
-    /// <summary>False: it stands where it stood.</summary>
+    /// <summary>Updates the position of the art. Returns false if it hasn't changed.</summary>
     bool UpdateContext(ArtLayerSorterLens lens)
     {
         scratchContext.Fill(lens.Transform, lens.Subordering, rootTransforms);
@@ -66,7 +66,7 @@ public class ArtLayerSorter : Component
 
     void AssignOrders()
     {
-        // Art hears of its number and may ask for new lenses, so the walk has a list of its own.
+        // Iterates over a copy, because art that is notified of its new order may request further lenses.
         sortedLenses.Clear();
         sortedLenses.AddRange(lenses.TypedLenses);
         sortedLenses.Sort(static (a, b) => a.CurrentContext!.CompareTo(b.CurrentContext));

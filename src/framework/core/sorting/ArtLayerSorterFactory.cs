@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>Has one sorter for each sorting layer. Scenes that show the same layer share this factory, or the layer would be numbered twice.</summary>
+/// <summary>Creates one sorter per sorting layer. Scenes that show the same layer must share this factory, or the layer would be numbered twice.</summary>
 public class ArtLayerSorterFactory(Instantiator instantiator)
 {
     readonly Dictionary<int, ArtLayerSorter> sorters = [];

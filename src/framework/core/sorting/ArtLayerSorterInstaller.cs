@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.Sorting;
 
 /// <summary>
-/// Sorts the art of a context's scene, in the layer that a provider there names, if there is one. Contexts below one that is installed
-/// share its sorters.
+/// Binds the sorting of the art in the context's scene. A provider in the scene can choose the sorting layer. Child contexts share the
+/// sorters of their parent.
 /// </summary>
 public class ArtLayerSorterInstaller : Installer
 {

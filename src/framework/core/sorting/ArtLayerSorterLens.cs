@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>A piece of art that wants its number in the drawing order.</summary>
+/// <summary>Requests a position in the drawing order for a piece of art.</summary>
 public class ArtLayerSorterLens : Lens
 {
     internal Transform Transform = null!;
@@ -11,7 +11,7 @@ public class ArtLayerSorterLens : Lens
 
     public event Action? OnOrderChanged;
 
-    /// <summary>0 until the sorter has placed it, at the end of the frame.</summary>
+    /// <summary>0 until the sorter assigns an order at the end of the frame.</summary>
     public int Order
     {
         get;
@@ -24,7 +24,7 @@ public class ArtLayerSorterLens : Lens
     }
 }
 
-/// <summary>Makes everything below its transform one block in the drawing order.</summary>
+/// <summary>Keeps everything below its transform together in the drawing order.</summary>
 public class ArtLayerSorterRootLens : Lens
 {
     internal int Subordering;

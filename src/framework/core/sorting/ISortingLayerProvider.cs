@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>The sorting layer of the art in a context.</summary>
+/// <summary>Provides the sorting layer for the art in a context.</summary>
 public interface ISortingLayerProvider
 {
     IDiscernibleValue<int> SortingLayerId { get; }
 }
 
-/// <summary>A layer that is set by number, or taken from another provider until the next number.</summary>
+/// <summary>A sorting layer that is set by ID, or follows another provider until the next ID is set.</summary>
 public class SortingLayerProvider : ISortingLayerProvider
 {
     readonly DiscernibleStruct<int> assignedLayer;

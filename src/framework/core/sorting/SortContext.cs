@@ -1,11 +1,11 @@
 namespace Kestra.Vantrel.Sorting;
 
 /// <summary>A level of the drawing order: the art itself, or a root above it.</summary>
-/// <param name="Ordering">The order that was set for the level; 0 leaves it to the hierarchy.</param>
-/// <param name="InverseHierarchyDepth">Where the level begins in the path.</param>
+/// <param name="Ordering">The order that was set for this level. 0 to use the hierarchy.</param>
+/// <param name="InverseHierarchyDepth">The index in the list of sibling indices at which this level begins.</param>
 readonly record struct Subordering(int Ordering, int InverseHierarchyDepth);
 
-/// <summary>A place in the drawing order: sibling numbers from the art upwards, and the levels on the way.</summary>
+/// <summary>A position in the drawing order: the sibling indices from the art upwards, and the levels in between.</summary>
 sealed class SortContext : IComparable<SortContext>
 {
     readonly List<Subordering> levels = [];
@@ -16,27 +16,27 @@ sealed class SortContext : IComparable<SortContext>
         levels.Clear();
         inverseHierarchy.Clear();
         levels.Add(new(suborder, 0));
-        for (var at = art; at != null; at = at.Parent)
+        for (var transform = art; transform != null; transform = transform.Parent)
         {
-            if (roots.TryGetValue(at, out var root)) levels.Add(new(root.Subordering, inverseHierarchy.Count));
-            inverseHierarchy.Add(at.SiblingIndex);
+            if (roots.TryGetValue(transform, out var root)) levels.Add(new(root.Subordering, inverseHierarchy.Count));
+            inverseHierarchy.Add(transform.SiblingIndex);
         }
     }
 
-    /// <summary>The smaller is drawn first. Equal places share one number.</summary>
+    /// <summary>The smaller position is drawn first. Equal positions get the same order.</summary>
     public int CompareTo(SortContext? other)
     {
         if (other == null) return 1;
-        int at = inverseHierarchy.Count - 1, otherAt = other.inverseHierarchy.Count - 1;
+        int index = inverseHierarchy.Count - 1, otherIndex = other.inverseHierarchy.Count - 1;
         for (int i = 1; i <= Math.Min(levels.Count, other.levels.Count); i++)
         {
             var (level, otherLevel) = (levels[^i], other.levels[^i]);
             if (level.Ordering != otherLevel.Ordering) return level.Ordering.CompareTo(otherLevel.Ordering);
-            // An order that was set takes the hierarchy's place on this level.
+            // On this level, the manually set order replaces the hierarchy.
             if (level.Ordering != 0) continue;
-            for (; at >= level.InverseHierarchyDepth && otherAt >= otherLevel.InverseHierarchyDepth; at--, otherAt--)
-                if (inverseHierarchy[at] != other.inverseHierarchy[otherAt])
-                    return inverseHierarchy[at].CompareTo(other.inverseHierarchy[otherAt]);
+            for (; index >= level.InverseHierarchyDepth && otherIndex >= otherLevel.InverseHierarchyDepth; index--, otherIndex--)
+                if (inverseHierarchy[index] != other.inverseHierarchy[otherIndex])
+                    return inverseHierarchy[index].CompareTo(other.inverseHierarchy[otherIndex]);
             int length = inverseHierarchy.Count - level.InverseHierarchyDepth;
             int otherLength = other.inverseHierarchy.Count - otherLevel.InverseHierarchyDepth;
             if (length != otherLength) return length.CompareTo(otherLength);

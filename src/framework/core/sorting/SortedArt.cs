@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>Gives its renderers and canvases their place in the drawing order.</summary>
+/// <summary>Sets the drawing order of its renderers and canvases.</summary>
 public class SortedArt : SortedArtBehaviour<ArtLayerSorterLens>, IHierarchyComponent
 {
     [Authored] List<Renderer> renderers = [];
@@ -42,7 +42,7 @@ public class SortedArt : SortedArtBehaviour<ArtLayerSorterLens>, IHierarchyCompo
     void Sort(Renderer renderer, int order) => (renderer.SortingOrder, renderer.SortingLayer) = (order, CurrentLayerId);
 }
 
-/// <summary>Makes the art below it one block in the drawing order.</summary>
+/// <summary>Keeps the art below its object together in the drawing order.</summary>
 public class SortedArtRoot : SortedArtBehaviour<ArtLayerSorterRootLens>
 {
     protected override ArtLayerSorterRootLens Request(ArtLayerSorter sorter) => sorter.RegisterRoot(Transform, Subordering);

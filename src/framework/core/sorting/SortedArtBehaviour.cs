@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>Has a lens of the sorter of its layer while it is enabled.</summary>
+/// <summary>Holds a lens of its layer's sorter while the component is enabled.</summary>
 public abstract class SortedArtBehaviour<TLens> : VantrelInitializableBehaviour where TLens : class, ILens
 {
     [VantrelInjectOptional] readonly ISortingLayerProvider? sortingLayerProvider;
@@ -12,7 +12,7 @@ public abstract class SortedArtBehaviour<TLens> : VantrelInitializableBehaviour 
 
     TLens? lens;
 
-    /// <summary>Comes before the hierarchy among its neighbours, unless it is 0.</summary>
+    /// <summary>Takes precedence over the hierarchy among neighbouring art. 0 to use the hierarchy.</summary>
     public int Subordering
     {
         get => suborder;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Tasks;
 
-/// <summary>Runs its tasks between any two scenes.</summary>
+/// <summary>Runs its tasks during each full scene change, while the loading screen is visible.</summary>
 public sealed class AsyncLoadingTaskService : IAsyncLoadingTaskService
 {
     readonly TaskExecutor _taskExecutor;

@@ -5,17 +5,17 @@ namespace Kestra.Vantrel.Tasks;
 /// <summary>Work that a <see cref="TaskExecutor"/> runs.</summary>
 public interface ITask
 {
-    /// <summary>What the task asks for when a service registers it.</summary>
+    /// <summary>The configuration that is used when a service registers the task.</summary>
     TaskConfiguration DefaultConfiguration { get; }
 
     /// <summary>Starts one attempt. A failed result, a rejection and an exception all count as failure.</summary>
     IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance);
 }
 
-/// <summary>What a task knows about its run.</summary>
+/// <summary>Information for a task about its current run.</summary>
 public class TaskExecutionInstance
 {
-    /// <summary>Counts from 1 in each run.</summary>
+    /// <summary>Starts at 1 in each run.</summary>
     public int AttemptNumber = 1;
 }
 
@@ -25,6 +25,6 @@ public class TaskExecutionResult(bool success)
 
     public bool Success { get; } = success;
 
-    /// <summary>Takes the place of the task's configuration; a new priority counts from the next run on.</summary>
+    /// <summary>Replaces the task's configuration. A new priority takes effect in the next run.</summary>
     public TaskConfiguration? NewConfiguration;
 }

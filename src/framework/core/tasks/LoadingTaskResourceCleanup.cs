@@ -3,25 +3,25 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Tasks;
 
-/// <summary>Lets go of what only the last scene needed.</summary>
+/// <summary>Releases resources that only the last scene needed.</summary>
 public sealed class LoadingTaskResourceCleanup : Component, ITask
 {
     public TaskConfiguration DefaultConfiguration { get; } = new(100);
 
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
-        var done = new Deferred<TaskExecutionResult>();
-        StartRoutine(CleanUp(done));
-        return done;
+        var completion = new Deferred<TaskExecutionResult>();
+        StartRoutine(CleanUp(completion));
+        return completion;
     }
 
-    IEnumerator CleanUp(Deferred<TaskExecutionResult> done)
+    IEnumerator CleanUp(Deferred<TaskExecutionResult> completion)
     {
         Snitch.Log("Cleaning unused resources...");
         World.RequestMemoryCleanup();
-        // It happens at the end of this frame.
+        // The resources are released at the end of this frame.
         yield return null;
         Snitch.Log("Resource cleanup complete.");
-        done.Resolve(TaskExecutionResult.SuccessResult);
+        completion.Resolve(TaskExecutionResult.SuccessResult);
     }
 }

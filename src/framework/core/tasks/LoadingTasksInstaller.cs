@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Tasks;
 
-/// <summary>What is done between any two scenes. Contexts below may bring a <see cref="PeriodicTaskService"/> of their own.</summary>
+/// <summary>Binds the tasks that run during full scene changes. Contexts below can add their own <see cref="PeriodicTaskService"/>.</summary>
 public sealed class LoadingTasksInstaller : Installer
 {
     public override void InstallBindings()

@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Tasks;
 
-/// <summary>Work that a game scene's services want done now and then.</summary>
+/// <summary>A task that the services of a game scene need to run from time to time.</summary>
 public interface IPeriodicTask : ITask;
 
-/// <summary>Runs the periodic tasks of its context at each change of scenes. Their failures keep nobody waiting.</summary>
+/// <summary>Runs the periodic tasks of its context during each full scene change. Failures are ignored.</summary>
 public sealed class PeriodicTaskService : Component, ITask
 {
     [Inject] readonly TaskExecutor _taskExecutor = null!;

@@ -15,17 +15,17 @@ public enum TaskFailRetryBehaviour
 
 public class TaskConfiguration(int priority)
 {
-    /// <summary>Lower runs first.</summary>
+    /// <summary>Tasks with lower values run first.</summary>
     public int Priority = priority;
 
     public TaskParallelism Parallelism = TaskParallelism.CanExecuteInParallel;
     public TaskFailRetryBehaviour RetryBehaviouor;
 
-    /// <summary>Drops the task after its last failed attempt.</summary>
+    /// <summary>Whether the task is removed after its last failed attempt.</summary>
     public bool RemoveTaskOnFailure;
 
     public int NumRetries;
 
-    /// <summary>Game time between a failure and the next attempt.</summary>
+    /// <summary>The time between a failure and the next attempt, in game time.</summary>
     public float? SecondsBetweenRetries;
 }

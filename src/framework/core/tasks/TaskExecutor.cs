@@ -6,7 +6,7 @@ namespace Kestra.Vantrel.Tasks;
 using global::Vantrel.Util;
 
 /// <summary>
-/// Runs all registered tasks by priority, as one run that callers wait for. Failures are retried as configured and never fail the run.
+/// Runs all registered tasks by priority. Callers wait for the whole run. Failed tasks are retried as configured, and never fail the run.
 /// </summary>
 public class TaskExecutor : Component
 {
@@ -16,17 +16,17 @@ public class TaskExecutor : Component
     readonly List<ConfiguredTask> _executingTasks = [];
     Deferred? _executionPromise;
 
-    /// <summary>The task takes part from the next run on.</summary>
+    /// <summary>Adds a task, which takes part from the next run on.</summary>
     public void RegisterTask(ITask task, TaskConfiguration config) => _tasksToAdd.Add(new(task, config));
 
-    /// <summary>During a run the task leaves at its end.</summary>
+    /// <summary>Removes a task. During a run, it is removed only at the end.</summary>
     public void RemoveTask(ITask task)
     {
-        var configured = _tasks.FirstOrDefault(known => known.Task == task) ?? _tasksToAdd.Find(known => known.Task == task);
-        if (configured != null) Unregister(configured);
+        var configuredTask = _tasks.FirstOrDefault(candidate => candidate.Task == task) ?? _tasksToAdd.Find(candidate => candidate.Task == task);
+        if (configuredTask != null) Unregister(configuredTask);
     }
 
-    /// <summary>Starts a run, or gives the promise of the one in progress. It is rejected only when the executor is switched off.</summary>
+    /// <summary>Starts a run, or returns the promise of the current one. It is rejected only if the executor is deactivated.</summary>
     public IPromise ExecuteTasks()
     {
         if (_executionPromise != null) return _executionPromise;
@@ -75,7 +75,7 @@ public class TaskExecutor : Component
         attempt.Fail(_ => Handle(task, new(false)));
     }
 
-    /// <summary>What settles after the executor was switched off has no run to report to.</summary>
+    /// <summary>Ignores the result if the executor has been deactivated, because the run has then ended.</summary>
     void Handle(ConfiguredTask task, TaskExecutionResult result)
     {
         if (this.IsAlive() && Object.IsActiveInHierarchy) StartRoutine(HandleResult(task, result));
@@ -89,7 +89,7 @@ public class TaskExecutor : Component
         }
         catch (Exception error)
         {
-            // One broken task must not keep the run, and with it every later one, pending for ever.
+            // A broken task must not keep this run, and with it every later one, pending forever.
             Snitch.LogException(error, this);
             return new Deferred<TaskExecutionResult>().Resolve(new(false));
         }

@@ -4,6 +4,6 @@ namespace Kestra.Vantrel.Util;
 
 public interface IPauseGameService
 {
-    /// <summary>Time stands still until the lens is finished.</summary>
+    /// <summary>Stops game time until the lens is finished.</summary>
     IDestructibleLens PauseGame();
 }

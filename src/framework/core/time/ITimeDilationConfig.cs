@@ -1,11 +1,11 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>How fine game time runs.</summary>
+/// <summary>Configures the time steps of the game.</summary>
 public interface ITimeDilationConfig
 {
-    /// <summary>Fixed steps in a second of real time, however fast the game runs.</summary>
+    /// <summary>The number of fixed steps per second of real time, regardless of the speed of game time.</summary>
     int TargetFrameRate { get; }
 
-    /// <summary>The longest frame that is accepted, in fixed steps.</summary>
+    /// <summary>The most by which game time advances in one frame, in fixed steps.</summary>
     float MaxDeltaTimeMultiplier { get; }
 }

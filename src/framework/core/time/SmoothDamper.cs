@@ -1,10 +1,10 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>One step towards a target; the velocity is carried from step to step.</summary>
+/// <summary>Moves a value one step towards its target. The velocity is carried over from step to step.</summary>
 public delegate T SpringDampingFunction<T>(
     T current, T target, ref T currentVelocity, float smoothTime, float maxSpeed, float deltaTime);
 
-/// <summary>A value that follows its target smoothly, a step with each <see cref="Update"/>.</summary>
+/// <summary>A value that follows its target smoothly. Each <see cref="Update"/> moves it one step.</summary>
 public class SmoothDamper<T>(SpringDampingFunction<T> smoothDampFunction) where T : struct
 {
     T velocity;
@@ -13,10 +13,10 @@ public class SmoothDamper<T>(SpringDampingFunction<T> smoothDampFunction) where 
     public T Current { get; set; }
     public T Target { get; set; }
 
-    /// <summary>0 or less: unlimited.</summary>
+    /// <summary>Unlimited if 0 or less.</summary>
     public float MaxSpeed { get; set; }
 
-    /// <summary>0 or less: at once.</summary>
+    /// <summary>Reaches the target at once if 0 or less.</summary>
     public float SmoothTime { get; set; }
 
     public T Update(float deltaTime) => Current = smoothDampFunction(Current, Target, ref velocity, SmoothTime, MaxSpeed, deltaTime);

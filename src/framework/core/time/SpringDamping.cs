@@ -1,12 +1,12 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Steps of values towards targets, for any length of a frame.</summary>
+/// <summary>Moves values smoothly towards their targets, at any frame rate.</summary>
 public static class SpringDamping
 {
     const float Tau = MathF.PI * 2;
     const float Ln2 = 0.6931472f;
 
-    /// <summary>Without smoothing it arrives at once, as far as the speed limit allows; otherwise it never overshoots.</summary>
+    /// <summary>Never overshoots. Without smoothing, the value reaches its target at once, as far as the speed limit allows.</summary>
     public static float SmoothFloat(
         float current, float target, ref float currentVelocity, float smoothTime, float maxSpeed, float deltaTime)
     {
@@ -18,13 +18,13 @@ public static class SpringDamping
             return current + change;
         }
 
-        float reach = maxSpeed > 0 ? maxSpeed * smoothTime : float.MaxValue;
-        change = Math.Clamp(change, -reach, reach);
+        float maxChange = maxSpeed > 0 ? maxSpeed * smoothTime : float.MaxValue;
+        change = Math.Clamp(change, -maxChange, maxChange);
         var (distance, velocity) = CriticalSpring(-change, currentVelocity, smoothTime, deltaTime);
         float next = current + change + distance;
-        bool isPast = target > current ? next > target : next < target;
-        currentVelocity = isPast || float.IsNaN(velocity) ? 0 : velocity;
-        return isPast ? target : next;
+        bool overshoots = target > current ? next > target : next < target;
+        currentVelocity = overshoots || float.IsNaN(velocity) ? 0 : velocity;
+        return overshoots ? target : next;
     }
 
     public static float SmoothAngle(
@@ -47,12 +47,12 @@ public static class SpringDamping
         var (y, velocityY) = CriticalSpring(-change.Y, currentVelocity.Y, smoothTime, deltaTime);
         var (z, velocityZ) = CriticalSpring(-change.Z, currentVelocity.Z, smoothTime, deltaTime);
         var next = current + change + new Vector3(x, y, z);
-        bool isPast = Vector3.Dot(target - current, next - target) > 0;
-        currentVelocity = isPast ? Vector3.Zero : new(velocityX, velocityY, velocityZ);
-        return isPast ? target : next;
+        bool overshoots = Vector3.Dot(target - current, next - target) > 0;
+        currentVelocity = overshoots ? Vector3.Zero : new(velocityX, velocityY, velocityZ);
+        return overshoots ? target : next;
     }
 
-    /// <summary>A spring that swings so many times a second and loses half its swing in each half-life.</summary>
+    /// <summary>A spring with the given number of oscillations per second, whose amplitude halves in each half-life.</summary>
     public static float OscSpringDamp(
         float current, float target, ref float velocity, float oscFrequency, float oscHalflife, float deltaTime)
     {
@@ -81,7 +81,7 @@ public static class SpringDamping
             ZetaOmegaSpring(current.Z, target.Z, ref velocity.Z, damping, frequency, deltaTime));
     }
 
-    /// <summary>A spring by damping ratio and angular frequency, integrated implicitly: stable for long frames too.</summary>
+    /// <summary>A spring with the given damping ratio and angular frequency. The implicit integration is stable even for long frames.</summary>
     public static float ZetaOmegaSpring(
         float current, float target, ref float velocity, float dampingRatio, float angularFrequency, float deltaTime)
     {

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Kestra.Vantrel.Util;
 
 /// <summary>
-/// Alone decides how fast game time runs: as the live request with the highest priority asks, the earliest among equal ones, and at
-/// normal speed without any.
+/// Controls the speed of game time, which nothing else may change. The active request with the highest priority decides, or the earliest of
+/// several equal ones. Without any request, time runs at normal speed.
 /// </summary>
 [CallbackOrder(Late = 100)]
 public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameService
@@ -14,10 +14,10 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
     readonly NumberSpringDamper Dilation = new();
     readonly LensManager<TimeDilationLens> manager = new();
 
-    /// <summary>Fixed steps in a second of real time; set anew every frame.</summary>
+    /// <summary>The number of fixed steps per second of real time. Overwritten in every frame.</summary>
     public int FixedFrameRate { get; set; } = 50;
 
-    /// <summary>The longest frame that is accepted, in fixed steps; set anew every frame.</summary>
+    /// <summary>The most by which game time advances in one frame, in fixed steps. Overwritten in every frame.</summary>
     public float MaxDeltaTimeMultiplier { get; set; } = 4;
 
     public TimeDilationConfig CurrentConfig => manager.Winner(static lens => lens.Config.Priority)?.Config ?? TimeDilationConfig.Default;
@@ -33,7 +33,7 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
         return lens;
     }
 
-    /// <summary>Continues from this speed in the next frame.</summary>
+    /// <summary>Sets the current speed, from which the next frame continues.</summary>
     public void JumpTo(float timeScale) => Dilation.Current = timeScale;
 
     protected override void Initialized() => Dilation.Current = 1;
@@ -49,13 +49,13 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
         Dilation.MaxSpeed = config.MaxVelocity;
 
         Dilation.Update(World.Time.UnscaledDelta);
-        // A jump has no swing, or the next smooth request would begin many times too fast; and time that stands still is not below that.
+        // Resets the velocity after an immediate change, or the next smooth one would start much too fast. Game time must not run backwards either.
         if (config.SmoothTime <= 0 || Dilation.Current < 0) Dilation.Velocity = 0;
         if (Dilation.Current < 0) Dilation.Current = 0;
         SetSpeed(Dilation.Current);
     }
 
-    /// <summary>A pause ends with the scene that asked for it.</summary>
+    /// <summary>Restores the normal speed, so that a pause ends with the scene that requested it.</summary>
     protected override void Destroyed() => SetSpeed(1);
 
     void SetSpeed(float scale)

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Changes the speed of game time while one of its clips is played, as the <see cref="TimeDilationConfig"/> in it says.</summary>
+/// <summary>Changes the speed of game time while one of its clips plays. Each clip contains a <see cref="TimeDilationConfig"/>.</summary>
 public sealed class TimeDilationTrack(string name) : TimelineTrack(name)
 {
     readonly Dictionary<TimelineDirector, TimeDilationLens> lensByDirector = [];

@@ -2,7 +2,7 @@ namespace Kestra.Vantrel;
 
 public interface ITweenableValue
 {
-    /// <param name="t">From 0 to 1; elastic easing goes beyond both ends.</param>
+    /// <param name="t">Between 0 and 1, but elastic easing exceeds both ends.</param>
     void SetTweenAmount(float t);
 }
 
@@ -14,7 +14,7 @@ public abstract class TweenableValue<T>(T startValue, T endValue) : ITweenableVa
     public abstract void SetTweenAmount(float t);
 }
 
-/// <summary>Hands the amount to a function that sets the value.</summary>
+/// <summary>Passes the amount to a function that sets the value.</summary>
 public class TweenableActionValue<T>(T startValue, T endValue, TweenableActionValue<T>.SetValueDelegate setValueFn)
     : TweenableValue<T>(startValue, endValue)
 {

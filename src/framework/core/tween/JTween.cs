@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Kestra.Vantrel;
 
 /// <summary>
-/// Tweens one value over game time and then destroys itself: who keeps one asks whether it is alive before the next tween. Its promise
-/// resolves at the end, when another tween takes its place, or when the component is destroyed.
+/// Tweens one value over game time and then destroys itself, so callers that keep a reference must check whether it is alive before they start
+/// the next tween. The promise resolves when the tween ends, when another one replaces it, or when the component is destroyed.
 /// </summary>
 public class JTween : Component
 {
@@ -21,17 +21,17 @@ public class JTween : Component
     public IPromise EaseTo(ITweenableValue tweenValue, float time, EaseType ease = EaseType.Linear, float delay = 0) =>
         StartTween(tweenValue, time, null, ease, delay);
 
-    /// <param name="ease">At least two keys; from the first to the last it stretches over the tween's time.</param>
+    /// <param name="ease">Needs at least two keys. The section from the first to the last key is stretched over the duration.</param>
     public IPromise EaseTo(ITweenableValue tweenValue, float time, Curve ease, float delay = 0) =>
         StartTween(tweenValue, time, ease, EaseType.Linear, delay);
 
     public IPromise StartTween(ITweenableValue tweenValue, float time, Curve? easeCurve, EaseType easeType, float delay)
     {
-        var (replaced, started) = (promise, new Deferred());
-        promise = started;
-        if (replaced != null && replaced.IsPending()) replaced.Resolve();
-        // Who waited for the old one may have begun yet another.
-        if (promise != started) return started;
+        var (replacedPromise, newPromise) = (promise, new Deferred());
+        promise = newPromise;
+        if (replacedPromise != null && replacedPromise.IsPending()) replacedPromise.Resolve();
+        // A callback of the replaced tween may have started yet another one.
+        if (promise != newPromise) return newPromise;
         elapsed = 0;
         ease = easeType;
         this.easeCurve = easeCurve;
@@ -39,7 +39,7 @@ public class JTween : Component
         remainingDelay = Math.Max(delay, 0);
         this.tweenValue = tweenValue;
         tweenValue.SetTweenAmount(0);
-        return started;
+        return newPromise;
     }
 
     public static float Linear(float a) => a;
@@ -76,10 +76,10 @@ public class JTween : Component
     protected override void Destroyed()
     {
         tweenValue = null;
-        var ended = promise;
-        if (ended == null || !ended.IsPending()) return;
+        var currentPromise = promise;
+        if (currentPromise == null || !currentPromise.IsPending()) return;
         promise = null;
-        ended.Resolve();
+        currentPromise.Resolve();
     }
 
     float Ease(float amount)

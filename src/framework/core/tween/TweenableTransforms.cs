@@ -2,15 +2,15 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Moves from where the transform is now.</summary>
+/// <summary>Moves a transform from its current world position.</summary>
 public class TweenableTransformGlobalPosition(Transform transform, Vector3 destPos) : TweenableActionValue<Vector3>(
     transform.Position, destPos, (t, from, to) => transform.Position = Vector3.Lerp(from, to, t));
 
-/// <summary>Moves from where the transform is now within its parent.</summary>
+/// <summary>Moves a transform from its current local position.</summary>
 public class TweenableTransformLocalPosition(Transform transform, Vector3 destPos) : TweenableActionValue<Vector3>(
     transform.LocalPosition, destPos, (t, from, to) => transform.LocalPosition = Vector3.Lerp(from, to, t));
 
-/// <summary>Scales from the present size; never quite down to nothing.</summary>
+/// <summary>Scales a transform from its current size. The scale never becomes exactly zero.</summary>
 public class TweenableTransformScale(Transform transform, Vector3 destScale) : TweenableActionValue<Vector3>(
     transform.LocalScale, destScale, (t, from, to) => transform.LocalScale = NotZero(Vector3.Lerp(from, to, t)))
 {

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Writes numbers with the digits of any alphabet; 0 is the empty text.</summary>
+/// <summary>Converts numbers to and from text with any set of digits. 0 is the empty string.</summary>
 public static class Bases
 {
     public const string Base36Characters = "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ";
@@ -13,7 +13,7 @@ public static class Bases
         return digits;
     }
 
-    /// <summary>Upper-cases the text first. One with other characters, or too large a number, is an error.</summary>
+    /// <summary>Converts the text to upper case first. Throws if it contains other characters or if the number is too large.</summary>
     public static long Decode(string input, string baseCharacters)
     {
         long number = 0;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Says for authors where the asset lives that a field refers to.</summary>
+/// <summary>Tells authoring tools where to find the asset to which a field refers.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public class ConfigAssetAttribute(string path) : Attribute
 {

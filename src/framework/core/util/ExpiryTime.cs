@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>When timed content ends.</summary>
+/// <summary>The time at which temporary content ends.</summary>
 public class ExpiryTime(DateTime time)
 {
     public DateTime Time { get; } = time;

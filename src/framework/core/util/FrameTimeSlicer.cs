@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Tells work that is spread over frames when this one is used up.</summary>
+/// <summary>Tells work that is spread over several frames when to pause until the next one.</summary>
 public class FrameTimeSlicer : Component
 {
-    /// <summary>Asked after each piece of work. Always true while the platform chooses the frame rate.</summary>
+    /// <summary>Whether this frame's time is used up. Called after each piece of work. Always true while the platform chooses the frame rate.</summary>
     public bool CheckShouldEndFrame() => World.Time.SinceFrameStart >= 1.0 / World.Time.TargetFrameRate;
 }

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>How many pixels the game would like to draw, where it decides that itself. On a desktop the window does.</summary>
+/// <summary>The resolution at which the game wants to draw, on platforms where it can choose. On a desktop, the window decides.</summary>
 public interface IScreenResolutionService
 {
     ScreenInfo TargetScreenResolution { get; }
@@ -11,9 +11,9 @@ public sealed class StandaloneResolutionService(ScreenInfo target) : IScreenReso
     public ScreenInfo TargetScreenResolution => target;
 }
 
-/// <summary>Three quarters of the pixels' rows and columns on devices with little memory.</summary>
-/// <param name="memoryDropoff">In megabytes; devices with no more than that have little.</param>
-/// <param name="baseResolution">For all others.</param>
+/// <summary>Reduces width and height to three quarters on devices with little memory.</summary>
+/// <param name="memoryDropoff">In megabytes. Devices with this much or less use the reduced resolution.</param>
+/// <param name="baseResolution">The full resolution, for all other devices.</param>
 public sealed class ResolutionBasedOnSystemMemoryService(float memoryDropoff, ScreenInfo baseResolution) : IScreenResolutionService
 {
     const float DownRes = .75f;

@@ -4,7 +4,7 @@ public static class IdGeneration
 {
     const int InstanceIdLength = 8;
 
-    /// <summary>Draws ids that begin with the prefix until one is free.</summary>
+    /// <summary>Returns a random ID with the given prefix that isn't taken yet.</summary>
     public static string GenerateInstanceId(string prefix, Func<string, bool> isTaken)
     {
         string id;
@@ -13,7 +13,7 @@ public static class IdGeneration
         return id;
     }
 
-    /// <summary>Digits and upper-case letters, each as likely as any other.</summary>
+    /// <summary>Returns random digits and upper-case letters, all equally likely.</summary>
     public static string GenerateRandomAlphaNumericId(int length) => string.Create(
         length, World.Current.Random, static (id, random) =>
         {

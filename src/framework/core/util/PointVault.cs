@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Framework.Core;
 
 /// <summary>
-/// Keeps deposits of points by kind and pays withdrawals from the newest ones first. While a freeze is held, nothing goes in or out.
+/// Stores points by type. Withdrawals use the newest deposits first. While a freeze lens exists, points can't be deposited or withdrawn.
 /// </summary>
 public class PointVault<T> where T : struct
 {
@@ -21,7 +21,7 @@ public class PointVault<T> where T : struct
 
     public Lens RequestVaultFreeze() => _freezeVaultLensManager.CreateLens();
 
-    /// <summary>Can be watched before the first deposit of that kind.</summary>
+    /// <summary>Returns the number of points of a type. It can be observed even before the first deposit.</summary>
     public IDiscernibleValue<decimal> GetObservableCount(T type) => GetOrCreateObservableCount(type);
 
     public void Deposit(T type, decimal points)
@@ -32,10 +32,10 @@ public class PointVault<T> where T : struct
         Change(_discernibleTotal, points);
     }
 
-    /// <summary>Takes up to so many points of any kind and returns how many there were.</summary>
+    /// <summary>Withdraws up to this many points of any type. Returns the number of points withdrawn.</summary>
     public decimal TryWithdraw(decimal points) => AttemptWithdraw(points, null);
 
-    /// <summary>Takes up to so many points of one kind and returns how many there were.</summary>
+    /// <summary>Withdraws up to this many points of one type. Returns the number of points withdrawn.</summary>
     public decimal TryWithdraw(decimal points, T type) => AttemptWithdraw(points, type);
 
     /// <summary>Empties the vault, even a frozen one.</summary>
@@ -46,16 +46,16 @@ public class PointVault<T> where T : struct
         _discernibleTotal.UpdateValue(0);
     }
 
-    /// <summary>Takes everything of the given kinds, or of all when none is given, and returns a sum for each kind.</summary>
+    /// <summary>Withdraws all points of the given types, or of all types if none is given. Returns the sum for each type.</summary>
     public List<PointVaultDatum> WithdrawAll(params IEnumerable<T> damageTypes)
     {
         if (IsFrozen) return [];
-        var wanted = damageTypes.ToHashSet();
+        var requestedTypes = damageTypes.ToHashSet();
         var sums = new OrderedDictionary<T, decimal>();
         for (int i = allDeposits.Count - 1; i >= 0; i--)
         {
             var (amount, type) = allDeposits[i];
-            if (wanted.Count > 0 && !wanted.Contains(type)) continue;
+            if (requestedTypes.Count > 0 && !requestedTypes.Contains(type)) continue;
             sums[type] = sums.GetValueOrDefault(type) + amount;
             allDeposits.RemoveAt(i);
         }
@@ -73,17 +73,17 @@ public class PointVault<T> where T : struct
         for (int i = allDeposits.Count - 1; i >= 0 && withdrawn < points; i--)
         {
             var deposit = allDeposits[i];
-            if (type is { } wanted && !EqualityComparer<T>.Default.Equals(deposit.DamageType, wanted)) continue;
+            if (type is { } requestedType && !EqualityComparer<T>.Default.Equals(deposit.DamageType, requestedType)) continue;
 
-            decimal taken = Math.Min(deposit.Amount, points - withdrawn);
-            if (taken < deposit.Amount) allDeposits[i] = deposit with { Amount = deposit.Amount - taken };
+            decimal takenAmount = Math.Min(deposit.Amount, points - withdrawn);
+            if (takenAmount < deposit.Amount) allDeposits[i] = deposit with { Amount = deposit.Amount - takenAmount };
             else allDeposits.RemoveAt(i);
-            takenByType[deposit.DamageType] = takenByType.GetValueOrDefault(deposit.DamageType) + taken;
-            withdrawn += taken;
+            takenByType[deposit.DamageType] = takenByType.GetValueOrDefault(deposit.DamageType) + takenAmount;
+            withdrawn += takenAmount;
         }
 
         Change(_discernibleTotal, -withdrawn);
-        foreach (var (kind, taken) in takenByType) Change(GetOrCreateObservableCount(kind), -taken);
+        foreach (var (kind, takenAmount) in takenByType) Change(GetOrCreateObservableCount(kind), -takenAmount);
         return withdrawn;
     }
 
@@ -95,5 +95,5 @@ public class PointVault<T> where T : struct
         return count;
     }
 
-    static void Change(DiscernibleStruct<decimal> count, decimal by) => count.UpdateValue(count.Current + by);
+    static void Change(DiscernibleStruct<decimal> count, decimal difference) => count.UpdateValue(count.Current + difference);
 }

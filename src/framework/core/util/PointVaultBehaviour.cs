@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Core;
 
-/// <summary>Carries a vault of points.</summary>
+/// <summary>A component that contains a vault of points.</summary>
 public abstract class PointVaultBehaviour<T> : VantrelInitializableBehaviour where T : struct
 {
     PointVault<T>? vault;
@@ -11,7 +11,7 @@ public abstract class PointVaultBehaviour<T> : VantrelInitializableBehaviour whe
     {
         get
         {
-            // May read this property itself, to fill the vault.
+            // The initialisation may read this property itself, to fill the vault.
             Initialize();
             return vault ??= new();
         }

@@ -9,7 +9,7 @@ public enum PointVaultOperationType
     Set = 4,
 }
 
-/// <summary>Arithmetic on the points of one kind in a vault. Setting them takes away those of all other kinds.</summary>
+/// <summary>Arithmetic on the points of one type in a vault. Setting them also removes the points of all other types.</summary>
 public static class PointVaultOperation
 {
     /// <summary>An unknown operation does nothing.</summary>
@@ -31,7 +31,7 @@ public static class PointVaultOperation
     public static void SubtractOperation<T>(PointVault<T> pointVault, T damageType, decimal amount) where T : struct =>
         pointVault.TryWithdraw(amount, damageType);
 
-    /// <summary>Deposits the difference, a negative one for an amount below 1.</summary>
+    /// <summary>Deposits the difference, which is negative for an amount below 1.</summary>
     public static void MultiplyOperation<T>(PointVault<T> pointVault, T damageType, decimal amount) where T : struct
     {
         decimal count = pointVault.GetObservableCount(damageType).Current;

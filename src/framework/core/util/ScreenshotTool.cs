@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>For development: the K key stores a picture of the screen with the game's data, under the next free number.</summary>
+/// <summary>For development: the K key saves a screenshot to the game's data folder, under the next free number.</summary>
 public class ScreenshotTool : Component
 {
     string? requestedPath;

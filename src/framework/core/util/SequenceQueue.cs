@@ -4,21 +4,21 @@ using Kestra.Vantrel.Util.Promise;
 namespace Kestra.Vantrel.Util;
 
 /// <summary>
-/// Puts named steps in order. Steps with the same number run together; the next number starts, within the same call, when all of
-/// them have finished.
+/// Runs named steps in order. Steps with the same order number run together. When all of them have finished, the steps with the next number
+/// start within the same call.
 /// </summary>
 public interface ISequenceQueue
 {
-    /// <summary>The number of the last waiting step, 0 when none waits: who uses it joins that step's batch.</summary>
+    /// <summary>The order of the last waiting step, or 0 if there is none. A new step with this order runs together with the last one.</summary>
     int HighestUnusedOrderInSequence { get; }
 
-    /// <summary>One below the number of the first waiting step, 0 when none waits.</summary>
+    /// <summary>One less than the order of the first waiting step, or 0 if there is none.</summary>
     int LowestUnusedOrderInSequence { get; }
 
     ISequenceItem Enqueue(string itemName, int orderInSequence);
 }
 
-/// <summary>A step: its owner acts when it starts and says when it has finished.</summary>
+/// <summary>A step in a sequence. Its owner starts to work when the step starts, and calls <see cref="Finish"/> at the end.</summary>
 public interface ISequenceItem
 {
     IPromise PromiseOnStart { get; }
@@ -35,10 +35,10 @@ public class SequenceQueue : ISequenceQueue
     readonly List<SequenceItem> currentItems = [];
     readonly BooleanLensManager lensManagerSuspendQueue = new();
 
-    // Above 0 while items start: one of them may finish at once, and the list is being walked.
+    // Above 0 while items are being started: if one of them finishes at once, the list can't be changed during the enumeration.
     int blockCurrentItems;
 
-    /// <summary>Nothing runs any more and no batch could start, also when waiting ones are suspended.</summary>
+    /// <summary>Raised when no step is running and no further one can start, even if waiting ones are only suspended.</summary>
     public event SequenceFinishedDelegate? OnSequenceFinished;
 
     public bool HasExecutingItems => currentItems.Count > 0;
@@ -64,7 +64,7 @@ public class SequenceQueue : ISequenceQueue
         return Deferred.When(currentItems.Concat(pendingItems).Select(item => item.PromiseOnFinish));
     }
 
-    /// <summary>While the lens lives no further batch starts; what runs already goes on.</summary>
+    /// <summary>Starts no further steps until the lens is finished. Steps that are already running continue.</summary>
     public ILens RequestSuspendExecution()
     {
         var lens = lensManagerSuspendQueue.CreateLens();
@@ -134,7 +134,7 @@ public static class SequenceQueueExtensions
 {
     public static ISequenceItem Enqueue(this ISequenceQueue q, string itemName) => q.Enqueue(itemName, q.HighestUnusedOrderInSequence);
 
-    /// <summary>Acts after all other steps, and takes no time.</summary>
+    /// <summary>Runs an action after all other steps. This step finishes at once.</summary>
     public static void RunLast(this ISequenceQueue q, string itemName, Action act)
     {
         var item = q.Enqueue(itemName, int.MaxValue);

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>A failure of a service, which knows whether the player should be told about it.</summary>
+/// <summary>An error of a service, which says whether the player should be told about it.</summary>
 public class ServiceException(string message, bool alertUser) : Exception(message)
 {
     public ServiceException(bool alertUser) : this("", alertUser) { }
@@ -10,6 +10,6 @@ public class ServiceException(string message, bool alertUser) : Exception(messag
 
 public static class ExceptionExtensions
 {
-    /// <summary>True for everything but a service failure that asks to be kept quiet.</summary>
+    /// <summary>True for everything except a <see cref="ServiceException"/> that asks not to alert the player.</summary>
     public static bool ShouldAlertUserAboutException(this Exception? e) => e is not ServiceException { AlertUser: false };
 }

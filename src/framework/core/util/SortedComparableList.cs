@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vantrel.Util;
 
-/// <summary>Keeps elements in their own ascending order; equal ones keep the order of addition.</summary>
+/// <summary>A list that keeps its elements in ascending order. Equal elements keep the order in which they were added.</summary>
 public class SortedComparableList<T> : IEnumerable<T> where T : IComparable<T>
 {
     readonly List<T> _elements = [];

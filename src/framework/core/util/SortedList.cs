@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Vantrel.Util;
 
-/// <summary>Keeps elements in the ascending order of a key given with each; equal keys keep the order of addition.</summary>
+/// <summary>A list that keeps its elements in ascending order of a separate key. Elements with equal keys keep the order in which they were added.</summary>
 public class SortedList<TElement, TKey> : IEnumerable<TElement> where TKey : IComparable<TKey>
 {
-    // The elements are kept a second time, so that walking them needs neither keys nor an iterator.
+    // The elements are stored a second time without keys, so that enumerating them doesn't allocate an iterator.
     readonly List<(TKey Key, TElement Element)> _pairs = [];
     readonly List<TElement> _elements = [];
 
@@ -44,7 +44,7 @@ public class SortedList<TElement, TKey> : IEnumerable<TElement> where TKey : ICo
         _pairs.RemoveAt(index);
     }
 
-    /// <summary>Removes the elements of the pairs, whatever their keys say.</summary>
+    /// <summary>Removes the elements of the pairs, regardless of their keys.</summary>
     public void RemoveRange(IEnumerable<(TKey Key, TElement Element)> pairs)
     {
         foreach (var (_, element) in pairs) Remove(element);

@@ -1,4 +1,4 @@
 namespace Vell.Framework.Core;
 
-/// <summary>Marks the object that carries the sound; the work is done elsewhere.</summary>
+/// <summary>Marks the object that contains the sound components. Has no function of its own.</summary>
 public class SoundSystem : Component;

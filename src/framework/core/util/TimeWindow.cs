@@ -1,6 +1,6 @@
 namespace Vell.Framework.Core;
 
-/// <summary>A span of time that may be open at either end; given ends belong to it.</summary>
+/// <summary>A time span that may be unlimited at either end. The start and end times are part of it.</summary>
 public class TimeWindow
 {
     public enum BoundsType

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>A currency of the game; the lower its priority, the earlier it is listed.</summary>
+/// <summary>A virtual currency of the game. Currencies with a lower priority value are listed first.</summary>
 public class VirtualCurrencyDefinition(string id, int priority)
 {
     public string Id { get; } = id;
@@ -9,12 +9,12 @@ public class VirtualCurrencyDefinition(string id, int priority)
 
 public readonly record struct VirtualCurrencyAmount(VirtualCurrencyDefinition CurrencyType, decimal Amount);
 
-/// <summary>Knows the game's virtual currencies by their identifiers.</summary>
+/// <summary>Provides the game's virtual currencies by ID.</summary>
 public class VirtualCurrencyDescriptionService
 {
     readonly Dictionary<string, VirtualCurrencyDefinition> dict = [];
 
-    /// <summary>Two definitions with the same identifier are an error.</summary>
+    /// <summary>Throws if two definitions have the same ID.</summary>
     public VirtualCurrencyDescriptionService(IReadOnlyList<Config> definitions)
     {
         foreach (var definition in definitions) dict.Add(definition.Id, new(definition.Id, definition.Priority));

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Switches parts of the box on for some lines and off for others.</summary>
+/// <summary>Enables parts of the dialogue box for lines that meet a condition and disables them for others, or the reverse.</summary>
 public sealed class DialogConditionChangeEnabled : Component, IDisplayDialogListener
 {
     [Authored] public DisplayCondition Condition;
@@ -12,9 +12,9 @@ public sealed class DialogConditionChangeEnabled : Component, IDisplayDialogList
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
     {
-        bool wanted = Condition.MeetsCondition(evt) == MeetsConditionEnabled;
-        SceneObjects.SetAllActive(wanted);
+        bool shouldEnable = Condition.MeetsCondition(evt) == MeetsConditionEnabled;
+        SceneObjects.SetAllActive(shouldEnable);
         foreach (var component in Components)
-            if (component.Enabled != wanted) component.Enabled = wanted;
+            if (component.Enabled != shouldEnable) component.Enabled = shouldEnable;
     }
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Places what lies in rows and columns at another edge for some lines.</summary>
+/// <summary>Changes the alignment of layout groups for lines that meet a condition.</summary>
 public sealed class DialogConditionChangeLayout : Component, IDisplayDialogListener
 {
     [Authored] public DisplayCondition Condition;

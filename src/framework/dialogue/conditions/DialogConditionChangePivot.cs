@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Moves the pivots of rectangles for some lines.</summary>
+/// <summary>Changes the pivots of rectangles for lines that meet a condition.</summary>
 public sealed class DialogConditionChangePivot : Component, IDisplayDialogListener
 {
     [Authored] public DisplayCondition Condition;

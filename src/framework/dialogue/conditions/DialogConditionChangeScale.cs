@@ -1,7 +1,7 @@
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
 
-/// <summary>Mirrors or resizes parts of the box for some lines.</summary>
+/// <summary>Mirrors or resizes parts of the dialogue box for lines that meet a condition.</summary>
 public sealed class DialogConditionChangeScale : Component, IDisplayDialogListener
 {
     [Authored] public DisplayCondition Condition;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Sets texts at another edge for some lines.</summary>
+/// <summary>Changes the alignment of texts for lines that meet a condition.</summary>
 public sealed class DialogConditionChangeTextAlignment : Component, IDisplayDialogListener
 {
     [Authored] public DisplayCondition Condition;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>What a payload may be like.</summary>
+/// <summary>A property of a dialogue line on which the look of the dialogue box can depend.</summary>
 public enum DisplayCondition
 {
     OrientedRight = 0,

@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Answers every tap that the dialogue took, and its end, unless that came by itself after a while.</summary>
+/// <summary>Triggers its responders when a tap advances the dialogue, and when the dialogue ends, unless this is due to a time limit.</summary>
 public sealed class OnAdvanceDialogDispatcher : Component, IDisplayDialogListener, IAdvanceToEndOfDialogListener, IDismissDialogListener
 {
     [Authored] public List<IActionResponder> responders = [];
@@ -15,8 +15,8 @@ public sealed class OnAdvanceDialogDispatcher : Component, IDisplayDialogListene
 
     public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => DispatchIf(evt.Context == DismissPayloadContext.IsFromAdvance);
 
-    void DispatchIf(bool tapped)
+    void DispatchIf(bool isFromTap)
     {
-        if (tapped) responders.DispatchEvent(null);
+        if (isFromTap) responders.DispatchEvent(null);
     }
 }

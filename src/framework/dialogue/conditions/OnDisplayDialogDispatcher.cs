@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Answers lines that come without a tap.</summary>
+/// <summary>Triggers its responders when a line appears without a tap.</summary>
 public sealed class OnDisplayDialogDispatcher : Component, IDisplayDialogListener
 {
     [Authored] public bool OnWindowAppear = true;
@@ -13,13 +13,13 @@ public sealed class OnDisplayDialogDispatcher : Component, IDisplayDialogListene
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
     {
-        bool answers = evt.Context switch
+        bool shouldDispatch = evt.Context switch
         {
             DisplayPayloadContext.IsFirstShown => OnWindowAppear,
             DisplayPayloadContext.IsFromInterrupt => OnInterrupt,
             DisplayPayloadContext.IsAfterTimeout => AfterTimeout,
             _ => false,
         };
-        if (answers) responders.DispatchEvent(null);
+        if (shouldDispatch) responders.DispatchEvent(null);
     }
 }

@@ -2,7 +2,7 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Takes an action, or a tap on a button, as the wish to go on.</summary>
+/// <summary>Advances the dialogue when an action is triggered or a button is tapped.</summary>
 public sealed class ResponderAdvanceDialog : Component, IActionResponder
 {
     [Inject] readonly DialogQueue queue = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Shows where a line is spoken.</summary>
+/// <summary>Shows the background and the stadium of the current line.</summary>
 public sealed class DialogEnvironmentDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener, IDismissDialogListener
 {
     public sealed class ArtFactoryBG : Factory<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>;

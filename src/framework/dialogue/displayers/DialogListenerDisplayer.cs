@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Keeps the one who spoke before in the picture, as the one who listens now.</summary>
+/// <summary>Keeps showing the previous speaker, who is now the listener.</summary>
 public sealed class DialogListenerDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener, IDismissDialogListener
 {
     [Authored] public UIRect PortraitParent = null!;
@@ -15,11 +15,11 @@ public sealed class DialogListenerDisplayer : VantrelInitializableBehaviour, IDi
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
     {
         if (!evt.Payload.Information.TryResolve<CharacterPortraitId>(out var id, optional: true)) return;
-        var before = speaker;
+        var previousSpeaker = speaker;
         speaker = id;
-        if (before == null || before.Value.CharacterId == id.CharacterId) return;
-        // Two who stand on one side take turns there.
-        Show(before.Value.OrientedRight == id.OrientedRight ? null : before);
+        if (previousSpeaker == null || previousSpeaker.Value.CharacterId == id.CharacterId) return;
+        // Characters on the same side share one place, so only the speaker is shown.
+        Show(previousSpeaker.Value.OrientedRight == id.OrientedRight ? null : previousSpeaker);
     }
 
     public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => queue.RunLast(nameof(DialogListenerDisplayer), () =>
@@ -28,11 +28,11 @@ public sealed class DialogListenerDisplayer : VantrelInitializableBehaviour, IDi
         Show(null);
     });
 
-    void Show(CharacterPortraitId? next)
+    void Show(CharacterPortraitId? newListener)
     {
-        if (next == listener) return;
+        if (newListener == listener) return;
         portrait?.Finish();
-        listener = next;
-        portrait = next == null ? null : artFactory?.Create(PortraitParent, next.Value);
+        listener = newListener;
+        portrait = newListener == null ? null : artFactory?.Create(PortraitParent, newListener.Value);
     }
 }

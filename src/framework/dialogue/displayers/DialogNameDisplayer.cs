@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Writes who speaks.</summary>
+/// <summary>Shows the speaker's name.</summary>
 public sealed class DialogNameDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener
 {
     public sealed class NameFactory : Factory<CharacterPortraitId, string>;
@@ -24,7 +24,7 @@ static class DialogObjects
 {
     public static void SetAllActive(this List<SceneObject> objects, bool active)
     {
-        foreach (var each in objects)
-            if (each.IsActive != active) each.SetActive(active);
+        foreach (var sceneObject in objects)
+            if (sceneObject.IsActive != active) sceneObject.SetActive(active);
     }
 }

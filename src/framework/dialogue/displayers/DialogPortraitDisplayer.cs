@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Shows who speaks.</summary>
+/// <summary>Shows the speaker's portrait.</summary>
 public sealed class DialogPortraitDisplayer : SpeakerDisplayer
 {
     public sealed class ArtFactory : Factory<UIRect, CharacterPortraitId, ICharacterPortrait?>;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Shows who speaks and has the camera look there.</summary>
+/// <summary>Shows the speaker's portrait and turns the camera to the speaker.</summary>
 public sealed class EncounterDialogPortraitDisplayer : SpeakerDisplayer
 {
     public sealed class ArtFactory : Factory<UIRect, CharacterPortraitId, ICharacterPortrait?>;

@@ -2,9 +2,9 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Turns the camera to who speaks.</summary>
+/// <summary>Turns the camera to the speaker.</summary>
 public interface ICharacterFocusSystem
 {
-    /// <summary>Null: the speaker is not in sight.</summary>
+    /// <summary>Returns null if the speaker isn't in sight.</summary>
     ILens? TryFocusCharacter(CharacterPortraitId id);
 }

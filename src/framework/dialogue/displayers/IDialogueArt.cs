@@ -3,11 +3,11 @@ namespace Kestra.Vantrel.Dialog;
 /// <summary>A speaker's picture beside the dialogue box.</summary>
 public interface ICharacterPortrait
 {
-    /// <summary>Takes the picture away.</summary>
+    /// <summary>Removes the picture.</summary>
     void Finish();
 }
 
-/// <summary>What is seen behind the speakers.</summary>
+/// <summary>The background behind the speakers.</summary>
 public interface IEnvironmentBackground
 {
     /// <inheritdoc cref="ICharacterPortrait.Finish"/>

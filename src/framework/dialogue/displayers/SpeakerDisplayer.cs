@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Keeps a speaker's picture for as long as nobody else speaks.</summary>
+/// <summary>Shows a speaker's portrait until another character speaks.</summary>
 public abstract class SpeakerDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener, IDismissDialogListener
 {
     [Authored] public UIRect PortraitParent = null!;
@@ -28,7 +28,7 @@ public abstract class SpeakerDisplayer : VantrelInitializableBehaviour, IDisplay
 
     public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => queue.RunLast(nameof(SpeakerDisplayer), CleanAll);
 
-    /// <summary>Null: the speaker has no picture.</summary>
+    /// <summary>Creates the speaker's portrait. Null if there is none.</summary>
     protected abstract ICharacterPortrait? Create(CharacterPortraitId id);
 
     protected virtual void Remove()

@@ -4,13 +4,13 @@ using Vell.Framework.Localization;
 namespace Kestra.Vantrel.Dialog;
 
 /// <summary>
-/// Makes lines of the texts whose keys count up: intro_01, intro_02 and so on. What a line does stands in the attributes of its text.
+/// Creates dialogue lines from texts with numbered keys: intro_01, intro_02 and so on. The attributes of a text define how its line behaves.
 /// </summary>
 public sealed class LocalizedDialogGenerator(LocalizationService localizationService, string localizationCategory = "dialogue")
 {
     readonly HashSet<string> idCache = new(StringComparer.Ordinal);
 
-    /// <param name="ifAttributeExistsAndIsTrue">Only texts with this attribute become lines; the others are passed over.</param>
+    /// <param name="ifAttributeExistsAndIsTrue">If given, texts are skipped unless this attribute is true.</param>
     public List<LocalizedDialogLine> Generate(string? localizationId, DialogQueue inQueue, string? ifAttributeExistsAndIsTrue = null)
     {
         var lines = new List<LocalizedDialogLine>();
@@ -52,11 +52,11 @@ public sealed class LocalizedDialogGenerator(LocalizationService localizationSer
     string? Attribute(string id, string attribute) =>
         localizationService.Parser.TryGetAttributeForKey(out string? value, attribute, id, localizationCategory) ? value : null;
 
-    /// <summary>The same key with the next number, which has as many digits. Null: it ends in no number.</summary>
+    /// <summary>Returns the key with the next number, padded to the same length. Null if the key doesn't end in a number.</summary>
     static string? Next(string id)
     {
-        int digits = id.LastIndexOf('_') + 1;
-        if (digits == 0 || !int.TryParse(id.AsSpan(digits), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)) return null;
-        return id[..digits] + (number + 1).ToString(CultureInfo.InvariantCulture).PadLeft(id.Length - digits, '0');
+        int numberStart = id.LastIndexOf('_') + 1;
+        if (numberStart == 0 || !int.TryParse(id.AsSpan(numberStart), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)) return null;
+        return id[..numberStart] + (number + 1).ToString(CultureInfo.InvariantCulture).PadLeft(id.Length - numberStart, '0');
     }
 }

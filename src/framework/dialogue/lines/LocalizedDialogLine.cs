@@ -2,17 +2,17 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>One authored line, to be adjusted before it is queued.</summary>
+/// <summary>An authored line of dialogue, which can be adjusted before it is queued.</summary>
 public sealed class LocalizedDialogLine(string localizationId)
 {
     public bool BlocksAdvancement;
 
-    /// <summary>Cuts short what its queue shows.</summary>
+    /// <summary>Whether the line interrupts its queue: the current line ends early, and all waiting ones are skipped.</summary>
     public bool Interrupts;
     public bool Pauses;
     public bool SmallSpeaker;
 
-    /// <summary>Seconds that the line stays once it is there; null: until it is tapped.</summary>
+    /// <summary>How long the line stays after its text has appeared, in seconds. Null to wait for a tap.</summary>
     public float? DurationLimitAfterRollout;
     public DialogQueue? InQueue;
     public DialogMarkupText MarkupText;
@@ -20,7 +20,7 @@ public sealed class LocalizedDialogLine(string localizationId)
 
     public string LocalizationId { get; } = localizationId;
 
-    /// <summary>More for the parts of the box; hides text and portrait of the same type.</summary>
+    /// <summary>Additional information for the parts of the dialogue box. Overrides the text and portrait if it contains values of the same type.</summary>
     public ActionBindings ExtraBindings { get; } = new();
 
     public IPendingDialog Enqueue()

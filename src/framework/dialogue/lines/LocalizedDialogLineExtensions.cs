@@ -3,33 +3,33 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Queues whole conversations. Lines for different queues take turns: each run waits until the one before is over.</summary>
+/// <summary>Queues whole conversations. If the lines belong to different queues, each group of lines waits until the previous one has finished.</summary>
 public static class LocalizedDialogLineExtensions
 {
-    /// <param name="afterPromise">The conversation begins when this has settled; null: now.</param>
+    /// <param name="afterPromise">The conversation begins once this has settled. Null to begin at once.</param>
     public static IPendingDialog Enqueue(this IEnumerable<LocalizedDialogLine>? lines, IPromise? afterPromise = null)
     {
-        var runs = new List<IPendingDialog>();
-        if (lines == null) return new PendingDialogCollection(runs);
-        var run = new List<LocalizedDialogLine>();
+        var pendingGroups = new List<IPendingDialog>();
+        if (lines == null) return new PendingDialogCollection(pendingGroups);
+        var group = new List<LocalizedDialogLine>();
         foreach (var line in lines)
         {
-            if (run.Count > 0 && run[^1].InQueue != null && run[^1].InQueue != line.InQueue) CloseRun();
-            run.Add(line);
+            if (group.Count > 0 && group[^1].InQueue != null && group[^1].InQueue != line.InQueue) EnqueueGroup();
+            group.Add(line);
         }
-        CloseRun();
-        return new PendingDialogCollection(runs);
+        EnqueueGroup();
+        return new PendingDialogCollection(pendingGroups);
 
-        void CloseRun()
+        void EnqueueGroup()
         {
-            var closed = new PendingDialog([.. run], afterPromise);
-            runs.Add(closed);
-            afterPromise = closed.HasFinished;
-            run.Clear();
+            var pendingGroup = new PendingDialog([.. group], afterPromise);
+            pendingGroups.Add(pendingGroup);
+            afterPromise = pendingGroup.HasFinished;
+            group.Clear();
         }
     }
 
-    /// <summary>Lines that follow each other in one queue.</summary>
+    /// <summary>Consecutive lines for the same queue.</summary>
     public sealed class PendingDialog : IPendingDialog
     {
         readonly List<LocalizedDialogLine> lines;
@@ -56,7 +56,7 @@ public static class LocalizedDialogLineExtensions
 
         void Begin()
         {
-            // What was called off before its turn never comes: an idle queue would show its first line at once.
+            // Skips lines that were cancelled before they were queued: an idle queue would show the first one at once.
             pendingDialog = new(isFinishRequested ? [] : [.. lines.Select(line => line.Enqueue())]);
             pendingDialog.HasStarted.Always(() => started.Resolve());
             pendingDialog.HasFinished.Always(() => finished.Resolve());
@@ -64,7 +64,7 @@ public static class LocalizedDialogLineExtensions
         }
     }
 
-    /// <summary>Several handles as one, from the start of the first to the end of the last.</summary>
+    /// <summary>Combines several handles. It starts with the first one and finishes with the last one.</summary>
     public sealed class PendingDialogCollection(IReadOnlyList<IPendingDialog> wrappedDialogs) : IPendingDialog
     {
         static readonly IPromise ResolvedPromise = new Deferred().Resolve();

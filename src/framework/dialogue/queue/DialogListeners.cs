@@ -3,14 +3,14 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-// The parts of a dialogue box. They answer by adding steps to the sequence, for which the queue waits.
+// The parts of a dialogue box implement these interfaces. The dialogue queue waits for the steps that they add to the sequence.
 
 public interface IDisplayDialogListener
 {
     void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue);
 }
 
-/// <summary>Brings what is shown to its end at once. An interrupted line asks for it in every frame until all steps are done.</summary>
+/// <summary>Completes the current line at once. While a line is interrupted, this is called in every frame until all steps have finished.</summary>
 public interface IAdvanceToEndOfDialogListener
 {
     void OnAdvanceToEndOfCurrentPayload(AdvanceToEndOfDialogInfo evt, ISequenceQueue queue);
@@ -21,7 +21,7 @@ public interface IDismissDialogListener
     void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue);
 }
 
-/// <param name="SkippedInfo">What was thrown away on the way to this payload; null: nothing.</param>
+/// <param name="SkippedInfo">The payloads that were skipped before this one. Null if there were none.</param>
 public readonly record struct DisplayPayloadInfo(DisplayPayloadContext Context, DialogPayload Payload, SkippedPayloadInfo? SkippedInfo);
 
 public readonly record struct AdvanceToEndOfDialogInfo(AdvancePayloadContext Context, DialogPayload Payload, IVantrelWrapper SkipInformation);
@@ -48,7 +48,7 @@ public enum DismissPayloadContext
     IsFromAdvance = 1,
 }
 
-/// <summary>Payloads that never were shown, in their order.</summary>
+/// <summary>Payloads that were skipped without being shown, in their order.</summary>
 public sealed class SkippedPayloadInfo
 {
     public readonly record struct SkippedPayloadItem(DialogPayload SkippedPayload, IVantrelWrapper SkipInformation);

@@ -2,26 +2,26 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>One thing that the dialogue box shows.</summary>
-/// <param name="BlocksAdvancement">The player can't tap past it: it ends by its time limit or on request.</param>
-/// <param name="PausesGame">The game stands still while it is shown.</param>
-/// <param name="SmallSpeaker">The speaker takes less room than others.</param>
-/// <param name="DurationLimitAfterAppearance">Seconds after everything of it has appeared; null: it waits for the player.</param>
-/// <param name="Information">Text, speaker and whatever else the box's parts look for.</param>
+/// <summary>A piece of content for the dialogue box, usually a line.</summary>
+/// <param name="BlocksAdvancement">Whether the payload can't be tapped away. It then ends by its time limit or on request.</param>
+/// <param name="PausesGame">Whether the game is paused while the payload is shown.</param>
+/// <param name="SmallSpeaker">Whether the speaker takes up less space than usual.</param>
+/// <param name="DurationLimitAfterAppearance">How long the payload stays after it has fully appeared, in seconds. Null to wait for a tap.</param>
+/// <param name="Information">The text, the speaker and any other data for the parts of the dialogue box.</param>
 public readonly record struct DialogPayload(
     bool BlocksAdvancement, bool PausesGame, bool SmallSpeaker, float? DurationLimitAfterAppearance, IVantrelWrapper Information)
 {
     public DialogPayload(IVantrelWrapper information) : this(false, true, false, null, information) { }
 }
 
-/// <summary>A line with its markup.</summary>
+/// <summary>The text of a line, with markup.</summary>
 public readonly record struct DialogMarkupText(string Text);
 
-/// <summary>Who speaks, and on which side: "left", "right" or, until it is known, "auto".</summary>
+/// <summary>The speaking character and its side: "left", "right", or "auto" until the side is known.</summary>
 public readonly record struct CharacterPortraitId(string CharacterId, string? OrientedRight = CharacterPortraitId.Left)
 {
     public const string Left = "left", Right = "right", Auto = "auto";
 }
 
-/// <summary>What is seen behind a line.</summary>
+/// <summary>The background and the stadium of a line.</summary>
 public readonly record struct EnvironmentBackgroundId(string? backgroundID, string? stadiumID);

@@ -14,19 +14,19 @@ public enum DialogQueueState
 }
 
 /// <summary>
-/// Shows one payload after the other. It draws nothing: the parts of its box are told what comes and add steps to a sequence, and the queue
-/// goes on when these are done and the player taps, the time is up or somebody interrupts.
+/// Shows one payload after the other. The queue itself draws nothing: it notifies the parts of the dialogue box, which add steps to a sequence.
+/// When these have finished, the queue advances on a tap, a time limit or an interruption.
 /// </summary>
 public sealed class DialogQueue : VantrelInitializableBehaviour
 {
-    /// <summary>A payload in the queue, and the handle of who put it there.</summary>
+    /// <summary>A queued payload. The caller that enqueued it receives this object as its handle.</summary>
     public sealed class PendingDialogPayload(DialogPayload payload) : IPendingDialog
     {
         public DialogPayload Payload { get; } = payload;
         public Deferred Started { get; } = new();
         public Deferred Finished { get; } = new();
 
-        /// <summary>Not null: it is to be skipped.</summary>
+        /// <summary>Not null if the payload should be skipped.</summary>
         public IVantrelWrapper? SkipInformation { get; private set; }
 
         IPromise IPendingDialog.HasStarted => Started;
@@ -59,34 +59,34 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     SkippedPayloadInfo? skippedInfo;
     ILens? pauseGameLens, sequenceBlocker;
 
-    public DialogQueue() => isVisible = new(false, static now => now != DialogQueueState.Hidden, state);
+    public DialogQueue() => isVisible = new(false, static queueState => queueState != DialogQueueState.Hidden, state);
 
-    /// <summary>Also while the box is on its way out.</summary>
+    /// <summary>Also true while the dialogue box is disappearing.</summary>
     public IDiscernibleValue<bool> IsVisible => isVisible;
     public IDiscernibleValue<DialogQueueState> CurrentState => state;
     public DialogPayload? LatestDisplayedPayload => currentPayload?.Payload;
 
-    /// <summary>There is more to come than what is shown.</summary>
+    /// <summary>Whether more payloads are waiting after the current one.</summary>
     public bool HasPending => pending.Count > 0;
 
     bool IsBusy => sequence.HasExecutingOrPendingItems;
 
     public IPendingDialog EnqueueDialog(DialogPayload payload)
     {
-        var added = new PendingDialogPayload(payload);
+        var pendingPayload = new PendingDialogPayload(payload);
         if (!IsActiveAndEnabled)
         {
-            // Boxes that take turns go out one after the other when their scene ends: what nobody can see any more counts as said.
-            added.Finish();
-            return added;
+            // When a scene ends, a conversation may continue in a box that is already inactive. Nobody can see its lines, so they finish at once.
+            pendingPayload.Finish();
+            return pendingPayload;
         }
         Initialize();
-        pending.Add(added);
+        pending.Add(pendingPayload);
         if (queueRoutine is not { IsRunning: true }) StartRoutine(ref queueRoutine, Run());
-        return added;
+        return pendingPayload;
     }
 
-    /// <summary>Cuts short what is shown and skips everything that waits.</summary>
+    /// <summary>Ends the current payload early, skips all waiting ones and then shows the new one.</summary>
     public IPendingDialog EnqueueInterruptingDialog(DialogPayload payload, IVantrelWrapper? informationAboutSkip = null)
     {
         Initialize();
@@ -99,15 +99,15 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         return EnqueueDialog(payload);
     }
 
-    /// <summary>What has not been shown yet never will be.</summary>
+    /// <summary>Skips all payloads that haven't been shown yet.</summary>
     public void SkipPending(IVantrelWrapper? informationAboutSkip = null)
     {
-        foreach (var waiting in pending) waiting.RequestFinish(informationAboutSkip);
+        foreach (var pendingPayload in pending) pendingPayload.RequestFinish(informationAboutSkip);
     }
 
     public void TryAdvanceNow() => TryAdvanceNow(null);
 
-    /// <summary>The player wants to go on: first everything of the payload appears, then the next one comes.</summary>
+    /// <summary>Advances the dialogue, as for a tap: completes the current payload if it is still appearing, otherwise shows the next one.</summary>
     public void TryAdvanceNow(IVantrelWrapper? informationAboutSkip)
     {
         Initialize();
@@ -115,10 +115,10 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         if (currentPayload?.SkipInformation == null) pendingAdvanceDialog = informationAboutSkip ?? new EmptyActionResponse();
     }
 
-    /// <summary>Taps do nothing while the lens lives.</summary>
+    /// <summary>Ignores taps until the lens is finished.</summary>
     public ILens BlockUserAdvancement() => blockUserAdvancementManager.CreateLens();
 
-    /// <summary>What is shown ends as usual, but nothing new comes while the lens lives.</summary>
+    /// <summary>Shows no new payloads until the lens is finished. The current one ends as usual.</summary>
     public ILens BlockDisplayingNewPayloads() => blockDisplayingNewPayloadsManager.CreateLens();
 
     IEnumerator Run()
@@ -140,18 +140,18 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         }
         finally
         {
-            // Also when a listener fails or the box is destroyed: nobody shall wait for ever, and the game must not stand still.
+            // Runs even if a listener throws or the box is destroyed. Otherwise callers would wait forever, and the game would stay paused.
             Hide();
         }
     }
 
-    /// <summary>Why the next payload comes; null: nothing asks for one yet.</summary>
+    /// <summary>The reason to show the next payload. Null while the current one stays.</summary>
     sealed class Reason
     {
         public DisplayPayloadContext? ForNext;
     }
 
-    /// <summary>Runs until the box has to go: nothing is left, or nothing new may come.</summary>
+    /// <summary>Shows payloads until the box has to disappear, because none is left or new ones are blocked.</summary>
     IEnumerator Show(Reason reason)
     {
         bool needsDisplayPayload = true;
@@ -169,20 +169,20 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
                 Display();
                 (needsDisplayPayload, finishedSequenceTimestamp) = (false, null);
             }
-            var shown = currentPayload!;
-            if (shown.SkipInformation != null)
+            var displayedPayload = currentPayload!;
+            if (displayedPayload.SkipInformation != null)
             {
-                AdvanceToEnd(AdvancePayloadContext.IsFromInterrupt, shown.SkipInformation);
+                AdvanceToEnd(AdvancePayloadContext.IsFromInterrupt, displayedPayload.SkipInformation);
                 reason.ForNext = DisplayPayloadContext.IsFromInterrupt;
             }
             UpdatePause();
             LensUtilities.FlushLens(ref sequenceBlocker);
-            if (TakeAdvance() && !shown.Payload.BlocksAdvancement) reason.ForNext = DisplayPayloadContext.IsFromAdvance;
+            if (TakeAdvance() && !displayedPayload.Payload.BlocksAdvancement) reason.ForNext = DisplayPayloadContext.IsFromAdvance;
             if (IsBusy) finishedSequenceTimestamp = null;
             else
             {
                 finishedSequenceTimestamp ??= World.Time.UnscaledNow;
-                if (World.Time.UnscaledNow > finishedSequenceTimestamp + shown.Payload.DurationLimitAfterAppearance)
+                if (World.Time.UnscaledNow > finishedSequenceTimestamp + displayedPayload.Payload.DurationLimitAfterAppearance)
                     reason.ForNext = DisplayPayloadContext.IsAfterTimeout;
             }
 
@@ -191,17 +191,17 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>Skips what is marked for it at the front. False: nothing was left, and the present payload stays the last one.</summary>
+    /// <summary>Makes the next payload the current one, after removing those to be skipped. If none is left, returns false and keeps the current one.</summary>
     bool TryDrawNextPayload(DisplayPayloadContext reason)
     {
         currentPayload?.Finish();
         skippedInfo = null;
         while (pending.Count > 0 && pending[0].SkipInformation is { } information)
         {
-            var skipped = pending[0];
+            var skippedPayload = pending[0];
             pending.RemoveAt(0);
-            skipped.Finish();
-            (skippedInfo ??= new()).SkippedPayloads.Add(new(skipped.Payload, information));
+            skippedPayload.Finish();
+            (skippedInfo ??= new()).SkippedPayloads.Add(new(skippedPayload.Payload, information));
         }
         if (pending.Count == 0) return false;
         (currentPayload, currentPayloadReason) = (pending[0], reason);
@@ -224,12 +224,12 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         foreach (var listener in advanceListeners) listener.OnAdvanceToEndOfCurrentPayload(info, sequence);
     }
 
-    /// <summary>True: the player tapped and everything had appeared already.</summary>
+    /// <summary>Handles a tap. Returns true if the next payload should be shown, because the current one had already fully appeared.</summary>
     bool TakeAdvance()
     {
         if (pendingAdvanceDialog is not { } information) return false;
         pendingAdvanceDialog = null;
-        // The text was complete in the very frame of the tap, which was still meant for it.
+        // If taps are blocked now, the text was completed in this very frame: the tap was meant to complete it, not to advance.
         if (!IsBusy) return !blockUserAdvancementManager.AnyLensesExist();
         using (sequence.RequestSuspendExecution()) AdvanceToEnd(AdvancePayloadContext.IsFromAdvance, information);
         return false;
@@ -246,12 +246,12 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     void Hide()
     {
         LensUtilities.FlushLens(ref sequenceBlocker);
-        var last = currentPayload;
-        // A tap on the box that was leaving isn't meant for the next line.
+        var lastPayload = currentPayload;
+        // Discards a pending tap: it was meant for the disappearing box, not for the next line.
         (currentPayload, pendingAdvanceDialog) = (null, null);
         UpdatePause();
         state.UpdateValue(DialogQueueState.Hidden);
-        last?.Finish();
+        lastPayload?.Finish();
     }
 
     void UpdatePause()

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Puts a queue on a dialogue box, with all parts of the box as its listeners.</summary>
+/// <summary>Adds a queue to a dialogue box. All parts of the box are its listeners.</summary>
 public sealed class DialogQueueInstaller : InstallerComponent
 {
     public override void InstallBindings()

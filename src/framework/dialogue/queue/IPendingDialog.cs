@@ -3,14 +3,14 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Something that was handed to a dialogue queue.</summary>
+/// <summary>A handle for dialogue that was added to a queue.</summary>
 public interface IPendingDialog
 {
     IPromise HasStarted { get; }
 
-    /// <summary>Resolves also for what was skipped.</summary>
+    /// <summary>Also resolves if the dialogue was skipped.</summary>
     IPromise HasFinished { get; }
 
-    /// <summary>Cuts it short, or throws it away if its turn has not come yet.</summary>
+    /// <summary>Ends the dialogue early, or skips it if it hasn't been shown yet.</summary>
     void RequestFinish(IVantrelWrapper? skipPayload = null);
 }

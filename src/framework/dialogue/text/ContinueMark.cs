@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>The arrow that asks for a tap; it waits until the whole text is there, however it came.</summary>
+/// <summary>Shows the arrow that asks for a tap once the whole text is visible.</summary>
 public sealed class ContinueMark : Component
 {
     [Authored] public SceneObject mark = null!;

@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.AnimParameters;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Brings the box in before the first line and out after the last one.</summary>
+/// <summary>Animates the appearance of the box before the first line, and its disappearance after the last one.</summary>
 public sealed class DialogAnimatorSequencer : VantrelInitializableBehaviour, IDisplayDialogListener, IAdvanceToEndOfDialogListener, IDismissDialogListener
 {
     [Authored] public AnimParameterSelector QueueIsHidden = new();

@@ -4,10 +4,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Ignores taps for a moment after a line has come, so that nobody taps past it by accident.</summary>
+/// <summary>Ignores taps for a moment after a line has appeared, so that the player doesn't skip it by accident.</summary>
 public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDisplayDialogListener, IAdvanceToEndOfDialogListener
 {
-    /// <summary>Real time.</summary>
+    /// <summary>In real time.</summary>
     [Authored] public float DelaySeconds = .5f;
     [Authored] public int OrderInSequence;
 
@@ -23,7 +23,7 @@ public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDispl
         {
             step.Finish();
             StopRoutine(block);
-            // The text also ends when the whole box leaves.
+            // This step also starts when the whole box is deactivated. An inactive object can't run coroutines.
             if (Object.IsActiveInHierarchy) StartRoutine(ref block, Block());
         });
     }

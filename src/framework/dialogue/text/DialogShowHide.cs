@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Switches the box on and off with its queue. Lines that the player can't tap away let touches through to what lies behind.</summary>
+/// <summary>Shows the box while its queue is visible. During lines that can't be tapped away, touches reach everything around the box.</summary>
 public sealed class DialogShowHide : VantrelInitializableBehaviour, IDisplayDialogListener
 {
     [Authored] public CanvasGroup Group = null!;
 
-    /// <summary>Takes the touches on such a line itself, or they would hit what it covers.</summary>
+    /// <summary>Blocks touches on the box during lines that can't be tapped away: they would otherwise hit what the box covers.</summary>
     [Authored] public SceneObject? Shield;
 
     [Inject] readonly DialogQueue queue = null!;

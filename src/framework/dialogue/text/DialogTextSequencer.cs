@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Writes each line when its turn in the sequence comes.</summary>
+/// <summary>Shows the text of each line as a step in the sequence.</summary>
 public sealed class DialogTextSequencer : VantrelInitializableBehaviour, IDisplayDialogListener, IAdvanceToEndOfDialogListener
 {
     [Authored] public TextDisplayer TextDisplayer = null!;

@@ -4,12 +4,12 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Writes a text letter by letter, also while the game stands still.</summary>
+/// <summary>Reveals a text letter by letter, even while the game is paused.</summary>
 public sealed class TextDisplayer : Component
 {
     [Authored] public Label message = null!;
 
-    /// <summary>Seconds for a letter.</summary>
+    /// <summary>In seconds per letter.</summary>
     [Authored] public float textRolloutSpeed = .025f;
     [Authored] public ActionResponseEvent OnMessageAppear = new();
     [Authored] public ActionResponseEvent OnMessageDone = new();
@@ -21,7 +21,7 @@ public sealed class TextDisplayer : Component
     Deferred? rollingOutDeferred;
     bool flagFinishRollout;
 
-    /// <summary>The promise resolves when the whole text is there, or when something else takes its place.</summary>
+    /// <summary>Starts to reveal a text. The promise resolves once the text is complete or has been replaced.</summary>
     public IPromise Populate(DialogMarkupText data)
     {
         AbortRollout();
@@ -43,7 +43,7 @@ public sealed class TextDisplayer : Component
         message.Text = "";
     }
 
-    /// <summary>The rest of the text appears with the next frame.</summary>
+    /// <summary>Reveals the rest of the text in the next frame.</summary>
     public void FinishRollout() => flagFinishRollout = rollingOutDeferred != null;
 
     public void AbortRollout()
@@ -64,9 +64,9 @@ public sealed class TextDisplayer : Component
         while (position < total)
         {
             yield return null;
-            int before = (int)position;
+            int previousPosition = (int)position;
             position = flagFinishRollout ? total : Math.Min(total, position + World.Time.UnscaledDelta / textRolloutSpeed);
-            if ((int)position > before) OnCharacterAppear.Invoke(new EmptyActionResponse());
+            if ((int)position > previousPosition) OnCharacterAppear.Invoke(new EmptyActionResponse());
             message.MaxVisibleCharacters = (int)position;
         }
         if (rollingOutDeferred == deferred) Complete();
@@ -74,8 +74,8 @@ public sealed class TextDisplayer : Component
 
     void Complete()
     {
-        var finished = rollingOutDeferred;
+        var deferred = rollingOutDeferred;
         (rollingOutDeferred, flagFinishRollout) = (null, false);
-        finished?.Resolve();
+        deferred?.Resolve();
     }
 }

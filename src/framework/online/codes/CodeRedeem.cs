@@ -12,15 +12,15 @@ public interface ILocallyUsedCodesProvider
     void SaveCodeAsUsed(string code);
 }
 
-/// <summary>Where the server for codes is, for whoever makes the remote method.</summary>
+/// <summary>Provides the URL of the code server for the remote method that <see cref="CodeRedeem"/> uses.</summary>
 public interface ICodeRedeemEndPointProvider
 {
     string CodeRedeemEndPoint { get; }
 }
 
 /// <summary>
-/// Redeems codes with a server of their own: it says what a code is worth, the caller grants that, and only then the code is spent. One
-/// code at a time.
+/// Redeems codes with a separate server, one at a time. The server says what a code is worth, the caller grants the reward, and only then is the
+/// code marked as used.
 /// </summary>
 public sealed class CodeRedeem
 {
@@ -54,7 +54,7 @@ public sealed class CodeRedeem
             var lens = busyLenses.CreateLens();
             Call("VALIDATE", code).Done(response =>
             {
-                // Kept until the answer is read: who is told of a good code is busy with it already.
+                // Finished only after Read, which creates a lens for the reward if the code is valid: IsBusy must not become false in between.
                 var answer = response.Error == RemoteMethodError.None ? Read(code, response.ResultContainer) : null;
                 lens.Finish();
                 if (answer != null) result.Resolve(answer);
@@ -83,13 +83,13 @@ public sealed class CodeRedeem
     Deferred WaitForReward(string code)
     {
         var lens = busyLenses.CreateLens();
-        var granted = new Deferred();
-        granted.Fail(_ => lens.Finish()).Done(() =>
+        var rewardGranted = new Deferred();
+        rewardGranted.Fail(_ => lens.Finish()).Done(() =>
         {
             usedCodes?.SaveCodeAsUsed(code);
             Call("REDEEM", code).Always(lens.Finish);
         });
-        return granted;
+        return rewardGranted;
     }
 
     IPromise<RemoteMethodResponse> Call(string action, string code) => remoteMethod.Invoke(

@@ -19,7 +19,8 @@ public enum RedeemCodeType
 }
 
 /// <param name="RewardGrantedPromise">
-/// Only for a good code, which is spent once the caller resolves it. Rejecting it leaves the code as it was.
+/// Null unless the code is valid. The caller resolves it once the reward is granted, which marks the code as used; rejecting it leaves the code
+/// unused.
 /// </param>
 public sealed record CodeRedeemValidateResult(
     string Code, RedeemCodeState State, RedeemCodeType CodeType = RedeemCodeType.Unknown, string? RewardString = null, string? ProductSKU = null,

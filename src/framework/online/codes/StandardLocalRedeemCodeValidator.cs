@@ -2,11 +2,11 @@ namespace Vell.Framework.Online;
 
 public static class CodeRedeemUtil
 {
-    /// <summary>Without letters and digits that look alike.</summary>
+    /// <summary>Leaves out letters and digits that look alike.</summary>
     public const string StandardCharacterWhiteList = "ABCDEFGHJKLMNPQRSTUVWXYZ23456789";
 }
 
-/// <summary>Tells what can't be a code before anybody is asked about it.</summary>
+/// <summary>Rejects texts that can't be valid codes, before a server is asked.</summary>
 public sealed class StandardLocalRedeemCodeValidator(int minCodeLength, int maxCodeLength, string characterWhiteList)
 {
     public string CharacterWhiteList => characterWhiteList;

@@ -2,8 +2,8 @@ using Vell.Framework.Data;
 
 namespace Vantrel.Online.CustomItems;
 
-/// <summary>A changed item, as it was before, and what was asked for.</summary>
-/// <param name="IncrementedParameters">By how much, not the sums.</param>
+/// <summary>An update of a custom item: the item, its old parameters and the requested changes.</summary>
+/// <param name="IncrementedParameters">The amounts that were added, not the new totals.</param>
 public sealed record CustomItemUpdate(
     ICustomItem UpdatedItem, IDataContainer OldParameters, IDataContainer? SetParameters, IDataContainer? IncrementedParameters,
     List<string>? RemovedParameters);

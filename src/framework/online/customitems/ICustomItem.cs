@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vantrel.Online.CustomItems;
 
-/// <summary>Something that a feature of the game keeps in the player's online profile, with values of its own choice.</summary>
+/// <summary>A record that a feature of the game keeps in the player's online profile, with parameters of its own choice.</summary>
 public interface ICustomItem
 {
     string Type { get; }

@@ -5,6 +5,6 @@ public interface ICustomItemStore
 {
     ICustomItem? GetItem(string type, string instanceID);
 
-    /// <summary>Never null, so that one can listen for the first item of a type.</summary>
+    /// <summary>Never null, so that listeners can be added before the first item of a type exists.</summary>
     ITypedCustomItemStore GetItemStore(string type);
 }

@@ -2,7 +2,7 @@ namespace Vantrel.Online.CustomItems;
 
 public interface ICustomItemStoreChangeListener
 {
-    /// <summary>Also for an item that took the place of another with its id.</summary>
+    /// <summary>Also called when a new item replaces one with the same ID.</summary>
     void ItemCreated(ICustomItem item);
     void ItemUpdated(CustomItemUpdate update);
     void ItemRemoved(ICustomItem item);

@@ -8,7 +8,7 @@ public interface ITypedCustomItemStore
     ICustomItem? GetItem(string instanceID);
     IEnumerable<ICustomItem> GetAllItems();
 
-    /// <summary>Who is added twice hears everything twice.</summary>
+    /// <summary>A listener that is added twice is notified twice.</summary>
     void AddChangeListener(ICustomItemStoreChangeListener listener);
     void RemoveChangeListener(ICustomItemStoreChangeListener listener);
 }

@@ -3,12 +3,12 @@ using Vell.Framework.Data;
 
 namespace Vantrel.Online.CustomItems;
 
-/// <summary>Only the server's answers may change it.</summary>
+/// <summary>A custom item store that may only be changed by responses from the server.</summary>
 public class MutableCustomItemStore : ICustomItemStore
 {
     readonly Dictionary<string, MutableCustomItemTypeCollection> _typeDict = [];
 
-    /// <param name="customItems">As the server sends them: type and id lie among the parameters, and are taken out here.</param>
+    /// <param name="customItems">Items as the server sends them, with the type and ID among the parameters. Both are removed from the parameters here.</param>
     public MutableCustomItemStore(IEnumerable<IDataContainer> customItems)
     {
         foreach (var dcItem in customItems)

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vantrel.Online.CustomItems;
 
-/// <summary>The items of one type, and who wants to know of their changes.</summary>
+/// <summary>The custom items of one type, with listeners for their changes.</summary>
 public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomItemStore
 {
     readonly Dictionary<string, MutableCustomItem> _itemDict = [];
@@ -32,8 +32,8 @@ public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomI
         Notify(listener => listener.ItemCreated(item));
     }
 
-    /// <summary>Changes the item key by key.</summary>
-    /// <param name="dcIncrementedParamsResults">The sums as the server has them; nothing is added here.</param>
+    /// <summary>Applies the given changes to the item's parameters and keeps the others.</summary>
+    /// <param name="dcIncrementedParamsResults">The totals as calculated by the server. Nothing is added here.</param>
     /// <returns>Null when there is no such item.</returns>
     public ICustomItem? UpdateExistingItem(
         string instanceID, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas, IDataContainer? dcIncrementedParamsResults,
@@ -52,7 +52,7 @@ public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomI
         return item;
     }
 
-    /// <summary>For who knows the item as a whole; the rest only tells the listeners what was asked for.</summary>
+    /// <summary>Replaces all parameters of an item. The requested changes are only passed on to the listeners.</summary>
     public void ReplaceParameters(
         MutableCustomItem item, IMutableDataContainer parameters, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas,
         List<string>? parametersRemoved)
@@ -64,12 +64,12 @@ public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomI
 
     public void RemoveItem(string instanceID)
     {
-        if (!_itemDict.Remove(instanceID, out var removed))
+        if (!_itemDict.Remove(instanceID, out var item))
         {
             Snitch.LogError($"Tried to remove Custom Item that does not exist. Type: '{type}' InstanceID: '{instanceID}'");
             return;
         }
-        Notify(listener => listener.ItemRemoved(removed));
+        Notify(listener => listener.ItemRemoved(item));
     }
 
     static void CopyAll(IDataContainer? from, MutableDataContainer to)
@@ -77,9 +77,9 @@ public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomI
         foreach (string key in from?.GetKeys() ?? []) to.SetValue(key, from!.GetDataValue(key)!);
     }
 
-    /// <summary>Who comes or goes meanwhile counts from the next time.</summary>
-    void Notify(Action<ICustomItemStoreChangeListener> tell)
+    /// <summary>Listeners that are added or removed during a notification are taken into account from the next one on.</summary>
+    void Notify(Action<ICustomItemStoreChangeListener> notifyListener)
     {
-        foreach (var listener in _changeListeners.ToArray()) tell(listener);
+        foreach (var listener in _changeListeners.ToArray()) notifyListener(listener);
     }
 }

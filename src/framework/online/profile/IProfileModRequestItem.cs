@@ -2,10 +2,10 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>One change that the server is asked to make to the player's profile.</summary>
+/// <summary>A single change to the player's profile that is requested from the server.</summary>
 public interface IProfileModRequestItem : IProfileItem
 {
-    /// <summary>An invalid item is never sent.</summary>
+    /// <summary>Whether the item may be sent.</summary>
     bool IsValid { get; }
 
     void SerializeIntoRootContainer(IMutableDataContainer rootContainer);

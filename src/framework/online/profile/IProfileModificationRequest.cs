@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>One numbered change of the player's online profile, ready for its way to the server.</summary>
+/// <summary>A numbered modification of the player's online profile that can be sent to the server.</summary>
 public interface IProfileModificationRequest
 {
     /// <summary>0 until the request is queued.</summary>
@@ -11,14 +11,14 @@ public interface IProfileModificationRequest
     void SetModificationIndex(int modIndex);
     string Reason { get; }
 
-    /// <summary>The request settles it itself.</summary>
+    /// <summary>Resolved or rejected by the request itself.</summary>
     IPromise ResponsePromise { get; }
     void SerializeRequestItemsInto(IMutableDataContainer mdc);
 
-    /// <summary>The request was given up.</summary>
+    /// <summary>Called when the request has failed for good.</summary>
     void HandleSystemError(int statusCode);
 
-    /// <summary>False when any part of the answer could not be read.</summary>
+    /// <summary>Returns false if any part of the response couldn't be parsed.</summary>
     bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors);
 }
 

@@ -2,12 +2,12 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>Something the server said about the player's profile. It reads itself from the value under its root key.</summary>
+/// <summary>A part of the server's response about the player's profile. It parses itself from the value of a root key.</summary>
 public interface IProfileResponseItem : IProfileItem;
 
 public interface IProfileResponseStringItem : IProfileResponseItem
 {
-    /// <summary>False: the value lacks something, and the item is of no use.</summary>
+    /// <summary>Returns false if the value is incomplete. The item must not be used then.</summary>
     bool TryParseFrom(string sourceKey, string sItem);
 }
 

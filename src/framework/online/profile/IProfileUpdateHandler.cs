@@ -6,7 +6,7 @@ public enum ProfileUpdateResponseAction
     Fail,
 }
 
-/// <summary>What the game makes of the server's status codes.</summary>
+/// <summary>Decides how the game reacts to the server's status codes.</summary>
 public interface IProfileUpdateHandler
 {
     int GetStatusCodeForNumRetriesExceeded();

@@ -7,14 +7,14 @@ public delegate void ProfileKeyValueChangedDelegate(string key, DataValue? oldVa
 
 public delegate void ProfileKeyValueRemovedDelegate(string key, DataValue oldValue);
 
-/// <summary>The free values that the server keeps for the player, to read. They show only what the server has confirmed.</summary>
+/// <summary>Read access to the key-value pairs that the server stores for the player. It contains only what the server has confirmed.</summary>
 public interface IProfileKeyValueStore : IDataContainer
 {
     event ProfileKeyValueChangedDelegate? OnKeyValueChanged;
     event ProfileKeyValueRemovedDelegate? OnKeyValueRemoved;
 }
 
-/// <summary>Only the server's answers may write to it.</summary>
+/// <summary>A key-value store that may only be changed by responses from the server.</summary>
 public sealed class MutableProfileKeyValueStore(IDataContainer initialDataContainer) : DataContainerBase, IProfileKeyValueStore
 {
     MutableDataContainer _dc = initialDataContainer.MutableDeepCopy();
@@ -24,28 +24,28 @@ public sealed class MutableProfileKeyValueStore(IDataContainer initialDataContai
 
     public override int Count => _dc.Count;
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Replaces all values without raising events.</summary>
     public void PopulateFromDataContainer(IDataContainer container) => _dc = container.MutableDeepCopy();
 
     public override bool TryGetDataValue(string key, [NotNullWhen(true)] out DataValue? value) => _dc.TryGetDataValue(key, out value);
 
-    /// <summary>Tells only of another value; a container always counts as one.</summary>
+    /// <summary>Raises <see cref="OnKeyValueChanged"/> only if the value differs. A container always counts as different.</summary>
     public override void SetValue(string key, DataValue value)
     {
-        var old = _dc.GetDataValue(key);
-        if (old?.CompareTo(value) == 0) return;
+        var oldValue = _dc.GetDataValue(key);
+        if (oldValue?.CompareTo(value) == 0) return;
         _dc.SetValue(key, value);
-        OnKeyValueChanged?.Invoke(key, old, value);
+        OnKeyValueChanged?.Invoke(key, oldValue, value);
     }
 
     public override void RemoveValue(string key)
     {
-        if (!_dc.TryGetDataValue(key, out var old)) return;
+        if (!_dc.TryGetDataValue(key, out var oldValue)) return;
         _dc.RemoveValue(key);
-        OnKeyValueRemoved?.Invoke(key, old);
+        OnKeyValueRemoved?.Invoke(key, oldValue);
     }
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>Removes all values without raising events.</summary>
     public override void Clear() => _dc.Clear();
 
     public override IReadOnlyCollection<string> GetKeys() => _dc.GetKeys();

@@ -6,7 +6,7 @@ public sealed record ParsedItems<T>(string Key, IReadOnlyList<T> Items);
 
 public sealed record FailedParseItems(string Key, DataValue Data);
 
-/// <summary>What could be read of a profile or of a change of one, and what could not.</summary>
+/// <summary>The parsed and the failed parts of a profile or a profile modification.</summary>
 public sealed class OrderedParseResult<T>
 {
     public List<ParsedItems<T>> OrderedParsedItems { get; } = [];

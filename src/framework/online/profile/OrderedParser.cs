@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>Reads a profile, or the changes of one, in the game's order and not in the order in which the server wrote it.</summary>
+/// <summary>Parses a profile or a profile modification in the order that the game defines, whatever the order of the server's response.</summary>
 public interface IOrderedProfileResponseItemsParser<T> where T : class
 {
     OrderedParseResult<T> ParseResponseContainer(IDataContainer dc);

@@ -2,7 +2,7 @@ namespace Vell.Framework.Online;
 
 public readonly record struct KeyParserPair<T>(string Key, IProfileResponseItemTypeParser<T> Parser) where T : class;
 
-/// <summary>The root keys that the game understands. They are read, and later applied, in this order.</summary>
+/// <summary>The parsers of the root keys that the game knows, in the order in which the keys are parsed and applied.</summary>
 public sealed class OrderedParserRegistry<T> where T : class
 {
     readonly List<KeyParserPair<T>> _parsers = [];

@@ -2,11 +2,12 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Online;
 
-/// <summary>Part of a change of the player's profile, or of the server's answer to one.</summary>
+/// <summary>A part of a requested profile modification or of the server's response to it.</summary>
 public interface IProfileItem;
 
 /// <summary>
-/// Items by their exact class, in the order in which the first of each class came. Who asks for a class never gets its subclasses.
+/// Items grouped by their exact type, in the order in which the first of each type was added. A lookup by type never returns items of derived
+/// types.
 /// </summary>
 public sealed class ProfileItemCollection<T> where T : class
 {

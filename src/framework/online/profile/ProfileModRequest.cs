@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>What the <see cref="ProfileSynchronizer"/> knows about one queued change. Ordered by the change's number.</summary>
+/// <summary>The state of a modification in the queue of <see cref="ProfileSynchronizer"/>. Sorted by modification index.</summary>
 sealed class ProfileModRequest(IProfileModificationRequest request) : IComparable<ProfileModRequest>
 {
     public enum State
@@ -13,7 +13,7 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
         Failed,
     }
 
-    /// <summary>What the last answer said.</summary>
+    /// <summary>The result according to the last response.</summary>
     public enum Result
     {
         Unknown,
@@ -26,7 +26,7 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
     public State CurrentState { get; set; }
     public Result ResponseResult { get; set; }
 
-    /// <summary>That of the last failure.</summary>
+    /// <summary>The status code of the last failure.</summary>
     public int StatusCode { get; private set; }
     public int TryAttempt { get; private set; }
     public int NumTimesFailed { get; private set; }
@@ -52,9 +52,9 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
         return modification;
     }
 
-    public void QueueAgain(Result why) => (CurrentState, ResponseResult) = (State.WantsSend, why);
+    public void QueueAgain(Result result) => (CurrentState, ResponseResult) = (State.WantsSend, result);
 
-    /// <summary>Counts against the request; it is sent again as long as it may be.</summary>
+    /// <summary>Counts the failure and queues the request for another attempt. The synchronizer gives up when the limit is reached.</summary>
     public void HandleFailure(int statusCode)
     {
         StatusCode = statusCode;

@@ -2,17 +2,17 @@ using Vell.Framework.Data;
 
 namespace Vantrel.Online;
 
-/// <summary>How changes of one kind come together under their root key.</summary>
+/// <summary>Collects changes of the same kind in a list under their root key.</summary>
 public static class ProfileRequestItemHelper
 {
-    /// <summary>A new container at the end of the list under the key, for the caller to fill.</summary>
+    /// <summary>Appends a new container to the list under the key and returns it for the caller to fill.</summary>
     public static IMutableDataContainer CreateNewContainerInObjList(string key, IMutableDataContainer parentContainer)
     {
         if (!parentContainer.TryGetMutableDataContainerListValue(key, out var list)) list = [];
-        var created = new MutableDataContainer();
-        list.Add(created);
+        var container = new MutableDataContainer();
+        list.Add(container);
         parentContainer.SetValue(key, list);
-        return created;
+        return container;
     }
 
     public static void AddStringToStringList(string key, IMutableDataContainer parentContainer, string value)

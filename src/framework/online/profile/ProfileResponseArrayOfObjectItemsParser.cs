@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>A list of containers, an item for each.</summary>
+/// <summary>Parses a list of containers into one item for each container.</summary>
 public sealed class ProfileResponseArrayOfObjectItemsParser<T>(Instantiator instantiator)
     : ProfileResponseItemParser<T, IDataContainer>(instantiator, "data container") where T : class, IProfileResponseDataContainerItem
 {

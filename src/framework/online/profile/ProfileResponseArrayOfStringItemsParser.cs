@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>A list of texts, an item for each.</summary>
+/// <summary>Parses a list of strings into one item for each string.</summary>
 public sealed class ProfileResponseArrayOfStringItemsParser<T>(Instantiator instantiator)
     : ProfileResponseItemParser<T, string>(instantiator, "string") where T : class, IProfileResponseStringItem
 {

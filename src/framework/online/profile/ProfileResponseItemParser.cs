@@ -2,9 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>
-/// Makes a new item, with services of its own, for each element of a value. Reading ends at the first element that is wrong.
-/// </summary>
+/// <summary>Creates an item, with its dependencies injected, for each element of a value. Parsing stops at the first invalid element.</summary>
 public abstract class ProfileResponseItemParser<T, TElement>(Instantiator instantiator, string kind) : IProfileResponseItemTypeParser<T>
     where T : class, IProfileResponseItem
 {

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>One container, one item.</summary>
+/// <summary>Parses a container into one item.</summary>
 public sealed class ProfileResponseObjectItemParser<T>(Instantiator instantiator)
     : ProfileResponseItemParser<T, IDataContainer>(instantiator, "data container") where T : class, IProfileResponseDataContainerItem
 {

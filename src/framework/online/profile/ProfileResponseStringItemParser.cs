@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>One text, one item.</summary>
+/// <summary>Parses a string into one item.</summary>
 public sealed class ProfileResponseStringItemParser<T>(Instantiator instantiator) : ProfileResponseItemParser<T, string>(instantiator, "string")
     where T : class, IProfileResponseStringItem
 {

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>A list of texts, one item for them all.</summary>
+/// <summary>Parses a list of strings into a single item.</summary>
 public sealed class ProfileResponseStringListItemParser<T>(Instantiator instantiator)
     : ProfileResponseItemParser<T, List<string>>(instantiator, "string-list") where T : class, IProfileResponseStringListItem
 {

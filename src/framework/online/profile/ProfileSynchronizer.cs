@@ -7,8 +7,8 @@ using static Vell.Framework.Online.ProfileModRequest;
 namespace Vell.Framework.Online;
 
 /// <summary>
-/// Brings the changes of the player's profile to the server in their order, however often an answer gets lost. Each gets a number and
-/// is frozen when it is queued; waiting ones travel together, but never below the number of one that is under way.
+/// Sends modifications of the player's profile to the server in order and repeats them if a response gets lost. A modification gets its index
+/// and its final data when it is queued. Queued modifications are sent in batches. None is sent while one with a higher index is in transit.
 /// </summary>
 public sealed class ProfileSynchronizer(
     ProfileSynchronizerConfig config, IProfileUpdateHandler handler, ISessionRequestMethod requestMethod)
@@ -32,7 +32,7 @@ public sealed class ProfileSynchronizer(
                 + $"({request.ModificationIndex})");
         }
         request.SetModificationIndex(_nextModificationIndex);
-        var pending = new ProfileModRequest(request);
+        var modification = new ProfileModRequest(request);
         _nextModificationIndex++;
 
         bool wasIdle = !_requestLensManager.AnyLensesExist();
@@ -40,63 +40,63 @@ public sealed class ProfileSynchronizer(
         if (wasIdle) _promiseAllRequestsComplete = _requestLensManager.LensesResolved();
         request.ResponsePromise.Always(lens.Finish);
 
-        _pendingModifications.Add(pending);
+        _pendingModifications.Add(modification);
         return request.ResponsePromise;
     }
 
-    /// <summary>Resolves once everything queued since the last quiet moment has settled, whether well or not.</summary>
+    /// <summary>Resolves once all requests that have been queued since the queue was last idle are completed or have failed.</summary>
     public IPromise WaitForAllModificationsToComplete() => _promiseAllRequestsComplete;
 
-    /// <summary>What the server hasn't said yes to, as it is sent.</summary>
+    /// <summary>The modifications that the server hasn't confirmed, in the format in which they are sent.</summary>
     public List<IMutableDataContainer> GetUnansweredModifications() =>
         [.. _pendingModifications.Where(static pending => pending.CurrentState != State.Succeeded).Select(static pending => pending.ToModification())];
 
-    /// <summary>To be called in each frame.</summary>
+    /// <summary>Must be called every frame.</summary>
     public void TickRequests()
     {
-        // By position: whose request is given up may queue another one at once.
+        // Not a foreach loop, because the callback of a failed request may add another one.
         for (int i = 0; i < _pendingModifications.Count; i++)
             if (_pendingModifications[i].CurrentState == State.WantsSend) GiveUpIfHopeless(_pendingModifications[i]);
         if (FindContiguousRequestsToSend() is { } batch) SendBatch(batch);
     }
 
-    /// <summary>Null as long as the change with the lowest number is under way.</summary>
+    /// <summary>Removes and returns the next request in order, or returns null if that one hasn't succeeded yet.</summary>
     public IProfileModificationRequest? PopFirstCompletedRequest()
     {
-        int first = FindFirst(State.Succeeded);
-        if (first < 0 || _pendingModifications[first].ModificationIndex != _nextModificationIndexToPop) return null;
+        int firstIndex = FindFirst(State.Succeeded);
+        if (firstIndex < 0 || _pendingModifications[firstIndex].ModificationIndex != _nextModificationIndexToPop) return null;
         _nextModificationIndexToPop++;
-        return RemoveAt(first);
+        return RemoveAt(firstIndex);
     }
 
-    /// <summary>After it, nothing is completed any more.</summary>
+    /// <summary>Removes and returns the first failed request, or null. Later requests can't be completed after that.</summary>
     public IProfileModificationRequest? PopFirstFailedRequest()
     {
-        int first = FindFirst(State.Failed);
-        return first < 0 ? null : RemoveAt(first);
+        int firstIndex = FindFirst(State.Failed);
+        return firstIndex < 0 ? null : RemoveAt(firstIndex);
     }
 
-    void GiveUpIfHopeless(ProfileModRequest pending)
+    void GiveUpIfHopeless(ProfileModRequest modification)
     {
-        if (pending.NumTimesFailed > config.MaxFailedRetries || pending.TryAttempt > config.MaxAttempts)
-            pending.GiveUp(handler.GetStatusCodeForNumRetriesExceeded());
-        else if (pending.ResponseResult == Result.Failed
-            && handler.GetBehaviourForStatusCode(pending.StatusCode) == ProfileUpdateResponseAction.Fail)
-            pending.GiveUp(pending.StatusCode);
+        if (modification.NumTimesFailed > config.MaxFailedRetries || modification.TryAttempt > config.MaxAttempts)
+            modification.GiveUp(handler.GetStatusCodeForNumRetriesExceeded());
+        else if (modification.ResponseResult == Result.Failed
+            && handler.GetBehaviourForStatusCode(modification.StatusCode) == ProfileUpdateResponseAction.Fail)
+            modification.GiveUp(modification.StatusCode);
     }
 
     List<ProfileModRequest>? FindContiguousRequestsToSend()
     {
         int highestInTransit = -1;
-        foreach (var pending in _pendingModifications)
-            if (pending.CurrentState == State.InTransit) highestInTransit = pending.ModificationIndex;
+        foreach (var modification in _pendingModifications)
+            if (modification.CurrentState == State.InTransit) highestInTransit = modification.ModificationIndex;
 
         List<ProfileModRequest>? batch = null;
-        foreach (var pending in _pendingModifications)
+        foreach (var modification in _pendingModifications)
         {
-            if (pending.CurrentState != State.WantsSend || pending.ModificationIndex <= highestInTransit) continue;
-            if (batch != null && pending.ModificationIndex != batch[^1].ModificationIndex + 1) break;
-            (batch ??= []).Add(pending);
+            if (modification.CurrentState != State.WantsSend || modification.ModificationIndex <= highestInTransit) continue;
+            if (batch != null && modification.ModificationIndex != batch[^1].ModificationIndex + 1) break;
+            (batch ??= []).Add(modification);
         }
         return batch;
     }
@@ -133,65 +133,65 @@ public sealed class ProfileSynchronizer(
 
         if (data.GetBoolValue("invalid"))
             Snitch.LogError($"Modification Response state is 'invalid' for mods starting with index: !{batch[0].ModificationIndex}");
-        var applied = FindApplied(batch, data, response.UserStatusCode);
-        foreach (var entry in data.GetDataContainerListValue("modifications", [])) Complete(applied, entry);
-        foreach (var unnamed in applied)
+        var appliedModifications = FindApplied(batch, data, response.UserStatusCode);
+        foreach (var entry in data.GetDataContainerListValue("modifications", [])) Complete(appliedModifications, entry);
+        foreach (var modification in appliedModifications)
         {
-            Snitch.LogError("The response says nothing about Modification " + unnamed.ModificationIndex);
-            unnamed.HandleFailure(handler.GetStatusCodeForMalformedResponse());
+            Snitch.LogError("The response says nothing about Modification " + modification.ModificationIndex);
+            modification.HandleFailure(handler.GetStatusCodeForMalformedResponse());
         }
     }
 
     static void FailAll(List<ProfileModRequest> batch, int statusCode)
     {
-        foreach (var pending in batch) pending.HandleFailure(statusCode);
+        foreach (var modification in batch) modification.HandleFailure(statusCode);
     }
 
-    /// <summary>Those that the server doesn't count among the failed, the unexpected and the skipped.</summary>
+    /// <summary>Returns the modifications that the server doesn't report as failed, unexpected or skipped.</summary>
     static List<ProfileModRequest> FindApplied(List<ProfileModRequest> batch, IDataContainer data, int statusCode)
     {
         int firstFailed = data.GetIntValue("failed", int.MaxValue);
         int firstUnexpected = data.GetIntValue("unexpected", int.MaxValue);
         int lastSkipped = data.GetIntValue("skipped", int.MinValue);
-        var applied = new List<ProfileModRequest>();
-        foreach (var pending in batch)
+        var appliedModifications = new List<ProfileModRequest>();
+        foreach (var modification in batch)
         {
-            int index = pending.ModificationIndex;
-            if (index >= firstFailed) pending.HandleFailure(statusCode);
-            else if (index >= firstUnexpected) pending.QueueAgain(Result.Unexpected);
-            else if (index <= lastSkipped) pending.QueueAgain(Result.Skipped);
-            else applied.Add(pending);
+            int index = modification.ModificationIndex;
+            if (index >= firstFailed) modification.HandleFailure(statusCode);
+            else if (index >= firstUnexpected) modification.QueueAgain(Result.Unexpected);
+            else if (index <= lastSkipped) modification.QueueAgain(Result.Skipped);
+            else appliedModifications.Add(modification);
         }
-        return applied;
+        return appliedModifications;
     }
 
-    void Complete(List<ProfileModRequest> applied, IDataContainer entry)
+    void Complete(List<ProfileModRequest> appliedModifications, IDataContainer entry)
     {
         if (!entry.TryGetIntValue("modificationIndex", out int index))
         {
             Snitch.LogError("Modification with data container did not contain modificationIndex: " + entry.ToJSON());
             return;
         }
-        if (applied.Find(pending => pending.ModificationIndex == index) is not { } completed)
+        if (appliedModifications.Find(pending => pending.ModificationIndex == index) is not { } modification)
         {
             Snitch.LogError($"Could not find pending modification to complete with index: {index}: {entry.ToJSON()}");
             return;
         }
 
-        applied.Remove(completed);
+        appliedModifications.Remove(modification);
         if (!entry.TryGetDataContainerValue("changes", out var changes))
         {
             Snitch.LogError($"Modification {index} did not contain changes container: {entry.ToJSON()}");
-            completed.HandleFailure(handler.GetStatusCodeForMalformedResponse());
+            modification.HandleFailure(handler.GetStatusCodeForMalformedResponse());
         }
-        else if (!completed.Request.TryParseResponseItems(changes, out _))
+        else if (!modification.Request.TryParseResponseItems(changes, out _))
         {
             Snitch.LogError($"Could not parse response for Modification {index}: {entry.ToJSON()}");
-            completed.HandleFailure(handler.GetStatusCodeForMalformedResponse());
+            modification.HandleFailure(handler.GetStatusCodeForMalformedResponse());
         }
         else
         {
-            (completed.CurrentState, completed.ResponseResult) = (State.Succeeded, Result.Succeeded);
+            (modification.CurrentState, modification.ResponseResult) = (State.Succeeded, Result.Succeeded);
         }
     }
 

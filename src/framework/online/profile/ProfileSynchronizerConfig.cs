@@ -4,7 +4,7 @@ public sealed class ProfileSynchronizerConfig
 {
     public string SessionToken { get; init; } = "";
 
-    /// <summary>The number of the first change of this session.</summary>
+    /// <summary>The index of this session's first modification.</summary>
     public int NextModificationIndex { get; init; }
     public int MaxFailedRetries { get; init; } = 3;
     public int MaxAttempts { get; init; } = 10;

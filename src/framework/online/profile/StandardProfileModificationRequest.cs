@@ -4,8 +4,8 @@ using Vell.Framework.Data;
 namespace Vell.Framework.Online;
 
 /// <summary>
-/// A change for games without a request class of their own. It reads the answer in the server's order, and its promise settles as soon as
-/// the answer is read. Ordered by the change's number.
+/// A modification request for games that don't define their own class. It parses the response in the server's order, and its promise resolves as
+/// soon as that is done. Sorted by modification index.
 /// </summary>
 public sealed class StandardProfileModificationRequest<TRequestItem, TResponseItem>(
     string reason, IProfileResponseItemTypeParser<TResponseItem> parser) : IProfileModificationRequest<TRequestItem, TResponseItem>, IComparable
@@ -15,7 +15,7 @@ public sealed class StandardProfileModificationRequest<TRequestItem, TResponseIt
 
     public int ModificationIndex { get; private set; }
 
-    /// <summary>Why the request was given up; 0 until then.</summary>
+    /// <summary>The status code with which the request failed, or 0.</summary>
     public int StatusCode { get; private set; }
     public string Reason => reason;
     public IPromise ResponsePromise => _responsePromise;
@@ -32,7 +32,7 @@ public sealed class StandardProfileModificationRequest<TRequestItem, TResponseIt
     public bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors)
     {
         numErrors = 0;
-        ResponseItems = new();    // a broken answer may have come before
+        ResponseItems = new();    // discards the items of an earlier malformed response
         foreach (string key in dcResponse.GetKeys())
         {
             var items = parser.ParseResponseDataValue(key, dcResponse.GetDataValue(key)!, out bool success);

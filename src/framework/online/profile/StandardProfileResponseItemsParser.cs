@@ -5,7 +5,7 @@ namespace Vell.Framework.Online;
 
 public interface IProfileResponseParserRegistry<T> where T : class
 {
-    /// <summary>Takes the place of the parser that the key had.</summary>
+    /// <summary>Replaces any parser that is already registered for the key.</summary>
     void RegisterParser(string responseKey, IProfileResponseItemTypeParser<T> parser);
     bool TryGetParser(string responseKey, [NotNullWhen(true)] out IProfileResponseItemTypeParser<T>? parser);
 }
@@ -20,7 +20,7 @@ public sealed class StandardProfileResponseParserRegistry<T> : IProfileResponseP
         _parserDict.TryGetValue(responseKey, out parser);
 }
 
-/// <summary>Leaves each root key to its own parser; an unknown key is a failure.</summary>
+/// <summary>Delegates each root key to its registered parser. Unknown keys are errors.</summary>
 public sealed class StandardProfileResponseItemsParser<T>(IProfileResponseParserRegistry<T> parserRegistry)
     : IProfileResponseItemTypeParser<T> where T : class
 {

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>Moves the main camera aside, whatever it looks at, on a layer above the usual targets.</summary>
+/// <summary>Adds an offset to the main camera's position, whatever the camera looks at. It uses a layer above the normal targets.</summary>
 public abstract class AdditiveCameraTarget : VantrelInitializableBehaviour, IChaseCameraConfig, ICameraTargetInfoSource
 {
     [Inject] readonly ICameraHandlerSource camSource = null!;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>A configuration made by code. Unless told otherwise the camera is at its target in every frame.</summary>
+/// <summary>A camera configuration that is created in code. By default, the camera follows its target without any delay.</summary>
 public sealed record CameraConfig : ICameraConfig
 {
     public ICameraConfigDimension Move { get; init; } = CameraConfigDimension.Zero;

@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.CameraTools;
 
 /// <summary>
-/// Moves the camera beside it. Nobody else does: who wants something of the camera requests an override, on the base layer or on a
-/// numbered layer that adds to those below, and finishes it when done.
+/// Moves the camera on the same object. No other code may do so: to control the camera, request an override on the base layer, or on a numbered
+/// layer that adds to the layers below, and finish it when done.
 /// </summary>
 [CallbackOrder(Late = 300)]
 public sealed class CameraHandler : VantrelInitializableBehaviour
@@ -14,12 +14,12 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
 
     [InjectOptional] readonly ICameraOffsetLayerDefaults? OffsetLayerDefaults;
 
-    /// <summary>The camera has its place for this frame.</summary>
+    /// <summary>Raised when the camera has been moved for the current frame.</summary>
     public event Action? OnCameraFinishedUpdate;
 
     public CameraSimulation BaseSimulation => baseSimulation ??= Object.Add<CameraSimulation>();
 
-    /// <summary>From the camera to its target, as of the last update.</summary>
+    /// <summary>The distance between the camera and its target position, as of the last update.</summary>
     public float DistanceToTarget { get; private set; }
 
     /// <summary>In degrees.</summary>
@@ -36,8 +36,8 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// Who decides where the camera looks: the target of the highest layer that has one. What only adds to a picture, like a shake,
-    /// decides nothing. Null: nobody.
+    /// The source that decides where the camera looks: the target of the highest layer that has one. Additive targets, such as a shake, are
+    /// ignored. Null if there is no target.
     /// </summary>
     public ICameraTargetInfoSource? CurrentTargetInfo
     {
@@ -65,7 +65,7 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
         return GetOffsetLayer(layer).RequestOverride();
     }
 
-    /// <summary>Layers come into being when they are first asked for, and stay.</summary>
+    /// <summary>Returns a layer, which is created when it is first requested and never removed.</summary>
     public CameraSimulation GetOffsetLayer(int layer)
     {
         if (OffsetOverrideLayers.TryGetValue(layer, out var existing)) return existing;
@@ -88,7 +88,8 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
     public void JumpToDestination() => JumpTo();
 
     /// <summary>
-    /// Puts every layer at its target at once. A given target is for the numbered layer, or for the base layer when there is no number.
+    /// Moves every layer to its target at once. If a target is given, it applies to the numbered layer, or to the base layer if no number is
+    /// given.
     /// </summary>
     public void JumpTo(CameraTargetInfo? info = null, int? layer = null)
     {
@@ -110,8 +111,8 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
     public void ShiftToDestination(int? layer = null) => Shift(null, layer);
 
     /// <summary>
-    /// Puts one layer at its target at once, while the next one above takes the movement on and then eases back: the picture does not
-    /// jump. The lowest of the numbered layers is never shifted.
+    /// Moves one layer to its target at once. The next layer above compensates for this and then eases back, so that the picture doesn't jump.
+    /// The lowest numbered layer is never shifted.
     /// </summary>
     public void Shift(CameraTargetInfo? info = null, int? layer = null)
     {
@@ -121,7 +122,7 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
         UpdatePositionAndRotation(0, 0);
     }
 
-    /// <summary>One pass over the layers, from the base upwards; then the camera is put in its place.</summary>
+    /// <summary>Updates all layers from the base upwards, and then moves the camera.</summary>
     public void UpdatePositionAndRotation(float deltaTime, float unscaledDeltaTime)
     {
         var camera = Camera;
@@ -130,13 +131,13 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
         for (int i = -1; i < OffsetOverrideLayers.Count; i++)
         {
             var simulation = LayerAt(i);
-            simulation.Simulate(basis, camera, deltaTime, unscaledDeltaTime, delta, out var handedUp);
-            delta = handedUp;
+            simulation.Simulate(basis, camera, deltaTime, unscaledDeltaTime, delta, out var nextDelta);
+            delta = nextDelta;
             basis.ApplyOffset(simulation);
         }
         Transform.Rotation = basis.Rotation;
         Transform.Position = basis.FocalPosition + Vector3.Transform(new(0, 0, -basis.Zoom), basis.Rotation);
-        // Nothing can be seen at a size of 0, which is what it is until the first target.
+        // The size is 0 until there is a target, and nothing would be visible with it.
         if (basis.OrthoSize > 0) camera.OrthographicSize = basis.OrthoSize;
         CheckArrival(camera);
     }

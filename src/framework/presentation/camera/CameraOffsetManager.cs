@@ -8,7 +8,7 @@ public sealed class CameraOffsetLens : Lens
     public Vector3 Offset { get; set; }
 }
 
-/// <summary>Moves the camera by the most important of the offsets that are asked for.</summary>
+/// <summary>Moves the camera by the requested offset with the highest priority.</summary>
 public sealed class CameraOffsetManager : AdditiveCameraTarget
 {
     readonly LensManager<CameraOffsetLens> CameraOffsetLenses = new();
@@ -18,7 +18,7 @@ public sealed class CameraOffsetManager : AdditiveCameraTarget
 
     protected override Vector3 CurrentOffset => offset;
 
-    /// <summary>Counts until the lens is finished; of equal priorities the first counts.</summary>
+    /// <summary>Requests an offset until the lens is finished. Among equal priorities, the oldest request applies.</summary>
     public CameraOffsetLens RequestOffset(Vector3 offset, float priority)
     {
         var lens = CameraOffsetLenses.CreateLens();

@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.CameraTools;
 
 /// <summary>
-/// A request to a layer of a camera, in force until it is finished. The target comes from the most important handle that has one, and
-/// so does the configuration: not always from the same.
+/// A request to a camera layer, valid until it is finished. The layer uses the target from the handle with the highest priority that has one.
+/// The same goes for the configuration, which may therefore come from another handle.
 /// </summary>
 public sealed class CameraOverrideHandle : Component
 {

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>Binds one manager of shakes on a layer of its own.</summary>
+/// <summary>Binds a single camera shake manager, which uses its own layer.</summary>
 public sealed class CameraShakeInstaller(int offsetLayer) : Installer
 {
     public static void Install(Container container, int offsetLayer) => container.Install<CameraShakeInstaller>(offsetLayer);
@@ -13,7 +13,7 @@ public sealed class CameraShakeInstaller(int offsetLayer) : Installer
     }).Single();
 }
 
-/// <summary>The same for a scene.</summary>
+/// <summary>Binds the camera shake manager for a scene.</summary>
 public sealed class CameraShakeSceneInstaller : InstallerComponent
 {
     [Authored] public int OffsetLayer = 100;

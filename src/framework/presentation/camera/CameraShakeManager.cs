@@ -2,9 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>
-/// Shakes the main camera, whatever it looks at. Shakes at the same time add up, but ever less. The game's time does not count.
-/// </summary>
+/// <summary>Shakes the main camera, whatever it looks at. Simultaneous shakes add up, but each one adds less. They run in unscaled time.</summary>
 public sealed class CameraShakeManager : AdditiveCameraTarget
 {
     readonly LensManager<MutableLens<float>, float> continuousShakeManager = new(0);
@@ -17,10 +15,10 @@ public sealed class CameraShakeManager : AdditiveCameraTarget
 
     public CameraShakeManager() => OffsetLayer = 100;
 
-    /// <summary>So many equal shakes are twice as strong as one.</summary>
+    /// <summary>The number of equal shakes that together are twice as strong as one.</summary>
     [Authored] public float StackingDamper = 4;
 
-    /// <summary>Seconds between two places.</summary>
+    /// <summary>The time between two random positions, in seconds.</summary>
     [Authored] public float RandomInterval = .016f;
     [Authored] public float LowIntensityShakeRadius = .05f;
     [Authored] public float HighIntensityShakeRadius = 1;
@@ -29,14 +27,14 @@ public sealed class CameraShakeManager : AdditiveCameraTarget
 
     protected override Vector3 CurrentOffset => new(randomOffset, 0);
 
-    /// <summary>From 0, hardly felt, to 1.</summary>
+    /// <summary>Shakes the camera with an intensity from 0, which is hardly noticeable, to 1.</summary>
     public void Shake(float normalizedIntensity, float durationSeconds)
     {
         Initialize();
         shakes.Add(new(normalizedIntensity, durationSeconds, World.Time.UnscaledNow));
     }
 
-    /// <summary>Shakes until the lens is finished; its holder may change the intensity.</summary>
+    /// <summary>Shakes the camera until the lens is finished. The lens's value is the intensity, which can be changed meanwhile.</summary>
     public IMutableDestructibleLens<float> RequestContinuousShake(float normalizedIntensity)
     {
         Initialize();

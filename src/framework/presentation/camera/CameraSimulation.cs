@@ -3,7 +3,8 @@ using Kestra.Vantrel.Util;
 namespace Kestra.Vantrel.CameraTools;
 
 /// <summary>
-/// One layer of a camera: eases towards the target of its most important request, on top of what the layers below do. Its owner drives it.
+/// A layer of a camera. It eases towards the target of its request with the highest priority, relative to the layers below.
+/// <see cref="CameraHandler"/> updates it.
 /// </summary>
 public sealed class CameraSimulation : Component
 {
@@ -13,7 +14,7 @@ public sealed class CameraSimulation : Component
     readonly NumberSpringDamper OrthoSize = new();
     Quaternion RotationOffset = Quaternion.Identity;
 
-    /// <summary>What lay below in the last frame; null before the first one.</summary>
+    /// <summary>The sum of the layers below in the last frame. Null before the first frame.</summary>
     CameraSimulationBasis? PreviousBasis;
 
     public Vector3 SimFocalPosition => FocalPosition.Current;
@@ -30,49 +31,52 @@ public sealed class CameraSimulation : Component
         }
     }
 
-    /// <summary>What this layer adds now.</summary>
+    /// <summary>The values that this layer currently adds.</summary>
     public CameraSimulationBasis Current =>
         new() { FocalPosition = SimFocalPosition, Zoom = SimZoom, Rotation = SimRotation, OrthoSize = SimOrthoSize };
 
-    /// <summary>The caller sets priority, target and configuration, and finishes the handle when done.</summary>
+    /// <summary>Creates a request. The caller sets its priority, target and configuration, and finishes it when done.</summary>
     public CameraOverrideHandle RequestOverride() => Object.Add<CameraOverrideHandle>();
 
-    /// <summary>One frame. The deltas are what layers hand up for the next one to take on.</summary>
+    /// <summary>Updates the layer for one frame. The deltas are offsets that a layer passes to the next one above, which adds them to its own values.</summary>
     public void Simulate(
         in CameraSimulationBasis basis, Camera cam, float deltaTime, float unscaledDeltaTime,
         in CameraSimulationBasis previousLayerDelta, out CameraSimulationBasis subsequentLayerDelta)
     {
         CalculateActiveHandleProperties(out var source, out var config);
         var target = CalculateTargets(cam, basis, source?.TargetInfo);
-        if (config is { AdjustToPreviousLayers: true } && PreviousBasis is { } below)
+        if (config is { AdjustToPreviousLayers: true } && PreviousBasis is { } compensation)
         {
-            below.Subtract(basis);
-            Offset(below);
+            compensation.Subtract(basis);
+            Offset(compensation);
         }
         else Offset(previousLayerDelta);
         PreviousBasis = basis;
 
-        var before = Current;
+        var oldValues = Current;
         MoveTo(target, config, config is { IgnoreTimeScaling: true } ? unscaledDeltaTime : deltaTime);
         subsequentLayerDelta = CameraSimulationBasis.Default;
         if (config is not { ShiftBeneathSubsequentLayers: true }) return;
-        subsequentLayerDelta = before;
+        subsequentLayerDelta = oldValues;
         subsequentLayerDelta.Subtract(Current);
     }
 
-    /// <summary>What this layer has to add to reach a target, or that of its active request; without any it stays as it is.</summary>
+    /// <summary>
+    /// Returns the values that this layer must add to reach the given target, or else that of its active request. Without any target, they don't
+    /// change.
+    /// </summary>
     public CameraSimulationBasis CalculateTargets(Camera cam, in CameraSimulationBasis basis, CameraTargetInfo? info)
     {
-        if ((info ?? CurrentTargetInfoSource?.TargetInfo) is not { } wanted) return Current;
-        var heading = CameraHeading.FromTargetInfo(cam, wanted);
+        if ((info ?? CurrentTargetInfoSource?.TargetInfo) is not { } targetInfo) return Current;
+        var heading = CameraHeading.FromTargetInfo(cam, targetInfo);
         var result = new CameraSimulationBasis
         {
-            FocalPosition = wanted.CapturePosition,
-            Zoom = Vector3.Distance(wanted.CapturePosition, heading.CameraPosition),
+            FocalPosition = targetInfo.CapturePosition,
+            Zoom = Vector3.Distance(targetInfo.CapturePosition, heading.CameraPosition),
             Rotation = Angles.FromEuler(heading.CameraEulers),
-            OrthoSize = CameraUtility.CalculateOrthographicSize(wanted, cam.Aspect),
+            OrthoSize = CameraUtility.CalculateOrthographicSize(targetInfo, cam.Aspect),
         };
-        if (!wanted.IsAdditive) result.Subtract(basis);
+        if (!targetInfo.IsAdditive) result.Subtract(basis);
         return result;
     }
 
@@ -82,7 +86,7 @@ public sealed class CameraSimulation : Component
     public void JumpTo(Camera cam, in CameraSimulationBasis basis, ICameraTargetInfoSource? source = null) =>
         JumpTo(out _, cam, basis, source);
 
-    /// <summary>Without a source it jumps to the target of the active request.</summary>
+    /// <summary>If the source is null, the layer jumps to the target of its active request.</summary>
     public void JumpTo(out CameraSimulationBasis delta, Camera cam, in CameraSimulationBasis basis, ICameraTargetInfoSource? source = null) =>
         JumpTo(out delta, cam, basis, source?.TargetInfo);
 
@@ -92,18 +96,18 @@ public sealed class CameraSimulation : Component
         SetPreviousBasis(basis);
     }
 
-    /// <summary>Is there at once and at rest; <paramref name="delta"/> is the way it went.</summary>
+    /// <summary>Moves to the target at once and resets the velocity. <paramref name="delta"/> is the change.</summary>
     public void JumpTo(out CameraSimulationBasis delta, in CameraSimulationBasis target)
     {
         (FocalPosition.Velocity, Zoom.Velocity, Rotate.Velocity, OrthoSize.Velocity) = (Vector3.Zero, 0, 0, 0);
         Rotate.Current = 0;
-        var before = Current;
+        var oldValues = Current;
         Set(target);
         delta = target;
-        delta.Subtract(before);
+        delta.Subtract(oldValues);
     }
 
-    /// <summary>Takes on a movement of the layers below, at any speed that it has.</summary>
+    /// <summary>Adds an offset that compensates for a movement of the layers below, and keeps the current velocity.</summary>
     public void Offset(in CameraSimulationBasis byAmount) => Set(new()
     {
         FocalPosition = SimFocalPosition + byAmount.FocalPosition,
@@ -112,7 +116,7 @@ public sealed class CameraSimulation : Component
         OrthoSize = SimOrthoSize + byAmount.OrthoSize,
     });
 
-    /// <summary>The layers below have jumped, and this one has taken it into account.</summary>
+    /// <summary>Stores the new values of the layers below after they have jumped and this layer has been adjusted.</summary>
     internal void SetPreviousBasis(in CameraSimulationBasis basis) => PreviousBasis = basis;
 
     void Set(in CameraSimulationBasis values)
@@ -132,8 +136,8 @@ public sealed class CameraSimulation : Component
 
         float angle = Angles.Between(target.Rotation, RotationOffset);
         Rotate.Current = angle;
-        float rest = Advance(Rotate, 0, config?.Rotate ?? CameraConfigDimension.Zero, deltaTime);
-        if (angle > 0) RotationOffset = Quaternion.Normalize(Quaternion.Slerp(RotationOffset, target.Rotation, 1 - rest / angle));
+        float remainingAngle = Advance(Rotate, 0, config?.Rotate ?? CameraConfigDimension.Zero, deltaTime);
+        if (angle > 0) RotationOffset = Quaternion.Normalize(Quaternion.Slerp(RotationOffset, target.Rotation, 1 - remainingAngle / angle));
     }
 
     static T Advance<T>(SmoothDamper<T> damper, T target, ICameraConfigDimension dimension, float deltaTime) where T : struct
@@ -143,7 +147,7 @@ public sealed class CameraSimulation : Component
         return damper.Update(deltaTime);
     }
 
-    /// <summary>Of equally important handles the newest counts.</summary>
+    /// <summary>Among handles with equal priority, the newest one applies.</summary>
     void CalculateActiveHandleProperties(out ICameraTargetInfoSource? source, out ICameraConfig? config)
     {
         (source, config) = (null, null);

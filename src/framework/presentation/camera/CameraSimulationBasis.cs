@@ -1,12 +1,12 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>What a layer adds to a camera, or what several layers add together; changed in place.</summary>
+/// <summary>The values that one or several layers add to a camera. This is a mutable struct.</summary>
 public record struct CameraSimulationBasis
 {
     /// <summary>The point that the camera looks at.</summary>
     public Vector3 FocalPosition;
 
-    /// <summary>How far behind that point it stands.</summary>
+    /// <summary>The distance of the camera from that point.</summary>
     public float Zoom;
     public Quaternion Rotation;
     public float OrthoSize;
@@ -15,7 +15,7 @@ public record struct CameraSimulationBasis
 
     public void ApplyOffset(CameraSimulation layer) => Add(layer.Current);
 
-    /// <summary>Puts further offsets on top.</summary>
+    /// <summary>Adds the values of another layer on top.</summary>
     public void Add(in CameraSimulationBasis b)
     {
         FocalPosition += b.FocalPosition;
@@ -24,7 +24,7 @@ public record struct CameraSimulationBasis
         OrthoSize += b.OrthoSize;
     }
 
-    /// <summary>Takes away what lies below: what is left leads from there to here.</summary>
+    /// <summary>Subtracts the values of the layers below, which leaves the offset from them.</summary>
     public void Subtract(in CameraSimulationBasis b)
     {
         FocalPosition -= b.FocalPosition;

@@ -1,8 +1,8 @@
 namespace Kestra.Vantrel.CameraTools;
 
 /// <summary>
-/// An area that a camera shall frame: its centre, how it (and the camera) is turned in Euler degrees, width by height, and diagonal.
-/// An additive one is a change to what the layers below show, not a place.
+/// An area that a camera should frame: its centre, its rotation (and the camera's) as Euler angles in degrees, its aspect ratio (width / height)
+/// and its diagonal. An additive target is an offset to the layers below, not an absolute position.
 /// </summary>
 public readonly record struct CameraTargetInfo(
     Vector3 CapturePosition, Vector3 CaptureEulers, float CaptureAspect, float CaptureDiagonal, bool IsAdditive = false);

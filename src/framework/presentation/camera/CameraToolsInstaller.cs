@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>What a scene with chase cameras, camera offsets or shakes needs.</summary>
+/// <summary>The bindings for scenes with chase cameras, camera offsets or camera shakes.</summary>
 public sealed class CameraToolsInstaller : Installer
 {
     public override void InstallBindings()

@@ -5,15 +5,15 @@ public interface IChaseCameraConfig
     ICameraConfig HandleConfig { get; }
     ICameraTargetInfoSource Target { get; }
 
-    /// <summary>The camera is at the target in its first frame.</summary>
+    /// <summary>Whether the camera jumps to the target at the start instead of moving there.</summary>
     bool JumpToOnStart { get; }
     float Priority { get; }
 
-    /// <summary>Null: the base layer.</summary>
+    /// <summary>Null for the base layer.</summary>
     int? OffsetLayer { get; }
 }
 
-/// <summary>Holds a request to a camera while it is enabled, and keeps it in line with its configuration.</summary>
+/// <summary>Holds a request to a camera while it is enabled, and updates it every frame from its configuration.</summary>
 public sealed class ChaseCamera : VantrelInitializableBehaviour
 {
     [Inject] readonly IChaseCameraConfig Config = null!;
@@ -28,7 +28,7 @@ public sealed class ChaseCamera : VantrelInitializableBehaviour
             instantiator.AddComponent<ChaseCamera>(parent, config, source);
     }
 
-    /// <summary>The layer goes to the target at once, without a jump of the picture.</summary>
+    /// <summary>Moves the layer to the target at once, without a visible jump of the picture.</summary>
     public void ShiftTo() => CameraHandlerSource.CameraHandler?.ShiftTo(Config.Target.TargetInfo, Config.OffsetLayer);
 
     protected override void InitializedThenEnabled() => Reconfigure();
@@ -44,7 +44,7 @@ public sealed class ChaseCamera : VantrelInitializableBehaviour
     static void LetGo(CameraOverrideHandle handle)
     {
         handle.Finish();
-        // An offset that nobody asks for any more must not stay in the picture.
+        // Otherwise, an additive offset would remain although nothing requests it any more.
         if (handle.Target is { TargetInfo.IsAdditive: true } && handle.Get<CameraSimulation>() is { CurrentTargetInfoSource: null } layer)
             layer.JumpTo(out _, CameraSimulationBasis.Default);
     }
@@ -52,7 +52,7 @@ public sealed class ChaseCamera : VantrelInitializableBehaviour
     void Reconfigure()
     {
         if (!CameraOverride.IsAlive())
-            CameraOverride = CameraHandlerSource.CameraHandler is { } source ? Request(source) : null;
+            CameraOverride = CameraHandlerSource.CameraHandler is { } handler ? Request(handler) : null;
         if (CameraOverride == null) return;
         (CameraOverride.Priority, CameraOverride.Config, CameraOverride.Target) = (Config.Priority, Config.HandleConfig, Config.Target);
         if (started) return;

@@ -9,12 +9,14 @@ public interface ICameraConfig
     ICameraConfigDimension Zoom { get; }
     ICameraConfigDimension Rotate { get; }
 
-    /// <summary>Goes on while the game's time is slowed down or stands still.</summary>
+    /// <summary>Whether the layer uses unscaled time, so that it also moves while the game is slowed down or paused.</summary>
     bool IgnoreTimeScaling { get; }
 
-    /// <summary>The picture stays when layers below move; this layer then eases back to its own target.</summary>
+    /// <summary>
+    /// Whether the layer compensates for movements of the layers below, so that the picture doesn't jump, and then eases back to its own target.
+    /// </summary>
     bool AdjustToPreviousLayers { get; }
 
-    /// <summary>The next layer above cancels this layer's movements.</summary>
+    /// <summary>Whether the next layer above compensates for this layer's movements.</summary>
     bool ShiftBeneathSubsequentLayers { get; }
 }

@@ -3,9 +3,9 @@ namespace Kestra.Vantrel.CameraTools;
 /// <summary>How one damped quantity approaches its target.</summary>
 public interface ICameraConfigDimension
 {
-    /// <summary>Seconds; 0 or less: at once.</summary>
+    /// <summary>In seconds. The target is reached at once if this is 0 or less.</summary>
     float SmoothTime { get; }
 
-    /// <summary>Largest change in a second; 0 or less: unlimited.</summary>
+    /// <summary>The largest change per second. Unlimited if this is 0 or less.</summary>
     float MaxVelocity { get; }
 }

@@ -2,17 +2,17 @@ namespace Kestra.Vantrel.CameraTools;
 
 public interface ICameraHandlerSource
 {
-    /// <summary>Null: there is no camera now.</summary>
+    /// <summary>Null if there is currently no camera.</summary>
     CameraHandler? CameraHandler { get; }
 }
 
-/// <summary>Holds the handler that somebody put there.</summary>
+/// <summary>Provides a handler that is set by other code.</summary>
 public sealed class CameraSource : ICameraHandlerSource
 {
     public CameraHandler? CameraHandler { get; set; }
 }
 
-/// <summary>The handler of whatever is the main camera when asked; a camera without one gets it then.</summary>
+/// <summary>Provides the handler of the current main camera. If the camera doesn't have one, it is added.</summary>
 public sealed class MainCameraSource(Instantiator instantiator) : ICameraHandlerSource
 {
     public CameraHandler? CameraHandler => HandlerOf(Camera.Main, instantiator);

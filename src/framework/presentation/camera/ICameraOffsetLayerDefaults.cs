@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>What layers of a camera do while nobody asks for anything.</summary>
+/// <summary>The defaults for camera layers that have no request.</summary>
 public interface ICameraOffsetLayerDefaults
 {
     ICameraConfig? DefaultConfigForOffsetLayer(int layer);

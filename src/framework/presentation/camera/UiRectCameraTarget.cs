@@ -1,13 +1,13 @@
 namespace Kestra.Vantrel.CameraTools;
 
-/// <summary>Lets a camera frame exactly what a rectangle of the user interface shows, its own one unless told otherwise.</summary>
+/// <summary>A target that frames exactly the area of a UI rectangle, by default that of its own object.</summary>
 public sealed class UiRectCameraTarget : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
     readonly Vector3[] Corners = new Vector3[3];
     UIRect? target;
     bool beingDestroyed;
 
-    /// <summary>Without a rectangle the camera is left as the layers below want it.</summary>
+    /// <summary>If there is no rectangle, this is an additive target without any effect.</summary>
     public CameraTargetInfo TargetInfo
     {
         get

@@ -1,4 +1,4 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Where a layer's band begins: the distance of its far face from the camera.</summary>
+/// <summary>The start of a layer's depth range: the distance from the camera to its far side.</summary>
 public readonly record struct CameraDepthLayerInfo(int Layer, float PreviousLayerDepth);

@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Kestra.Vantrel;
 
 /// <summary>
-/// Gives each layer number a band of its own in front of a camera, higher numbers nearer, so that figures and effects can stand between
-/// canvases. The bands are laid out anew every frame, from the far end towards the camera.
+/// Gives each layer number its own depth range in front of a camera, with higher numbers closer to it, so that 3D objects and effects can be
+/// placed between canvases. The ranges are recalculated every frame, starting at the far end.
 /// </summary>
 [CallbackOrder(Late = 400)]
 public sealed class CameraDepthSorter : VantrelInitializableBehaviour
@@ -28,7 +28,7 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
 
     float FarthestDepth => config.ReferenceCamera.FarClip * startPositionMultiplier;
 
-    /// <summary>A place in a layer until the lens is finished; its data may change meanwhile.</summary>
+    /// <summary>Reserves a place in a layer until the lens is finished. Its data can be changed meanwhile.</summary>
     public IMutableDestructibleLens<CameraDepthSorterConfig> RequestLens(CameraDepthSorterConfig info)
     {
         var lens = depthLenses.CreateLens();
@@ -39,7 +39,7 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>Where the layer's band begins; a layer that is not in use shares the next lower one's.</summary>
+    /// <summary>Returns the distance at which the layer's range starts. An unused layer shares the range of the next lower one.</summary>
     public float GetDepth(int forLayer)
     {
         for (int i = layoutValues.Count - 1; i >= 0; i--)
@@ -49,7 +49,9 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
 
     public float GetThickness(int forLayer) => layoutValues.TryGetValue(forLayer, out var value) ? value.Thickness : 0;
 
-    /// <summary>The highest layer in use. Layers that don't count as layerable are passed over, unless they are asked for.</summary>
+    /// <summary>
+    /// Returns the highest layer in use. Layers that don't count as layerable are ignored unless <paramref name="overrideLayerable"/> is true.
+    /// </summary>
     public int GetCurrentMaxLayer(bool overrideLayerable)
     {
         int? highest = null;
@@ -86,7 +88,7 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>A member that fails has none, and the layers in front of it keep their places.</summary>
+    /// <summary>If a component throws an exception, its thickness is 0, and the layers in front of it are still updated.</summary>
     float ThicknessOf(ICameraDepthSorterComponent component, in CameraDepthLayerInfo info)
     {
         try

@@ -3,12 +3,12 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Keeps the canvas beside it in the band of its layer and draws it in the order of the layers.</summary>
+/// <summary>Places the canvas on the same object in the depth range of its layer, and sets its sorting order accordingly.</summary>
 public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICameraDepthSorterComponent
 {
     [Authored] public int layer;
 
-    /// <summary>Null: the default camera.</summary>
+    /// <summary>Null for the default camera.</summary>
     [Authored] public CameraIdentifier? identifier;
     [Authored] public bool countsAsLayerable = true;
 
@@ -38,17 +38,17 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
         }
     }
 
-    /// <summary>In front of everything that shows now and counts as layerable.</summary>
+    /// <summary>Moves the canvas in front of all visible layers that count as layerable.</summary>
     public void BringToFront()
     {
         Initialize();
-        // It needs no place in front of itself.
+        // Releases its own place first, so that it doesn't move in front of itself.
         LensUtilities.FlushLens(ref baseLens);
         if (depthManager.IsAlive()) Layer = depthManager.GetCurrentMaxLayer(false) + 1;
         else RefreshLens();
     }
 
-    /// <summary>A place for something else in this canvas's present layer; null: the canvas has no camera.</summary>
+    /// <summary>Reserves a place for another component in this canvas's current layer. Returns null if the canvas has no camera.</summary>
     public IMutableDestructibleLens<CameraDepthSorterConfig>? RequestLens(ICameraDepthSorterComponent depthComponent)
     {
         Initialize();

@@ -1,4 +1,4 @@
 namespace Kestra.Vantrel;
 
-/// <summary>What a depth lens asks for. A layerable layer is one that "above everything" has to be above of.</summary>
+/// <summary>The data of a lens of <see cref="CameraDepthSorter"/>. A canvas that comes to the front moves above all layers that count as layerable.</summary>
 public readonly record struct CameraDepthSorterConfig(int Layer, ICameraDepthSorterComponent? DepthComponent, bool CountsAsLayerable);

@@ -5,22 +5,22 @@ namespace Vell.Framework.Presentation;
 public enum LayeringMode { Automatic = 0, AlwaysFallback = 5 }
 
 /// <summary>
-/// Fills itself with each of its children, and stands them in the band of a layer: they keep their rectangle on the screen, wherever
-/// they are pushed to in depth.
+/// Makes each child fill the group, and places the children in the depth range of a layer. They keep their position and size on the screen,
+/// whatever their depth.
 /// </summary>
 public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
 {
     const float Tolerance = .0001f;
 
-    /// <summary>0: at the far face of the band; 1: at its near face.</summary>
+    /// <summary>The position in the layer's depth range, from 0 (the far side) to 1 (the near side).</summary>
     [Authored] public float RelativePositionWithinLayer = 1;
     [Authored] public LayeringMode layeringMode;
 
-    /// <summary>The camera whose bands are used; null: the default one.</summary>
+    /// <summary>The camera whose depth ranges are used. Null for the default camera.</summary>
     [Authored] public CameraIdentifier? fallbackIdentifier;
     [Authored] public int fallbackLayer;
 
-    /// <summary>Whose layer is used in the automatic mode; null: the fallback.</summary>
+    /// <summary>The canvas whose layer is used in automatic mode. If null, <see cref="fallbackLayer"/> is used.</summary>
     [Authored] public CameraDepthSorterCanvas? depthLayerSource;
 
     [InjectOptional] readonly CameraIdentifierService? cameraDatabase;
@@ -57,11 +57,11 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
     protected override void PlaceChildren(int axis)
     {
         childInnerRects.Clear();
-        var own = Rect.Rect;
+        var groupRect = Rect.Rect;
         foreach (var child in Children)
         {
-            float width = InnerSize(child, 0, own.Width), height = InnerSize(child, 1, own.Height);
-            childInnerRects.Add(new(own.X + StartOffset(0, width), own.Top - height - StartOffset(1, height), width, height));
+            float width = InnerSize(child, 0, groupRect.Width), height = InnerSize(child, 1, groupRect.Height);
+            childInnerRects.Add(new(groupRect.X + StartOffset(0, width), groupRect.Top - height - StartOffset(1, height), width, height));
         }
         UpdateDepthPositioning(null);
     }
@@ -114,13 +114,13 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
         return sorter.GetDepth(layer) - sorter.GetThickness(layer) * RelativePositionWithinLayer;
     }
 
-    static float GetScale(Vector3 seen, float length) => length == 0 ? 1 : seen.Length() / length;
+    static float GetScale(Vector3 edge, float length) => length == 0 ? 1 : edge.Length() / length;
 
-    float InnerSize(UIRect child, int axis, float own)
+    float InnerSize(UIRect child, int axis, float groupSize)
     {
-        // A child that wants more than there is gets it and stands over the edge.
-        float available = own - PaddingAlong(axis);
-        return Math.Max(ChildSize(child, axis).Min, Math.Min(available, own));
+        // A child whose minimum size exceeds the available space gets that size, and extends beyond the edge.
+        float available = groupSize - PaddingAlong(axis);
+        return Math.Max(ChildSize(child, axis).Min, Math.Min(available, groupSize));
     }
 
     static LayoutSize ChildSize(UIRect child, int axis)

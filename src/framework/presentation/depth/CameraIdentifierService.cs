@@ -30,7 +30,7 @@ public sealed class CameraIdentifierService
         public CameraDepthSorter DepthManager { get; set; } = depthManager;
     }
 
-    /// <summary>Null: no such camera.</summary>
+    /// <summary>Null if there is no such camera.</summary>
     public static CameraInfo? TryLookup(CameraIdentifierService? db, CameraIdentifier? identifier) => db?.GetCameraInfo(identifier);
 
     /// <inheritdoc cref="TryLookup"/>

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Bound in a context, it puts all depth canvases there on one layer.</summary>
+/// <summary>Sets the layer of all depth canvases in the container in which it is bound.</summary>
 public sealed class SortingLayerOverride(int layer)
 {
     public int Layer { get; set; } = layer;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel;
 
-/// <summary>What the pointing finger looks like while it acts. Null promises stand for movements that nobody needs to wait for.</summary>
+/// <summary>The animations of the pointing finger. A method returns null if its caller doesn't have to wait for the animation.</summary>
 public interface IPointyFingerGraphic
 {
     IPromise? DragOn();

@@ -6,8 +6,8 @@ using Vell.Framework.Presentation;
 namespace Kestra.Vantrel;
 
 /// <summary>
-/// A hand that shows the player what to do: it taps on one place, or drags from the first of several to the last, until it is ended.
-/// The places are taken once, and again when the screen changes its size; it does not follow what moves.
+/// A hand that shows the player what to do. It taps on one position, or drags from the first of several positions to the last, until it is
+/// ended. The positions are only updated when the screen size changes, so it doesn't follow moving objects.
 /// </summary>
 public sealed class PointyFinger : Component, IDisposable
 {
@@ -15,12 +15,12 @@ public sealed class PointyFinger : Component, IDisposable
     const float Offscreen = -9999, MoveTime = 1, ReturnTime = .5f;
     static readonly WaitRealSeconds Rest = new(1);
 
-    /// <summary>What the finger points at, seen through a camera.</summary>
-    /// <param name="ScreenCoordinates">Pixels of the screen; z does not count.</param>
-    /// <param name="Layer">Null: the template's layer.</param>
+    /// <summary>The positions that the finger points at, as seen through a camera.</summary>
+    /// <param name="ScreenCoordinates">In screen pixels. Z is ignored.</param>
+    /// <param name="Layer">Null for the template's layer.</param>
     public sealed record Config(Camera Camera, Vector3[] ScreenCoordinates, bool Loop, int? Layer)
     {
-        /// <summary>Finds the coordinates on a screen of another size.</summary>
+        /// <summary>Calculates the coordinates again after the screen size has changed.</summary>
         public Func<Vector3[]>? RecalculateCoordinates { get; init; }
     }
 
@@ -41,10 +41,10 @@ public sealed class PointyFinger : Component, IDisposable
     JTween? currentFingerTween;
     int currentPosition;
 
-    /// <summary>Resolves when the finger is ended, and is rejected when it vanishes before that.</summary>
+    /// <summary>Resolves when the finger is ended. Rejected if the finger is destroyed before that.</summary>
     public IPromise HasEnded => pointyFingerDone;
 
-    /// <summary>What it points at, in pixels of the screen.</summary>
+    /// <summary>The positions that the finger points at, in screen pixels.</summary>
     public IReadOnlyList<Vector3> ScreenCoordinates => updatedCoordinates ?? cfg.ScreenCoordinates;
 
     public void OverrideRotationAndScale(float rotation, Vector3 scale)
@@ -67,7 +67,7 @@ public sealed class PointyFinger : Component, IDisposable
         else Object.GameplayDestroy();
     }
 
-    /// <summary>Ends the finger, if there is one, and forgets it.</summary>
+    /// <summary>Ends the finger, if there is one, and sets the reference to null.</summary>
     public static void End(ref PointyFinger? finger)
     {
         if (finger.IsAlive()) finger.EndPointyFinger();
@@ -100,7 +100,7 @@ public sealed class PointyFinger : Component, IDisposable
         if (pointyFingerDone.IsPending()) pointyFingerDone.Reject(new InvalidOperationException(reason));
     }
 
-    /// <summary>The canvas has its place before the camera only after the first frame.</summary>
+    /// <summary>Waits for a frame, because the canvas isn't in front of the camera before that.</summary>
     IEnumerator AppearNextFrame()
     {
         pointyFingerRect.LocalPosition = new(Offscreen, Offscreen, 0);
@@ -109,11 +109,11 @@ public sealed class PointyFinger : Component, IDisposable
         yield return Act();
     }
 
-    /// <summary>What it points at has its new place only then.</summary>
-    IEnumerator FollowNextFrame(Func<Vector3[]> find)
+    /// <summary>Waits for a frame, because the objects that the finger points at aren't at their new positions before that.</summary>
+    IEnumerator FollowNextFrame(Func<Vector3[]> findCoordinates)
     {
         yield return null;
-        updatedCoordinates = find();
+        updatedCoordinates = findCoordinates();
         localPositions = Array.ConvertAll(updatedCoordinates, ToLocal);
         if (localPositions.Length == 1) pointyFingerRect.LocalPosition = localPositions[0];
     }
@@ -121,8 +121,8 @@ public sealed class PointyFinger : Component, IDisposable
     Vector3 ToLocal(Vector3 pixel)
     {
         var plane = pointyFingerRect.Parent!;
-        var met = cfg.Camera.ScreenRay(new(pixel.X, pixel.Y)).IntersectPlane(plane.Position, plane.Forward);
-        return met is { } point ? plane.ToLocal(point) with { Z = 0 } : new(Offscreen, Offscreen, 0);
+        var intersection = cfg.Camera.ScreenRay(new(pixel.X, pixel.Y)).IntersectPlane(plane.Position, plane.Forward);
+        return intersection is { } point ? plane.ToLocal(point) with { Z = 0 } : new(Offscreen, Offscreen, 0);
     }
 
     IEnumerator Act()

@@ -2,10 +2,10 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Fingers that point at the middle of things on the screen, from right before them unless a layer is given.</summary>
+/// <summary>Creates fingers that point at the centres of objects on the screen. Unless a layer is given, they are directly in front of these objects.</summary>
 public static class PointyFingerExtensions
 {
-    /// <summary>Lies just before the screen whose part it points at: what opens later covers both.</summary>
+    /// <summary>Places the finger directly in front of the screen that contains the rectangle, so that screens which open later cover both.</summary>
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, UIRect forRectangle, int? layer = null)
     {
         var screen = forRectangle.Object.GetInParents<Canvas>(includeInactive: true)?.Root;
@@ -14,7 +14,7 @@ public static class PointyFingerExtensions
         return finger;
     }
 
-    /// <summary>Drags from the first to the last, again and again.</summary>
+    /// <summary>Drags repeatedly from the first point to the last.</summary>
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, IReadOnlyList<UIRect> points, int? layer = null)
     {
         layer ??= points[0].Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Follows a panel, tab or modal as it comes and goes.</summary>
+/// <summary>Notified when a panel, tab or modal is shown and hidden.</summary>
 public interface IPanelLifetimeListener
 {
     void BeforeActivation(PanelActivationContext context);
@@ -11,5 +11,5 @@ public interface IPanelLifetimeListener
 
 public readonly record struct PanelActivationContext;
 
-/// <param name="ShouldCleanUp">False: the panel only makes room and comes back as it was.</param>
+/// <param name="ShouldCleanUp">Whether the panel is closed. If false, it is only hidden for a while and returns unchanged.</param>
 public readonly record struct PanelDeactivationContext(bool ShouldCleanUp);

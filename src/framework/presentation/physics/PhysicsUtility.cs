@@ -2,9 +2,9 @@ namespace Kestra.Vantrel.Util;
 
 public static class PhysicsUtility
 {
-    /// <param name="ToRotation">Degrees.</param>
-    /// <param name="TeleportAboveVelocity">What would have to be faster is put there instead.</param>
-    /// <param name="DeltaTime">Seconds until it shall be there.</param>
+    /// <param name="ToRotation">In degrees.</param>
+    /// <param name="TeleportAboveVelocity">If the body had to move faster than this, it is teleported instead.</param>
+    /// <param name="DeltaTime">The time in which the position must be reached, in seconds.</param>
     public readonly record struct MoveRigidBody2DInfo(Vector2 ToPosition, float ToRotation, float TeleportAboveVelocity, float DeltaTime);
 
     public static Vector2 AverageLocation(Collision2D collision) => Flat(Average(collision.Contacts));
@@ -12,7 +12,7 @@ public static class PhysicsUtility
     public static Vector2 AverageNormals(Collision2D collision) => Flat(Normal(collision.Contacts));
     public static Vector3 AverageNormals(Collision3D collision) => Normal(collision.Contacts);
 
-    /// <summary>Has a body reach a place and a rotation in the given time.</summary>
+    /// <summary>Moves a body to a position and a rotation in the given time.</summary>
     public static void MoveRigidBody2D(Body2D body, MoveRigidBody2DInfo info)
     {
         float step = body.World.Time.FixedDelta;
@@ -21,8 +21,8 @@ public static class PhysicsUtility
         if (speed > info.TeleportAboveVelocity || speed > PhysicsSpace.MaxTranslation / step) body.Position = info.ToPosition;
         else body.Velocity = velocity;
 
-        float turn = Angles.Delta(body.Rotation, info.ToRotation) / info.DeltaTime;
-        if (MathF.Abs(turn) <= PhysicsSpace.MaxRotation / step) body.AngularVelocity = turn;
+        float angularVelocity = Angles.Delta(body.Rotation, info.ToRotation) / info.DeltaTime;
+        if (MathF.Abs(angularVelocity) <= PhysicsSpace.MaxRotation / step) body.AngularVelocity = angularVelocity;
         else body.Rotation = info.ToRotation;
     }
 

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>A zone in the plane that watches for a kind of thing.</summary>
+/// <summary>A 2D zone that detects objects of one type.</summary>
 public class PhysicsZoneHandler2D<T> : PhysicsZoneHandlerBase<Collider2D, Collision2D, T>, IContactHandler2D where T : class
 {
     public void InContact(Collider2D other, Collision2D? collision) => Entered(other, collision);
@@ -10,7 +10,7 @@ public class PhysicsZoneHandler2D<T> : PhysicsZoneHandlerBase<Collider2D, Collis
     protected override bool ShouldTerminateContact(Collider2D contactCollider, Collider2D ownCollider) => !contactCollider.IsTouching(ownCollider);
 }
 
-/// <summary>Watches for every collider.</summary>
+/// <summary>Detects all colliders.</summary>
 public sealed class PhysicsContactListener2D : PhysicsZoneHandler2D<Collider2D>
 {
     protected override Collider2D ObjectForCollider(Collider2D collider) => collider;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>A zone in space that watches for a kind of thing.</summary>
+/// <summary>A 3D zone that detects objects of one type.</summary>
 public class PhysicsZoneHandler3D<T> : PhysicsZoneHandlerBase<Collider3D, Collision3D, T>, IContactHandler3D where T : class
 {
     public void InContact(Collider3D other, Collision3D? collision) => Entered(other, collision);
@@ -9,7 +9,7 @@ public class PhysicsZoneHandler3D<T> : PhysicsZoneHandlerBase<Collider3D, Collis
     protected override T? ObjectForCollider(Collider3D collider) => collider.Object.TryGetProperty<T>(out var found) ? found : null;
 }
 
-/// <summary>Watches for every collider.</summary>
+/// <summary>Detects all colliders.</summary>
 public sealed class PhysicsContactListener3D : PhysicsZoneHandler3D<Collider3D>
 {
     protected override Collider3D ObjectForCollider(Collider3D collider) => collider;

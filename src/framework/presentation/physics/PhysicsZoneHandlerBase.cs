@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Something touches a zone; the promise resolves when it has left.</summary>
+/// <summary>An object that has entered a zone. The promise resolves when the object has left.</summary>
 public sealed class PhysicsZoneHandlerEventInfo<T>(T obj, IPromise promise)
 {
     public IPromise ContactPromise { get; } = promise;
@@ -11,8 +11,8 @@ public sealed class PhysicsZoneHandlerEventInfo<T>(T obj, IPromise promise)
 }
 
 /// <summary>
-/// Knows what touches the collider beside it. A thing with several colliders is there until the last of them has left; departures are
-/// settled after each physics step.
+/// Tracks which objects touch the collider on the same object. An object with several colliders has left when the last of them has. This is
+/// checked after each physics step.
 /// </summary>
 public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : Component
     where TCollider : Component where TCollision : class where TObject : class
@@ -27,14 +27,14 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
 
     public event PhysicsZoneEventHandler? OnPlayerEnteredZone;
 
-    /// <summary>The same moment, with what is known of the contact.</summary>
+    /// <summary>Raised together with <see cref="OnPlayerEnteredZone"/>, and also provides the collision data.</summary>
     public event PhysicsZoneCollisionEventHandler? OnCollisionBegin;
 
     sealed class ContactInfo(TCollider collider)
     {
         public readonly TCollider Collider = collider;
 
-        /// <summary>Null: the collider belongs to nothing of interest, or that has left.</summary>
+        /// <summary>Null if the collider doesn't belong to a tracked object, or if that object has left.</summary>
         public ObjectContactInfo? CorrelatedObject;
         public TCollision? LatestPayload;
         public bool Leaving;
@@ -46,19 +46,19 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
         public readonly Deferred Deferred = new();
     }
 
-    /// <summary>True when something new began to touch, and again each time that the same collider is reported.</summary>
-    public bool Entered(TCollider p, TCollision? payload)
+    /// <summary>Returns true if a new object has entered the zone, and also each time the same collider is reported again.</summary>
+    public bool Entered(TCollider collider, TCollision? payload)
     {
         if (!IsActiveAndEnabled) return false;
-        if (FindContact(p) is { } known)
+        if (FindContact(collider) is { } existingContact)
         {
-            known.LatestPayload = payload;
-            return known.CorrelatedObject != null;
+            existingContact.LatestPayload = payload;
+            return existingContact.CorrelatedObject != null;
         }
 
-        var contact = new ContactInfo(p) { LatestPayload = payload };
+        var contact = new ContactInfo(collider) { LatestPayload = payload };
         bool isNew = false;
-        if (ObjectForCollider(p) is { } obj)
+        if (ObjectForCollider(collider) is { } obj)
         {
             contact.CorrelatedObject = Touching.Find(info => info.Object == obj);
             isNew = contact.CorrelatedObject == null;
@@ -74,16 +74,16 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
         return true;
     }
 
-    public void Exited(TCollider p)
+    public void Exited(TCollider collider)
     {
         if (!IsActiveAndEnabled) return;
-        if (FindContact(p) is { } contact) contact.Leaving = true;
+        if (FindContact(collider) is { } contact) contact.Leaving = true;
         else
-            Snitch.LogWarning($"Received exit event for collider in gameobject '{p.Name}', but it did not currently exist in the data structure "
+            Snitch.LogWarning($"Received exit event for collider in gameobject '{collider.Name}', but it did not currently exist in the data structure "
                 + $"of PhysicsContactListener '{Name}'");
     }
 
-    /// <summary>What the collider belongs to, if it touches.</summary>
+    /// <summary>Returns the object to which the collider belongs, or null if the collider doesn't touch the zone.</summary>
     public TObject? PlayerIsTouching(TCollider collider)
     {
         PurgeDepartedObjects(checkForDestroyedColliders: true);
@@ -96,7 +96,7 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
         return Touching.Exists(info => info.Object == obj);
     }
 
-    /// <summary>Replaces the list's contents by what is known of the thing's contacts, in the order of their arrival.</summary>
+    /// <summary>Replaces the collection's contents with the collision data of the object's contacts, the oldest first.</summary>
     public void ListCollisionInfo(TObject obj, ICollection<TCollision> toPopulate)
     {
         PurgeDepartedObjects(checkForDestroyedColliders: true);
@@ -105,7 +105,7 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
             if (contact.CorrelatedObject?.Object == obj && contact.LatestPayload != null) toPopulate.Add(contact.LatestPayload);
     }
 
-    /// <summary>Replaces the list's contents by everything that touches, in the order of arrival.</summary>
+    /// <summary>Replaces the collection's contents with all objects in the zone, the oldest first.</summary>
     public void ListPlayersTouching(ICollection<TObject> toPopulate)
     {
         PurgeDepartedObjects(checkForDestroyedColliders: true);
@@ -115,7 +115,7 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
 
     protected abstract TObject? ObjectForCollider(TCollider collider);
 
-    /// <summary>For physics that don't tell when a contact ends.</summary>
+    /// <summary>Whether a contact has ended. Used for physics that don't report this.</summary>
     protected virtual bool ShouldTerminateContact(TCollider contactCollider, TCollider ownCollider) => false;
 
     protected override void Deactivated()
@@ -130,12 +130,12 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
 
     IEnumerator CheckAfterSteps()
     {
-        var own = Get<TCollider>();
+        var ownCollider = Get<TCollider>();
         while (TouchingByCollider.Count > 0)
         {
             yield return WaitForFixedStep.Instance;
             TouchingByCollider.RemoveAll(contact =>
-                contact.Leaving || !contact.Collider.IsAlive() || own != null && ShouldTerminateContact(contact.Collider, own));
+                contact.Leaving || !contact.Collider.IsAlive() || ownCollider != null && ShouldTerminateContact(contact.Collider, ownCollider));
             PurgeDepartedObjects(checkForDestroyedColliders: false);
         }
         UpdateSequence = null;
@@ -155,7 +155,7 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
                 if (contact.CorrelatedObject == info) contact.CorrelatedObject = null;
             ToResolve.Enqueue(info.Deferred);
         }
-        // Last, since whoever is told may ask this zone again.
+        // Resolved last, because the callbacks may query this zone.
         while (ToResolve.TryDequeue(out var deferred))
         {
             if (deferred.IsPending()) deferred.Resolve();

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>What dispatchers need; run it once in a context above all scenes that dispatch.</summary>
+/// <summary>The bindings for dispatchers. Install this once, in a container above all scenes that use them.</summary>
 public class ActionResponderSystemBaseInstaller : Installer
 {
     public override void InstallBindings()

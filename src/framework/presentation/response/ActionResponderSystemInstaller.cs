@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>The same as a component for a scene of its own.</summary>
+/// <summary>A component that installs the bindings for dispatchers in a single scene.</summary>
 public class ActionResponderSystemInstaller : InstallerComponent
 {
     public override void InstallBindings() => Container.Install<ActionResponderSystemBaseInstaller>();

@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Runs the responses of one object in component order: inside the call up to the first real wait, then on later frames. It knows
-/// the components that the object had when the runner was made. Several runs may be under way at once.
+/// Runs the responses of an object in component order: synchronously until the first one has to wait, then on later frames. It uses the
+/// components that the object had when the runner was created. Several runs may be active at once.
 /// </summary>
 public class ActionResponseAsyncRunner
 {
@@ -16,7 +16,7 @@ public class ActionResponseAsyncRunner
         ActionResponseFilter = 2,
     }
 
-    /// <param name="Index">The place in the list of its kind.</param>
+    /// <param name="Index">The index in the list of its type.</param>
     readonly record struct QueueSegmentDatum(int Index, QueueSegmentDataType Type);
 
     readonly SceneObject? go;
@@ -36,43 +36,45 @@ public class ActionResponseAsyncRunner
     }
 
     /// <summary>
-    /// Completes when the last response is done or a filter ended the run; segments that were started <paramref name="concurrently"/>
-    /// go on after a filter's no. A cancelled run stops its pending segments. On a destroyed object nothing runs any more.
+    /// Completes when the last response is finished or a filter has ended the run. Segments that were started <paramref name="concurrently"/>
+    /// continue after a filter has ended the run. Cancelling a run stops its pending segments. If the object is destroyed, nothing more runs.
     /// </summary>
-    public async Task RunAsync(bool concurrently, CancellationToken token, IVantrelWrapper? responderExtras)
+    public async Task RunAsync(bool concurrently, CancellationToken cancellation, IVantrelWrapper? responderExtras)
     {
         if (!go.IsAlive()) return;
-        var concurrent = concurrently ? VantrelListPool<IPromise>.Claim() : null;
-        bool goesOn = true;
+        var concurrentSegments = concurrently ? VantrelListPool<IPromise>.Claim() : null;
+        bool mayContinue = true;
         foreach (var datum in indexes)
         {
-            goesOn = await Respond(datum, concurrent, token, responderExtras);
-            if (!goesOn || token.IsCancellationRequested) break;
+            mayContinue = await Respond(datum, concurrentSegments, cancellation, responderExtras);
+            if (!mayContinue || cancellation.IsCancellationRequested) break;
         }
 
-        if (concurrent != null)
+        if (concurrentSegments != null)
         {
-            for (int i = 0; goesOn && i < concurrent.Count; i++) await concurrent[i];
-            VantrelListPool<IPromise>.Release(concurrent);
+            for (int i = 0; mayContinue && i < concurrentSegments.Count; i++) await concurrentSegments[i];
+            VantrelListPool<IPromise>.Release(concurrentSegments);
         }
-        if (goesOn) token.ThrowIfCancellationRequested();
+        if (mayContinue) cancellation.ThrowIfCancellationRequested();
     }
 
-    /// <summary>Runs through the service when there is one, else on its own. Errors end the run and go to the log, never to the caller.</summary>
+    /// <summary>
+    /// Runs the responses through the service, or directly if there is none. Exceptions end the run and are logged, but never reach the caller.
+    /// </summary>
     internal void Emit(
-        IParallelEnqueuingService? target, string name, IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras,
+        IParallelEnqueuingService? enqueuingService, string name, IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras,
         bool concurrently)
     {
-        if (target == null) RunUnattended(concurrently, responderExtras);
-        else if (target.CanEnqueue) target.RunInParallel(ToSegment(name, responderExtras, queueSegmentExtras, concurrently));
+        if (enqueuingService == null) RunUnattended(concurrently, responderExtras);
+        else if (enqueuingService.CanEnqueue) enqueuingService.RunInParallel(ToSegment(name, responderExtras, queueSegmentExtras, concurrently));
     }
 
-    /// <summary>A run as a segment; stopping it cancels the run.</summary>
+    /// <summary>Wraps a run in a segment. Stopping the segment cancels the run.</summary>
     internal IQueueSegment ToSegment(
         string name, IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras, bool concurrently)
     {
         var segment = DeferredQueueSegment.FromTask(
-            (token, extras) => RunAsync(concurrently, token, extras), name, QueueSegmentInfo.Default, responderExtras);
+            (cancellation, extras) => RunAsync(concurrently, cancellation, extras), name, QueueSegmentInfo.Default, responderExtras);
         segment.Extras = queueSegmentExtras;
         return segment;
     }
@@ -89,9 +91,9 @@ public class ActionResponseAsyncRunner
         }
     }
 
-    /// <summary>False ends the run: a filter said so, or the object was destroyed during a wait.</summary>
+    /// <summary>Returns false if the run must end, because a filter rejected it or the object was destroyed or deactivated while waiting.</summary>
     async ValueTask<bool> Respond(
-        QueueSegmentDatum datum, List<IPromise>? concurrent, CancellationToken token, IVantrelWrapper? responderExtras)
+        QueueSegmentDatum datum, List<IPromise>? concurrentSegments, CancellationToken cancellation, IVantrelWrapper? responderExtras)
     {
         if (datum.Type == QueueSegmentDataType.ActionResponder)
         {
@@ -101,34 +103,36 @@ public class ActionResponseAsyncRunner
         if (datum.Type == QueueSegmentDataType.ActionResponseFilter)
         {
             if (!filters[datum.Index].IsAlive()) return true;
-            var answer = filters[datum.Index].CheckPassesFilter(token, responderExtras);
-            bool waits = !answer.IsCompleted;
-            return await answer && (!waits || go.IsAlive());
+            var filterTask = filters[datum.Index].CheckPassesFilter(cancellation, responderExtras);
+            bool hasToWait = !filterTask.IsCompleted;
+            return await filterTask && (!hasToWait || go.IsAlive());
         }
 
         if (!queueSegmentCreators[datum.Index].IsAlive()) return true;
-        var finished = StartSegment(queueSegmentCreators[datum.Index], token, responderExtras);
-        concurrent?.Add(finished);
-        if (concurrent != null || !finished.IsPending()) return true;
+        var segmentFinished = StartSegment(queueSegmentCreators[datum.Index], cancellation, responderExtras);
+        concurrentSegments?.Add(segmentFinished);
+        if (concurrentSegments != null || !segmentFinished.IsPending()) return true;
         bool wasActive = go!.IsActiveInHierarchy;
-        await finished;
-        // What has been switched off meanwhile is over: nothing more follows.
+        await segmentFinished;
+        // If the object was deactivated while waiting, no more responses follow.
         return go.IsAlive() && (go.IsActiveInHierarchy || !wasActive);
     }
 
-    static IPromise StartSegment(IQueueSegmentCreator creator, CancellationToken token, IVantrelWrapper? responderExtras)
+    static IPromise StartSegment(IQueueSegmentCreator creator, CancellationToken cancellation, IVantrelWrapper? responderExtras)
     {
         var segment = creator.RequestQueueSegment(responderExtras);
         segment.StartSegment();
-        if (token.CanBeCanceled)
-            token.Register(() =>
+        if (cancellation.CanBeCanceled)
+            cancellation.Register(() =>
             {
                 if (segment.SegmentFinished.IsPending()) segment.StopSegment();
             });
         return segment.SegmentFinished;
     }
 
-    /// <summary>A filter may be a creator or responder as well and then takes two places; of those two a component is only a creator.</summary>
+    /// <summary>
+    /// A filter that is also a creator or responder is added twice. A component that is both a creator and a responder counts only as a creator.
+    /// </summary>
     void Collect(Component component)
     {
         if (component is IActionResponseFilter filter)

@@ -8,7 +8,7 @@ public class ActionResponseEmitter(
 {
     readonly ActionResponseAsyncRunner runner = new(go);
 
-    /// <summary>Returns at the first wait; the rest follows on later frames.</summary>
+    /// <summary>Returns as soon as a response has to wait. The remaining ones follow on later frames.</summary>
     public void EmitResponse(IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras, bool concurrently) =>
         runner.Emit(target, nameof(ActionResponseEmitter), responderExtras, queueSegmentExtras, concurrently);
 

@@ -1,4 +1,4 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Authored calls that are given the payload.</summary>
+/// <summary>An authored event that passes the payload to its listeners.</summary>
 public sealed class ActionResponseEvent : AuthoredEvent<IVantrelWrapper?>;

@@ -2,10 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>
-/// Announces that something happened. What follows is whatever responders, segment creators and filters sit on the same object, in
-/// their order there.
-/// </summary>
+/// <summary>Reports that something has happened. This runs all responders, segment creators and filters on the same object, in component order.</summary>
 public class BaseDispatcher : VantrelInitializableBehaviour
 {
     [VantrelInject] protected readonly ActionResponseEmitter emitter = null!;
@@ -25,7 +22,7 @@ public class BaseDispatcher : VantrelInitializableBehaviour
 
 public static class BaseDispatcherExtensions
 {
-    /// <summary>Dispatches all that are still there.</summary>
+    /// <summary>Calls Dispatch on all dispatchers that haven't been destroyed.</summary>
     public static void Dispatch(this IReadOnlyList<BaseDispatcher?>? dispatchers, IVantrelWrapper? wrapper)
     {
         for (int i = 0; i < dispatchers?.Count; i++)

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>The payload and the flags that every segment has.</summary>
+/// <summary>A segment with a payload and the usual settings.</summary>
 public abstract class BaseSegment(QueueSegmentInfo info) : IQueueSegment
 {
     public abstract string SegmentName { get; }

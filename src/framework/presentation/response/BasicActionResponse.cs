@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A payload of one value, found under its own type and everything that type is.</summary>
+/// <summary>A payload with one value, which can be resolved by its own type, its base types and its interfaces.</summary>
 public readonly record struct BasicActionResponse<T1>(T1 t1) : IVantrelWrapper
 {
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
@@ -13,7 +13,7 @@ public readonly record struct BasicActionResponse<T1>(T1 t1) : IVantrelWrapper
     }
 }
 
-/// <summary>A payload of two values; the first that fits is the answer.</summary>
+/// <summary>A payload with two values. The first one of the requested type is returned.</summary>
 public readonly record struct BasicActionResponse<T1, T2>(T1 t1, T2 t2) : IVantrelWrapper
 {
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) =>
@@ -21,7 +21,7 @@ public readonly record struct BasicActionResponse<T1, T2>(T1 t1, T2 t2) : IVantr
         || new BasicActionResponse<T2>(t2).TryResolve(out result, optional, identifier);
 }
 
-/// <summary>A payload of three values; the first that fits is the answer.</summary>
+/// <summary>A payload with three values. The first one of the requested type is returned.</summary>
 public readonly record struct BasicActionResponse<T1, T2, T3>(T1 t1, T2 t2, T3 t3) : IVantrelWrapper
 {
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) =>

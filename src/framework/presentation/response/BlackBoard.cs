@@ -1,20 +1,20 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Values by name that the segments of a sequence leave for later ones.</summary>
+/// <summary>Named values that segments of a sequence store for later segments.</summary>
 public class BlackBoard
 {
     readonly Dictionary<string, object?> blackboardDict = [];
 
     public void Store(string key, object? item) => blackboardDict[key] = item;
 
-    /// <summary>Fails when nothing was stored under the name, or something that is no <typeparamref name="T"/>.</summary>
+    /// <summary>Throws an exception if there is no value with this name or if it isn't a <typeparamref name="T"/>.</summary>
     public T? Retrieve<T>(string id)
     {
-        if (!blackboardDict.TryGetValue(id, out var stored))
+        if (!blackboardDict.TryGetValue(id, out var value))
             throw new KeyNotFoundException($"Blackboard: Tried to get nonexistant value of id: {id}");
-        if (stored == null) return default;
-        return IsSameOrSubclass(typeof(T), stored.GetType())
-            ? (T)stored
+        if (value == null) return default;
+        return IsSameOrSubclass(typeof(T), value.GetType())
+            ? (T)value
             : throw new InvalidCastException($"Blackboard: Value is not a subclass of {typeof(T).FullName}");
     }
 

@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Is met by chance. Met twice in a row is no change: nobody hears of the second time.</summary>
+/// <summary>A condition that is true at random. Listeners are only notified if the result differs from the previous one.</summary>
 public abstract class ChanceCondition : ReevaluatableDispatcherCondition
 {
     readonly DiscernibleStruct<bool> success = new();
 
-    /// <summary>Draws when it is enabled; otherwise only when it is asked to.</summary>
+    /// <summary>Whether the condition is evaluated each time the component is enabled. If false, it is only evaluated on request.</summary>
     [Authored] public bool evaluateOnStart;
 
     public override IDiscernibleValue<bool> DiscernibleCondition => success;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Makes its queue forget what it has played. It finishes inside the call that starts it.</summary>
+/// <summary>Makes its queue forget the segments that it has played. It finishes as soon as it is started.</summary>
 public class CheckPointSegment(int priority)
     : BaseSegment(new(Interruptable: false, CheckPoint: true, Disposable: true, priority)), IFinishableQueueSegment
 {

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Lays bindings over another payload, whose values of the same type they hide.</summary>
+/// <summary>Adds bindings to another payload. They hide the payload's own values of the same types.</summary>
 public class CompoundActionResponse(IVantrelWrapper? baseWrapper, ActionBindings? bindings) : IVantrelWrapper
 {
     public IVantrelWrapper? BaseWrapper { get; set; } = baseWrapper;

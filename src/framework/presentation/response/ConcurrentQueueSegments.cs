@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Several segments side by side; done when all of them are. After an interruption only those go on that were not done.</summary>
+/// <summary>Plays several segments at the same time, and finishes with the last one. After an interruption, only the unfinished ones continue.</summary>
 public class ConcurrentQueueSegments : BaseSegment
 {
     readonly List<IQueueSegment> queueSegments;

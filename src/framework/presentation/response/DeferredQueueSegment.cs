@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A segment whose work is made when it starts and which is done when that work ends, however it ends.</summary>
+/// <summary>A segment that creates its task when it is started, and finishes when the task completes, fails or is cancelled.</summary>
 public class DeferredQueueSegment : BaseSegment
 {
     readonly Func<CancellationToken, IVantrelWrapper?, Task> generator;
@@ -11,7 +11,7 @@ public class DeferredQueueSegment : BaseSegment
     CancellationTokenSource? src;
     int starts;
 
-    /// <param name="extras">For the generator; what queues see is <see cref="BaseSegment.Extras"/>.</param>
+    /// <param name="extras">Passed to the generator. Observers of a queue get <see cref="BaseSegment.Extras"/> instead.</param>
     public DeferredQueueSegment(
         Func<CancellationToken, IVantrelWrapper?, Task> generator, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras)
         : base(segmentInfo)
@@ -28,24 +28,24 @@ public class DeferredQueueSegment : BaseSegment
         Func<CancellationToken, IVantrelWrapper?, Task> generator, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
         new(generator, name, segmentInfo, extras);
 
-    /// <summary>Can't be stopped: the segment is done when the promise settles either way.</summary>
+    /// <summary>The segment can't be stopped. It finishes when the promise is resolved or rejected.</summary>
     public static DeferredQueueSegment FromPromise(
         Func<IVantrelWrapper?, IPromise> p, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
-        new((_, given) => p(given).ToAwaitableTask(), name, segmentInfo, extras);
+        new((_, payload) => p(payload).ToAwaitableTask(), name, segmentInfo, extras);
 
     /// <summary>Stopping this segment does not stop the one that <paramref name="p"/> makes.</summary>
     public static DeferredQueueSegment FromQueueSegment(
         Func<IVantrelWrapper?, IQueueSegment> p, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
-        FromPromise(given =>
+        FromPromise(payload =>
         {
-            var segment = p(given);
+            var segment = p(payload);
             segment.StartSegment();
             return segment.SegmentFinished;
         }, name, segmentInfo, extras);
 
     public override async void StartSegment()
     {
-        int start = ++starts;
+        int startNumber = ++starts;
         src = new();
         try
         {
@@ -54,19 +54,19 @@ public class DeferredQueueSegment : BaseSegment
         catch (OperationCanceledException) { }
         catch (Exception error)
         {
-            // A queue would wait for ever if work that fails left the segment unfinished.
+            // The exception is only logged, because a queue would wait forever if the segment didn't finish.
             Log.Current.Exception(error, this);
         }
-        // A segment that was put back and started again has to wait for its new work.
-        if (start == starts && isFinished.IsPending()) _ = isFinished.Resolve();
+        // If the segment has been stopped and started again meanwhile, it must wait for its new task.
+        if (startNumber == starts && isFinished.IsPending()) _ = isFinished.Resolve();
     }
 
     public override void StopSegment()
     {
         if (src == null) return;
-        var stopped = src;
+        var stoppedSource = src;
         src = null;
-        stopped.Cancel();
-        stopped.Dispose();
+        stoppedSource.Cancel();
+        stoppedSource.Dispose();
     }
 }

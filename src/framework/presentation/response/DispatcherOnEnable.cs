@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Sets off the responses of its object each time it is enabled.</summary>
+/// <summary>Runs the responses of its object each time it is enabled.</summary>
 public class DispatcherOnEnable : VantrelInitializableBehaviour
 {
     [VantrelInject] readonly ActionResponseEmitter emitter = null!;

@@ -8,7 +8,7 @@ public enum RefreshTimerMode
     OncePerEnable = 1,
 }
 
-/// <summary>Sets off the responses of its object after a random time, once or again and again.</summary>
+/// <summary>Runs the responses of its object after a random time, once or repeatedly.</summary>
 public class DispatcherOnTimer : VantrelInitializableBehaviour
 {
     [VantrelInject] readonly ActionResponseEmitter emitter = null!;
@@ -18,7 +18,7 @@ public class DispatcherOnTimer : VantrelInitializableBehaviour
     [Authored] float maxTimeBetweenDispatch = 1;
     [Authored] bool restartOnReEnable;
 
-    /// <summary>Seconds left; 0 or less: not running.</summary>
+    /// <summary>The remaining time in seconds. The timer isn't running if this is 0 or less.</summary>
     float timer;
 
     public void RefreshTimer() => timer = World.Random.Range(minTimeBetweenDispatch, maxTimeBetweenDispatch);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A payload with nothing in it.</summary>
+/// <summary>A payload without any values.</summary>
 public readonly record struct EmptyActionResponse : IVantrelWrapper
 {
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Switches components and objects on, or off with reversed polarity.</summary>
+/// <summary>Enables components and objects, or disables them if <see cref="ReversePolarity"/> is set.</summary>
 public class EnableComponentOnAction : Engine.Component, IActionResponder
 {
     [Authored] public Component? Component;
@@ -11,7 +11,7 @@ public class EnableComponentOnAction : Engine.Component, IActionResponder
     [Authored] public List<SceneObject?> ExtraSceneObjects = [];
     [Authored] public bool ReversePolarity;
 
-    /// <summary>Undoes the change when the promise in the payload settles, which stands for the end of the action.</summary>
+    /// <summary>Whether the change is undone when the action ends. The end is signalled by the promise in the payload.</summary>
     [Authored] public bool RevertOnExit;
 
     public void DispatchEvent(IVantrelWrapper? provider)

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>What a conditional dispatcher waits for.</summary>
+/// <summary>The condition for which a conditional dispatcher waits.</summary>
 public interface IDispatcherCondition
 {
     IDiscernibleValue<bool> DiscernibleCondition { get; }

@@ -9,35 +9,35 @@ public interface IQueueSegmentLifetime
     IPromise SegmentFinished { get; }
 }
 
-/// <summary>A piece of presentation that takes time and is played by a queue or a run of responses.</summary>
+/// <summary>A step of the game's presentation that takes time. It is played by a queue or as one of an object's responses.</summary>
 public interface IQueueSegment : IQueueSegmentLifetime
 {
     /// <summary>For the log.</summary>
     string SegmentName { get; }
 
-    /// <summary>What the queue shows of this segment to those who look into it.</summary>
+    /// <summary>The payload that the queue provides to its observers.</summary>
     IVantrelWrapper? Extras { get; }
 
     void StopSegment();
     void StartSegment();
 
-    /// <summary>Makes a stopped segment ready for another start.</summary>
+    /// <summary>Prepares a stopped segment for another start.</summary>
     void RegenerateSegment();
 
-    /// <summary>Whether a waiting segment of higher priority may take its place; may change while it runs.</summary>
+    /// <summary>Whether a waiting segment with a higher priority may interrupt this one. May change while the segment is playing.</summary>
     IDiscernibleValue<bool> IsInterruptable { get; }
 
-    /// <summary>Its end makes the queue forget what it has played so far.</summary>
+    /// <summary>Whether the queue forgets all segments that it has played so far when this one ends.</summary>
     bool CheckPoint { get; }
 
-    /// <summary>Dropped when interrupted, instead of being played again.</summary>
+    /// <summary>Whether the segment is dropped if it is interrupted. Otherwise, it is played again.</summary>
     bool Disposable { get; }
 
-    /// <summary>Higher plays earlier.</summary>
+    /// <summary>Segments with a higher priority are played first.</summary>
     int Priority { get; }
 }
 
-/// <summary>A segment that others may end.</summary>
+/// <summary>A segment that other code can finish.</summary>
 public interface IFinishableQueueSegment : IQueueSegment
 {
     void FinishSegment();

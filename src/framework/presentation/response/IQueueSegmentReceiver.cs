@@ -5,7 +5,7 @@ public interface IQueueSegmentReceiver
     void AddSegment(IQueueSegment segment);
 }
 
-/// <summary>Takes segments for a queue.</summary>
+/// <summary>Adds segments to a queue.</summary>
 public class QueueSystemSegmentReceiver(QueueSystem queue) : IQueueSegmentReceiver
 {
     public void AddSegment(IQueueSegment segment) => queue.AddQueueSegment(segment, false);

@@ -2,7 +2,7 @@ namespace Vell.Framework.Presentation;
 
 public static class IVantrelWrapperExtensions
 {
-    /// <summary>A payload that answers like the given one until something is bound over it; a compound is copied, not wrapped.</summary>
+    /// <summary>Creates a payload to which bindings can be added without changing the given one. A compound payload is copied instead of wrapped.</summary>
     public static CompoundActionResponse CreateCompoundActionResponse(this IVantrelWrapper? baseWrapper)
     {
         if (baseWrapper is not CompoundActionResponse compound) return new(baseWrapper, new());

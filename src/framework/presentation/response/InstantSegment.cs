@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Is finished as soon as it has started.</summary>
+/// <summary>A segment that finishes as soon as it is started.</summary>
 public abstract class InstantSegment(QueueSegmentInfo info) : BaseSegment(info)
 {
     readonly Deferred segmentFinished = new();
@@ -32,7 +32,7 @@ public class ActionSegment(Action? action, QueueSegmentInfo info) : InstantSegme
 
     public override string SegmentName => "Action Segment";
 
-    /// <summary>A later run does nothing.</summary>
+    /// <summary>Removes the action, so that the segment does nothing when it is played.</summary>
     public void Cancel() => action = null;
 
     protected override void Run() => action?.Invoke();
@@ -50,7 +50,7 @@ public class BaseDispatcherSegment(BaseDispatcher dispatcher, QueueSegmentInfo i
     protected override void Run() => dispatcher.Dispatch();
 }
 
-/// <summary>Leaves a value on the blackboard that is made when the segment runs.</summary>
+/// <summary>Creates a value when the segment is played, and stores it on the blackboard.</summary>
 public class CreateBlackboardVariableSegment(BlackBoard blackBoard, string id, Func<object?> objectCreationMethod, QueueSegmentInfo info)
     : InstantSegment(info)
 {

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A dispatcher that listens to something while it is enabled, from its initialisation on.</summary>
+/// <summary>A dispatcher that is subscribed to an event while it is initialised and enabled.</summary>
 public abstract class ListeningDispatcher : BaseDispatcher
 {
     protected abstract void Subscribe();

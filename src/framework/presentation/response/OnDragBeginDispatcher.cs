@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Sets off the responses of its object when a drag begins there.</summary>
+/// <summary>Runs the responses of its object when a drag begins on it.</summary>
 public class OnDragBeginDispatcher : VantrelInitializableBehaviour, IBeginDragHandler
 {
     [VantrelInject] readonly ActionResponseEmitter emitter = null!;

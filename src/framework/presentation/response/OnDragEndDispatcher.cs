@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Sets off the responses of its object when a drag ends that began there.</summary>
+/// <summary>Runs the responses of its object when a drag ends that began on it.</summary>
 public class OnDragEndDispatcher : VantrelInitializableBehaviour, IEndDragHandler
 {
     [VantrelInject] readonly ActionResponseEmitter emitter = null!;

@@ -1,25 +1,25 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Plays each segment beside those that are under way.</summary>
+/// <summary>Plays each segment in parallel with those that are already playing.</summary>
 public interface IParallelEnqueuingService
 {
     bool CanEnqueue { get; }
-    void RunInParallel(IQueueSegment s);
+    void RunInParallel(IQueueSegment segment);
 }
 
-/// <summary>Gives every segment a queue that has nothing to do, and makes one when all are busy.</summary>
+/// <summary>Adds each segment to an idle queue, and creates a new queue if all are busy.</summary>
 public class ParallelEnqueuingService : IParallelEnqueuingService
 {
     readonly List<QueueSystem> queuePool = new(5);
 
     public bool CanEnqueue => true;
 
-    public void RunInParallel(IQueueSegment s)
+    public void RunInParallel(IQueueSegment segment)
     {
-        var idle = queuePool.Find(static queue => queue.RemainingSegmentsCount == 0);
-        if (idle == null) queuePool.Add(idle = new(autoPlay: false));
-        idle.AddQueueSegment(s, false);
-        idle.Run();
+        var idleQueue = queuePool.Find(static queue => queue.RemainingSegmentsCount == 0);
+        if (idleQueue == null) queuePool.Add(idleQueue = new(autoPlay: false));
+        idleQueue.AddQueueSegment(segment, false);
+        idleQueue.Run();
     }
 
     public void ClearAll()

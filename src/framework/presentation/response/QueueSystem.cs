@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>What observers see of a queue.</summary>
+/// <summary>The part of a queue that is visible to observers.</summary>
 public interface IQueueSystem
 {
     /// <summary>The payloads of the waiting segments, the next one first.</summary>
@@ -10,7 +10,7 @@ public interface IQueueSystem
 
     event Action<IQueueSegment>? OnQueueSegmentAdded;
 
-    /// <summary>A segment is done or was dropped.</summary>
+    /// <summary>Raised when a segment is finished or dropped.</summary>
     event Action<IQueueSegment>? OnQueueSegmentRemoved;
 
     IDiscernibleValue<bool> IsRunningAnySegments { get; }
@@ -20,12 +20,12 @@ public interface IQueueSystem
 }
 
 /// <summary>
-/// Plays segments one at a time, those of higher priority first. A waiting one may interrupt the current one of lower priority if that
-/// allows it; the interrupted one is played again later unless it is disposable.
+/// Plays segments one at a time, those with a higher priority first. A waiting segment interrupts the current one if that has a lower priority
+/// and can be interrupted. The interrupted segment is played again later, unless it is disposable.
 /// </summary>
 public class QueueSystem(bool autoPlay) : IQueueSystem
 {
-    /// <summary>The segment being played. Without a callback it is on its way out: finished, or about to be removed.</summary>
+    /// <summary>The segment that is being played. Its callback is null if it has finished or is about to be removed.</summary>
     sealed class RunningQueueSegment(IQueueSegment segment, Action onFinished)
     {
         public readonly IQueueSegment Segment = segment;
@@ -52,7 +52,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
 
     public IDiscernibleValue<bool> IsRunningAnySegments => isRunningAnySegments;
 
-    /// <summary>Whether all of them, not any, can be interrupted. Looked at only when one segment follows another.</summary>
+    /// <summary>Whether all remaining segments (not just any) can be interrupted. Only updated when one segment follows another.</summary>
     public IDiscernibleValue<bool> AnyInterruptableExist => anyInterruptableExist;
     internal DiscernibleStruct<bool> AnyInterruptable => anyInterruptableExist;
 
@@ -72,7 +72,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
         ProcessQueue();
     }
 
-    /// <summary>Interrupts the current segment; <see cref="Run"/> goes on with what is left.</summary>
+    /// <summary>Interrupts the current segment. <see cref="Run"/> continues with the remaining ones.</summary>
     public void Stop()
     {
         if (!isRunning) return;
@@ -81,10 +81,10 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
         isRunningAnySegments.UpdateValue(false);
     }
 
-    /// <summary>Stops the current segment and forgets all others; a running queue goes on with what is added next.</summary>
+    /// <summary>Stops the current segment and removes all others. If the queue was running, it continues with the next segment that is added.</summary>
     public void Clear()
     {
-        // Not running meanwhile: what handlers add to the interrupted queue is forgotten too, instead of being started.
+        // The queue is stopped meanwhile, so that segments that event handlers add are removed, too, instead of being started.
         bool wasRunning = isRunning;
         Stop();
         queue.Clear();
@@ -99,17 +99,19 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
         if (index == 0 && isRunning) ProcessQueue();
     }
 
-    /// <summary>Gives the segment's place among the waiting ones, behind those of its priority unless it goes in front of them.</summary>
+    /// <summary>
+    /// Inserts a segment among the waiting ones and returns its index. It comes after those with the same priority, or before them if requested.
+    /// </summary>
     public int InsertQueueSegment(IQueueSegment queueSegment, bool insertFrontOfSamePriority)
     {
         int priority = queueSegment.Priority;
-        int index = queue.FindIndex(waiting => insertFrontOfSamePriority ? waiting.Priority <= priority : waiting.Priority < priority);
+        int index = queue.FindIndex(segment => insertFrontOfSamePriority ? segment.Priority <= priority : segment.Priority < priority);
         if (index < 0) index = queue.Count;
         queue.Insert(index, queueSegment);
         return index;
     }
 
-    /// <summary>Puts the current segment and all played since the last check point back, to be played again in their order.</summary>
+    /// <summary>Puts the current segment and all those played since the last checkpoint back into the queue, in their original order.</summary>
     public void RegenerateSegment()
     {
         Snitch.Log("Regenerate Segment");
@@ -118,7 +120,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
         usedQueue.Clear();
     }
 
-    /// <summary>Starts the next segment if none is current or the current one must make way for it.</summary>
+    /// <summary>Starts the next segment if there is no current one or if the current one has to be interrupted.</summary>
     void ProcessQueue()
     {
         DropFinished();
@@ -128,7 +130,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
             if (runningItem.OnFinishedCallback == null) return;
             if (!runningItem.Segment.IsInterruptable.Current || runningItem.Segment.Priority >= queue[0].Priority) return;
             CancelCurrent();
-            // Handlers of the interruption may have stopped the queue, or it may be under way again.
+            // Handlers of the interruption may have stopped the queue or already started the next segment.
             if (!isRunning || runningItem != null) return;
         }
         if (TakeNext() is { } next) HandleQueueSegment(next);
@@ -137,25 +139,25 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
 
     void HandleQueueSegment(IQueueSegment queueSegment)
     {
-        var running = runningItem = new(queueSegment, HandleNextQueueSegment);
-        queueSegment.SegmentFinished.Always(running.Finish);
+        var item = runningItem = new(queueSegment, HandleNextQueueSegment);
+        queueSegment.SegmentFinished.Always(item.Finish);
         queueSegment.IsInterruptable.OnValueChanged += ProcessInterruptableValueChange;
         Snitch.Log($"Queue System: Handling {queueSegment.SegmentName}");
         isRunningAnySegments.UpdateValue(true);
         queueSegment.StartSegment();
     }
 
-    /// <summary>The current segment is done: the next one follows, whatever its priority.</summary>
+    /// <summary>Called when the current segment is finished. Plays the next one, whatever its priority.</summary>
     void HandleNextQueueSegment()
     {
         Snitch.Log("HandleNextQueueSegment");
-        var finished = runningItem!;
-        OnQueueSegmentRemoved?.Invoke(finished.Segment);
-        // A handler that stopped or cleared the queue has taken care of the rest.
-        if (runningItem != finished) return;
+        var finishedItem = runningItem!;
+        OnQueueSegmentRemoved?.Invoke(finishedItem.Segment);
+        // If a handler has stopped or cleared the queue, there is nothing left to do.
+        if (runningItem != finishedItem) return;
         RemoveCurrent();
-        if (finished.Segment.CheckPoint) usedQueue.Clear();
-        else usedQueue.Add(finished.Segment);
+        if (finishedItem.Segment.CheckPoint) usedQueue.Clear();
+        else usedQueue.Add(finishedItem.Segment);
 
         if (TakeNext() is not { } next)
         {
@@ -170,7 +172,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
     {
         if (runningItem == null) return;
         var segment = runningItem.Segment;
-        // Stopping may finish the segment at once, which must not bring up the next one.
+        // The callback is removed first, because stopping may finish the segment at once, and that must not start the next one.
         runningItem.OnFinishedCallback = null;
         if (segment.SegmentFinished.IsPending()) segment.StopSegment();
         RemoveCurrent();
@@ -212,8 +214,8 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
 
     void DropFinished()
     {
-        int finished = 0;
-        while (finished < queue.Count && !queue[finished].SegmentFinished.IsPending()) finished++;
-        queue.RemoveRange(0, finished);
+        int finishedCount = 0;
+        while (finishedCount < queue.Count && !queue[finishedCount].SegmentFinished.IsPending()) finishedCount++;
+        queue.RemoveRange(0, finishedCount);
     }
 }

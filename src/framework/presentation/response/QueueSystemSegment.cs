@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A whole queue as one segment of another; it is done when its queue has nothing left to play.</summary>
+/// <summary>Plays a whole queue as a single segment of another queue. It finishes when there is nothing left to play.</summary>
 public class QueueSystemSegment(QueueSystem queue, string name, int priority, Action<QueueSystem>? onWillExecute)
     : BaseSegment(QueueSegmentInfo.Default with { Priority = priority })
 {
@@ -14,7 +14,7 @@ public class QueueSystemSegment(QueueSystem queue, string name, int priority, Ac
 
     public QueueSystem Queue { get; set; } = queue;
 
-    /// <summary>Called before the queue runs; the last chance to fill it.</summary>
+    /// <summary>Called before the queue is started, as the last opportunity to fill it.</summary>
     public Action<QueueSystem>? OnWillExecute { get; set; } = onWillExecute;
 
     public override string SegmentName { get; } = name;

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A condition that is worked out anew on request.</summary>
+/// <summary>A condition that can be evaluated again on request.</summary>
 public abstract class ReevaluatableDispatcherCondition : VantrelInitializableBehaviour, IDispatcherCondition
 {
     public abstract IDiscernibleValue<bool> DiscernibleCondition { get; }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Makes the queue that plays this object's responses forget what came before.</summary>
+/// <summary>Makes the queue that plays this object's responses forget the previous segments.</summary>
 public class ResponderCheckPoint : Component, IQueueSegmentCreator
 {
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => new CheckPointSegment(0);

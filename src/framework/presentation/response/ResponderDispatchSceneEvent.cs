@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Makes the calls that are authored on it.</summary>
+/// <summary>Invokes its authored event.</summary>
 public class ResponderDispatchSceneEvent : Component, IActionResponder
 {
     [Authored] public AuthoredEvent ToDispatch = new();

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Sets a parameter of an animator, for good or for as long as the action lasts.</summary>
+/// <summary>Sets a bool parameter of an animator, permanently or until the action ends.</summary>
 public class ResponderSetAnimatorBool : Component, IActionResponder
 {
     [Authored] public AnimParameterSelector ToSet = new();

@@ -3,7 +3,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Leaves a random number on the blackboard, as text; the largest is never drawn.</summary>
+/// <summary>Stores a random number as text on the blackboard. The maximum is exclusive.</summary>
 public class ResponderSetBlackBoardRandomNumberString : Component, IQueueSegmentCreator
 {
     [VantrelInject] readonly BlackBoard blackBoard = null!;

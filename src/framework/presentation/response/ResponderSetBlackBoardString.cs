@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Leaves a text on the blackboard.</summary>
+/// <summary>Stores a text on the blackboard.</summary>
 public class ResponderSetBlackBoardString : Component, IQueueSegmentCreator
 {
     internal static readonly QueueSegmentInfo Info = new(Interruptable: true, CheckPoint: false, Disposable: true, Priority: 0);

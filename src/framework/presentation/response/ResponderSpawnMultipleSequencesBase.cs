@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Contributes any number of segments as one, side by side or one after the other.</summary>
+/// <summary>Combines any number of segments into one, which plays them at the same time or one after the other.</summary>
 public abstract class ResponderSpawnMultipleSequencesBase : VantrelInitializableBehaviour, IQueueSegmentCreator
 {
     [Authored] protected bool runConcurrently;
@@ -10,8 +10,8 @@ public abstract class ResponderSpawnMultipleSequencesBase : VantrelInitializable
     public virtual IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
         DeferredQueueSegment.FromQueueSegment(GenerateLogic, "ResponderSpawnSequenceBase", QueueSegmentInfo.Default, extras);
 
-    /// <summary>Called when the work is to begin; entries may be null.</summary>
-    /// <param name="queueSegmentExtras">What queues see of the segments together; a single one keeps its own.</param>
+    /// <summary>Called when the combined segment is started. Entries may be null.</summary>
+    /// <param name="queueSegmentExtras">The payload of the combined segment. If there is only one segment, it keeps its own payload.</param>
     protected abstract IEnumerable<IQueueSegment?> GenerateQueueSegments(out IVantrelWrapper? queueSegmentExtras, IVantrelWrapper? extras);
 
     IQueueSegment GenerateLogic(IVantrelWrapper? extras)

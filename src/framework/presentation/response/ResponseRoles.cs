@@ -1,20 +1,20 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Reacts at once when its object's dispatcher dispatches.</summary>
+/// <summary>Reacts immediately when the dispatcher on the same object dispatches.</summary>
 public interface IActionResponder
 {
     void DispatchEvent(IVantrelWrapper? provider);
 }
 
-/// <summary>Contributes work that takes time; what sits below it on the object usually waits for it.</summary>
+/// <summary>Creates a segment that takes time. The components below it on the same object usually wait for its end.</summary>
 public interface IQueueSegmentCreator
 {
-    /// <summary>A fresh segment, not started yet.</summary>
+    /// <summary>Returns a new segment that hasn't been started.</summary>
     IQueueSegment RequestQueueSegment(IVantrelWrapper? extras);
 }
 
-/// <summary>Decides whether what sits below it on the object runs.</summary>
+/// <summary>Decides whether the components below it on the same object are run.</summary>
 public interface IActionResponseFilter
 {
-    Task<bool> CheckPassesFilter(CancellationToken token, IVantrelWrapper? extras);
+    Task<bool> CheckPassesFilter(CancellationToken cancellation, IVantrelWrapper? extras);
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Tells whether somebody drags the scroll view on its object.</summary>
+/// <summary>Reports whether the scroll view on the same object is being dragged.</summary>
 public class ScrollRectReporter : Component, IBeginDragHandler, IEndDragHandler
 {
     readonly DiscernibleStruct<bool> currentlyDragging = new(false);

@@ -1,13 +1,13 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>For a plain rectangle of the world that fills the screen at magnification 1.</summary>
+/// <summary>The coordinates of a rectangle in the world, for a view that fills the screen.</summary>
 public sealed class CoordinateServiceXY(Rect worldBounds, Vector2 baseFrameSize, bool correctForScreenAspectRatio) : IScrollAgentCoordinateService
 {
     public Rect FrameBounds { get; set; } = worldBounds;
     public float MinMagnification { get; set; } = 1;
     public float MaxMagnification { get; set; } = 1;
 
-    /// <summary>With the correction its width follows from its height and the screen.</summary>
+    /// <summary>If the aspect ratio is corrected, the width is calculated from the height and the screen's aspect ratio.</summary>
     public Vector2 BaseFrameSize =>
         correctForScreenAspectRatio ? new(baseFrameSize.Y * ScreenSize.X / ScreenSize.Y, baseFrameSize.Y) : baseFrameSize;
 

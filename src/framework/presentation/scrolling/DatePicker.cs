@@ -6,13 +6,16 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Three wheels for a day in the past, in the order of the player's language. It starts with today, which is not valid yet.</summary>
+/// <summary>Three wheels to pick a date in the past, in the order of the player's language. The initial date is today, which isn't valid yet.</summary>
 public sealed class DatePicker : VantrelInitializableBehaviour
 {
     const int yearSlots = 116;
     const string MenuCategory = nameof(LocalizedTextCategory.menu);
 
-    /// <summary>What the wheels share by the length of their texts; a short one counts as this long.</summary>
+    /// <summary>
+    /// The total width of the wheels, which is divided in proportion to the length of their texts. Short texts count as
+    /// <see cref="ShortestName"/>.
+    /// </summary>
     const float Width = 1014;
     const int ShortestName = 5;
 
@@ -30,10 +33,10 @@ public sealed class DatePicker : VantrelInitializableBehaviour
     int firstYear;
     bool isListening;
 
-    /// <summary>A day in no time zone.</summary>
+    /// <summary>A date without a time zone.</summary>
     public IDiscernibleValue<DateTime> PickedDate => pickedDate;
 
-    /// <summary>Whether it lies before today.</summary>
+    /// <summary>Whether the picked date is before today.</summary>
     public IDiscernibleValue<bool> ValidDate => validDate;
 
     DateTime Today => timeService.CurrentGlobalUTCDateTime.Date;
@@ -104,8 +107,8 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         int longestDay = Math.Max(ShortestName, activeDays.Max(day => day.text.Text.Length));
         int longestYear = Math.Max(ShortestName, GetNumber("time_year_solo", "[#year]", firstYear).Length);
         longestMonth = Math.Max(ShortestName, longestMonth);
-        float share = Width / (longestDay + longestMonth + longestYear);
-        int place = 0;
+        float widthPerLetter = Width / (longestDay + longestMonth + longestYear);
+        int columnIndex = 0;
         foreach (var part in cultureCodes.GetLongDateFormat())
         {
             var (wheel, length) = part switch
@@ -115,8 +118,8 @@ public sealed class DatePicker : VantrelInitializableBehaviour
                 _ => (yearAgent, longestYear),
             };
             var column = wheel.PaginationController.Transform.Parent!;
-            column.SiblingIndex = place++;
-            column.Object.Get<LayoutElement>()!.PreferredWidth = share * length;
+            column.SiblingIndex = columnIndex++;
+            column.Object.Get<LayoutElement>()!.PreferredWidth = widthPerLetter * length;
         }
     }
 

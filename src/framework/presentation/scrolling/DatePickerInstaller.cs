@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Puts a date picker together on its object, which needs a context of its own.</summary>
+/// <summary>Creates a date picker on its object, which needs its own <see cref="ObjectContext"/>.</summary>
 public sealed class DatePickerInstaller : InstallerComponent
 {
     [Authored] public UIRect _monthViewport = null!;

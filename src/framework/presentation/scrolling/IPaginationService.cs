@@ -2,6 +2,6 @@ namespace Vell.Framework.Presentation;
 
 public interface IPaginationService
 {
-    /// <summary>The page to stay on; null: anywhere in the content.</summary>
+    /// <summary>The page within which the view has to stay. Null if it can show any part of the content.</summary>
     Rect? PaginatedBounds { get; }
 }

@@ -2,29 +2,31 @@ namespace Vell.Framework.Presentation;
 
 public enum ScrollAgentInputParadigm
 {
-    /// <summary>Only the first button moves anything.</summary>
+    /// <summary>Only the left mouse button has an effect.</summary>
     Mouse = 0,
     TouchScreen = 1,
 }
 
 public interface IScrollAgentConfigurationService
 {
-    /// <summary>The content stays in the middle from left to right.</summary>
+    /// <summary>Whether the content is fixed at its horizontal centre.</summary>
     bool PermitHorizontalLock { get; }
     bool PermitVerticalLock { get; }
 
-    /// <summary>Nothing stretches beyond the content's edges.</summary>
+    /// <summary>Whether the content stops exactly at its edges. If false, it can be stretched beyond them.</summary>
     bool HardClamp { get; }
     bool PermitPanning { get; }
     bool PermitZooming { get; }
 
-    /// <summary>Off: the smallest movement of a finger is a drag.</summary>
+    /// <summary>Whether a finger has to move a certain distance before a drag begins. If false, the smallest movement starts a drag.</summary>
     bool UseDragThreshold { get; }
     ScrollAgentInputParadigm InputParadigm { get; }
 
-    /// <summary>Units per second that a glide loses in each second.</summary>
+    /// <summary>The deceleration of a glide, in units per second squared.</summary>
     float TranslationDeceleration { get; }
 
-    /// <summary>The point of the view that stands for the frame's position: from (0, 0), its lower left corner, to (1, 1).</summary>
+    /// <summary>
+    /// The point of the view that corresponds to the frame's position, from (0, 0) at the lower left corner to (1, 1) at the upper right one.
+    /// </summary>
     Vector2 FocusAnchorPoint { get; }
 }

@@ -1,19 +1,19 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>May take a finger that was held for long away from a scroll agent.</summary>
+/// <summary>Can take over a touch from a scroll agent after a long press.</summary>
 public interface IScrollAgentDragPasserDelegate
 {
     void OnAgentInitializePotentialDrag(PointerEvent e);
 
-    /// <summary>False: not interested in this finger, the agent has it at once.</summary>
+    /// <summary>Returns false if the touch should go to the agent at once.</summary>
     bool TryBeginHold(PointerEvent e);
 
-    /// <summary>True: the drag that follows is not the agent's.</summary>
+    /// <summary>Returns true to take over the following drag from the agent.</summary>
     bool TryLongHold(PointerEvent e);
     void EndHoldWithPointerUp(PointerEvent e);
     void CancelHoldDueToAgentDrag(PointerEvent e);
 
-    /// <summary>False: the agent gets the drag after all.</summary>
+    /// <summary>Returns false to leave the drag to the agent after all.</summary>
     bool TryBeginDrag(PointerEvent e);
     void Drag(PointerEvent e);
     void EndDragWithPointerUp(PointerEvent e);

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Hears every event that a scroll agent acts on.</summary>
+/// <summary>Receives every input event that a scroll agent handles.</summary>
 public interface IScrollAgentInputHandler
 {
     void OnAgentInitializePotentialDrag(PointerEvent e);

@@ -2,9 +2,9 @@ namespace Vell.Framework.Presentation;
 
 public interface IYearAndDayPicker
 {
-    /// <summary>The player has chosen a day.</summary>
+    /// <summary>Raised when the player has picked a day.</summary>
     event Action<DateTime>? OnYearAndDayChanged;
 
-    /// <summary>Shows a day without reporting it.</summary>
+    /// <summary>Shows a day without raising <see cref="OnYearAndDayChanged"/>.</summary>
     void UpdateYearAndDay(DateTime yearAndDay);
 }

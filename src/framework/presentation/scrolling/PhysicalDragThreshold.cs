@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Beside the event system: a finger may stray the same way on every screen before its press becomes a drag.</summary>
+/// <summary>Sets the drag threshold of the event system on the same object to a physical distance, which is the same on every screen.</summary>
 public sealed class PhysicalDragThreshold : VantrelInitializableBehaviour
 {
     [Authored] public float ThresholdInInches = .2f;

@@ -1,12 +1,12 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Bends the rows of a wheel over a drum: they get flat towards its edges, and the one in the middle stands out.</summary>
+/// <summary>Makes the rows of a wheel look like a drum: they get flatter towards its edges, and the middle one is highlighted.</summary>
 public sealed class PickerDrum : Component
 {
     [Authored] public UIRect window = null!;
     [Authored] public float radius = 318;
 
-    /// <summary>How much larger the middle row is.</summary>
+    /// <summary>The scale of the middle row.</summary>
     [Authored] public float chosenScale = 1.2f;
     [Authored] public TextStyle style = TextStyle.Default;
     [Authored] public TextStyle chosenStyle = TextStyle.Default;

@@ -7,7 +7,7 @@ public sealed class PickerLabel : Component
 
     public sealed class Pool : MemoryPool<string, PickerLabel>
     {
-        protected override void Spawned(string first, PickerLabel item) => item.UpdateLabel(first);
+        protected override void Spawned(string text, PickerLabel item) => item.UpdateLabel(text);
     }
 
     public void UpdateLabel(string txt) => text.Text = txt;

@@ -1,13 +1,13 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A wheel whose middle row is the chosen one, as its parts.</summary>
+/// <summary>The parts of a wheel whose middle row is the selected one.</summary>
 public sealed record PickerWheel(
     ScrollAgent ScrollAgent, [Inject("gridcontent")] UIRect ContentPanel, ScrollAgentPaginationController PaginationController)
 {
-    /// <summary>From the top.</summary>
+    /// <summary>The index of the selected row, counted from the top.</summary>
     public int Row => PaginationController.ActiveRow.Current;
 
-    /// <summary>What all wheels of a picker share.</summary>
+    /// <summary>Binds the services that all wheels of a picker share.</summary>
     public static void InstallRows(Container container, SceneObject labelTemplate)
     {
         var config = new ScrollAgentConfigurationService { PermitHorizontalLock = true, TranslationDeceleration = 800 };
@@ -15,8 +15,10 @@ public sealed record PickerWheel(
         container.BindPool<PickerLabel.Pool>().ToComponentOfTemplate(labelTemplate).Size(10).Doubling();
     }
 
-    /// <summary>Binds the wheel under its id.</summary>
-    /// <param name="rows">Within the content, which is longer by what lets the first and the last row stand in the middle.</param>
+    /// <summary>Binds the wheel with the given ID.</summary>
+    /// <param name="rows">
+    /// The part of the content that contains the rows. The content is longer, so that the first and the last row can be in the middle, too.
+    /// </param>
     public static void Install(Container container, string id, UIRect viewport, UIRect content, UIRect rows) =>
         container.Bind<PickerWheel>().ToSubContainer(wheel =>
         {

@@ -1,8 +1,8 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>How much larger things are shown on higher screens.</summary>
+/// <summary>Defines how the user interface is scaled depending on the screen's physical height.</summary>
 public sealed class ScaleFactorCurve : Asset
 {
-    /// <summary>From the height of the screen in inches to a factor.</summary>
+    /// <summary>Maps the screen's height in inches to a scale factor.</summary>
     public Curve ScaleFactorByHeightInches = Curve.Line(0, 1, 1, 1);
 }

@@ -2,10 +2,10 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Beside the event system: a finger may stray by a share of the screen's diagonal before its press becomes a drag.</summary>
+/// <summary>Sets the drag threshold of the event system on the same object in proportion to the screen's diagonal.</summary>
 public sealed class ScreenSizeDragThreshold : VantrelInitializableBehaviour
 {
-    /// <summary>For each inch of the diagonal.</summary>
+    /// <summary>In inches, for each inch of the diagonal.</summary>
     [Authored] public float ThresholdInInches = .2f;
 
     protected override void Initialized()

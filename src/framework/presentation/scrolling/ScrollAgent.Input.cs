@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-// What fingers do.
+// Handles touches and the mouse.
 public sealed partial class ScrollAgent
 {
     const float DoubleClickSeconds = .3f, DoubleClickInches = .1f, UnknownDotsPerInch = 96;
@@ -8,7 +8,7 @@ public sealed partial class ScrollAgent
     readonly List<ContactInfo> currentTouches = [];
     readonly Dictionary<int, ScrollAgentClickInfo> lastClickTimes = [];
 
-    /// <summary>A finger that lies on the screen and may still become a drag: meanwhile nothing moves.</summary>
+    /// <summary>A touch that may still become a drag. Until that is decided, the frame doesn't move.</summary>
     PointerEvent? potentialDrag;
     float heldSince;
     bool wasCaught;
@@ -28,7 +28,7 @@ public sealed partial class ScrollAgent
 
     readonly record struct ScrollAgentClickInfo(float time, Vector2 position);
 
-    /// <summary>The frame stays where the fingers have brought it, and they are forgotten.</summary>
+    /// <summary>Ends all touches. The frame stays where they have moved it.</summary>
     public void CancelCurrentTouches()
     {
         if (currentTouches.Count == 0) return;
@@ -37,7 +37,7 @@ public sealed partial class ScrollAgent
         UpdatePublicValues();
     }
 
-    /// <summary>When the latest finger began; false: there is none.</summary>
+    /// <summary>Gets the time at which the latest touch began to drag. Returns false if there is none.</summary>
     public bool TryGetTouchTimestamp(out ScrollAgentTimestamp result)
     {
         result = currentTouches.Count > 0 ? currentTouches[^1].Timestamp : default;
@@ -76,11 +76,11 @@ public sealed partial class ScrollAgent
     public void Dragged(PointerEvent pointer)
     {
         if (IsIgnored(pointer) || Find(pointer) is not { } contact) return;
-        var before = GetMidpoint(static touch => touch.TranslatePosition.Position);
+        var oldMidpoint = GetMidpoint(static touch => touch.TranslatePosition.Position);
         contact.MagnifyPosition.Position = contact.TranslatePosition.Position = pointer.Position;
         if (configService is { PermitZooming: false }) contact.MagnifyPosition.InitialPosition = pointer.Position;
         if (configService is { PermitPanning: false }) contact.TranslatePosition.InitialPosition = pointer.Position;
-        else InsertVelocityInfo(before - GetMidpoint(static touch => touch.TranslatePosition.Position));
+        else InsertVelocityInfo(oldMidpoint - GetMidpoint(static touch => touch.TranslatePosition.Position));
         UpdatePublicValues();
         Forward(pointer, static (handler, e) => handler.OnAgentDrag(e));
     }
@@ -110,8 +110,8 @@ public sealed partial class ScrollAgent
     void Click(PointerEvent pointer)
     {
         float now = World.Time.UnscaledNow, dotsPerInch = World.Screen.DotsPerInch > 0 ? World.Screen.DotsPerInch : UnknownDotsPerInch;
-        bool isDouble = lastClickTimes.Remove(pointer.PointerId, out var last) && now - last.time < DoubleClickSeconds
-            && Vector2.Distance(last.position, pointer.Position) / dotsPerInch < DoubleClickInches;
+        bool isDouble = lastClickTimes.Remove(pointer.PointerId, out var lastClick) && now - lastClick.time < DoubleClickSeconds
+            && Vector2.Distance(lastClick.position, pointer.Position) / dotsPerInch < DoubleClickInches;
         if (!isDouble) lastClickTimes[pointer.PointerId] = new(now, pointer.Position);
         OnClick?.Invoke(new(pointer.Position, isDouble, ScrollAgentClickResultType.PointerClick));
     }
@@ -125,7 +125,10 @@ public sealed partial class ScrollAgent
         return null;
     }
 
-    /// <summary>From here on the fingers count anew; done before one comes or goes, or the picture would jump.</summary>
+    /// <summary>
+    /// Adds the touches' movement to the base position and restarts them from there. Without this, the picture would jump when a touch is added
+    /// or removed.
+    /// </summary>
     void AbsorbTouchOffsets()
     {
         (baseMagnification, baseFramePosition) = ComputeUnclamped();
@@ -136,8 +139,8 @@ public sealed partial class ScrollAgent
         }
     }
 
-    void Forward(PointerEvent pointer, Action<IScrollAgentInputHandler, PointerEvent> call)
+    void Forward(PointerEvent pointer, Action<IScrollAgentInputHandler, PointerEvent> notify)
     {
-        foreach (var handler in passThrus) call(handler, pointer);
+        foreach (var handler in passThrus) notify(handler, pointer);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-// What the frame does when no finger moves it.
+// Moves the frame while no touch does.
 public sealed partial class ScrollAgent
 {
     const float pendingVelocityInterval = .1f, SpringSeconds = .05f;
@@ -24,22 +24,22 @@ public sealed partial class ScrollAgent
         get
         {
             if (translateVelocity == Vector2.Zero) return baseFramePosition;
-            float way = Deceleration > 0 ? translateVelocity.Length() / 2 / Deceleration : float.MaxValue;
+            float distance = Deceleration > 0 ? translateVelocity.Length() / 2 / Deceleration : float.MaxValue;
             var bounds = CoordinateService.FrameBounds;
-            return Vector2.Clamp(baseFramePosition + translateVelocity * way, bounds.Min, bounds.Max);
+            return Vector2.Clamp(baseFramePosition + translateVelocity * distance, bounds.Min, bounds.Max);
         }
     }
 
     protected override void Frame()
     {
-        // The same object carries the finger's next press.
+        // The time is compared, too, because the same event object is reused for the pointer's next press.
         if (potentialDrag != null && (potentialDrag.Dragged == null || potentialDrag.ClickTime != heldSince)) EndPotentialDrag();
         if (currentTouches.Count > 0 || potentialDrag != null) return;
         if (World.Time.Delta > 0) Advance(World.Time.Delta);
         UpdatePublicValues();
     }
 
-    /// <summary>A finger has stopped the frame in its way and left: it comes to rest there.</summary>
+    /// <summary>Called when a touch ends without having become a drag. If it has stopped a moving frame, the frame comes to rest there.</summary>
     void EndPotentialDrag()
     {
         potentialDrag = null;
@@ -55,35 +55,37 @@ public sealed partial class ScrollAgent
     void Advance(float seconds)
     {
         float speed = translateVelocity.Length();
-        float slowing = Math.Min(Deceleration, speed / seconds);
+        float deceleration = Math.Min(Deceleration, speed / seconds);
         var direction = speed > 0 ? translateVelocity / speed : Vector2.Zero;
-        var goal = baseFramePosition + direction * (speed * seconds - .5f * slowing * seconds * seconds);
-        var slower = direction * (speed - slowing * seconds);
+        var newPosition = baseFramePosition + direction * (speed * seconds - .5f * deceleration * seconds * seconds);
+        var newVelocity = direction * (speed - deceleration * seconds);
         var (content, page) = (HardPosition(paginated: false), HardPosition(paginated: true));
-        Advance(ref baseFramePosition.X, ref translateVelocity.X, slower.X, goal.X, content.X, page.X, seconds);
-        Advance(ref baseFramePosition.Y, ref translateVelocity.Y, slower.Y, goal.Y, content.Y, page.Y, seconds);
+        Advance(ref baseFramePosition.X, ref translateVelocity.X, newVelocity.X, newPosition.X, content.X, page.X, seconds);
+        Advance(ref baseFramePosition.Y, ref translateVelocity.Y, newVelocity.Y, newPosition.Y, content.Y, page.Y, seconds);
 
         float magnification = Limits.ClampMagnification(baseMagnification, forceHardClamp: true);
         Elastic.Spring(ref baseMagnification, ref magnifyVelocity, magnification, seconds, SpringSeconds, .001f);
     }
 
-    void Advance(ref float place, ref float velocity, float slower, float goal, float content, float page, float seconds)
+    void Advance(ref float position, ref float velocity, float newVelocity, float newPosition, float content, float page, float seconds)
     {
-        if (place == page) (place, velocity) = (goal, slower);
-        else if (place != content || !GlideTo(page, ref place, ref velocity, seconds))
-            Elastic.Spring(ref place, ref velocity, page, seconds, SpringSeconds, .1f);
+        if (position == page) (position, velocity) = (newPosition, newVelocity);
+        else if (position != content || !GlideTo(page, ref position, ref velocity, seconds))
+            Elastic.Spring(ref position, ref velocity, page, seconds, SpringSeconds, .1f);
     }
 
-    /// <summary>Slows down just so that the frame stops at its page. False: it is too slow for that, or on its way elsewhere.</summary>
-    bool GlideTo(float page, ref float place, ref float velocity, float seconds)
+    /// <summary>
+    /// Decelerates so that the frame stops exactly at its page. Returns false if the frame is too slow for that or moves in another direction.
+    /// </summary>
+    bool GlideTo(float page, ref float position, ref float velocity, float seconds)
     {
-        float way = page - place, slowing = velocity * velocity / 2 / way;
-        if (velocity * way <= 0 || MathF.Abs(slowing) < Deceleration / 2) return false;
-        if (MathF.Abs(slowing) * seconds >= MathF.Abs(velocity)) (place, velocity) = (page, 0);
+        float distance = page - position, deceleration = velocity * velocity / 2 / distance;
+        if (velocity * distance <= 0 || MathF.Abs(deceleration) < Deceleration / 2) return false;
+        if (MathF.Abs(deceleration) * seconds >= MathF.Abs(velocity)) (position, velocity) = (page, 0);
         else
         {
-            place += velocity * seconds - .5f * slowing * seconds * seconds;
-            velocity -= slowing * seconds;
+            position += velocity * seconds - .5f * deceleration * seconds * seconds;
+            velocity -= deceleration * seconds;
         }
         return true;
     }
@@ -91,15 +93,15 @@ public sealed partial class ScrollAgent
     Vector2 HardPosition(bool paginated) =>
         Limits.ClampPosition(BaseMagnification, baseFramePosition, forceHardClamp: true, clampToPagination: paginated);
 
-    /// <summary>A movement in this frame, in units at magnification 1. While the clock stands still there is no speed to measure.</summary>
+    /// <summary>Stores a movement of the current frame, in units at magnification 1. While the clock stands still, there is no velocity to measure.</summary>
     void InsertVelocityInfo(Vector2 amount)
     {
         var (time, seconds) = (World.Time, World.Time.Delta);
         if (seconds <= 0) return;
-        // On average the finger came down in the middle of the frame before.
+        // On average, the touch started in the middle of the previous frame.
         if (pendingVelocities.Count == 0) seconds += time.UnscaledDeltaBefore / 2;
-        if (pendingVelocities.Count > 0 && pendingVelocities[^1] is var last && last.FrameIndex >= time.FrameCount)
-            pendingVelocities[^1] = last with { TranslateAmount = last.TranslateAmount + amount / seconds };
+        if (pendingVelocities.Count > 0 && pendingVelocities[^1] is var lastSample && lastSample.FrameIndex >= time.FrameCount)
+            pendingVelocities[^1] = lastSample with { TranslateAmount = lastSample.TranslateAmount + amount / seconds };
         else pendingVelocities.Add(new(time.FrameCount, time.Now, amount / seconds));
         DropOldVelocities();
     }

@@ -4,8 +4,9 @@ using Kestra.Vantrel.Util;
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Moves a frame over some content as fingers want it: one pans, two also zoom. Let go, the frame glides on; beyond the content it
-/// stretches and springs back. It knows nothing of what it shows: others follow <see cref="FramePosition"/> and <see cref="Magnification"/>.
+/// Lets the player move a frame over some content: one finger pans, two also zoom. After its release, the frame glides on. Beyond the content's
+/// edges, it stretches and springs back. The agent doesn't know the content: other components follow <see cref="FramePosition"/> and
+/// <see cref="Magnification"/>.
 /// </summary>
 public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerDownHandler, IPointerUpHandler
@@ -18,11 +19,11 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     readonly DiscernibleStruct<bool> isDragging = new();
     readonly DiscernibleStruct<bool> isPinching = new();
 
-    /// <summary>Where the frame is without the fingers that are on the screen; both may lie beyond the limits.</summary>
+    /// <summary>The state without the movement of the current touches. Both values may be beyond the limits.</summary>
     float baseMagnification = 1;
     Vector2 baseFramePosition;
 
-    /// <summary>A finger has let go; with the place where the frame will come to rest.</summary>
+    /// <summary>Raised when a touch is released, with the position at which the frame will come to rest.</summary>
     public event Action<Vector2>? OnPlayerReleasedDrag;
     public event Action<ScrollAgentClickResult>? OnClick;
 
@@ -37,10 +38,10 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
 
     ScrollLimits Limits => new(CoordinateService, PaginationService, configService);
 
-    /// <summary>As the player sees it.</summary>
+    /// <summary>The base magnification as the player sees it, within the limits.</summary>
     float BaseMagnification => Limits.ClampMagnification(baseMagnification);
 
-    /// <summary>Makes agents on areas of their own, which a camera shows.</summary>
+    /// <summary>Creates agents that have their own touch area, seen by a camera.</summary>
     public sealed class Factory(Camera camera, Instantiator instantiator)
     {
         public ScrollAgent Create(Transform t, IEnumerable<IScrollAgentInputHandler>? passThrus = null)
@@ -55,7 +56,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         }
     }
 
-    /// <summary>Only fingers stretch the content: what code asks for ends at its limits.</summary>
+    /// <summary>Moves the frame to a position within the limits. Only touches can stretch the content beyond them.</summary>
     public void FocusOn(Vector2 framePos)
     {
         Initialize();
@@ -64,13 +65,13 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
 
     public void AdjustMagnification(float magnification) => AdjustMagnification(magnification, FramePosition.Current);
 
-    /// <summary>Zooms while a point of the content stays where it is on the screen.</summary>
+    /// <summary>Zooms around a point of the content, which keeps its position on the screen.</summary>
     public void AdjustMagnification(float magnification, Vector2 frameFocalPos)
     {
         Initialize();
-        float next = Limits.ClampMagnification(magnification, forceHardClamp: true);
-        var (before, position) = ComputeTotalPositionAndMagnification();
-        UpdateLensPosition((position - frameFocalPos) * before / next + frameFocalPos, next);
+        float newMagnification = Limits.ClampMagnification(magnification, forceHardClamp: true);
+        var (oldMagnification, position) = ComputeTotalPositionAndMagnification();
+        UpdateLensPosition((position - frameFocalPos) * oldMagnification / newMagnification + frameFocalPos, newMagnification);
     }
 
     protected override void Initialized()
@@ -86,7 +87,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         StopMovement();
     }
 
-    /// <summary>What is asked for by code never leaves the content.</summary>
+    /// <summary>Moves the frame on behalf of other code, always within the limits of the content.</summary>
     void UpdateLensPosition(Vector2 newFramePosition, float newMagnification)
     {
         AbsorbTouchOffsets();
@@ -96,7 +97,7 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         UpdatePublicValues();
     }
 
-    /// <summary>Publishes what the player sees.</summary>
+    /// <summary>Updates the public values to what the player sees.</summary>
     void UpdatePublicValues()
     {
         var (magnification, position) = ComputeTotalPositionAndMagnification();
@@ -109,11 +110,11 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     (float Magnification, Vector2 Position) ComputeTotalPositionAndMagnification()
     {
         var (magnification, position) = ComputeUnclamped();
-        float shown = Limits.ClampMagnification(magnification);
-        return (shown, Limits.ClampPosition(shown, position));
+        float clampedMagnification = Limits.ClampMagnification(magnification);
+        return (clampedMagnification, Limits.ClampPosition(clampedMagnification, position));
     }
 
-    /// <summary>The content under the fingers, or under the middle between them, stays there.</summary>
+    /// <summary>Calculates the state in which the content stays under the finger, or under the midpoint between two fingers.</summary>
     (float Magnification, Vector2 Position) ComputeUnclamped()
     {
         if (currentTouches.Count == 0) return (baseMagnification, baseFramePosition);
@@ -124,19 +125,19 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
         return (magnification, baseFramePosition + offset);
     }
 
-    /// <summary>How much farther two fingers are apart than they were.</summary>
+    /// <summary>Returns the factor by which the distance between two fingers has changed.</summary>
     float GetPinchScale()
     {
         var (a, b) = (currentTouches[0].MagnifyPosition, currentTouches[1].MagnifyPosition);
-        float before = Vector2.Distance(ToFrame(a.InitialPosition), ToFrame(b.InitialPosition));
-        float now = Vector2.Distance(ToFrame(a.Position), ToFrame(b.Position));
-        return before == 0 && now == 0 ? 1 : now / before;
+        float oldDistance = Vector2.Distance(ToFrame(a.InitialPosition), ToFrame(b.InitialPosition));
+        float newDistance = Vector2.Distance(ToFrame(a.Position), ToFrame(b.Position));
+        return oldDistance == 0 && newDistance == 0 ? 1 : newDistance / oldDistance;
     }
 
-    Vector2 GetMidpoint(Func<ContactInfo, Vector2> placeOf)
+    Vector2 GetMidpoint(Func<ContactInfo, Vector2> getPosition)
     {
-        var first = ToFrame(placeOf(currentTouches[0]));
-        return currentTouches.Count > 1 ? (first + ToFrame(placeOf(currentTouches[1]))) / 2 : first;
+        var first = ToFrame(getPosition(currentTouches[0]));
+        return currentTouches.Count > 1 ? (first + ToFrame(getPosition(currentTouches[1]))) / 2 : first;
     }
 
     Vector2 ToFrame(Vector2 screenPos) => CoordinateService.ScreenToFrameOffset(screenPos);

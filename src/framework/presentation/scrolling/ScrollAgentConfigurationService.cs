@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A configuration made by code.</summary>
+/// <summary>A configuration that is created in code.</summary>
 public sealed class ScrollAgentConfigurationService : IScrollAgentConfigurationService
 {
     public bool PermitHorizontalLock { get; set; }

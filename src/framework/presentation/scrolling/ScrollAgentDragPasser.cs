@@ -3,7 +3,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Stands between the fingers and a scroll agent, so that somebody else can have drags that begin with a long press.</summary>
+/// <summary>Passes input on to a scroll agent, but lets an <see cref="IScrollAgentDragPasserDelegate"/> take over drags that begin with a long press.</summary>
 public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerDownHandler, IPointerUpHandler
 {
@@ -14,7 +14,7 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     readonly Dictionary<int, TouchTimestamp> skippedDrags = [];
     readonly Dictionary<int, TouchTimestamp> seizedDrags = [];
 
-    /// <summary>A press is long after so many frames and seconds.</summary>
+    /// <summary>A press counts as long after this number of frames and <see cref="MinTimeInterval"/> seconds.</summary>
     [Authored] public int MinFrameInterval = 2;
     [Authored] public float MinTimeInterval = .35f;
 
@@ -105,9 +105,9 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
         else Seize(info);
     }
 
-    /// <summary>Another finger has begun to drag just now.</summary>
-    bool AgentIsBusy => Rect.TryGetTouchTimestamp(out var begun)
-        && (Now.FrameIndex - begun.FrameCount <= MinFrameInterval || Now.UnscaledTime - begun.UnscaledTime <= MinTimeInterval);
+    /// <summary>Whether another touch has just begun to drag.</summary>
+    bool AgentIsBusy => Rect.TryGetTouchTimestamp(out var dragStart)
+        && (Now.FrameIndex - dragStart.FrameCount <= MinFrameInterval || Now.UnscaledTime - dragStart.UnscaledTime <= MinTimeInterval);
 
     void Seize(DragInfo info)
     {
@@ -115,7 +115,7 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
         TrySeizeDrag(info.PointerDown.PointerId);
     }
 
-    /// <summary>Gives the finger to the agent, which hears of its press only now. False: it is somebody else's.</summary>
+    /// <summary>Gives the touch to the agent, which is only now notified of the press. Returns false if the delegate has taken the touch over.</summary>
     bool TrySeizeDrag(int pointerId)
     {
         if (skippedDrags.ContainsKey(pointerId)) return false;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>A scroll agent with its pages, for whoever needs both.</summary>
+/// <summary>A scroll agent and its pagination, for code that needs both.</summary>
 public sealed class ScrollAgentFacade : Component
 {
     [Authored] public ScrollAgent? ScrollAgent { get; set; }

@@ -1,8 +1,8 @@
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Zooms with the mouse wheel, in steps that are finer the smaller things are, around the point under the mouse. Each takes a few frames,
-/// so that the eye can follow.
+/// Zooms with the mouse wheel around the point under the pointer. The steps get finer with a lower magnification. Each is animated over a few
+/// frames, so that the player can follow it.
 /// </summary>
 public sealed class ScrollAgentMouseWheelController : Component, IScrollHandler
 {
@@ -14,7 +14,7 @@ public sealed class ScrollAgentMouseWheelController : Component, IScrollHandler
 
     [InjectOptional("increments")] public int ScrollIncrements = 10;
 
-    /// <summary>Touch pads send small parts of a notch.</summary>
+    /// <summary>The accumulated rotation of the wheel, because touchpads send fractions of a step.</summary>
     float turned;
     float? goal;
     Vector2 focus;
@@ -33,22 +33,22 @@ public sealed class ScrollAgentMouseWheelController : Component, IScrollHandler
     protected override void Frame()
     {
         if (goal is not { } target) return;
-        float now = scrollAgent.Magnification.Current;
-        float next = now + (target - now) * (1 - MathF.Exp(-Haste * World.Time.UnscaledDelta));
-        bool isThere = MathF.Abs(target - next) < target * CloseEnough;
-        if (isThere || scrollAgent.IsDragging.Current) goal = null;
-        if (!scrollAgent.IsDragging.Current) scrollAgent.AdjustMagnification(isThere ? target : next, focus);
+        float current = scrollAgent.Magnification.Current;
+        float next = current + (target - current) * (1 - MathF.Exp(-Haste * World.Time.UnscaledDelta));
+        bool hasArrived = MathF.Abs(target - next) < target * CloseEnough;
+        if (hasArrived || scrollAgent.IsDragging.Current) goal = null;
+        if (!scrollAgent.IsDragging.Current) scrollAgent.AdjustMagnification(hasArrived ? target : next, focus);
     }
 
-    float Step(float magnification, bool up)
+    float Step(float magnification, bool zoomsIn)
     {
         float min = coordinates.MinMagnification, range = coordinates.MaxMagnification - min;
         int last = ScrollIncrements - 1;
         if (range <= 0 || last < 1) return magnification;
         float level = MathF.Sqrt(Math.Clamp((magnification - min) / range, 0, 1)) * last;
         if (MathF.Abs(level - MathF.Round(level)) < WholeTolerance) level = MathF.Round(level);
-        float next = up ? MathF.Floor(level) + 1 : MathF.Ceiling(level) - 1;
-        float share = Math.Clamp(next, 0, last) / last;
-        return min + range * share * share;
+        float next = zoomsIn ? MathF.Floor(level) + 1 : MathF.Ceiling(level) - 1;
+        float fraction = Math.Clamp(next, 0, last) / last;
+        return min + range * fraction * fraction;
     }
 }

@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util;
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Divides the content of a scroll agent into equal pages and holds the agent to one of them whenever no finger does. Columns count from
+/// Divides the content of a scroll agent into equal pages, and keeps the agent on one of them while it isn't being dragged. Columns count from
 /// the left, rows from the top.
 /// </summary>
 public sealed class ScrollAgentPaginationController : VantrelInitializableBehaviour, IPaginationService, IScrollHandler
@@ -17,13 +17,13 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
     PaginationConfig paginationConfig = new();
     bool isListening;
 
-    /// <param name="normalizedPageTurnBuffer">How far into another page a drag must come before that one is active: 1 is its middle.</param>
+    /// <param name="normalizedPageTurnBuffer">How far a drag must reach into another page to make it the active one. 1 is the page's centre.</param>
     public sealed class PaginationConfig(int rows = 1, int columns = 1, bool allowMultipageSkips = true, float normalizedPageTurnBuffer = 0)
     {
         public int Rows { get; set; } = Math.Max(1, rows);
         public int Columns { get; set; } = Math.Max(1, columns);
 
-        /// <summary>Off: one swing turns one page at most.</summary>
+        /// <summary>Whether a swipe can skip pages. If false, it turns one page at most.</summary>
         public bool AllowMultipageSkips { get; set; } = allowMultipageSkips;
         public float NormalizedPageTurnBuffer { get; set; } = Math.Clamp(normalizedPageTurnBuffer, 0, 1);
     }
@@ -51,13 +51,13 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
     public void SetActiveRow(int value, bool snapTo = false) => SetActive(activeRow, value, TotalRows, snapTo);
     public void SetActiveColumn(int value, bool snapTo = false) => SetActive(activeColumn, value, TotalColumns, snapTo);
 
-    /// <summary>Puts the active page into view at once.</summary>
+    /// <summary>Moves to the active page at once.</summary>
     public void SnapTo()
     {
         if (PaginatedBounds is { } page) scrollAgent.FocusOn(page.Center);
     }
 
-    /// <summary>Null: everything is one page.</summary>
+    /// <summary>If the configuration is null, the content is a single page.</summary>
     public void Reconfigure(PaginationConfig? config, bool snapTo = false)
     {
         paginationConfig = config ?? new();
@@ -101,19 +101,19 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
     void UpdateActivePage(Vector2 position, bool mayClampSkips, bool mayBufferPageTurns)
     {
         var grid = gridContent.Rect;
-        var place = Vector2.Clamp((Convert(position, content, gridContent) - grid.Min) / grid.Size, Vector2.Zero, Vector2.One);
+        var relativePosition = Vector2.Clamp((Convert(position, content, gridContent) - grid.Min) / grid.Size, Vector2.Zero, Vector2.One);
         bool clampsSkips = mayClampSkips && !paginationConfig.AllowMultipageSkips;
         float buffer = mayBufferPageTurns ? paginationConfig.NormalizedPageTurnBuffer : -1;
-        Turn(activeColumn, place.X * TotalColumns, TotalColumns, clampsSkips, buffer);
-        Turn(activeRow, (1 - place.Y) * TotalRows, TotalRows, clampsSkips, buffer);
+        Turn(activeColumn, relativePosition.X * TotalColumns, TotalColumns, clampsSkips, buffer);
+        Turn(activeRow, (1 - relativePosition.Y) * TotalRows, TotalRows, clampsSkips, buffer);
     }
 
-    /// <summary>A buffer below 0 turns the page in any case.</summary>
-    static void Turn(DiscernibleStruct<int> active, float place, int count, bool clampsSkips, float buffer)
+    /// <summary>If the buffer is negative, a page turns as soon as the position is on another one.</summary>
+    static void Turn(DiscernibleStruct<int> active, float position, int count, bool clampsSkips, float buffer)
     {
-        if (buffer >= 0 && MathF.Abs(active.Current + .5f - place) <= .5f + buffer / 2) return;
+        if (buffer >= 0 && MathF.Abs(active.Current + .5f - position) <= .5f + buffer / 2) return;
         int first = clampsSkips ? Math.Max(0, active.Current - 1) : 0, last = clampsSkips ? Math.Min(count - 1, active.Current + 1) : count - 1;
-        active.UpdateValue(Math.Clamp((int)MathF.Floor(place), first, last));
+        active.UpdateValue(Math.Clamp((int)MathF.Floor(position), first, last));
     }
 
     void SetActive(DiscernibleStruct<int> active, int value, int count, bool snapTo)

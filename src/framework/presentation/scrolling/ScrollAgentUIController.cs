@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Has the content of a scroll view follow its agent.</summary>
+/// <summary>Moves and scales the content of a scroll view to match its scroll agent.</summary>
 public sealed class ScrollAgentUIController : VantrelInitializableBehaviour
 {
     [Inject] readonly ScrollAgent scrollAgent = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>How far a frame may go, and how it stretches beyond.</summary>
+/// <summary>Calculates the limits for a frame, and how far it stretches beyond them.</summary>
 readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginationService? pagination, IScrollAgentConfigurationService? config)
 {
     bool IsHard => config == null || config.HardClamp;
@@ -15,23 +15,23 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
 
     public Vector2 ClampPosition(float magnification, Vector2 unclamped, bool forceHardClamp = false, bool clampToPagination = false)
     {
-        var view = coordinates.BaseFrameSize / magnification;
+        var viewSize = coordinates.BaseFrameSize / magnification;
         var (min, max) = Bounds(clampToPagination);
-        var free = Vector2.Max(view - (max - min), Vector2.Zero) / 2;
-        (min, max) = (min - free, max + free);
+        var freeSpace = Vector2.Max(viewSize - (max - min), Vector2.Zero) / 2;
+        (min, max) = (min - freeSpace, max + freeSpace);
         var middle = (min + max) / 2;
         var anchor = config?.FocusAnchorPoint ?? new(.5f);
-        var hard = Vector2.Clamp(unclamped, min + view * anchor, max - view * (Vector2.One - anchor));
-        var result = hard;
+        var clamped = Vector2.Clamp(unclamped, min + viewSize * anchor, max - viewSize * (Vector2.One - anchor));
+        var result = clamped;
         if (!IsHard && !forceHardClamp)
         {
-            if (hard.X != unclamped.X) result.X += Elastic.RubberBand(unclamped.X - hard.X, view.X);
-            if (hard.Y != unclamped.Y) result.Y += Elastic.RubberBand(unclamped.Y - hard.Y, view.Y);
+            if (clamped.X != unclamped.X) result.X += Elastic.RubberBand(unclamped.X - clamped.X, viewSize.X);
+            if (clamped.Y != unclamped.Y) result.Y += Elastic.RubberBand(unclamped.Y - clamped.Y, viewSize.Y);
         }
         return ApplyAxisLocks(result, middle);
     }
 
-    /// <summary>Replaces what a lock holds by the given value.</summary>
+    /// <summary>Returns the value, but with the coordinates of <paramref name="locked"/> on the axes that the configuration locks.</summary>
     public Vector2 ApplyAxisLocks(Vector2 value, Vector2 locked) => new(
         config is { PermitHorizontalLock: true } ? locked.X : value.X,
         config is { PermitVerticalLock: true } ? locked.Y : value.Y);

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Makes a rectangle and its larger content a view to pan and zoom. Each needs a context of its own.</summary>
+/// <summary>Makes a rectangle with larger content a view that can be panned and zoomed. Each view needs its own <see cref="ObjectContext"/>.</summary>
 public sealed class ScrollRectInstaller : InstallerComponent
 {
     [Authored] public UIRect Viewport = null!;
@@ -8,7 +8,7 @@ public sealed class ScrollRectInstaller : InstallerComponent
     [Authored] public float MaxMagnification = 1;
     [Authored] public float MinMagnification = .001f;
 
-    /// <summary>Steps of the mouse wheel from the smallest to the largest.</summary>
+    /// <summary>The number of mouse wheel steps between the lowest and the highest magnification.</summary>
     [Authored] public int NumMouseWheelScrollIncrements = 10;
     [Authored] public SerializableScrollAgentConfig Config = new();
 
@@ -24,7 +24,7 @@ public sealed class ScrollRectInstaller : InstallerComponent
         [Authored] public Vector2 FocusAnchorPoint = new(.5f);
     }
 
-    /// <summary>What is authored counts at once, also when it changes.</summary>
+    /// <summary>Reads the authored values on every access, so that changes take effect at once.</summary>
     public sealed class ScrollAgentConfig(
         SerializableScrollAgentConfig config, ScrollAgentInputParadigm inputParadigm = ScrollAgentInputParadigm.TouchScreen)
         : IScrollAgentConfigurationService

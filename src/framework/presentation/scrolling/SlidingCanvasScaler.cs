@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Scales the root canvas beside it from a reference resolution to the screen, and by the screen's real height.</summary>
+/// <summary>Scales the root canvas on the same object from a reference resolution to the screen, and also by the screen's physical height.</summary>
 public sealed class SlidingCanvasScaler : Component
 {
     const float kLogBase = 2, UnknownDotsPerInch = 96;
@@ -14,7 +14,7 @@ public sealed class SlidingCanvasScaler : Component
     [Authored] public Vector2 referenceResolution { get; set; } = new(800, 600);
     [Authored] public ScreenMatchMode screenMatchMode { get; set; }
 
-    /// <summary>0: the width decides; 1: the height.</summary>
+    /// <summary>0 scales by the screen's width, 1 by its height. Values in between mix both.</summary>
     [Authored] public float matchWidthOrHeight { get; set; }
 
     protected override void Activated()
@@ -48,11 +48,11 @@ public sealed class SlidingCanvasScaler : Component
         Write(scale, referencePixelsPerUnit);
     }
 
-    /// <summary>Half way between twice and half the size is the same size, so the mean is taken of the logarithms.</summary>
-    static float Between(float a, float b, float part)
+    /// <summary>Interpolates logarithmically, so that the midpoint between twice and half the size is the original size.</summary>
+    static float Between(float a, float b, float weight)
     {
         float logA = MathF.Log(a, kLogBase), logB = MathF.Log(b, kLogBase);
-        return MathF.Pow(kLogBase, logA + (logB - logA) * part);
+        return MathF.Pow(kLogBase, logA + (logB - logA) * weight);
     }
 
     void Write(float scale, float pixelsPerUnit)

@@ -4,7 +4,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Three wheels and a calendar for a moment in UTC. Untouched it goes with the clock; its button has it do so again.
+/// Three wheels and a calendar to pick a date and time in UTC. It shows the current time until the player changes it, and again after a click on
+/// its button.
 /// </summary>
 public sealed class TimePicker : VantrelInitializableBehaviour
 {
@@ -95,7 +96,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         UpdateTime();
     }
 
-    /// <summary>Unless the clock did it, the player wants another time.</summary>
+    /// <summary>The wheels are also turned by the clock. In all other cases, the player has picked another time.</summary>
     void WheelTurned()
     {
         if (isUpdating) return;

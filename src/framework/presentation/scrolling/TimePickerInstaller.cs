@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Puts a time picker together on its object, which needs a context of its own.</summary>
+/// <summary>Creates a time picker on its object, which needs its own <see cref="ObjectContext"/>.</summary>
 public sealed class TimePickerInstaller : InstallerComponent
 {
     [Authored] public UIRect HourViewport = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Chooses days on the calendar below its object.</summary>
+/// <summary>Picks days with the calendar below its object.</summary>
 public sealed class YearAndDateWrapper : VantrelInitializableBehaviour, IYearAndDayPicker
 {
     CalendarPicker picker = null!;

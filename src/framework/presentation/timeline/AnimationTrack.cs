@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Has the animator that it is bound to show its states in step with the timeline. A clip holds the name of a state.</summary>
+/// <summary>Plays states of the bound animator in sync with the timeline. Each clip contains the name of a state.</summary>
 public sealed class AnimationTrack(string name) : TimelineTrack(name)
 {
     protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs)

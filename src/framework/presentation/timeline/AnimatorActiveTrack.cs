@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Switches the animator that it is bound to off, so that both don't move the same things. Whoever owns it switches it on again.</summary>
+/// <summary>Disables the bound animator, so that it doesn't move the same objects as the timeline. The animator's owner must enable it again.</summary>
 public sealed class AnimatorActiveTrack(string name) : TimelineTrack(name)
 {
     protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs)

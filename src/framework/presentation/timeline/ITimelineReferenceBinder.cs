@@ -1,12 +1,12 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Connects a timeline with things of the running game before it plays.</summary>
+/// <summary>Binds objects of the running game to a timeline before it plays.</summary>
 public interface ITimelineReferenceBinder
 {
     void BindExposedReferences(TimelineDirector director);
 }
 
-/// <summary>Gives every track of a type the same object, unless it has one already.</summary>
+/// <summary>Binds the same object to all tracks of a type that aren't bound yet.</summary>
 public class TimelineTrackBinder(IEnumerable<(Type TrackType, object Target)> bindings) : ITimelineReferenceBinder
 {
     readonly Dictionary<Type, object> trackBindings = bindings.ToDictionary(binding => binding.TrackType, binding => binding.Target);
@@ -18,8 +18,8 @@ public class TimelineTrackBinder(IEnumerable<(Type TrackType, object Target)> bi
     }
 }
 
-/// <summary>Gives one clip, found by name, the object that it refers to.</summary>
-/// <param name="getter">The name of the reference in the clip's data.</param>
+/// <summary>Sets the object to which a clip refers. The clip is found by its name.</summary>
+/// <param name="getter">Returns the name of the reference from the clip's data.</param>
 public class TimelineClipBinder<TTrack, TClip, TThing>(string trackName, string clipName, TThing thing, Func<TClip, string> getter)
     : ITimelineReferenceBinder where TTrack : TimelineTrack where TThing : class
 {

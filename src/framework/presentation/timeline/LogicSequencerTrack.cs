@@ -1,22 +1,22 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Its clips mark the parts of a timeline that the game's logic waits for, holds or repeats. It moves nothing itself.</summary>
+/// <summary>A track whose clips mark the sequences of a timeline that the game's logic can wait for, hold or repeat. It doesn't move anything.</summary>
 public sealed class LogicSequencerTrack(string name) : TimelineTrack(name)
 {
     protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs) { }
 }
 
-/// <summary>The data of such a clip.</summary>
+/// <summary>The data of a clip on a <see cref="LogicSequencerTrack"/>.</summary>
 public sealed class LogicSequencerBehaviour
 {
     public SceneObject? LogicTemplate;
     public string LogicIdentifier = "";
 }
 
-/// <summary>One marked part of a timeline.</summary>
+/// <summary>A marked sequence of a timeline.</summary>
 public interface ILogicSequenceSegment
 {
-    /// <summary>The place of its track among the root tracks.</summary>
+    /// <summary>The index of its track among the root tracks.</summary>
     int Index { get; }
     string Id { get; }
     SceneObject? LogicTemplate { get; }

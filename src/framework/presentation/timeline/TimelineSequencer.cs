@@ -6,16 +6,16 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Lets the game's logic meet the timeline of the director on its object: wait for the beginning or end of a sequence, hold the timeline
-/// before one, repeat one, change the speed. Sequences go by their place in <see cref="LogicSequenceSegments"/>. It comes before those who
-/// stand where the timeline has them, or they would be late for a frame.
+/// Connects the game's logic with the timeline of the director on the same object. The logic can wait for the start or end of a sequence, hold
+/// the timeline at its start, repeat it, or change the speed. Sequences are identified by their index in <see cref="LogicSequenceSegments"/>.
+/// The sequencer is updated before components that follow the timeline's objects, because they would be a frame late otherwise.
 /// </summary>
 [CallbackOrder(Late = 5)]
 public class TimelineSequencer : VantrelInitializableBehaviour
 {
     public sealed class Config
     {
-        /// <summary>None: hold.</summary>
+        /// <summary>Null for <see cref="TimelineWrap.Hold"/>.</summary>
         public TimelineWrap? WrapMode;
         public bool StopOnAwake;
         public float PlaybackRate = 1;
@@ -50,15 +50,15 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     bool shouldBePlaying = true;
     double lastTime;
 
-    /// <summary>Grows whenever the timeline is begun anew or stopped, which callbacks may do.</summary>
+    /// <summary>Incremented whenever the timeline is restarted or stopped. This shows whether a callback has done so.</summary>
     int turns;
 
-    // The next place ahead where the timeline stops or jumps back.
+    // The next position at which the timeline stops or jumps back.
     int nextSequencerIndex = -1;
     double? nextHoldTime, nextLoopFrom;
     double nextLoopTo;
 
-    /// <summary>What the timeline stands still for.</summary>
+    /// <summary>The lenses that currently pause the timeline. Null if it isn't paused.</summary>
     BooleanLensManager? holdingForLogic;
 
     public TimelineDirector? Director
@@ -70,7 +70,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>None between sequences.</summary>
+    /// <summary>Null between sequences.</summary>
     public IDiscernibleValue<ILogicSequenceSegment> CurrentLogicSequence
     {
         get
@@ -112,7 +112,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         ForcePlay(entry.Start + (entry.End - entry.Start) * normalizedTimeInSequence);
     }
 
-    /// <summary>Rejects every promise with "Stopped" and ends every hold and loop.</summary>
+    /// <summary>Stops the timeline, rejects all promises with "Stopped" and finishes all pauses and loops.</summary>
     public void Stop()
     {
         Initialize();
@@ -123,10 +123,10 @@ public class TimelineSequencer : VantrelInitializableBehaviour
 
     public float SecondsLeftOf(int logicSequenceIndex) => (float)(Entry(logicSequenceIndex).End - director!.Time);
 
-    /// <summary>The timeline goes no further than the beginning of the sequence while such a lens is held.</summary>
+    /// <summary>Pauses the timeline at the start of the sequence until the lens is finished.</summary>
     public ILens RequestPauseAtStartOf(int logicSequenceIndex) => Entry(logicSequenceIndex).PauseAtStart.CreateLens();
 
-    /// <summary>The sequence is repeated while such a lens is held.</summary>
+    /// <summary>Repeats the sequence until the lens is finished.</summary>
     public ILens RequestLoop(int logicSequenceIndex) => Entry(logicSequenceIndex).Loop.CreateLens();
 
     public IPromise<ILogicSequenceSegment> RequestPromiseOnBegin(int logicSequenceIndex) =>
@@ -135,11 +135,11 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     public IPromise<ILogicSequenceSegment> RequestPromiseOnComplete(int logicSequenceIndex) =>
         PendingOrNew(ref Entry(logicSequenceIndex).OnCompleteDeferred);
 
-    /// <summary>For the end of the whole timeline.</summary>
+    /// <summary>Resolves at the end of the whole timeline.</summary>
     public IPromise RequestPromiseOnComplete() =>
         Director?.Asset == null ? new Deferred().Reject(new InvalidOperationException("Not playing a timeline")) : PendingOrNew(ref reachedEndDeferred);
 
-    /// <summary>The timeline runs at the product of all live rates.</summary>
+    /// <summary>Changes the speed until the lens is finished. The timeline runs at the product of the rates of all lenses.</summary>
     public MutableLens<float> CreateSpeedLens(float rate)
     {
         var lens = speedManager.CreateLens();
@@ -164,7 +164,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         FindNextStopOrLoop(duration);
 
         double time = director.Time;
-        // The director has begun the next pass by itself; a stop at its beginning has to be seen first.
+        // The director has already begun the next pass. The duration is added so that a pause at the start of the pass isn't missed.
         if (Wrap == TimelineWrap.Loop && time < lastTime) time += duration;
         int forcedIndex = -1;
         bool isOver = false;
@@ -206,18 +206,18 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         if (config != null) basePlaybackLens = CreateSpeedLens(config.PlaybackRate);
         foreach (var binder in exposedReferenceBinders ?? []) binder.BindExposedReferences(director);
 
-        int track = director.Asset?.RootTracks.FindIndex(static track => track is LogicSequencerTrack) ?? -1;
-        if (track >= 0)
-            foreach (var clip in director.Asset!.RootTracks[track].Clips) sequencerTracks.Add(new(clip, track));
+        int trackIndex = director.Asset?.RootTracks.FindIndex(static track => track is LogicSequencerTrack) ?? -1;
+        if (trackIndex >= 0)
+            foreach (var clip in director.Asset!.RootTracks[trackIndex].Clips) sequencerTracks.Add(new(clip, trackIndex));
 
         director.Stop();
-        // A director that ends by itself would leave before anybody is told of the end.
+        // If the director stopped by itself at the end, it would do so before the listeners are notified.
         director.Wrap = Wrap == TimelineWrap.Loop ? TimelineWrap.Loop : TimelineWrap.Hold;
         director.IsUnscaled = IgnoreTimeDilation;
         if (wasPlaying && shouldBePlaying && config is not { StopOnAwake: true }) PlayFromStart();
     }
 
-    /// <summary>Rejects every promise and ends every hold and loop: nobody waits for ever.</summary>
+    /// <summary>Rejects all promises and finishes all pauses and loops, so that nothing waits forever.</summary>
     void CancelAllRequests()
     {
         turns++;
@@ -238,10 +238,10 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         if (!director.IsAlive()) return;
         turns++;
         holdingForLogic = null;
-        bool hadGraph = director.IsRunning;
+        bool wasRunning = director.IsRunning;
         director.Time = time;
         director.Play();
-        if (hadGraph) director.Evaluate();
+        if (wasRunning) director.Evaluate();
         RecalculateSpeed();
         UpdatePlayhead(isOver: false, forcedIndex: -1);
     }
@@ -268,7 +268,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
                 (nextHoldTime, nextLoopFrom, nextLoopTo, nextSequencerIndex) = (null, entry.End, entry.Start, i);
                 return;
             }
-            // The first one behind counts again in the next pass, unless there is another one ahead.
+            // In a looping timeline, the first sequence behind the current position comes next if there is none ahead.
             if (!holds && !loops || nextSequencerIndex >= 0 || Wrap != TimelineWrap.Loop) continue;
             nextSequencerIndex = i;
             if (holds) nextHoldTime = entry.Start + duration;
@@ -279,8 +279,8 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     void UpdatePlayhead(bool isOver, int forcedIndex)
     {
         double time = director!.Time;
-        var current = forcedIndex >= 0 ? sequencerTracks[forcedIndex] : isOver ? null : EntryAt(time);
-        if (!ChangeCurrent(current)) return;
+        var currentEntry = forcedIndex >= 0 ? sequencerTracks[forcedIndex] : isOver ? null : EntryAt(time);
+        if (!ChangeCurrent(currentEntry)) return;
         lastTime = director.Time;
         if (isOver && reachedEndDeferred?.IsPending() == true) reachedEndDeferred.Resolve();
     }
@@ -295,14 +295,14 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         return null;
     }
 
-    /// <summary>False: somebody who was told had the timeline go on elsewhere.</summary>
+    /// <summary>Notifies listeners of the change. Returns false if one of them has restarted or stopped the timeline.</summary>
     bool ChangeCurrent(SequencerEntry? entry)
     {
-        int turn = turns;
+        int oldTurns = turns;
         if (currentLogicSequence.Current is SequencerEntry previous && previous != entry) Resolve(previous.OnCompleteDeferred, previous);
-        if (turn == turns && entry != null) Resolve(entry.OnBeginDeferred, entry);
-        if (turn == turns) currentLogicSequence.UpdateValue(entry);
-        return turn == turns;
+        if (oldTurns == turns && entry != null) Resolve(entry.OnBeginDeferred, entry);
+        if (oldTurns == turns) currentLogicSequence.UpdateValue(entry);
+        return oldTurns == turns;
     }
 
     SequencerEntry Entry(int logicSequenceIndex)
@@ -313,9 +313,9 @@ public class TimelineSequencer : VantrelInitializableBehaviour
 
     static T PendingOrNew<T>(ref T? promise) where T : Deferred, new() => promise?.IsPending() == true ? promise : promise = new();
 
-    static void Resolve(Deferred<ILogicSequenceSegment>? promise, SequencerEntry with)
+    static void Resolve(Deferred<ILogicSequenceSegment>? promise, SequencerEntry segment)
     {
-        if (promise?.IsPending() == true) promise.Resolve(with);
+        if (promise?.IsPending() == true) promise.Resolve(segment);
     }
 
     static void Cancel(Deferred? promise)

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>On or below a tooltip's window: fills it from the payload when it is shown.</summary>
+/// <summary>A component on or below a tooltip's window, which it fills from the payload when the tooltip is shown.</summary>
 public interface ITooltipLifetimeListener
 {
     void TooltipActivated(TooltipWindow.Config config);

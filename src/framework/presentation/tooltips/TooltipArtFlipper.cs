@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Mirrors parts of the window while the payload asks for it.</summary>
+/// <summary>Mirrors parts of the window if the payload requests it.</summary>
 public sealed class TooltipArtFlipper : Component, ITooltipLifetimeListener
 {
     [Authored] public List<Transform> artToFlip = [];

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-// What callers put into a tooltip's payload; the texts are localised already.
+// The values that callers can put into a tooltip's payload. The texts are already localised.
 public sealed record TooltipLocalizedTitleText(string Text);
 public sealed record TooltipLocalizedDescriptionText(string Text);
 public sealed record TooltipLocalizedSourceText(string Text);

@@ -5,7 +5,7 @@ public sealed class TooltipService
 {
     TooltipWindow? current;
 
-    /// <summary>Which kind of window, what it points at, and what it says.</summary>
+    /// <summary>The tooltip's position on the screen, the pool for its kind of window, and its content.</summary>
     public sealed record Config(IScreenSpaceLocator Locator, TooltipWindow.Pool Pool, IVantrelWrapper Payload);
 
     public void ActivateTooltip(Config config)

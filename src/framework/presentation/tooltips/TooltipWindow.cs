@@ -2,7 +2,9 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Stands beside a point of the screen and follows it: the free space in its frame is shared out around the body.</summary>
+/// <summary>
+/// A tooltip beside a point on the screen, which it follows. To position it, the free space in its frame is divided among the spacers around it.
+/// </summary>
 [CallbackOrder(Late = 500)]
 public sealed class TooltipWindow : Component
 {
@@ -25,18 +27,18 @@ public sealed class TooltipWindow : Component
 
     public sealed class Pool : MemoryPool<Config, TooltipWindow>
     {
-        protected override void Created(TooltipWindow item) => item.Object.GetAllInChildren(item.lifetimeListeners, includeInactive: true);
+        protected override void Created(TooltipWindow window) => window.Object.GetAllInChildren(window.lifetimeListeners, includeInactive: true);
 
-        protected override void Spawned(Config first, TooltipWindow item)
+        protected override void Spawned(Config config, TooltipWindow window)
         {
-            (item.pool, item.cfg, item.isActive) = (this, first, true);
-            item.World.Notify(item.lifetimeListeners, listener => listener.TooltipActivated(first));
+            (window.pool, window.cfg, window.isActive) = (this, config, true);
+            window.World.Notify(window.lifetimeListeners, listener => listener.TooltipActivated(config));
         }
 
-        protected override void Despawned(TooltipWindow item)
+        protected override void Despawned(TooltipWindow window)
         {
-            (item.pool, item.cfg) = (null, null);
-            item.World.Notify(item.lifetimeListeners, static listener => listener.TooltipDeactivated());
+            (window.pool, window.cfg) = (null, null);
+            window.World.Notify(window.lifetimeListeners, static listener => listener.TooltipDeactivated());
         }
     }
 
@@ -61,7 +63,7 @@ public sealed class TooltipWindow : Component
         DivideFreeSpace(target, Vector2.One - target);
     }
 
-    /// <summary>From the lower left to the upper right corner of the frame: 0 to 1.</summary>
+    /// <summary>Returns the position in the frame, from (0, 0) at the lower left corner to (1, 1) at the upper right one.</summary>
     Vector2 GetPositionInFrame(in Ray ray)
     {
         var rect = frame.Rect;
@@ -70,11 +72,11 @@ public sealed class TooltipWindow : Component
         return Vector2.Clamp((new Vector2(point.X, point.Y) - rect.Min) / rect.Size, Vector2.Zero, Vector2.One);
     }
 
-    void DivideFreeSpace(Vector2 before, Vector2 after)
+    void DivideFreeSpace(Vector2 spaceBefore, Vector2 spaceAfter)
     {
-        foreach (var spacer in spacerLeft) spacer.FlexibleWidth = before.X;
-        foreach (var spacer in spacerRight) spacer.FlexibleWidth = after.X;
-        foreach (var spacer in spacerBottom) spacer.FlexibleHeight = before.Y;
-        foreach (var spacer in spacerTop) spacer.FlexibleHeight = after.Y;
+        foreach (var spacer in spacerLeft) spacer.FlexibleWidth = spaceBefore.X;
+        foreach (var spacer in spacerRight) spacer.FlexibleWidth = spaceAfter.X;
+        foreach (var spacer in spacerBottom) spacer.FlexibleHeight = spaceBefore.Y;
+        foreach (var spacer in spacerTop) spacer.FlexibleHeight = spaceAfter.Y;
     }
 }

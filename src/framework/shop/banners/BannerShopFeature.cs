@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel;
 
-/// <summary>A pooled place for one banner that can be tapped.</summary>
+/// <summary>A pooled container for a clickable banner.</summary>
 public sealed class BannerShopFeature : VantrelInitializableBehaviour, IFinishableRectContent
 {
     public sealed class Config

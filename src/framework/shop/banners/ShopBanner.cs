@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>A banner that fills the rectangle of whoever made it, until that one finishes it.</summary>
+/// <summary>A banner that fills its parent rectangle until it is finished.</summary>
 public sealed class ShopBanner : Component, IFinishableRectContent
 {
     [Inject] readonly List<ILiveOpsBannerLifetimeListener> lifetimeListeners = [];
@@ -15,7 +15,7 @@ public sealed class ShopBanner : Component, IFinishableRectContent
         Object.Destroy();
     }
 
-    /// <summary>Bound to the templates of banners, which have a <see cref="ShopBannerInstaller"/>.</summary>
+    /// <summary>Bound to the banner templates, which have a <see cref="ShopBannerInstaller"/> on their root.</summary>
     public sealed class Factory : Factory<UIRect, ShopBanner>
     {
         public override ShopBanner Create(UIRect parent)

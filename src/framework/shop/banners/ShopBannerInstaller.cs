@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Stands on the root of a shop banner's template and makes the banner of it.</summary>
+/// <summary>Belongs on the root object of a shop banner's template, to which it adds the <see cref="ShopBanner"/>.</summary>
 public sealed class ShopBannerInstaller : InstallerComponent
 {
     /// <summary>The rectangle that the banner fills.</summary>

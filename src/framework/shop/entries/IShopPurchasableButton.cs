@@ -2,15 +2,15 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Something that stands in the shop's list and comes and goes there.</summary>
+/// <summary>An element of the shop's list that can be shown and hidden with an animation.</summary>
 public interface IShopPurchasableButton
 {
     UIRect LayoutRect { get; }
 
-    /// <summary>Resolves when it is there.</summary>
+    /// <summary>Resolves when the element is fully visible.</summary>
     IPromise ShowSelf(bool immediate = false);
     IPromise HideSelf();
 
-    /// <summary>Gives it back to where it came from.</summary>
+    /// <summary>Returns the element to its pool or destroys it.</summary>
     void Finish();
 }

@@ -2,9 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vantrel.Shop;
 
-/// <summary>
-/// Keeps a part of an entry at its top, or, while that is above the window onto the list, at the window's upper edge.
-/// </summary>
+/// <summary>Keeps a part of a shop entry at the entry's top edge, or at the viewport's top edge while the entry's is scrolled out of view.</summary>
 public sealed class PositionTransformWithinViewport : Component
 {
     [Authored] public UIRect? ToPosition;
@@ -16,20 +14,20 @@ public sealed class PositionTransformWithinViewport : Component
     void Place()
     {
         if (ToPosition?.Parent is not UIRect parent || shopPurchasableButton.CurrentConfig.CurrentValue is not { } config) return;
-        var room = parent.Rect;
+        var entryRect = parent.Rect;
         ExtrasViewportRect? extras = null;
         config.ShopPanelContext?.ControllerPayload?.TryResolve(out extras, optional: true);
         if (extras == null)
         {
-            ToPosition.LocalPosition = new(room.Center.X, room.Top, ToPosition.LocalPosition.Z);
+            ToPosition.LocalPosition = new(entryRect.Center.X, entryRect.Top, ToPosition.LocalPosition.Z);
             return;
         }
-        var window = extras.Viewport.Rect;
-        var edge = parent.ToLocal(extras.Viewport.ToWorld(new(window.Center.X, window.Top, 0)));
-        // An entry lower than the part itself has the part at its top.
-        ToPosition.LocalPosition = edge with { Y = Math.Min(room.Top, Math.Max(room.Y + ToPosition.Rect.Height, edge.Y)) };
+        var viewportRect = extras.Viewport.Rect;
+        var viewportTop = parent.ToLocal(extras.Viewport.ToWorld(new(viewportRect.Center.X, viewportRect.Top, 0)));
+        // If the entry isn't as high as this part, the part stays at the entry's top.
+        ToPosition.LocalPosition = viewportTop with { Y = Math.Min(entryRect.Top, Math.Max(entryRect.Y + ToPosition.Rect.Height, viewportTop.Y)) };
     }
 }
 
-/// <summary>In a controller's payload: the window onto the shop's list.</summary>
+/// <summary>The viewport of the shop's list, passed on in the controller's payload.</summary>
 public sealed record ExtrasViewportRect(UIRect Viewport);

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Takes an entry from the pool that suits its size, and whether it is pointed out.</summary>
+/// <summary>Takes a button from the pool for the entry's size and highlighting.</summary>
 public sealed class PurchasableButtonFactory(
     [InjectOptional("regular")] ShopPurchasableButton.Pool? regularPool, [InjectOptional("small")] ShopPurchasableButton.Pool? smallPool,
     [InjectOptional("highlighted")] ShopPurchasableButton.Pool? highlightedPool,

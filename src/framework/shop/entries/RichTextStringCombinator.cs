@@ -2,11 +2,11 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <param name="Style">Of the text's markup; null or empty: none.</param>
+/// <param name="Style">The rich text style. Null or empty for none.</param>
 /// <param name="Priority">The highest comes first.</param>
 public readonly record struct RichTextStringCombinatorEntry(Label? TextField, string? Style = null, int Priority = 0);
 
-/// <summary>Lets several changing texts share a label, one below the other; those that are empty take no line.</summary>
+/// <summary>Combines several observable texts in one label, each on its own line. Empty texts are left out.</summary>
 public sealed class RichTextStringCombinator
 {
     readonly OrderedDictionary<Label, List<(int Priority, Observable<string?> Text)>> values = [];
@@ -25,7 +25,7 @@ public sealed class RichTextStringCombinator
         texts.Add((entry.Priority, text.DefaultIfEmpty("")));
     }
 
-    /// <summary>Writes into the labels until the answer is disposed of.</summary>
+    /// <summary>Updates the labels until the returned object is disposed of.</summary>
     public IDisposable SubscribeAll()
     {
         var subscriptions = new List<IDisposable>();

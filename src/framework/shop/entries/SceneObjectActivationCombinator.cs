@@ -10,22 +10,22 @@ public sealed class SceneObjectActivationCombinator
     /// <summary>An object without any condition is switched off.</summary>
     public void Add(SceneObject go, Observable<bool>? activate)
     {
-        if (!conditions.TryGetValue(go, out var all)) conditions.Add(go, all = []);
-        if (activate != null) all.Add(activate);
+        if (!conditions.TryGetValue(go, out var objectConditions)) conditions.Add(go, objectConditions = []);
+        if (activate != null) objectConditions.Add(activate);
     }
 
     public void Add(IEnumerable<SceneObject> gos, Observable<bool>? activate)
     {
-        foreach (var go in gos) Add(go, activate);
+        foreach (var sceneObject in gos) Add(sceneObject, activate);
     }
 
     public IDisposable SubscribeAll()
     {
         var subscriptions = new List<IDisposable>();
-        foreach (var (go, all) in conditions)
+        foreach (var (sceneObject, objectConditions) in conditions)
         {
-            if (all.Count == 0) go.SetActive(false);
-            else subscriptions.Add(Observable.CombineLatest(all).Subscribe(values => go.SetActive(values.Contains(true))));
+            if (objectConditions.Count == 0) sceneObject.SetActive(false);
+            else subscriptions.Add(Observable.CombineLatest(objectConditions).Subscribe(values => sceneObject.SetActive(values.Contains(true))));
         }
         return Disposable.Combine([.. subscriptions]);
     }

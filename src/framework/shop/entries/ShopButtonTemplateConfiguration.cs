@@ -1,12 +1,12 @@
 namespace Kestra.Vantrel;
 
-/// <summary>The templates of one kind of entry.</summary>
+/// <summary>The button templates for one kind of shop entry.</summary>
 public sealed class ShopButtonTemplateConfiguration
 {
     public SceneObject? Regular;
     public SceneObject? Small;
 
-    /// <summary>Null: as regular.</summary>
+    /// <summary>If null, <see cref="Regular"/> is used.</summary>
     public SceneObject? Highlighted;
     public SceneObject? HighlightedSmall;
 }

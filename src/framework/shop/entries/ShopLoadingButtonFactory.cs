@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>Makes the entries that stand in the shop when others can't.</summary>
+/// <summary>Creates the placeholders that are shown while the shop is loading or can't be loaded.</summary>
 public sealed class ShopLoadingButtonFactory : Factory<ShopLoadingButtonFactory.Config, ShopPurchasableButton>
 {
     public enum LoadingType

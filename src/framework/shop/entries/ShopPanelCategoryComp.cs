@@ -40,7 +40,7 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
         return WaitFor(HiddenSelfState);
     }
 
-    /// <summary>Does nothing: the shop gives its sections back itself.</summary>
+    /// <summary>Does nothing, because <see cref="ShopPanelFlow"/> returns sections to their pool itself.</summary>
     public void Finish() { }
 
     protected override void Deactivated()
@@ -52,7 +52,7 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
 
     void Configure(TitleAndDescriptionConfig config)
     {
-        // Or one that was shown before would appear by itself, while the list is still being built.
+        // Resets a section from the pool to its hidden state. Otherwise, it would appear while the list is still being built.
         ShowSelfParameter.ApplyBool(false);
         InitialState.SetTimeInState(InitialState.MinTimeInState);
         HeaderTitleAndDescriptionComp?.SetActive(config.LocalizedTitle != null || config.LocalizedDescription != null);
@@ -72,15 +72,15 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
     IPromise WaitFor(AnimStateHandle state)
     {
         StopRoutine(wait);
-        var done = waitDone = new();
-        StartRoutine(ref wait, Wait(state, done));
-        return done;
+        var promise = waitDone = new();
+        StartRoutine(ref wait, Wait(state, promise));
+        return promise;
     }
 
-    static IEnumerator Wait(AnimStateHandle state, Deferred done)
+    static IEnumerator Wait(AnimStateHandle state, Deferred promise)
     {
         while (!state.IsInSelectedState) yield return null;
-        done.Dispose();
+        promise.Dispose();
     }
 
     public sealed class Pool : MemoryPool<TitleAndDescriptionConfig, ShopPanelCategoryComp>

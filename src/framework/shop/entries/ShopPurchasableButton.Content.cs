@@ -2,7 +2,7 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-// What the entry shows, from the moment it is enabled until it is disabled.
+// The content of the entry, which is updated while the entry is enabled.
 public sealed partial class ShopPurchasableButton
 {
     public void Configure(Config? config)
@@ -20,32 +20,32 @@ public sealed partial class ShopPurchasableButton
     void Apply()
     {
         CleanState();
-        if (config.Value is not { } shown) return;
-        if (BannerParent != null) banner ??= shown.BannerFactory?.Create(BannerParent);
-        ShowTexts(shown);
-        if (PurchaseAvatarSlot != null) shown.IconFactory?.Subscribe(ShowIcon).AddTo(ref subscriptions);
-        shown.ShowPointyFinger?.DefaultIfEmpty(false).DistinctUntilChanged()
+        if (config.Value is not { } currentConfig) return;
+        if (BannerParent != null) banner ??= currentConfig.BannerFactory?.Create(BannerParent);
+        ShowTexts(currentConfig);
+        if (PurchaseAvatarSlot != null) currentConfig.IconFactory?.Subscribe(ShowIcon).AddTo(ref subscriptions);
+        currentConfig.ShowPointyFinger?.DefaultIfEmpty(false).DistinctUntilChanged()
             .CombineLatest(isEnteringOrExiting, static (isWanted, isMoving) => isWanted && !isMoving)
             .Subscribe(UpdatePointyFinger).AddTo(ref subscriptions);
         Animator.Play(Off);
-        if (shown.IsInteractable == null) Animator.SetBool(IsUsable, true);
-        else shown.IsInteractable.DefaultIfEmpty(true).DistinctUntilChanged().Subscribe(isUsable => Animator.SetBool(IsUsable, isUsable)).AddTo(ref subscriptions);
-        if (shown.OnClicked is not { } click) return;
+        if (currentConfig.IsInteractable == null) Animator.SetBool(IsUsable, true);
+        else currentConfig.IsInteractable.DefaultIfEmpty(true).DistinctUntilChanged().Subscribe(isUsable => Animator.SetBool(IsUsable, isUsable)).AddTo(ref subscriptions);
+        if (currentConfig.OnClicked is not { } click) return;
         Button.OnClick += click;
         Disposable.Create(() => Button.OnClick -= click).AddTo(ref subscriptions);
     }
 
-    void ShowTexts(Config shown)
+    void ShowTexts(Config currentConfig)
     {
         combinator.Clear();
-        combinator.Append(PurchasableTitleText, shown.TitleAndDescription.LocalizedTitle, TitleStyle);
-        combinator.Append(PurchasableDescriptionText, shown.TitleAndDescription.LocalizedDescription, DescriptionStyle);
-        combinator.Append(PurchasablePriceText, shown.LocalizedCost, PriceStyle);
-        combinator.Append(FeaturedLabel, shown.LocalizedFeatureText);
+        combinator.Append(PurchasableTitleText, currentConfig.TitleAndDescription.LocalizedTitle, TitleStyle);
+        combinator.Append(PurchasableDescriptionText, currentConfig.TitleAndDescription.LocalizedDescription, DescriptionStyle);
+        combinator.Append(PurchasablePriceText, currentConfig.LocalizedCost, PriceStyle);
+        combinator.Append(FeaturedLabel, currentConfig.LocalizedFeatureText);
         PurchasablePriceComp?.SetActive(false);
-        // What can't be had at present has no price.
-        shown.LocalizedCost?.Subscribe(cost => PurchasablePriceComp?.SetActive(cost.Length > 0)).AddTo(ref subscriptions);
-        FeaturedComp?.SetActive(shown.LocalizedFeatureText != null);
+        // Entries that can't be bought at the moment have an empty price.
+        currentConfig.LocalizedCost?.Subscribe(cost => PurchasablePriceComp?.SetActive(cost.Length > 0)).AddTo(ref subscriptions);
+        FeaturedComp?.SetActive(currentConfig.LocalizedFeatureText != null);
         combinator.SubscribeAll().AddTo(ref subscriptions);
     }
 

@@ -5,9 +5,7 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
-/// <summary>
-/// An entry of the shop. It is hidden until it is shown. Any of its parts may be missing in a template, and two texts may share a label.
-/// </summary>
+/// <summary>An entry of the shop, initially hidden. Templates may leave out any of its parts, and two texts may share a label.</summary>
 public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviour, IShopPurchasableButton
 {
     public const string Off = "ShopPurchasableButtonOff", Idle = "ShopPurchasableButtonIdle", IsShown = "Active", IsUsable = "Interactable";
@@ -35,14 +33,14 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
     [Authored] public Label? PurchasableDescriptionText;
     [Authored] public string DescriptionStyle = "";
 
-    /// <summary>There only with a price.</summary>
+    /// <summary>Active only if there is a price.</summary>
     [Authored] public SceneObject? PurchasablePriceComp;
     [Authored] public Label? PurchasablePriceText;
     [Authored] public string PriceStyle = "";
     [Authored] public Button Button = null!;
     [Authored] public Animator Animator = null!;
 
-    /// <summary>There only with a badge.</summary>
+    /// <summary>Active only if there is a badge text.</summary>
     [Authored] public SceneObject? FeaturedComp;
     [Authored] public Label? FeaturedLabel;
     [Authored] public UIRect? BannerParent;
@@ -67,20 +65,20 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
 
     public void Finish()
     {
-        var home = pool;
+        var originalPool = pool;
         pool = null;
-        if (home != null) home.Despawn(this);
+        if (originalPool != null) originalPool.Despawn(this);
         else Object.Destroy();
     }
 
     IPromise PlayTransition(bool isShown, bool immediate)
     {
-        var done = new Deferred();
-        StartRoutine(PlayTransition(isShown, immediate, done));
-        return done;
+        var promise = new Deferred();
+        StartRoutine(PlayTransition(isShown, immediate, promise));
+        return promise;
     }
 
-    IEnumerator PlayTransition(bool isShown, bool immediate, Deferred done)
+    IEnumerator PlayTransition(bool isShown, bool immediate, Deferred promise)
     {
         Animator.SetBool(IsShown, isShown);
         if (immediate) Animator.Play(Idle);
@@ -90,7 +88,7 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
             while (!Animator.IsInState(isShown ? Idle : Off) || Animator.IsInTransition()) yield return null;
         }
         isEnteringOrExiting.Value = !isShown;
-        done.Resolve();
+        promise.Resolve();
     }
 
     public sealed class Factory : Factory<Config, ShopPurchasableButton>;
@@ -101,7 +99,7 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
         {
             button.Transform.SetParent(config.UnderTransform, keepWorldPlace: false);
             button.Transform.LocalScale = Vector3.One;
-            // As with sections: the list shows it once it stands.
+            // Resets the button to its hidden state. The shop shows it when the list is complete.
             button.Animator.SetBool(IsShown, false);
             button.Initialize();
             button.Configure(config);

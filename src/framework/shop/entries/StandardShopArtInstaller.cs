@@ -2,13 +2,13 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <summary>The entries, sections and rows that the shop puts on the screen.</summary>
+/// <summary>Binds the pools and factories for the shop's entries, sections and rows.</summary>
 public sealed class StandardShopArtInstaller : InstallerComponent
 {
     public const string TransformGroup = "StandardShopArt";
     const string Loading = "loading", Connection = "connection";
 
-    /// <summary>Texts that may be missing.</summary>
+    /// <summary>The texts of the placeholders. Null for no text.</summary>
     public sealed record Config(Observable<string>? LoadingText, Observable<string>? ConnectionErrorTitle, Observable<string>? ConnectionErrorDescription);
 
     [Authored] public ShopButtonTemplateConfiguration PurchaseButtonTemplateConfiguration = new();
@@ -22,7 +22,7 @@ public sealed class StandardShopArtInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
-        var home = Object.CreateChild(TransformGroup).Transform;
+        var poolParent = Object.CreateChild(TransformGroup).Transform;
         BindKind("rewarded", RewardedButtonTemplateConfiguration);
         BindKind("regular", PurchaseButtonTemplateConfiguration);
         BindKind("banner", BannerButtonTemplateConfiguration);
@@ -30,22 +30,22 @@ public sealed class StandardShopArtInstaller : InstallerComponent
         BindPool(Container, Loading, LoadingButtonTemplate, 1);
         BindPool(Container, Connection, ConnectionProblemTemplate, 1);
         Container.BindFactory<ShopLoadingButtonFactory>().ToFactory<LoadingButtonFactory>();
-        Container.BindPool<ShopPanelCategoryComp.Pool>().ToComponentOfTemplate(CategoryContainer).Under(home);
+        Container.BindPool<ShopPanelCategoryComp.Pool>().ToComponentOfTemplate(CategoryContainer).Under(poolParent);
         Container.BindFactory<ShopMinorContentContainer.Factory>().ToComponentOfTemplate(MinorContentContainer);
 
         void BindKind(string kind, ShopButtonTemplateConfiguration templates) =>
-            Container.Bind<ShopPurchasableButton.Factory>().Id(kind).ToSubContainer(own =>
+            Container.Bind<ShopPurchasableButton.Factory>().Id(kind).ToSubContainer(subContainer =>
             {
-                BindPool(own, "regular", templates.Regular, 15);
-                BindPool(own, "small", templates.Small, 15);
-                BindPool(own, "highlighted", templates.Highlighted, 1);
-                BindPool(own, "highlightedSmall", templates.HighlightedSmall, 1);
-                own.BindFactory<ShopPurchasableButton.Factory>().ToFactory<PurchasableButtonFactory>();
+                BindPool(subContainer, "regular", templates.Regular, 15);
+                BindPool(subContainer, "small", templates.Small, 15);
+                BindPool(subContainer, "highlighted", templates.Highlighted, 1);
+                BindPool(subContainer, "highlightedSmall", templates.HighlightedSmall, 1);
+                subContainer.BindFactory<ShopPurchasableButton.Factory>().ToFactory<PurchasableButtonFactory>();
             }).Eager();
 
         void BindPool(Container container, string id, SceneObject? template, int size)
         {
-            if (template != null) container.BindPool<ShopPurchasableButton.Pool>().Id(id).ToComponentOfTemplate(template).Under(home).Size(size).Eager();
+            if (template != null) container.BindPool<ShopPurchasableButton.Pool>().Id(id).ToComponentOfTemplate(template).Under(poolParent).Size(size).Eager();
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>What brought the player to an offer.</summary>
+/// <summary>How the player got to an offer.</summary>
 public enum FeaturedStoreItemOrigin
 {
     NotFeatured = 0,

@@ -2,15 +2,15 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel;
 
-/// <summary>What the shop needs of the player's currencies on the screen.</summary>
+/// <summary>The functions of the HUD that the shop needs.</summary>
 public interface IHudService
 {
-    /// <summary>Shows so much less of a currency until the lens is finished.</summary>
+    /// <summary>Shows the currency's total reduced by the given amount until the lens is finished.</summary>
     IDestructibleLens RequestCurrencyDisplayLens(int priority, decimal subtractFromTotal, VirtualCurrencyDefinition fromCurrencyType, bool jumpTo);
 
-    /// <summary>Tells the player that there is too little of it.</summary>
+    /// <summary>Shows the player that there isn't enough of the currency.</summary>
     void InsufficientCurrency(VirtualCurrencyDefinition currencyType);
 
-    /// <summary>The way to the shop is closed until the lens is finished.</summary>
+    /// <summary>Keeps the HUD from leading to the shop until the lens is finished.</summary>
     IDestructibleLens RequestDisableHudNavigation();
 }

@@ -4,29 +4,29 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Everything that the shop's screens show and do.</summary>
+/// <summary>Provides the content of the shop's screens and handles clicks on their entries.</summary>
 public interface IShopControllerService
 {
-    /// <summary>The entries in their order. Rejected: they can't be had now.</summary>
+    /// <summary>The entries in display order. Rejected if they can't be loaded.</summary>
     IPromise<IEnumerable<ShopItem>> ListShopItems(ShopPanelContext ctx);
 
-    /// <summary>Called once for each screen, before anything else for it.</summary>
+    /// <summary>Creates the controller's payload for a screen. Called once for each screen, before any other method.</summary>
     IVantrelWrapper? CreateControllerContext(IVantrelWrapper? panelPayload);
 
-    /// <summary>False: there is more to buy than can be listed now.</summary>
+    /// <summary>Whether all online offers could be loaded. If false, the list may be incomplete.</summary>
     bool SuccessfullyGatheredAllOnlinePurchases { get; }
 
-    /// <summary>For highlighted entries without a badge of their own.</summary>
+    /// <summary>The badge text for highlighted entries that have none of their own.</summary>
     Observable<string> DefaultHighlightedBadgeText { get; }
 
-    /// <summary>Settles when the preview has closed; null: there is nothing to preview.</summary>
+    /// <summary>Shows a preview of the entry. The promise resolves when the preview closes; null if there is none.</summary>
     IPromise? PreviewItem(IVantrelWrapper? payload);
 
     void ItemClicked(ShopClickContext ctx);
 
-    /// <summary>The finger is there until it is disposed of.</summary>
+    /// <summary>Points a finger at the rectangle until the returned object is disposed of.</summary>
     IDisposable CreatePointyFinger(UIRect content);
 
-    /// <summary>The entries are no longer the same.</summary>
+    /// <summary>Emits when the entries have changed and the list must be rebuilt.</summary>
     Observable<Unit>? RebuildPurchaseButtons { get; }
 }

@@ -1,4 +1,4 @@
 namespace Kestra.Vantrel;
 
-/// <summary>What stands for an offer in its purchase window.</summary>
+/// <summary>The icon and the texts of an offer in its purchase window.</summary>
 public sealed record PreviewHighlightInformation(IFactory<UIRect, IFinishableRectContent> PreviewIconFactory, TitleAndDescriptionConfig PreviewTitleAndDescription);

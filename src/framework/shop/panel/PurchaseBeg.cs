@@ -2,6 +2,6 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel;
 
-/// <summary>The tutorial wants the player to buy something.</summary>
-/// <param name="DialogGenerator">Begins what is said about it; the promise settles at its end.</param>
+/// <summary>A purchase that the tutorial asks the player to make.</summary>
+/// <param name="DialogGenerator">Starts the tutorial's dialogue about the purchase. The promise resolves at its end.</param>
 public sealed record PurchaseBeg(ShopItem Product, Func<IPromise>? DialogGenerator);

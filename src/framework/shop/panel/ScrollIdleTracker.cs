@@ -2,7 +2,7 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Whether a list stands still. It moves from the first touch that drags it until it has run out.</summary>
+/// <summary>Observes whether a list has stopped scrolling. It counts as moving from the start of a drag until it has come to rest.</summary>
 public sealed class ScrollIdleTracker
 {
     const float Still = .01f;
@@ -20,7 +20,7 @@ public sealed class ScrollIdleTracker
 
     public Observable<bool> IsSettled => isSettled;
 
-    /// <summary>To be called late in each frame.</summary>
+    /// <summary>Must be called late in every frame.</summary>
     public void Check()
     {
         if (isSettled.Value || scroll.IsDragging || framesSinceDrag++ == 0) return;

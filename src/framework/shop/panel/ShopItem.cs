@@ -9,17 +9,17 @@ public sealed class ShopItem
     public required ShopPurchase PurchaseInfo { get; init; }
     public required ShopPlacementInfo PlacementInfo { get; init; }
 
-    /// <summary>For the entry's button alone.</summary>
+    /// <summary>Additional data for the entry's button.</summary>
     public IVantrelWrapper? Extras { get; init; }
 
-    /// <summary>Comes back to the controller when the entry is tapped.</summary>
+    /// <summary>Passed back to the controller when the entry is clicked.</summary>
     public IVantrelWrapper? OnClickedPayload { get; set; }
 }
 
-/// <summary>What the button of an entry shows.</summary>
-/// <param name="ButtonIconFactory">Each new one takes the place of the icon before.</param>
-/// <param name="ButtonLocalizedCost">Null: it shows no price.</param>
-/// <param name="IsInteractable">Null: always.</param>
+/// <summary>The content of an entry's button.</summary>
+/// <param name="ButtonIconFactory">Emits a factory for the icon. Each new icon replaces the previous one.</param>
+/// <param name="ButtonLocalizedCost">Null for no price.</param>
+/// <param name="IsInteractable">Null if the button can always be clicked.</param>
 public readonly record struct ShopPurchase(
     Observable<IFactory<UIRect, IFinishableRectContent>>? ButtonIconFactory, TitleAndDescriptionConfig ButtonTitleAndDescription,
     Observable<string>? ButtonLocalizedCost, Observable<string>? BadgeText, Observable<bool>? IsInteractable);

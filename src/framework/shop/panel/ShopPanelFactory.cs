@@ -2,7 +2,7 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Fills a rectangle with the shop's list.</summary>
+/// <summary>Creates the shop's list in a given rectangle.</summary>
 public sealed class ShopPanelFactory : Factory<ShopPanelConfig, ShopPanelFlow>
 {
     public override ShopPanelFlow Create(ShopPanelConfig config)
@@ -14,5 +14,5 @@ public sealed class ShopPanelFactory : Factory<ShopPanelConfig, ShopPanelFlow>
     }
 }
 
-/// <param name="PanelPayloadFactory">What the controller learns of the screen; asked when the list is first built.</param>
+/// <param name="PanelPayloadFactory">Creates the screen's data for the controller. Called when the list is first built.</param>
 public sealed record ShopPanelConfig(UIRect Parent, IFactory<IVantrelWrapper?>? PanelPayloadFactory);

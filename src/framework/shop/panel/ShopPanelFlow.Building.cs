@@ -4,10 +4,10 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-// How the list is put together, a little in each frame, and how it appears.
+// Builds the list over several frames and then reveals the entries one after the other.
 public sealed partial class ShopPanelFlow
 {
-    /// <summary>Seconds between the first entries; the further away, the quicker they follow.</summary>
+    /// <summary>The delay between the first entries to appear, in seconds. It gets shorter with the distance from the first entry.</summary>
     const float Ripple = .1f;
 
     sealed class ShopSection(ShopTab tab)
@@ -27,9 +27,9 @@ public sealed partial class ShopPanelFlow
 
     IEnumerator Rebuild(ShopPanelContext context)
     {
-        List<IPromise> hidden = [.. shopPurchasableButtons.Select(static entry => entry.HideSelf())];
-        if (loadingButton != null) hidden.Insert(0, loadingButton.HideSelf());
-        var allHidden = Deferred.When(hidden);
+        List<IPromise> hidePromises = [.. shopPurchasableButtons.Select(static entry => entry.HideSelf())];
+        if (loadingButton != null) hidePromises.Insert(0, loadingButton.HideSelf());
+        var allHidden = Deferred.When(hidePromises);
         while (allHidden.IsPending()) yield return null;
         if (RebuildingHeightHolder != null) RebuildingHeightHolder.MinHeight = ((UIRect)RebuildingHeightHolder.Transform).Rect.Height;
         else ShopScrollView.VerticalPosition = 1;
@@ -39,17 +39,17 @@ public sealed partial class ShopPanelFlow
 
         bool hasProblem = !configService.SuccessfullyGatheredAllOnlinePurchases;
         loadingButton = loadingButtonFactory.Create(new(ShopLoadingButtonFactory.LoadingType.Standard, CategoryContentParent, context));
-        var isLoadingShown = loadingButton.ShowSelf();
-        while (isLoadingShown.IsPending() || !isFullyActive.Value) yield return null;
-        var listing = configService.ListShopItems(context);
-        while (listing.IsPending()) yield return null;
+        var loadingShowPromise = loadingButton.ShowSelf();
+        while (loadingShowPromise.IsPending() || !isFullyActive.Value) yield return null;
+        var itemsPromise = configService.ListShopItems(context);
+        while (itemsPromise.IsPending()) yield return null;
 
-        int focus = -1, wantedSection = -1;
-        if (listing.IsRejected()) hasProblem = true;
+        int focusIndex = -1, targetSectionIndex = -1;
+        if (itemsPromise.IsRejected()) hasProblem = true;
         else
         {
             var sections = new OrderedDictionary<ShopTab, ShopSection>();
-            foreach (var item in listing.Result)
+            foreach (var item in itemsPromise.Result)
             {
                 var tab = item.PlacementInfo.ShopTab;
                 if (!sections.TryGetValue(tab, out var section)) sections.Add(tab, section = new(tab));
@@ -58,11 +58,11 @@ public sealed partial class ShopPanelFlow
             }
             foreach (var section in sections.Values.OrderBy(static section => section.ShopTab.Priority))
             {
-                if (section.ShopTab.IsScrollTarget) wantedSection = shopPurchasableButtons.Count;
-                foreach (var (item, place) in Arrange(section))
+                if (section.ShopTab.IsScrollTarget) targetSectionIndex = shopPurchasableButtons.Count;
+                foreach (var (item, parent) in Arrange(section))
                 {
-                    if (focus < 0 && item.PlacementInfo.IsHighlighted) focus = shopPurchasableButtons.Count;
-                    shopPurchasableButtons.Add(item.PlacementInfo.ButtonFactory.Create(ConfigurationOf(item, place, context)));
+                    if (focusIndex < 0 && item.PlacementInfo.IsHighlighted) focusIndex = shopPurchasableButtons.Count;
+                    shopPurchasableButtons.Add(item.PlacementInfo.ButtonFactory.Create(ConfigurationOf(item, parent, context)));
                     if (timeSlicer.CheckShouldEndFrame()) yield return null;
                 }
             }
@@ -72,15 +72,15 @@ public sealed partial class ShopPanelFlow
             shopPurchasableButtons.Add(loadingButtonFactory.Create(new(ShopLoadingButtonFactory.LoadingType.ConnectionProblem, CategoryContentParent, context)));
             if (timeSlicer.CheckShouldEndFrame()) yield return null;
         }
-        var isLoadingHidden = loadingButton.HideSelf();
-        while (isLoadingHidden.IsPending()) yield return null;
+        var loadingHidePromise = loadingButton.HideSelf();
+        while (loadingHidePromise.IsPending()) yield return null;
         FinishLoadingButton();
         if (RebuildingHeightHolder != null) RebuildingHeightHolder.MinHeight = -1;
         yield return null;
-        yield return Reveal(focus < 0 ? wantedSection : focus);
+        yield return Reveal(focusIndex < 0 ? targetSectionIndex : focusIndex);
     }
 
-    /// <summary>Sets up a section, and says for each of its entries where it goes.</summary>
+    /// <summary>Creates a section and returns its entries with their parent rectangles.</summary>
     IEnumerable<(ShopItem Item, UIRect Place)> Arrange(ShopSection section)
     {
         var tab = section.ShopTab;
@@ -92,21 +92,21 @@ public sealed partial class ShopPanelFlow
         foreach (var item in section.BannerCollection) yield return (item, container.MajorContentContainer);
         foreach (var item in section.MainCollection) yield return (item, container.MajorContentContainer);
 
-        var free = new Queue<UIRect>();
+        var freeSlots = new Queue<UIRect>();
         foreach (var item in section.MinorCollection)
         {
-            if (free.Count == 0)
+            if (freeSlots.Count == 0)
             {
                 var row = tab.MinorContentContainerFactory.Create();
                 row.Transform.SetParent(container.MinorContentParent, keepWorldPlace: false);
                 minorContentContainers.Add(row);
-                free = new(row.ContentContainers);
+                freeSlots = new(row.ContentContainers);
             }
-            yield return (item, free.Dequeue());
+            yield return (item, freeSlots.Dequeue());
         }
     }
 
-    ShopPurchasableButton.Config ConfigurationOf(ShopItem item, UIRect place, ShopPanelContext context)
+    ShopPurchasableButton.Config ConfigurationOf(ShopItem item, UIRect parent, ShopPanelContext context)
     {
         var (purchase, placement) = (item.PurchaseInfo, item.PlacementInfo);
         return new()
@@ -124,48 +124,48 @@ public sealed partial class ShopPanelFlow
             BannerFactory = placement.BannerFactory,
             ShopPanelContext = context,
             Extras = item.Extras,
-            UnderTransform = place,
+            UnderTransform = parent,
         };
     }
 
-    IEnumerator Reveal(int focus)
+    IEnumerator Reveal(int focusIndex)
     {
         if (ButtonsAppear != null) audioPlayer?.PlayClipWithGroup(ButtonsAppear, null, 1);
-        bool isMoved = false;
+        bool hasScrolled = false;
         if (RebuildingHeightHolder != null)
         {
-            var window = ShopScrollView.Viewport ?? (UIRect)ShopScrollView.Transform;
-            if (focus < 0) focus = shopPurchasableButtons.FindIndex(entry => TopOf(entry, window).Y < window.Rect.Top);
+            var viewport = ShopScrollView.Viewport ?? (UIRect)ShopScrollView.Transform;
+            if (focusIndex < 0) focusIndex = shopPurchasableButtons.FindIndex(entry => TopOf(entry, viewport).Y < viewport.Rect.Top);
         }
-        else if (focus < 0) ShopScrollView.VerticalPosition = 1;
+        else if (focusIndex < 0) ShopScrollView.VerticalPosition = 1;
         else
         {
-            isMoved = true;
-            var top = TopOf(shopPurchasableButtons[focus], CategoryContentParent);
-            // An entry comes to the middle, a section begins at the upper edge.
-            float place = shopPurchasableButtons[focus] is ShopPanelCategoryComp ? ((UIRect)CategoryContentParent.Parent!).Rect.Top : 0;
-            CategoryContentParent.LocalPosition = CategoryContentParent.LocalPosition with { Y = place - top.Y };
+            hasScrolled = true;
+            var top = TopOf(shopPurchasableButtons[focusIndex], CategoryContentParent);
+            // An entry is centred, while a section is aligned with the top edge.
+            float targetY = shopPurchasableButtons[focusIndex] is ShopPanelCategoryComp ? ((UIRect)CategoryContentParent.Parent!).Rect.Top : 0;
+            CategoryContentParent.LocalPosition = CategoryContentParent.LocalPosition with { Y = targetY - top.Y };
             ShopScrollView.VerticalPosition = Math.Clamp(ShopScrollView.VerticalPosition, 0, 1);
         }
-        if (focus >= 0)
+        if (focusIndex >= 0)
         {
-            var isShown = shopPurchasableButtons[focus].ShowSelf();
-            if (isMoved) while (isShown.IsPending()) yield return null;
+            var showPromise = shopPurchasableButtons[focusIndex].ShowSelf();
+            if (hasScrolled) while (showPromise.IsPending()) yield return null;
             else yield return new WaitSeconds(Ripple);
         }
-        for (int offset = 1; focus - offset >= 0 || focus + offset < shopPurchasableButtons.Count; offset++)
+        for (int offset = 1; focusIndex - offset >= 0 || focusIndex + offset < shopPurchasableButtons.Count; offset++)
         {
-            if (focus - offset >= 0) shopPurchasableButtons[focus - offset].ShowSelf();
-            if (focus + offset < shopPurchasableButtons.Count) shopPurchasableButtons[focus + offset].ShowSelf();
+            if (focusIndex - offset >= 0) shopPurchasableButtons[focusIndex - offset].ShowSelf();
+            if (focusIndex + offset < shopPurchasableButtons.Count) shopPurchasableButtons[focusIndex + offset].ShowSelf();
             yield return new WaitSeconds(Ripple / offset);
         }
     }
 
-    /// <summary>The middle of an entry's upper edge, as another rectangle sees it.</summary>
-    static Vector3 TopOf(IShopPurchasableButton entry, UIRect space)
+    /// <summary>The centre of an entry's top edge in the coordinates of another rectangle.</summary>
+    static Vector3 TopOf(IShopPurchasableButton entry, UIRect coordinateSpace)
     {
         var area = entry.LayoutRect.Rect;
-        return space.ToLocal(entry.LayoutRect.ToWorld(new(area.Center.X, area.Top, 0)));
+        return coordinateSpace.ToLocal(entry.LayoutRect.ToWorld(new(area.Center.X, area.Top, 0)));
     }
 
     void FinishLoadingButton()

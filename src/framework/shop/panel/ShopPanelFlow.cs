@@ -5,15 +5,15 @@ using Vell.Framework.Presentation;
 namespace Kestra.Vantrel;
 
 /// <summary>
-/// The shop's list. It is built anew when it is shown for the first time, when the controller says so, and when the last time was
-/// interrupted; a finished one stays while the screen makes room for others.
+/// The shop's list. It is built when it is first shown, when the controller reports changes, and when the last build was interrupted. A complete
+/// list is kept while the screen is covered by others.
 /// </summary>
 public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPanelLifetimeListener
 {
     [Authored] public UIRect CategoryContentParent = null!;
     [Authored] public ScrollView ShopScrollView = null!;
 
-    /// <summary>Keeps the list's height while it is empty; without it the list goes to the highlighted entry.</summary>
+    /// <summary>Keeps the list's height while it is rebuilt. If null, the list scrolls to the highlighted entry after a rebuild.</summary>
     [Authored] public LayoutElement? RebuildingHeightHolder;
     [Authored] public AudioClip? ButtonsAppear;
 
@@ -34,7 +34,7 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
     ShopPanelContext? panelContext;
     bool isVisible, rebuildIsValid;
 
-    /// <returns>False: what is there still holds.</returns>
+    /// <returns>False if the existing list is still valid.</returns>
     public bool RebuildPurchasableButtons(FeaturedStoreItemOrigin featuredStoreItemOrigin, bool force)
     {
         if (!force && rebuildIsValid) return false;
@@ -112,9 +112,9 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
     {
         while (shopPurchasableButtons.Count > 0)
         {
-            var last = shopPurchasableButtons[^1];
+            var lastEntry = shopPurchasableButtons[^1];
             shopPurchasableButtons.RemoveAt(shopPurchasableButtons.Count - 1);
-            last.Finish();
+            lastEntry.Finish();
         }
         foreach (var row in minorContentContainers) row.Object.Destroy();
         minorContentContainers.Clear();

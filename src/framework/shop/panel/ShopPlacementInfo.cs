@@ -2,7 +2,7 @@ using R3;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Where an entry stands in the shop, and as what.</summary>
+/// <summary>The position and appearance of an entry in the shop.</summary>
 public sealed class ShopPlacementInfo
 {
     public required ShopPurchasableButton.Factory ButtonFactory { get; init; }
@@ -11,20 +11,20 @@ public sealed class ShopPlacementInfo
     public Observable<bool>? ShowPointyFinger { get; init; }
     public string Id { get; init; } = "";
 
-    /// <summary>The shop opens with the first highlighted entry in view.</summary>
+    /// <summary>The shop scrolls to the first highlighted entry when it opens.</summary>
     public bool IsHighlighted { get; set; }
     public required ShopTab ShopTab { get; init; }
     public ShopPlacementType ShopPlacementType { get; init; }
     public ShopBanner.Factory? BannerFactory { get; init; }
 }
 
-/// <summary>A section of the shop: the entries that name the same object stand together.</summary>
+/// <summary>A section of the shop. It contains all entries that refer to the same instance.</summary>
 public sealed class ShopTab
 {
-    /// <summary>The lowest stands on top.</summary>
+    /// <summary>Sections with a lower value come first.</summary>
     public int Priority { get; init; }
 
-    /// <summary>The shop opens with this section in view, if no entry is highlighted.</summary>
+    /// <summary>Whether the shop scrolls to this section when it opens and no entry is highlighted.</summary>
     public bool IsScrollTarget { get; set; }
     public TitleAndDescriptionConfig TitleAndDescription { get; init; }
     public required ShopPanelCategoryComp.Pool CategoryContainerPool { get; init; }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A camera's way to move, authored on a scene object.</summary>
+/// <summary>A camera configuration that is authored on a scene object.</summary>
 public sealed class CameraConfig : Component, ICameraConfig
 {
     [Authored] public bool IgnoreTimeScaling;

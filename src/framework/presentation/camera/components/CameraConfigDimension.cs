@@ -2,12 +2,12 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>An <see cref="ICameraConfigDimension"/> that authors set.</summary>
+/// <summary>An <see cref="ICameraConfigDimension"/> with authored values.</summary>
 public sealed class CameraConfigDimension(float smoothTime, float velocity) : ICameraConfigDimension
 {
     public CameraConfigDimension() : this(0, 0) { }
 
-    /// <summary>A new one each time, since it can be changed.</summary>
+    /// <summary>Returns a new instance each time, because instances are mutable.</summary>
     public static CameraConfigDimension Zero => new();
 
     [Authored] public float SmoothTime { get; set; } = smoothTime;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Keeps a camera looking as another one does; what it draws, when, and how it clears stay its own.</summary>
+/// <summary>Copies the position and projection of one camera to another before it renders. Its layers, render order and clearing aren't changed.</summary>
 public sealed class CopyCamera : Component
 {
     [Authored] public Camera? targetCamera;

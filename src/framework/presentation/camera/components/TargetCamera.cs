@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>The handler of one authored camera.</summary>
+/// <summary>Provides the handler of an authored camera.</summary>
 public sealed class TargetCamera : Component, ICameraHandlerSource
 {
     [Authored] public Camera? targetCam;

@@ -3,7 +3,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Has the main camera frame a rectangle of the user interface while it is enabled.</summary>
+/// <summary>Makes the main camera frame a UI rectangle while this component is enabled.</summary>
 public sealed class UiRectCameraOverrideHandle : VantrelInitializableBehaviour, IChaseCameraConfig
 {
     [Authored] public CameraConfig cameraConfig = null!;
