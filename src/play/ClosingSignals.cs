@@ -3,7 +3,9 @@ using Vell.Engine;
 
 namespace Vell.Play;
 
-/// <summary>Ctrl+C and the end of the player's session close the game like its window does. One that hangs is ended all the same.</summary>
+/// <summary>
+/// Closes the game on Ctrl+C and when the user logs out, just like closing its window. If the game hangs, it is terminated after five seconds.
+/// </summary>
 sealed class ClosingSignals : IDisposable
 {
     static readonly TimeSpan exitTimeout = TimeSpan.FromSeconds(5);
@@ -15,11 +17,11 @@ sealed class ClosingSignals : IDisposable
     public ClosingSignals(DesktopHost host) => registrations = Array.ConvertAll(all, signal => PosixSignalRegistration.Create(signal, _ =>
     {
         host.Exit();
-        // The process is ended when this returns.
+        // The process is terminated when this handler returns.
         hasEnded.Wait(exitTimeout);
     }));
 
-    /// <summary>To be called when the game has ended.</summary>
+    /// <summary>Must be called when the game has ended.</summary>
     public void Dispose()
     {
         hasEnded.Set();

@@ -1,13 +1,13 @@
 namespace Vell.Play;
 
-/// <summary>Keeps a second game away from a folder: two would overwrite what the other one stores. The system lets go of it if the game dies.</summary>
+/// <summary>A lock on a data folder, because two games would overwrite each other's data. The system releases it if the game crashes.</summary>
 public sealed class DataFolderLock : IDisposable
 {
     readonly FileStream file;
 
     DataFolderLock(FileStream file) => this.file = file;
 
-    /// <summary>Null: another game is there.</summary>
+    /// <summary>Null if another game uses the folder.</summary>
     public static DataFolderLock? TryAcquire(string folder)
     {
         Directory.CreateDirectory(folder);

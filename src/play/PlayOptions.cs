@@ -4,7 +4,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Play;
 
-/// <summary>What the command line asks for.</summary>
+/// <summary>The options from the command line.</summary>
 public sealed record PlayOptions
 {
 #if PACKAGE
@@ -46,26 +46,29 @@ public sealed record PlayOptions
     public (int Above, int Below) Notch { get; init; }
     public bool Help { get; init; }
 
-    /// <summary>Never in a package for players.</summary>
+    /// <summary>Whether the game starts in debug mode. Not available in packages for players.</summary>
     public bool Debug { get; init; }
 
-    /// <summary>What players store when they name no folder. Each server knows accounts of its own, and one game must not cost another.</summary>
+    /// <summary>
+    /// The data folder if none is given. Each remote server has its own: accounts are valid on one server only, and must not overwrite each
+    /// other.
+    /// </summary>
     public string UsualDataFolder => Server == null ? Device.UsualDataFolder : Path.Combine(Device.UsualDataFolder, "servers", ServerName);
 
-    /// <summary>As every system takes it in a file name. One host may have several servers, each behind a path.</summary>
+    /// <summary>A name for the server that is valid in all file systems. It contains the path, because one host may have several servers.</summary>
     string ServerName => string.Concat($"{Server!.IdnHost}-{Server.Port}{Server.AbsolutePath.TrimEnd('/')}"
         .Select(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '.' ? letter : '-'));
 
-    /// <summary>Reads "--name value" and "--name=value"; what it does not understand is a <see cref="FormatException"/> that says so.</summary>
+    /// <summary>Parses "--name value" and "--name=value". Throws a <see cref="FormatException"/> with an explanation if an argument is invalid.</summary>
     public static PlayOptions Parse(IReadOnlyList<string> arguments)
     {
         var options = new PlayOptions();
-        var seen = new HashSet<string>();
+        var givenOptions = new HashSet<string>();
         for (int i = 0; i < arguments.Count; i++)
         {
             string name = arguments[i];
             string? value = null;
-            if (name.StartsWith("--") && name.IndexOf('=') is var split and > 0) (name, value) = (name[..split], name[(split + 1)..]);
+            if (name.StartsWith("--") && name.IndexOf('=') is var separator and > 0) (name, value) = (name[..separator], name[(separator + 1)..]);
             if (name is "--help" or "-h") return options with { Help = true };
 #if !PACKAGE
             if (name == "--debug" && value == null)
@@ -76,7 +79,7 @@ public sealed record PlayOptions
 #endif
             if (name is not ("--scene" or "--tour" or "--robot" or "--film" or "--data" or "--server" or "--seed" or "--language" or "--size" or "--notch"))
                 throw new FormatException($"unknown option '{name}'");
-            if (!seen.Add(name)) throw new FormatException($"{name} is given twice");
+            if (!givenOptions.Add(name)) throw new FormatException($"{name} is given twice");
             if (value == null && i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--")) value = arguments[++i];
             if (string.IsNullOrWhiteSpace(value)) throw new FormatException($"{name} needs a value");
             options = options.With(name, value);

@@ -18,11 +18,11 @@ try
         throw new FormatException($"there is no scene '{options.Scene}', only {string.Join(", ", VellGame.OpenableSceneNames)}");
     if (options.Server != null && !MessageEncrypterDecrypter.IsKeyBase(keyBase)) throw new FormatException("VELL_KEY_BASE needs 16 ASCII characters");
 }
-catch (FormatException mistake)
+catch (FormatException error)
 {
-    Console.Error.WriteLine($"{mistake.Message}; --help shows what there is");
-    // A shortcut on Windows has no console.
-    if (OperatingSystem.IsWindows() && Console.IsErrorRedirected) FatalErrorDialog.Show("Vell", mistake.Message);
+    Console.Error.WriteLine($"{error.Message}; --help shows what there is");
+    // A game that is started by a shortcut on Windows has no console.
+    if (OperatingSystem.IsWindows() && Console.IsErrorRedirected) FatalErrorDialog.Show("Vell", error.Message);
     return 2;
 }
 if (options.Help)
@@ -37,25 +37,25 @@ if (isPlayed) FatalErrorDialog.ShowOnUnhandledException("Vell");
 string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
 foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
-    if (folder == null || (Device.GetWriteError(folder) ?? (folder == dataFolder ? Device.GetReadError(folder) : null)) is not { } fault) continue;
-    Console.Error.WriteLine($"Nothing can be stored in {folder}: {fault}");
+    if (folder == null || (Device.GetWriteError(folder) ?? (folder == dataFolder ? Device.GetReadError(folder) : null)) is not { } accessError) continue;
+    Console.Error.WriteLine($"Nothing can be stored in {folder}: {accessError}");
     if (isPlayed) ShowNotice(NoticeScenes.ClosedFolder, folder, options.Size);
     return 2;
 }
-using var claim = dataFolder == null ? null : DataFolderLock.TryAcquire(dataFolder);
-if (dataFolder != null && claim == null)
+using var folderLock = dataFolder == null ? null : DataFolderLock.TryAcquire(dataFolder);
+if (dataFolder != null && folderLock == null)
 {
     Console.Error.WriteLine($"Another game is using what is stored in {dataFolder}; --data names another folder");
     if (isPlayed) ShowNotice(NoticeScenes.OtherWindow, dataFolder, options.Size);
     return 3;
 }
-// Somebody else's server has a time of its own.
+// A remote server runs in real time, so the game has to do the same.
 var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
 {
     Notch = options.Notch,
     HasPlayer = isPlayed,
-    // Nobody has to watch: all is the same, and there sooner.
+    // Nobody is watching, so frames needn't take real time: fixed steps of 1/30 s give the same result sooner.
     Step = clock == null ? 1 / 30.0 : null,
 };
 if (!host.HasDisplay && (isPlayed || isTour || options.FilmFolder != null))
@@ -66,7 +66,7 @@ if (!host.HasDisplay && (isPlayed || isTour || options.FilmFolder != null))
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, keyBase));
-// Players' games keep quiet about much of what goes wrong.
+// Release builds silence Snitch by default, but a tour or a robot needs its messages.
 if (!isPlayed) Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 game.Connect(new SoundOutput(game.World));
 game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
@@ -92,7 +92,7 @@ Console.WriteLine($"The first picture stood after {host.StartTime?.TotalSeconds:
 Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged.");
 return tour.HasSucceeded ? 0 : 1;
 
-// Who double-clicked sees no console.
+// Shows the problem in a window, because players who start the game by a double click see no console.
 static void ShowNotice(SceneDefinition scene, string folder, (int Width, int Height)? size)
 {
     using var host = new DesktopHost("Vell", size);

@@ -2,7 +2,7 @@ using Microsoft.Extensions.Hosting;
 
 namespace Vell.Server;
 
-/// <summary>Leaves the signals that end a program to the game: the usual lifetime would take them for itself, and the game would play on.</summary>
+/// <summary>Leaves termination signals to the game. The default lifetime would intercept them, and the game would keep running.</summary>
 sealed class EmbeddedHostLifetime : IHostLifetime
 {
     public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -52,7 +52,7 @@ sealed class GameServer : IDisposable
         analytics = new(options.DataFolder, options.LongestAnalytics, this.logger);
     }
 
-    /// <summary>Comes back once it can answer everything.</summary>
+    /// <summary>Completes when the server can answer all requests.</summary>
     public static async Task<GameServer> Open(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
     {
         var server = new GameServer(options, clock, logger);
@@ -86,7 +86,7 @@ sealed class GameServer : IDisposable
             return envelope.Close(reply, keyBasis);
         }, RequestReader.LongestWithoutSession));
         MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, now, _) => updates.Apply((await content).Rules, session, data, now));
-        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data, _, isGone) => links.Answer(session, data, isGone));
+        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data, _, cancellation) => links.Answer(session, data, cancellation));
         MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _, _) =>
             orders.Answer((await content).Rules.Store.Products, session, data));
         MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _, _) => Task.FromResult(analytics.Add(data)));
@@ -98,15 +98,15 @@ sealed class GameServer : IDisposable
     public void Dispose() => database.Dispose();
 
     DateTime TimeOf(IDataContainer request) =>
-        options.ForDevelopers && CommonSessionRequestHeaderParameters.TryParseTimeOverride(request, out var chosen) ? chosen : clock.GetUtcNow().UtcDateTime;
+        options.ForDevelopers && CommonSessionRequestHeaderParameters.TryParseTimeOverride(request, out var timeOverride) ? timeOverride : clock.GetUtcNow().UtcDateTime;
 
     void MapSession(
         IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, DateTime, CancellationToken, Task<Reply>> answer) =>
-        app.MapPost(address, (HttpRequest request) => requests.Answer(request, async sent =>
+        app.MapPost(address, (HttpRequest request) => requests.Answer(request, async message =>
         {
-            if (envelope.Open(sent, keyOf) is not var (session, data))
+            if (envelope.Open(message, keyOf) is not var (session, data))
                 return envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null);
-            return envelope.Close(await answer(session, data, TimeOf(sent), request.HttpContext.RequestAborted), keyOf(session));
+            return envelope.Close(await answer(session, data, TimeOf(message), request.HttpContext.RequestAborted), keyOf(session));
         }));
 
     async Task HandleTrouble(HttpContext context, RequestDelegate next)
@@ -117,17 +117,17 @@ sealed class GameServer : IDisposable
         }
         catch (BadHttpRequestException error)
         {
-            // Without a word in the log: anybody could fill it.
+            // Not logged, because anybody could fill the log with such requests.
             context.Response.StatusCode = error.StatusCode;
         }
         catch (Exception error) when (error is ConnectionResetException || context.RequestAborted.IsCancellationRequested)
         {
-            // Every phone that loses its network does this.
+            // The client has disconnected, which phones often do.
         }
         catch (Exception error) when (error is TooBusyException || Database.IsTransientError(error))
         {
             logger.LogError("Players have to wait: {Reason}", error.Message);
-            // They are asked to try again, and lose nothing.
+            // The game asks the player to try again. Nothing is lost.
             string busy = envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), null);
             await Results.Text(busy, "application/json").ExecuteAsync(context);
         }

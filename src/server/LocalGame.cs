@@ -7,10 +7,11 @@ namespace Vell.Server;
 /// <summary>The game with a server of its own in the same process. Both have one clock and end together.</summary>
 public static class LocalGame
 {
-    // Who can read its database can read the game's own files beside it: a moment's patience at each start would protect nothing.
+    // Fewer rounds than on a public server: whoever can read this database can also read the game's own files beside it, so that slower hashes
+    // would delay each start without protecting anything.
     const int HashRounds = 50_000;
 
-    // Nobody reads what this game reports: 1 MB is enough for the log and the one before it.
+    // Nobody reads this game's analytics. The value allows 1 MB for the current and the previous log together.
     const int LongestAnalytics = 500_000;
 
     /// <inheritdoc cref="VellGame(string?, int?, TimeProvider?, Vell.Game.Online.ServerAddress?)"/>
@@ -30,7 +31,7 @@ public static class LocalGame
         if (Device.CurrentRegion is { Length: 2 } country) options.CountryCode = country;
         var server = new LocalServer(options, clock);
         var game = new VellGame(dataFolder, seed, clock, server.Address);
-        // The last one ends first.
+        // Connections are closed in reverse order, so the server ends first.
         game.Connect(device);
         game.Connect(server);
         return game;

@@ -15,8 +15,8 @@ using Vell.Server.Requests;
 namespace Vell.Server;
 
 /// <summary>
-/// A server in the game's own process, on a free port that only this machine reaches. It has an address at once and gets ready in the
-/// background; whoever calls earlier waits. When it can't open, it tries again each time the game begins anew.
+/// A server in the game's own process, on a free port that only this machine can reach. Its address is available at once. It starts in the
+/// background, and earlier requests wait. If it fails to start, it tries again each time the game restarts.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
@@ -34,7 +34,7 @@ public sealed class LocalServer : IDisposable
         socket.Bind(new IPEndPoint(IPAddress.Loopback, 0));
         socket.Listen();
         Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase) { IsInProcess = true };
-        // Nothing that belongs to the calling thread, such as the log of its world, goes along.
+        // Keeps the context of the calling thread, such as its world's log, from flowing into the server's tasks.
         using (ExecutionContext.SuppressFlow()) application = Task.Run(Start);
         ServerHttp.WarmUp(new(Address.Address, ServerTime.Path));
     }
@@ -43,7 +43,7 @@ public sealed class LocalServer : IDisposable
 
     public void Dispose()
     {
-        // Not on the thread of the game, which waits here.
+        // Runs on another thread, because the game's thread is blocked here.
         Task.Run(Stop).Wait();
         opening!.Wait();
         server?.Dispose();
@@ -58,7 +58,7 @@ public sealed class LocalServer : IDisposable
         app.Run(async context =>
         {
             bool isForTime = context.Request.Path == ServerTime.Path;
-            // Games ask for the time first, whenever they begin. The first request, which only warms up, may come at any time later.
+            // Each start of the game begins with a POST request for the time. The warm-up request, which may arrive at any time later, is a GET request.
             if (isForTime && HttpMethods.IsPost(context.Request.Method)) OpenUnlessOpen(app);
             await (isForTime ? time.Answer(context.Response).ExecuteAsync(context) : (await opening!)(context));
         });
@@ -66,11 +66,11 @@ public sealed class LocalServer : IDisposable
         return app;
     }
 
-    /// <summary>Answers what is on its way first: the game would log a failure.</summary>
+    /// <summary>Lets pending requests finish first, because the game would log an error otherwise.</summary>
     async Task Stop()
     {
         await using var app = await application;
-        // What opens uses services that end with the application.
+        // Waits for the opening server, which uses services that are disposed of with the application.
         await opening!;
         await app.StopAsync(TimeSpan.FromSeconds(2));
     }

@@ -11,23 +11,23 @@ using Vell.Server;
 string? address = null;
 try
 {
-    // The next one would be taken for it.
+    // Without this check, the next option would be taken for the missing value.
     foreach (var (option, value) in args.Zip(args.Skip(1).Append("--")))
         if (option.StartsWith("--") && !option.Contains('=') && value.StartsWith("--")) throw new FormatException($"{option} needs a value");
-    // Otherwise it watches its settings with every folder below the one where it is started: for a service that is the whole disk, and takes a minute.
+    // Without this argument, the host watches its settings file and every folder below the working directory. For a service, that is the whole disk and takes a minute.
     var builder = WebApplication.CreateSlimBuilder(["--hostBuilder:reloadConfigOnChange=false", .. args]);
     builder.WebHost.UseKestrelHttpsConfiguration();
     builder.Logging.AddFilter("Microsoft.AspNetCore", LogLevel.Warning);
-    // What keeps the server from starting is said below, in one line.
+    // Startup errors are printed below instead, in one line.
     builder.Logging.AddFilter("Microsoft.Extensions.Hosting", LogLevel.Critical);
     var options = ServerOptions.Read(builder.Configuration);
     address = options.Address;
-    if (Device.GetWriteError(options.DataFolder) is { } fault) throw new IOException($"Nothing can be stored in {options.DataFolder}: {fault}");
+    if (Device.GetWriteError(options.DataFolder) is { } writeError) throw new IOException($"Nothing can be stored in {options.DataFolder}: {writeError}");
     builder.WebHost.UseUrls(address).ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
     await using var app = builder.Build();
     using var server = await GameServer.Open(options, TimeProvider.System, app.Services.GetRequiredService<ILogger<GameServer>>());
     server.AddTo(app);
-    // A mistyped option counts as none, and the server would begin anew in the usual place.
+    // Logged because mistyped options are ignored, so that the server may have started with an empty database in the default folder.
     app.Logger.LogInformation("What players own is stored in {Folder}", Path.GetFullPath(options.DataFolder));
     await app.RunAsync();
     return 0;
@@ -39,7 +39,7 @@ catch (SocketException error)
 }
 catch (InvalidDataException error)
 {
-    // Which file, and what is wrong in it.
+    // Prints which file is invalid and what is wrong in it.
     Console.Error.WriteLine($"{error.Message} {error.GetBaseException().Message}");
     return 1;
 }

@@ -2,5 +2,5 @@ using Vell.Framework.Data;
 
 namespace Vell.Server;
 
-/// <summary>An answer before it goes into its envelope.</summary>
+/// <summary>A response before it is encrypted by <see cref="Requests.Envelope"/>.</summary>
 public sealed record Reply(int Status, IDataContainer? Data = null);

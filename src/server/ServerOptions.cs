@@ -6,66 +6,67 @@ using Vell.Server.Changes;
 
 namespace Vell.Server;
 
-/// <summary>What can be set when the server starts: in a file, in the environment or on the command line.</summary>
+/// <summary>The server's settings. They can be set in a file, in the environment or on the command line.</summary>
 public sealed class ServerOptions
 {
-    /// <summary>Where it listens. Port 0 takes a free one.</summary>
+    /// <summary>The address to listen on. Port 0 selects a free port.</summary>
     public string Address { get; set; } = "http://127.0.0.1:5080";
 
-    /// <summary>Everything that players own lies there.</summary>
+    /// <summary>The folder for all of the players' data.</summary>
     public string DataFolder { get; set; } = Path.Combine(Device.UsualDataFolder, "alone");
 
-    /// <summary>When the database is damaged: begins another one and keeps the old beside it. Otherwise the server does not start.</summary>
+    /// <summary>Whether a damaged database is renamed and replaced by a new one. If false, the server doesn't start.</summary>
     public bool SetsDamagedAside { get; set; }
 
-    /// <summary>The same 16 characters as in the games that connect.</summary>
+    /// <summary>16 characters. They must be the same in all games that connect.</summary>
     public string KeyBase { get; set; } = MessageEncrypterDecrypter.DefaultKeyBase;
 
-    /// <summary>How often a secret is hashed. More makes stolen data worth less and the start of a session slower.</summary>
+    /// <summary>The number of hash iterations for secrets. More iterations protect stolen data better, but slow down the start of a session.</summary>
     public int HashRounds { get; set; } = 600_000;
 
-    /// <summary>Codes that players may redeem, and what they bring.</summary>
+    /// <summary>The codes that players can redeem, with their rewards.</summary>
     public Dictionary<string, RedeemableCode> Codes { get; set; } = [];
 
-    /// <summary>Two letters; "ZZ" is no country.</summary>
+    /// <summary>The two-letter country code that is reported to games, or "ZZ" for no country.</summary>
     public string CountryCode { get; set; } = "ZZ";
 
-    /// <summary>The newest game. Older ones are told of it; null: every game is new enough.</summary>
+    /// <summary>The latest version of the game. Players with an older one are notified. Null if no version is out of date.</summary>
     public Version? LatestVersion { get; set; }
 
-    /// <summary>The oldest game that may still play.</summary>
+    /// <summary>The oldest version of the game that may still be played.</summary>
     public Version? RequiredVersion { get; set; }
 
-    /// <summary>Accepts what only developers ask for: gifts out of nowhere, and to live on another day.</summary>
+    /// <summary>Whether requests for developers are accepted, which add free rewards or change the current date.</summary>
     public bool ForDevelopers { get; set; }
 
-    /// <summary>Whether the shop sells for "real money", of which the game's own store takes none.</summary>
+    /// <summary>Whether the shop sells products for "real money". The game's own store doesn't charge any.</summary>
     public bool HasStore { get; set; }
 
-    /// <summary>No amount of anything may rise above it.</summary>
+    /// <summary>The upper limit for every amount, such as that of a currency.</summary>
     public int HighestAmount { get; set; } = 1_000_000_000;
 
-    /// <summary>So many things of one kind may belong to a player.</summary>
+    /// <summary>The maximum number of things of one kind that a player may own.</summary>
     public int MostThings { get; set; } = 10_000;
 
     /// <summary>
-    /// In bytes, for each text or item that the game keeps in the profile: the largest have a thousand or two. What players win is never refused for it.
+    /// In bytes, for each text or item whose content the game defines. The largest have 1,000 to 2,000. Rewards are never refused because of
+    /// this limit.
     /// </summary>
     public int LargestThing { get; set; } = 100_000;
 
-    /// <summary>In bytes. A complete collection with everything else takes a twentieth. What players win is never refused for it.</summary>
+    /// <summary>In bytes. A complete collection with everything else takes a twentieth of this. Rewards are never refused because of this limit.</summary>
     public int LargestProfile { get; set; } = 2_000_000;
 
-    /// <summary>In bytes, for each session: so much of what it was told is remembered, in case it asks again.</summary>
+    /// <summary>In bytes, for each session. Responses up to this total size are stored in case the game repeats a request.</summary>
     public int LargestAnswers { get; set; } = 2_000_000;
 
     /// <summary>In bytes.</summary>
     public int LongestRequest { get; set; } = 1_000_000;
 
-    /// <summary>In bytes. When the log of what players do reaches it, it begins anew and the last one is kept beside it.</summary>
+    /// <summary>In bytes. When the analytics log reaches this size, a new one is started and only the previous one is kept.</summary>
     public long LongestAnalytics { get; set; } = 50_000_000;
 
-    /// <exception cref="InvalidOperationException">A setting of a code is mistyped: it would bring less than was promised, or be unknown.</exception>
+    /// <exception cref="InvalidOperationException">A code has an unknown or invalid setting, so that it would give less than promised.</exception>
     public static ServerOptions Read(IConfiguration settings)
     {
         var options = settings.Get<ServerOptions>() ?? new();
@@ -78,9 +79,9 @@ public sealed class ServerOptions
         const BindingFlags AnyCase = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
         if (code.GetChildren().FirstOrDefault(static setting => typeof(RedeemableCode).GetProperty(setting.Key, AnyCase) == null) is { } unknown)
             throw new InvalidOperationException($"The code {code.Key} has a setting '{unknown.Key}', and there is none of this name");
-        if (code[nameof(RedeemableCode.LootBoxes)] is { Length: > 0 } single)
-            throw new InvalidOperationException($"The LootBoxes of the code {code.Key} have to be a list, also if '{single}' is the only one");
-        // Read alone, it says which value can't be read; among the other options the code would just be missing.
+        if (code[nameof(RedeemableCode.LootBoxes)] is { Length: > 0 } onlyValue)
+            throw new InvalidOperationException($"The LootBoxes of the code {code.Key} have to be a list, also if '{onlyValue}' is the only one");
+        // Reads the code on its own, so that an invalid value causes an error. If all options are read together, the code is silently left out.
         return code.Get<RedeemableCode>() ?? new();
     }
 }

@@ -4,7 +4,7 @@ using Vell.Server.Storage;
 
 namespace Vell.Server;
 
-/// <summary>Stands in for a game's own server that can't start: it tells players why, who would look for their network otherwise.</summary>
+/// <summary>Replaces the game's own server if that can't start, and reports the reason to the game. Players would otherwise suspect their network.</summary>
 static class StartupFailureHandler
 {
     public static RequestDelegate For(Exception reason)

@@ -8,16 +8,16 @@ using Vell.Server.Players;
 namespace Vell.Server.Changes;
 
 /// <summary>
-/// Puts a battle together again from the little that games report: where it was, how it ended, and the team that the player has now. It counts
-/// as one bout of the first aliens of both sides. Who waited in the circus or for a quick bout, only the game knows.
+/// Reconstructs a battle from the little that games report: its place, its outcome and the player's current team. It counts as one bout between
+/// the first aliens of both sides. Opponents in the circus and in quick bouts are unknown, because only the game knows them.
 /// </summary>
 sealed class BattleRecord(Change change)
 {
-    /// <summary>Null when nobody fought.</summary>
+    /// <summary>Null if the modification doesn't report a battle.</summary>
     public ChallengeCombatInformation? Restore()
     {
         var result = change.RequestedChanges.GetDataContainerListValue("mapEncounterResults")?.FirstOrDefault();
-        // After each battle the game also updates its count of advertisements, for the same reason.
+        // After each battle, the game also updates its advertisement counter. That modification has the same reason, but doesn't report a battle.
         if (change.RequestedChanges.ContainsKey("createdCustomItem") || change.RequestedChanges.ContainsKey("updatedCustomItem")) return null;
         if (result == null && change.Reason is not (ProfileModificationReason.BattleWin or ProfileModificationReason.BattleLoss)) return null;
 
@@ -44,21 +44,21 @@ sealed class BattleRecord(Change change)
         return new(match, encounter);
     }
 
-    void SetMapNode(MutableEncounterInstance encounter, WorldMapNodeUrl place)
+    void SetMapNode(MutableEncounterInstance encounter, WorldMapNodeUrl node)
     {
-        var (mode, opponent) = change.Rules.Galaxies.Find(place);
-        encounter.EncounterSource = new WorldMapEncounterSource(mode, place.GalaxyId, place.ZoneId, place.NodeId, null, null);
+        var (mode, opponent) = change.Rules.Galaxies.Find(node);
+        encounter.EncounterSource = new WorldMapEncounterSource(mode, node.GalaxyId, node.ZoneId, node.NodeId, null, null);
         if (opponent?.CharacterBase is not { } hero) return;
         encounter.RightTeam = new(
             0, [Hero(hero, 1, 1)], opponent.AlienLoadoutTemplates.Select(alien => Alien(alien.AlienBase, alien.StarTier, alien.Level)));
     }
 
-    /// <summary>What the game has no more is left out, as in the game.</summary>
-    IEnumerable<TRecipe> Equipped<TBase, TRecipe>(string loadout, string kind, Func<string, TBase?> find, Func<TBase, int, int, TRecipe> make)
+    /// <summary>Skips characters and aliens that no longer exist in the game, as the game itself does.</summary>
+    IEnumerable<TRecipe> Equipped<TBase, TRecipe>(string loadout, string kind, Func<string, TBase?> find, Func<TBase, int, int, TRecipe> create)
     {
         foreach (string id in change.Profile.FindSingle(loadout)?.AsStringList ?? [])
-            if (change.Profile.Find(kind, id) is { } thing && find(thing.GetStringValue("baseID", "")) is { } known)
-                yield return make(known, thing.GetIntValue("tier"), thing.GetIntValue("level"));
+            if (change.Profile.Find(kind, id) is { } thing && find(thing.GetStringValue("baseID", "")) is { } baseItem)
+                yield return create(baseItem, thing.GetIntValue("tier"), thing.GetIntValue("level"));
     }
 
     CombatCharacterInstanceRecipe Hero(ICharacterBase hero, int stars, int level) => new(new()

@@ -8,7 +8,7 @@ using Vell.Server.Rules;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Counts what players do for their challenges, and lets them take each reward once. The game only shows what is counted here.</summary>
+/// <summary>Counts the progress of players' challenges, and makes sure that each reward is claimed only once. The game only displays this progress.</summary>
 static class Challenges
 {
     const string TimesCompleted = nameof(TimedChallengeGroup.TimesCompleted), TargetCompletion = nameof(TimedChallengeGroup.TargetCompletion),
@@ -16,7 +16,7 @@ static class Challenges
 
     static readonly TimedChallengeGroup.Factory groups = new(new());
 
-    /// <summary>Answers with the progress that has changed. A deed that can't be counted is done all the same: nobody loses a win for it.</summary>
+    /// <summary>Adds all changed progress to the answer. Errors are only logged, so that a player doesn't lose a win because it can't be counted.</summary>
     public static void Count(Change change)
     {
         try
@@ -31,14 +31,14 @@ static class Challenges
 
     static void CountAll(Change change)
     {
-        var happened = ChallengeEvents.Of(change);
-        if (happened.Count == 0) return;
+        var events = ChallengeEvents.Of(change);
+        if (events.Count == 0) return;
         foreach (var offer in change.Rules.Challenges.At(change.Now))
         {
             string type = offer.Type.ToString();
             var group = Restore(change, offer);
-            if (!group.SubChallenges.Exists(sub => sub.InformChallengeAndReturnChangeContainer(happened, out _, recreateEntireContainer: false))) continue;
-            group.InformChallengeAndReturnChangeContainer(happened, out var progress, recreateEntireContainer: true);
+            if (!group.SubChallenges.Exists(challenge => challenge.InformChallengeAndReturnChangeContainer(events, out _, recreateEntireContainer: false))) continue;
+            group.InformChallengeAndReturnChangeContainer(events, out var progress, recreateEntireContainer: true);
             group.ApplyDataContainer(progress);
 
             var item = group.CreateDataContainer();
@@ -54,26 +54,26 @@ static class Challenges
 
     public static bool IsChallengeItem(IDataContainer entry) => Enum.IsDefined(typeof(ChallengeType), entry.Text("type"));
 
-    /// <summary>Of what a game wants to store only the rewards count that it takes, and that it has seen a group.</summary>
+    /// <summary>Accepts only two things from the game's data: rewards that are claimed, and whether the player has seen a group.</summary>
     public static MutableDataContainer Claim(Change change, IDataContainer entry)
     {
         string id = entry.Text("instanceID");
         var item = change.Profile.Find(PlayerProfile.CustomItems, CustomItems.IdOf(entry));
         if (item == null)
         {
-            // Nobody has to do anything for a group without challenges.
+            // Nothing is stored for the group yet, but a group without challenges is complete from the start.
             var offer = change.Rules.Challenges.At(change.Now).FirstOrDefault(offer => offer.Id == id && offer.Type.ToString() == entry.Text("type"))
                 ?? throw RefusedChangeException.Illegal($"there is no challenge '{id}'");
             item = entry.Only("type", "instanceID");
             item.SetAllValuesFrom(Restore(change, offer).CreateDataContainer());
         }
-        var set = entry.GetDataContainerValue("set") ?? new MutableDataContainer();
-        if (set.GetBoolValue(nameof(TimedChallengeServiceKeys.GroupViewed))) item.SetValue(nameof(TimedChallengeServiceKeys.GroupViewed), true);
-        if (set.GetBoolValue(RewardAccepted)) Accept(item, id);
-        foreach (string word in set.GetKeys())
+        var changes = entry.GetDataContainerValue("set") ?? new MutableDataContainer();
+        if (changes.GetBoolValue(nameof(TimedChallengeServiceKeys.GroupViewed))) item.SetValue(nameof(TimedChallengeServiceKeys.GroupViewed), true);
+        if (changes.GetBoolValue(RewardAccepted)) Accept(item, id);
+        foreach (string challengeId in changes.GetKeys())
         {
-            if (set.GetDataContainerValue(word)?.GetBoolValue(RewardAccepted) != true) continue;
-            Accept(item.GetMutableDataContainerValue(word) ?? throw RefusedChangeException.Illegal($"there is no challenge '{word}'"), word);
+            if (changes.GetDataContainerValue(challengeId)?.GetBoolValue(RewardAccepted) != true) continue;
+            Accept(item.GetMutableDataContainerValue(challengeId) ?? throw RefusedChangeException.Illegal($"there is no challenge '{challengeId}'"), challengeId);
         }
         return item;
     }
@@ -85,10 +85,10 @@ static class Challenges
         progress.SetValue(RewardAccepted, true);
     }
 
-    /// <summary>Null for what was counted in an earlier period, or in a later one, by a wrong clock.</summary>
+    /// <summary>Null if the stored progress is from an earlier period, or from a later one because of a wrong clock.</summary>
     public static IDataContainer? FindCurrent(Change change, string id, DateTime? end = null) =>
-        change.Profile.Find(PlayerProfile.CustomItems, id) is { } stored && ChallengeRotation.GetExpiry(stored) is var expiry
-        && expiry > change.Now && expiry <= (end ?? expiry) ? stored : null;
+        change.Profile.Find(PlayerProfile.CustomItems, id) is { } progress && ChallengeRotation.GetExpiry(progress) is var expiry
+        && expiry > change.Now && expiry <= (end ?? expiry) ? progress : null;
 
     static TimedChallengeGroup Restore(Change change, ChallengeOffer offer) => groups.CreateFromTimedChallengeScriptable(
         offer.Challenge, offer.Id, offer.Expiry, offer.Type, FindCurrent(change, $"{offer.Type}-{offer.Id}", offer.Expiry));

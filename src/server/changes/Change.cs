@@ -9,11 +9,11 @@ using Vell.Server.Storage;
 
 namespace Vell.Server.Changes;
 
-/// <summary>One modification of a profile while it is applied: what was asked for, and the answer as it grows.</summary>
+/// <summary>A modification of a profile while it is being applied, with the requested changes and the answer so far.</summary>
 sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer asked,
     ILogger logger)
 {
-    /// <summary>In bytes, for a hero, an alien or a loot box as it comes: more than any has.</summary>
+    /// <summary>In bytes, for a new character, alien or loot box. Real ones are smaller.</summary>
     const int LargestPrize = 400;
 
     readonly Dictionary<CurrencyType, long> unspent = [];
@@ -29,15 +29,15 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     public PlayerProfile Profile { get; } = new(database, account);
     public MutableDataContainer Answer { get; } = new();
 
-    /// <summary>Applies an entry and answers with it and with what that adds.</summary>
+    /// <summary>Applies an entry, then adds it to the answer with all values that were set meanwhile.</summary>
     public void Apply(string key, IMutableDataContainer entry, Action<Change, IMutableDataContainer> apply)
     {
         apply(this, entry);
         var answer = ProfileRequestItemHelper.CreateNewContainerInObjList(key, Answer);
-        foreach (string word in entry.GetKeys()) answer.SetValue(word, entry.GetDataValue(word)!);
+        foreach (string valueKey in entry.GetKeys()) answer.SetValue(valueKey, entry.GetDataValue(valueKey)!);
     }
 
-    /// <summary>What the player owns under this id.</summary>
+    /// <summary>Returns the thing that the player owns under this ID. Refuses the change if there is none.</summary>
     public MutableDataContainer Get(string kind, string id) => Profile.Find(kind, id) ?? throw RefusedChangeException.Illegal($"there is no '{id}' in {kind}");
 
     public void AddNew(string kind, string id, IDataContainer thing)
@@ -47,7 +47,10 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
         Profile.Save(kind, id, thing);
     }
 
-    /// <summary>Keeps what the game shapes as it likes. Only here a profile can be too large, and only for what makes it larger.</summary>
+    /// <summary>
+    /// Stores data whose content the game defines. Only here can a change be refused because of the profile's size, and only if it makes the
+    /// profile larger.
+    /// </summary>
     public void SaveWithinLimits(string kind, string id, IDataContainer thing)
     {
         int size = PlayerProfile.GetSize(id, thing), growth = size - Profile.GetSize(kind, id);
@@ -56,18 +59,18 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
         Profile.Save(kind, id, thing);
     }
 
-    /// <summary>An amount after a change; never below 0 nor beyond all reason.</summary>
+    /// <summary>Returns the changed amount. Refuses the change if the result is negative or above <see cref="ServerOptions.HighestAmount"/>.</summary>
     public int AddChecked(long amount, long delta) => amount + delta is var sum && sum >= 0 && sum <= options.HighestAmount
         ? (int)sum : throw RefusedChangeException.Illegal($"{amount} and {delta} make {sum}");
 
-    /// <summary>Takes one of the prices out of the currency that this modification gives up.</summary>
+    /// <summary>Pays one of the alternative prices from the currencies that this modification removes.</summary>
     public void Pay(params ReadOnlySpan<Currency> prices)
     {
         foreach (var price in prices)
         {
-            if (!unspent.TryGetValue(price.Type, out long left)) left = GetRequestedDeduction(price.Type);
-            if (left < price.Amount) continue;
-            unspent[price.Type] = left - price.Amount;
+            if (!unspent.TryGetValue(price.Type, out long remaining)) remaining = GetRequestedDeduction(price.Type);
+            if (remaining < price.Amount) continue;
+            unspent[price.Type] = remaining - price.Amount;
             return;
         }
         throw RefusedChangeException.Illegal($"{prices[0].Amount} {prices[0].Type} are not paid");

@@ -16,7 +16,7 @@ static class Codes
         }
         entry.SetValue("type", code.IsShared ? "MULTI" : "SINGLE");
         entry.SetValue("sku", code.Sku);
-        // A code for one player is remembered without its owner: there is no second place.
+        // A single-use code is stored without an account, so that the table's primary key rejects a second use by any player.
         bool isNew = change.Database.Run(
             "INSERT INTO redeemed_code (code, account) VALUES ($1, $2) ON CONFLICT DO NOTHING", text, code.IsShared ? change.Account : "") > 0;
         entry.SetValue("state", isNew ? "REDEEMED" : "USED");

@@ -3,7 +3,7 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Characters, aliens and loot boxes that come and go.</summary>
+/// <summary>Adds and removes characters, aliens and loot boxes.</summary>
 static class Collection
 {
     public static void AddCharacter(Change change, IMutableDataContainer entry)

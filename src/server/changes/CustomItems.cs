@@ -3,12 +3,12 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Records that features of the game shape as they like.</summary>
+/// <summary>Changes custom items, whose content is defined by the features of the game.</summary>
 static class CustomItems
 {
     static readonly string[] reservedKeys = ["type", "instanceID", "userID"];
 
-    /// <summary>In place of an earlier one, if there is one.</summary>
+    /// <summary>Replaces an existing item with the same ID.</summary>
     public static void Create(Change change, IMutableDataContainer entry)
     {
         if (Challenges.IsChallengeItem(entry))
@@ -31,47 +31,47 @@ static class CustomItems
         var item = change.Profile.Find(PlayerProfile.CustomItems, IdOf(entry)) ?? entry.Only("type", "instanceID");
         Set(item, entry);
         Increment(item, entry);
-        foreach (string word in entry.GetStringListValue("remove") ?? []) item.RemoveValue(CheckNotReserved(word));
+        foreach (string key in entry.GetStringListValue("remove") ?? []) item.RemoveValue(CheckNotReserved(key));
         Save(change, entry, item, "updatedItem");
     }
 
-    /// <summary>What challenges count stays until its time is over, or it could be done and rewarded again.</summary>
+    /// <summary>Does nothing for the last visit and for current challenges, which could otherwise be completed and rewarded again.</summary>
     public static void Remove(Change change, IMutableDataContainer entry)
     {
         if (ChallengeEvents.IsVisit(entry) || Challenges.IsChallengeItem(entry) && Challenges.FindCurrent(change, IdOf(entry)) != null) return;
         change.Profile.Remove(PlayerProfile.CustomItems, IdOf(entry));
     }
 
-    static void Save(Change change, IMutableDataContainer entry, MutableDataContainer item, string answer)
+    static void Save(Change change, IMutableDataContainer entry, MutableDataContainer item, string answerKey)
     {
         if (ChallengeEvents.IsVisit(entry)) ChallengeEvents.StampVisit(change, item);
         change.SaveWithinLimits(PlayerProfile.CustomItems, IdOf(entry), item);
-        entry.SetValue(answer, item);
+        entry.SetValue(answerKey, item);
     }
 
     static void Set(MutableDataContainer item, IDataContainer entry)
     {
-        if (!entry.TryGetDataContainerValue("set", out var set)) return;
-        foreach (string word in set.GetKeys()) item.SetValue(CheckNotReserved(word), set.GetDataValue(word)!);
+        if (!entry.TryGetDataContainerValue("set", out var values)) return;
+        foreach (string key in values.GetKeys()) item.SetValue(CheckNotReserved(key), values.GetDataValue(key)!);
     }
 
-    /// <summary>Whole numbers stay whole as long as only whole ones are added.</summary>
+    /// <summary>Adds to the item's numbers. Integers stay integers if only integers are added.</summary>
     static void Increment(MutableDataContainer item, IDataContainer entry)
     {
         if (!entry.TryGetDataContainerValue("increment", out var increment)) return;
-        foreach (string word in increment.GetKeys())
+        foreach (string key in increment.GetKeys())
         {
-            if (item.TryGetLongValue(CheckNotReserved(word), out long old) && increment.TryGetLongValue(word, out long delta)) item.SetValue(word, old + delta);
-            else item.SetValue(word, Number(item, word) + Number(increment, word));
+            if (item.TryGetLongValue(CheckNotReserved(key), out long oldNumber) && increment.TryGetLongValue(key, out long delta)) item.SetValue(key, oldNumber + delta);
+            else item.SetValue(key, Number(item, key) + Number(increment, key));
         }
     }
 
-    static double Number(IDataContainer container, string word) => container.GetDataValue(word) switch
+    static double Number(IDataContainer container, string key) => container.GetDataValue(key) switch
     {
         null => 0,
-        { DataType: DataValueType.Int64 } whole => whole.AsInt64,
-        { DataType: DataValueType.Float64 } real => real.AsFloat64,
-        _ => throw RefusedChangeException.Malformed($"'{word}' is no number"),
+        { DataType: DataValueType.Int64 } integer => integer.AsInt64,
+        { DataType: DataValueType.Float64 } floatingPoint => floatingPoint.AsFloat64,
+        _ => throw RefusedChangeException.Malformed($"'{key}' is no number"),
     };
 
     internal static string IdOf(IDataContainer entry)
@@ -80,5 +80,5 @@ static class CustomItems
         return type.Length > 0 && id.Length > 0 && !type.Contains('-') ? type + '-' + id : throw RefusedChangeException.Malformed($"'{type}' and '{id}' name no item");
     }
 
-    static string CheckNotReserved(string word) => !reservedKeys.Contains(word) ? word : throw RefusedChangeException.Malformed($"'{word}' belongs to the item itself");
+    static string CheckNotReserved(string key) => !reservedKeys.Contains(key) ? key : throw RefusedChangeException.Malformed($"'{key}' belongs to the item itself");
 }

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Server.Changes;
 
-/// <summary>What an entry of a modification must say.</summary>
+/// <summary>Reads values from an entry of a modification. Refuses the change if a value is missing or invalid.</summary>
 static class EntryExtensions
 {
     public static string Text(this IDataContainer entry, string key) =>
@@ -17,12 +17,12 @@ static class EntryExtensions
         DateTimeParser.TryParseISO8601DateStringUTC(entry.Text(key), out var date)
             ? DateTimeParser.UTCDateTimeToISO8601DateString(date) : throw RefusedChangeException.Malformed($"'{key}' is no date");
 
-    /// <summary>These words of the entry and nothing else.</summary>
+    /// <summary>Returns a copy that contains only the given keys.</summary>
     public static MutableDataContainer Only(this IDataContainer entry, params ReadOnlySpan<string> keys)
     {
-        var part = new MutableDataContainer();
+        var copy = new MutableDataContainer();
         foreach (string key in keys)
-            if (entry.TryGetDataValue(key, out var value)) part.SetValue(key, value);
-        return part;
+            if (entry.TryGetDataValue(key, out var value)) copy.SetValue(key, value);
+        return copy;
     }
 }

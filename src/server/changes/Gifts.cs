@@ -5,16 +5,16 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>The game knows which gifts there are; here each is taken once, or once a day.</summary>
+/// <summary>Makes sure that each gift is claimed only once, or once a day. Which gifts exist is known only to the game.</summary>
 static class Gifts
 {
-    /// <summary>Has to be asked before the modification is applied.</summary>
+    /// <summary>Must be called before the modification is applied.</summary>
     public static void CheckClaims(Change change)
     {
         if (change.Reason != ProfileModificationReason.ClaimGiftBox) return;
-        var taken = ClaimsIn(change.Profile.Find(PlayerProfile.KeyValues, VellKeyValueKeys.GiftBoxIDsClaimed));
+        var earlierClaims = ClaimsIn(change.Profile.Find(PlayerProfile.KeyValues, VellKeyValueKeys.GiftBoxIDsClaimed));
         var claims = (change.RequestedChanges.GetDataContainerListValue("setKeyValues") ?? []).SelectMany(ClaimsIn);
-        if (claims.All(taken.Contains)) throw RefusedChangeException.Illegal("no gift is taken that was still there");
+        if (claims.All(earlierClaims.Contains)) throw RefusedChangeException.Illegal("no gift is taken that was still there");
     }
 
     static HashSet<(string Id, string Day)> ClaimsIn(IDataContainer? values) =>

@@ -2,17 +2,17 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>What is equipped, by slot; an empty text is an empty slot.</summary>
+/// <summary>The equipped items by slot. An empty string is an empty slot.</summary>
 static class Loadouts
 {
-    /// <summary>More than any team has.</summary>
+    /// <summary>Larger than any real team.</summary>
     const int MostSlots = 100;
 
     public static void Store(Change change, string key, string loadout, string kind)
     {
         if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MostSlots) throw RefusedChangeException.Malformed($"'{key}' is no team");
         change.Answer.SetValue(key, ids);
-        // What was sold in the meantime leaves its slot empty.
+        // Slots with items that have been sold in the meantime become empty.
         change.Profile.SaveSingle(loadout, new(ids.ConvertAll(id => change.Profile.Find(kind, id) == null ? "" : id)));
     }
 
@@ -20,7 +20,7 @@ static class Loadouts
     {
         foreach (string loadout in (ReadOnlySpan<string>)[PlayerProfile.EquippedCharacters, PlayerProfile.EquippedAliens])
             if (change.Profile.FindSingle(loadout)?.AsStringList is { } ids && ids.Contains(id))
-                change.Profile.SaveSingle(loadout, new(ids.ConvertAll(each => each == id ? "" : each)));
+                change.Profile.SaveSingle(loadout, new(ids.ConvertAll(equippedId => equippedId == id ? "" : equippedId)));
         if (change.Profile.FindSingle(PlayerProfile.EquippedLootBox)?.AsString == id) change.Profile.RemoveSingle(PlayerProfile.EquippedLootBox);
     }
 }

@@ -4,7 +4,7 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Loot boxes open after a while.</summary>
+/// <summary>Loot boxes that unlock after a waiting time.</summary>
 static class LootBoxes
 {
     const string StartDateKey = "startUnlockDate";
@@ -13,7 +13,7 @@ static class LootBoxes
     {
         string id = change.RequestedChanges.Text(key);
         var box = change.Get(PlayerProfile.LootBoxes, id);
-        // A box that is put back into its slot does not begin again.
+        // A box that is put back into its slot keeps its original start date.
         string date = EnsureStartDate(box, change.Now);
         change.Profile.Save(PlayerProfile.LootBoxes, id, box);
         change.Profile.SaveSingle(PlayerProfile.EquippedLootBox, new(id));
@@ -24,12 +24,12 @@ static class LootBoxes
         change.Answer.SetValue(key, answer);
     }
 
-    /// <summary>A box that began with a wrong clock would perhaps wait for years.</summary>
+    /// <summary>Corrects a start date in the future. It was set by a wrong clock, and the box might take years to unlock.</summary>
     public static void RepairStartTime(PlayerProfile profile, DateTime now)
     {
         if (profile.FindSingle(PlayerProfile.EquippedLootBox)?.AsString is not { } id || profile.Find(PlayerProfile.LootBoxes, id) is not { } box) return;
-        string? before = box.GetStringValue(StartDateKey);
-        if (EnsureStartDate(box, now) != before) profile.Save(PlayerProfile.LootBoxes, id, box);
+        string? oldDate = box.GetStringValue(StartDateKey);
+        if (EnsureStartDate(box, now) != oldDate) profile.Save(PlayerProfile.LootBoxes, id, box);
     }
 
     public static void ReduceTimer(Change change, IMutableDataContainer entry)
@@ -45,8 +45,8 @@ static class LootBoxes
     static string EnsureStartDate(MutableDataContainer box, DateTime now)
     {
         if (DateTimeParser.TryParseISO8601DateStringUTC(box.GetStringValue(StartDateKey), out var date) && date <= now) return box.GetStringValue(StartDateKey)!;
-        string begun = DateTimeParser.UTCDateTimeToISO8601DateString(now);
-        box.SetValue(StartDateKey, begun);
-        return begun;
+        string startDate = DateTimeParser.UTCDateTimeToISO8601DateString(now);
+        box.SetValue(StartDateKey, startDate);
+        return startDate;
     }
 }

@@ -9,7 +9,7 @@ static class Map
 {
     const string Complete = "COMPLETE", Visited = "VISITED", Expiry = "expiry";
 
-    /// <summary>In bytes, for the words of a result: more than any has.</summary>
+    /// <summary>In bytes, for the data of a result. Real ones are smaller.</summary>
     const int LargestResult = 400;
 
     public static void Report(Change change, IMutableDataContainer entry)
@@ -21,7 +21,7 @@ static class Map
         if (entry.Text("outcome") == "WIN") node.SetValue("state", Complete);
         else if (!node.ContainsKey("state")) node.SetValue("state", Visited);
         if (entry.TryGetDataValue(Expiry, out var expiry)) map.SetValue(Expiry, expiry);
-        // No honest player comes that far; a win would count even then, and only its place be forgotten.
+        // Honest players don't reach these limits. If one did, the win would still count, but the node's state wouldn't be saved.
         if (PlayerProfile.GetSize(id, map) <= change.Options.LargestThing && change.Profile.GetSize(PlayerProfile.MapProgress) < change.Options.LargestProfile)
             change.Profile.Save(PlayerProfile.MapProgress, id, map);
         entry.SetValue("state", node.Text("state"));
@@ -38,7 +38,7 @@ static class Map
         }
     }
 
-    /// <summary>Some maps are there for a while only; when they come again, they begin anew.</summary>
+    /// <summary>Removes progress on maps that have expired. These maps start anew when they return.</summary>
     public static void RemoveExpired(PlayerProfile profile, DateTime now)
     {
         foreach (var map in profile.All(PlayerProfile.MapProgress))

@@ -3,7 +3,7 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>What features remember about the player.</summary>
+/// <summary>Stores data that features remember about the player.</summary>
 static class PlayerAttributes
 {
     public static void SetKeyValue(Change change, IMutableDataContainer entry)

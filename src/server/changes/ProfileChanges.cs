@@ -5,11 +5,12 @@ namespace Vell.Server.Changes;
 
 using Apply = Action<Change, string>;
 
-/// <summary>What is done for each word of a modification, in this order: what comes before what goes.</summary>
+/// <summary>The handlers for all keys of a modification, in the order in which they are applied: things are added before others are removed.</summary>
 static class ProfileChanges
 {
     /// <summary>
-    /// In one modification, which has the database for itself. Nobody wins so much at once, and changes to what can be large take longer.
+    /// The maximum number of entries per key. No honest player needs so many, and the database is locked while a modification is applied.
+    /// Changes to things that can be large take longer and have a lower limit.
     /// </summary>
     const int MostEntries = 1000, MostLargeEntries = 100;
 
@@ -45,12 +46,12 @@ static class ProfileChanges
         ("iaps", (_, _) => { }),
     ];
 
-    /// <exception cref="RefusedChangeException">Nothing of it may stay.</exception>
+    /// <exception cref="RefusedChangeException">The modification is invalid, and all of its changes must be undone.</exception>
     public static void Apply(Change change)
     {
-        if (change.RequestedChanges.GetKeys().FirstOrDefault(key => all.All(known => known.Key != key)) is { } unknown)
-            throw RefusedChangeException.Malformed($"nobody knows '{unknown}'");
-        // The store hands in a purchase again until the game has confirmed it.
+        if (change.RequestedChanges.GetKeys().FirstOrDefault(key => all.All(handler => handler.Key != key)) is { } unknownKey)
+            throw RefusedChangeException.Malformed($"nobody knows '{unknownKey}'");
+        // The store reports a purchase again until the game has confirmed it, so it may already have been granted.
         if (Purchases.TestAndSetGranted(change)) return;
         Gifts.CheckClaims(change);
         Challenges.Count(change);

@@ -9,8 +9,8 @@ using Vell.Server.Storage;
 namespace Vell.Server.Changes;
 
 /// <summary>
-/// Applies what games ask for, each modification once and in the order of their indices. One that comes again, because its answer was
-/// lost, gets the same answer again.
+/// Applies the modifications that games request, each only once and in the order of their indices. If one is repeated because the response was
+/// lost, it gets the same answer again.
 /// </summary>
 public sealed class ProfileUpdates(Database database, Sessions sessions, ServerOptions options, ILogger logger)
 {
@@ -19,9 +19,9 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     /// <inheritdoc cref="Sessions.Start"/>
     public Reply Apply(GameRules rules, Session session, IDataContainer batch, DateTime now)
     {
-        var applied = new List<IMutableDataContainer>();
+        var appliedModifications = new List<IMutableDataContainer>();
         var answer = new MutableDataContainer();
-        answer.SetValue("modifications", applied);
+        answer.SetValue("modifications", appliedModifications);
         if (!batch.TryGetDataContainerListValue("modifications", out var modifications) || modifications.Count == 0)
             return new((int)ProfileStatusCode.UpdateProfile_ModificationListEmpty, answer);
 
@@ -40,7 +40,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
                 var entry = new MutableDataContainer();
                 entry.SetValue("modificationIndex", index);
                 entry.SetValue("changes", changes);
-                applied.Add(entry);
+                appliedModifications.Add(entry);
             }
             catch (SessionEndedException)
             {
@@ -55,18 +55,18 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         return new((int)ProfileStatusCode.Success, answer);
     }
 
-    /// <summary>Null when others must come before.</summary>
+    /// <summary>Null if earlier modifications are still missing.</summary>
     MutableDataContainer? Apply(GameRules rules, Session session, int index, IDataContainer modification, DateTime now)
     {
-        int next = sessions.NextIndexOf(session) ?? throw new SessionEndedException();
-        if (index > next) return null;
-        if (index < next) return Repeat(session, index);
+        int nextIndex = sessions.NextIndexOf(session) ?? throw new SessionEndedException();
+        if (index > nextIndex) return null;
+        if (index < nextIndex) return Repeat(session, index);
 
         if (!Enum.TryParse<ProfileModificationReason>(modification.GetStringValue("reason"), out var reason) || !Enum.IsDefined(reason))
             throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
         if (reason == ProfileModificationReason.Debug && !options.ForDevelopers) throw RefusedChangeException.Illegal("gifts for developers are switched off");
-        var asked = modification.GetDataContainerValue("changes") ?? throw RefusedChangeException.Malformed("a modification has no changes");
-        var change = new Change(database, session.Account, options, rules, now, reason, asked, logger);
+        var requestedChanges = modification.GetDataContainerValue("changes") ?? throw RefusedChangeException.Malformed("a modification has no changes");
+        var change = new Change(database, session.Account, options, rules, now, reason, requestedChanges, logger);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
         if (index % AnswersBetweenForgetting == 0) ForgetOldAnswers(session);
@@ -74,7 +74,10 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         return change.Answer;
     }
 
-    /// <summary>Who asks for what is forgotten has lost all measure, or is no game.</summary>
+    /// <summary>
+    /// Returns the stored answer to a repeated modification. If it has been deleted, the session ends, because no real game repeats one that is
+    /// so old.
+    /// </summary>
     MutableDataContainer? Repeat(Session session, int index) => MutableDataContainer.JSONToMutableDataContainer(database.Read(
         "SELECT changes FROM answer WHERE session = $1 AND modification = $2", static row => row.GetString(0), session.Number, index)
         .FirstOrDefault() ?? throw new SessionEndedException());

@@ -4,7 +4,7 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Levels, which cost something, and experience, which is earned.</summary>
+/// <summary>Handles levels, which are paid for, and experience, which is earned.</summary>
 static class Progress
 {
     public static void LevelUpCharacter(Change change, IMutableDataContainer entry) =>
@@ -14,11 +14,11 @@ static class Progress
     {
         var alien = LevelUp(change, entry, PlayerProfile.Aliens, alien => change.Rules.Constants.GetMaxAlienLevel(alien.GetIntValue("tier")));
         int level = alien.GetIntValue("level"), xp = alien.GetIntValue("xp");
-        for (int passed = level - entry.GetIntValue("deltaLevel"); passed < level; passed++)
+        for (int passedLevel = level - entry.GetIntValue("deltaLevel"); passedLevel < level; passedLevel++)
         {
-            // A level that wasn't earned yet costs nothing of what was learned.
-            int needed = change.Rules.Constants.EconomyScriptable.TorkXpNeededToLevel(passed);
-            if (xp >= needed) xp -= needed;
+            // A level that was bought without enough experience doesn't consume any.
+            int neededXP = change.Rules.Constants.EconomyScriptable.TorkXpNeededToLevel(passedLevel);
+            if (xp >= neededXP) xp -= neededXP;
         }
         alien.SetValue("xp", xp);
         change.Profile.Save(PlayerProfile.Aliens, alien.Text("instanceID"), alien);
@@ -54,8 +54,8 @@ static class Progress
     {
         string id = entry.Text("instanceID");
         var thing = change.Get(kind, id);
-        int level = thing.GetIntValue("level"), highest = getHighest(thing), newLevel = level + entry.Number("deltaLevel", 1, highest);
-        if (newLevel > highest) throw RefusedChangeException.Illegal($"'{id}' can't have level {newLevel}");
+        int level = thing.GetIntValue("level"), highestLevel = getHighest(thing), newLevel = level + entry.Number("deltaLevel", 1, highestLevel);
+        if (newLevel > highestLevel) throw RefusedChangeException.Illegal($"'{id}' can't have level {newLevel}");
         var economy = change.Rules.Constants.EconomyScriptable;
         for (; level < newLevel; level++)
             change.Pay([.. Enum.GetValues<CurrencyType>().Select(type => new Currency(type, economy.GetLevelUpgradeCost(level, type)))]);

@@ -4,22 +4,22 @@ using Vell.Server.Store;
 
 namespace Vell.Server.Changes;
 
-/// <summary>What was paid for with money is granted once, and only to whom the receipt belongs.</summary>
+/// <summary>Makes sure that purchases are granted only once, and only to the player to whom the receipt belongs.</summary>
 static class Purchases
 {
-    /// <summary>Marks the modification's purchases as granted; true when they were before.</summary>
+    /// <summary>Marks the modification's purchases as granted. Returns true if they already were.</summary>
     public static bool TestAndSetGranted(Change change)
     {
-        // Each unit of what was bought together comes with the same order.
+        // Several units of a product that are bought together share one order.
         var orders = (change.RequestedChanges.GetDataContainerListValue("iaps") ?? []).Select(purchase => FindPaidOrder(change, purchase)).Distinct().ToList();
-        // A mark of what somebody spends comes by itself.
+        // A modification that adds nothing needs no purchase: the game also uses this reason to record how much a player has spent.
         bool givesSomething = change.RequestedChanges.GetKeys().Any(static key => key.StartsWith("added", StringComparison.Ordinal));
         if (givesSomething && orders.Count == 0 && change.Reason == ProfileModificationReason.ShopRealMoney)
             throw RefusedChangeException.Illegal("nothing was paid for");
-        int granted = orders.Count(order => !order.TryGrant(change.Database));
-        // Nobody could tell which of the rewards are still to come.
-        if (granted > 0 && granted < orders.Count) throw RefusedChangeException.Illegal("some of the purchases were granted before");
-        return granted > 0;
+        int alreadyGranted = orders.Count(order => !order.TryGrant(change.Database));
+        // It is unknown which of the rewards belong to the purchases that haven't been granted yet.
+        if (alreadyGranted > 0 && alreadyGranted < orders.Count) throw RefusedChangeException.Illegal("some of the purchases were granted before");
+        return alreadyGranted > 0;
     }
 
     static StoreOrder FindPaidOrder(Change change, IDataContainer purchase)

@@ -1,17 +1,17 @@
 namespace Vell.Server.Changes;
 
-/// <summary>What a code brings.</summary>
+/// <summary>The rewards of a code.</summary>
 public sealed class RedeemableCode
 {
-    /// <summary>Each player may redeem it once; otherwise the first one takes it.</summary>
+    /// <summary>Whether every player can redeem the code once. If false, only the first player can.</summary>
     public bool IsShared { get; set; }
 
-    /// <summary>The product that it was given away for, if any.</summary>
+    /// <summary>The SKU of the product with which the code was given away, if any.</summary>
     public string Sku { get; set; } = "";
 
     public int BasicCurrency { get; set; }
     public int PremiumCurrency { get; set; }
 
-    /// <summary>The ids of what lies in "ScriptableObjects/BaseLoot".</summary>
+    /// <summary>The IDs of loot boxes from "ScriptableObjects/BaseLoot".</summary>
     public List<string> LootBoxes { get; set; } = [];
 }

@@ -2,12 +2,12 @@ using Vell.Game.Profile;
 
 namespace Vell.Server.Changes;
 
-/// <summary>Ends a modification of which nothing is to remain.</summary>
+/// <summary>Thrown to refuse a modification and undo all of its changes.</summary>
 sealed class RefusedChangeException(ProfileStatusCode status, string reason) : Exception(reason)
 {
     public ProfileStatusCode Status => status;
 
-    /// <summary>No honest game asks for this. The player's game ends its session.</summary>
+    /// <summary>For requests that no honest game makes. The game ends its session in response.</summary>
     public static RefusedChangeException Illegal(string reason) => new(ProfileStatusCode.UpdateProfile_IllegalModificationChange, reason);
 
     public static RefusedChangeException Malformed(string reason) => new(ProfileStatusCode.UpdateProfile_MalformedChange, reason);

@@ -6,10 +6,10 @@ using Vell.Game.Online;
 
 namespace Vell.Server.Content;
 
-/// <summary>Hands out packed bundles from a folder, whole or from where a download broke off. They are the same for every version and platform.</summary>
+/// <summary>Serves packed bundles from a folder, with support for resumed downloads. The bundles are the same for every version and platform.</summary>
 public sealed class ContentHost(string folder)
 {
-    /// <summary>Clients put it behind the server's address.</summary>
+    /// <summary>Relative to the server's address.</summary>
     public const string Path = VellOnlineEndpointCollection.AssetBundlePath;
 
     public void Map(IEndpointRouteBuilder routes) => routes.MapGet(Path + "{version}/{platform}/bundles/{**name}", Answer);

@@ -7,7 +7,7 @@ using Vell.Server.Rules;
 
 namespace Vell.Server.Content;
 
-/// <summary>What the server takes from the game's own content. It is loaded once, on a thread of its own, and only read from then on.</summary>
+/// <summary>The game content that the server needs. It is loaded once on a separate thread and never changes after that.</summary>
 sealed record GameContent(GameRules Rules, LiveContent Live)
 {
     public static Task<GameContent> Load(ServerOptions options, string bundleFolder, ILogger logger) => Task.Factory.StartNew(() =>
@@ -19,7 +19,7 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
         };
         var rules = new GameRules(world);
         foreach (var (code, gift) in options.Codes) Check(rules, code, gift);
-        // Which bundles belong to an environment does not depend on its address.
+        // An environment's bundles don't depend on its address, so a placeholder will do.
         var environments = new VellOnlineEndpointCollection(new(new("https://localhost"), options.KeyBase));
         var environment = options.ForDevelopers ? environments.SandboxEndpoint : environments.ProductionEndpoint;
         return new GameContent(rules, new(world.Resources, environment, bundleFolder));

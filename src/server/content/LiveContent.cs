@@ -4,43 +4,45 @@ using Vell.Framework.Online;
 
 namespace Vell.Server.Content;
 
-/// <summary>The live content of one environment: packed for the content host when it is made, and listed for players by its schedules.</summary>
+/// <summary>
+/// The live content of one environment. The constructor packs it for the content host, and players get a list of what is currently scheduled.
+/// </summary>
 public sealed class LiveContent
 {
     readonly ProjectAssetBundleCollection project;
     readonly AssetBundleBuildIncludes includes;
     readonly AssetBundleManifest packed;
 
-    /// <param name="folder">Where the bundles go, for <see cref="ContentHost"/>.</param>
+    /// <param name="folder">The folder for the packed bundles, from which <see cref="ContentHost"/> serves them.</param>
     public LiveContent(Resources resources, IOnlineEndpoint endpoint, string folder)
     {
         var collector = new ContentAssetBundleCollector(resources);
         project = collector.CollectAllAssetBundlesInProject();
-        var chosen = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
-        packed = new AssetBundlePacker(resources).Pack(chosen.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
-        includes = new(chosen.AssetBundlesInManifest.Where(HasAllThatItNeeds), chosen.AssetBundlePayloads);
+        var buildIncludes = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
+        packed = new AssetBundlePacker(resources).Pack(buildIncludes.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
+        includes = new(buildIncludes.AssetBundlesInManifest.Where(HasAllThatItNeeds), buildIncludes.AssetBundlePayloads);
     }
 
-    /// <summary>The list of bundles that a client should have now.</summary>
+    /// <summary>Returns the list of bundles that a client should have at the given time, as JSON.</summary>
     public string GetScheduleJson(DateTime now)
     {
         var manifest = new LocalAssetBundleManifestProvider(project, includes, new GivenTime(now)).RetrieveManifestLocally();
-        // Nothing here knows where an address lies.
+        // The server can't determine a client's country from its address.
         manifest.CountryCode = "";
         foreach (var item in manifest.Payloads) item.ByteSize = SizeOf(item.Id);
         return manifest.ToJson();
     }
 
-    /// <summary>A game that is told to load one without the others can't start.</summary>
+    /// <summary>Whether all dependencies of the bundle are packed. A game that had to load it without them couldn't start.</summary>
     bool HasAllThatItNeeds(AssetBundleInfo bundle)
     {
-        var needed = bundle.Variants.Select(static variant => variant.AssetBundleName).Prepend(bundle.AssetBundleName).SelectMany(packed.GetAllDependencies);
-        if (needed.FirstOrDefault(name => !packed.GetAssetBundleHash(name).IsValid) is not { } missing) return true;
-        Log.Current.Warning($"The bundle '{bundle.AssetBundleName}' is left out: it needs '{missing}', which players here don't get");
+        var dependencies = bundle.Variants.Select(static variant => variant.AssetBundleName).Prepend(bundle.AssetBundleName).SelectMany(packed.GetAllDependencies);
+        if (dependencies.FirstOrDefault(name => !packed.GetAssetBundleHash(name).IsValid) is not { } missingBundle) return true;
+        Log.Current.Warning($"The bundle '{bundle.AssetBundleName}' is left out: it needs '{missingBundle}', which players here don't get");
         return false;
     }
 
-    /// <summary>With the largest of the languages, of which a client loads one.</summary>
+    /// <summary>Returns the download size with the largest language variant, because a client loads only one of them.</summary>
     long SizeOf(string bundle) => packed.GetSize(bundle) + packed.AllAssetBundlesWithVariant
         .Where(name => name.StartsWith(bundle + "_localization.", StringComparison.Ordinal)).Select(packed.GetSize).DefaultIfEmpty().Max();
 

@@ -1,18 +1,18 @@
 namespace Vell.Server.Players;
 
 /// <summary>
-/// Hashing a secret is hard work on purpose. It is done for a few players at a time and on threads of its own, so that those who play don't
-/// wait for those who come.
+/// Runs hash computations, which are slow on purpose. Only a few run at a time, on separate threads, so that logins don't slow down those who
+/// are playing.
 /// </summary>
 public sealed class HashWork
 {
-    // The other half of the machine is for those who play.
+    // The other half of the processors is reserved for those who are playing.
     readonly WorkLimiter limiter = new(Math.Max(1, Environment.ProcessorCount / 2));
 
     /// <inheritdoc cref="WorkLimiter.Take"/>
-    public async Task<T> Run<T>(Func<T> work, CancellationToken isGone)
+    public async Task<T> Run<T>(Func<T> work, CancellationToken cancellation)
     {
-        using var place = await limiter.Take(isGone);
-        return await Task.Factory.StartNew(work, isGone, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        using var place = await limiter.Take(cancellation);
+        return await Task.Factory.StartNew(work, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vell.Server.Players;
 
-/// <summary>What is kept of an account's secret. Made slowly, so that who steals the database can't guess the secrets.</summary>
+/// <summary>The salted hash of an account's secret. It is slow to compute, so that secrets can't be guessed from a stolen database.</summary>
 public sealed record SecretHash(byte[] Salt, byte[] Hash, int Rounds)
 {
     const int SaltLength = 16, HashLength = 32;
@@ -14,7 +14,7 @@ public sealed record SecretHash(byte[] Salt, byte[] Hash, int Rounds)
         return new(salt, Derive(secret, salt, rounds), rounds);
     }
 
-    /// <summary>No secret fits, and finding out takes as long as with any other.</summary>
+    /// <summary>Creates a hash that matches no secret, but takes as long to check as any other.</summary>
     public static SecretHash CreateDummy(int rounds)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(rounds);

@@ -8,29 +8,32 @@ namespace Vell.Server.Players;
 /// <summary>One run of a player's game.</summary>
 public sealed record Session(long Number, string Account, string Token);
 
-/// <summary>What a game begins with.</summary>
+/// <summary>The data that a game receives at the start of a session.</summary>
 public sealed record SessionStart(string Token, int NextIndex, IMutableDataContainer Profile, int Count, int SecondsPlayed);
 
-/// <summary>A player may have several, on several devices, until one of them changes the profile: that one ends the others.</summary>
+/// <summary>
+/// Manages the players' sessions. A player may have several on different devices, until one of them changes the profile and thereby ends the
+/// others.
+/// </summary>
 public sealed class Sessions(Database database, TimeProvider clock)
 {
     const int TokenLength = 32, MostUnused = 5;
 
-    // 0 is how the game marks what has no number yet.
+    // 0 is how the game marks modifications that don't have an index yet.
     const int FirstIndex = 1;
 
     long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <param name="now">For the player, who may be a developer on another day.</param>
+    /// <param name="now">The player's current time. Developers can choose another date.</param>
     public SessionStart Start(string account, DateTime now)
     {
         string token = RandomNumberGenerator.GetHexString(TokenLength);
-        // Only what needs the database is done in its turn: others wait for theirs.
+        // Only the database work is done in the transaction, because other requests wait for it to end.
         var (rows, count, seconds) = database.RunInTransaction(() =>
         {
             database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
             ForgetUnused(account);
-            // A clock that is set right while somebody plays adds decades.
+            // The sum may exceed the range of an int, because a clock that is corrected during a session adds decades.
             var (count, seconds) = database.Read(
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, min(seconds_played, $2)",
                 static row => (row.GetInt32(0), row.GetInt32(1)), account, int.MaxValue)[0];
@@ -43,8 +46,8 @@ public sealed class Sessions(Database database, TimeProvider clock)
     }
 
     /// <summary>
-    /// Each request is tried with the keys of all sessions of its account, so there may not be thousands. The one that has changed something
-    /// stays: its game may come back with more.
+    /// Deletes old sessions that haven't changed anything. There must not be thousands, because each request is tried with the keys of all
+    /// sessions of its account. The session that has changed the profile is kept, because its game may continue.
     /// </summary>
     void ForgetUnused(string account) => database.Run(
         """
@@ -52,17 +55,20 @@ public sealed class Sessions(Database database, TimeProvider clock)
             AND number NOT IN (SELECT number FROM session WHERE account = $1 ORDER BY number DESC LIMIT $3)
         """, account, FirstIndex, MostUnused);
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Returns the account's sessions, the latest first.</summary>
     public List<Session> Of(string account) => database.RunInTransaction(() => database.Read(
         "SELECT number, account, token FROM session WHERE account = $1 ORDER BY number DESC",
         static row => new Session(row.GetInt64(0), row.GetString(1), row.GetString(2)), account));
 
-    /// <summary>Within a turn: the index of the modification that the session must send next; null when it has ended.</summary>
+    /// <summary>
+    /// Returns the index of the modification that the session must send next, or null if the session has ended. Must be called within a
+    /// transaction.
+    /// </summary>
     internal int? NextIndexOf(Session session) =>
-        // By its token: the number of one that has ended is given out again.
+        // Searched by its token, because the number of an ended session is reused.
         database.Read("SELECT next_index FROM session WHERE token = $1", static row => (int?)row.GetInt32(0), session.Token).FirstOrDefault();
 
-    /// <summary>Within a turn: the session has changed the profile.</summary>
+    /// <summary>Records that the session has changed the profile, and ends the player's other sessions. Must be called within a transaction.</summary>
     internal void Advance(Session session)
     {
         database.Run("DELETE FROM session WHERE account = $1 AND number <> $2", session.Account, session.Number);

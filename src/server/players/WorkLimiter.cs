@@ -1,17 +1,17 @@
 namespace Vell.Server.Players;
 
-/// <summary>For hard work that only a few may do at a time, so that it doesn't hold up everybody else.</summary>
+/// <summary>Limits how many expensive operations run at the same time, so that they don't hold up all other requests.</summary>
 public sealed class WorkLimiter(int count)
 {
-    /// <summary>Games don't wait much longer for their answer, and work that nobody waits for would only hold up the others.</summary>
+    /// <summary>Games don't wait much longer for a response, and work for a client that has given up would only delay the others.</summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     readonly SemaphoreSlim free = new(count);
 
-    /// <summary>To be disposed of when the work is done.</summary>
-    /// <exception cref="TooBusyException">There are too many before this one.</exception>
-    public async Task<IDisposable> Take(CancellationToken isGone) =>
-        await free.WaitAsync(timeout, isGone) ? new Place(free) : throw new TooBusyException();
+    /// <summary>Waits for a free place. Dispose of the returned object when the work is done.</summary>
+    /// <exception cref="TooBusyException">No place became free in time.</exception>
+    public async Task<IDisposable> Take(CancellationToken cancellation) =>
+        await free.WaitAsync(timeout, cancellation) ? new Place(free) : throw new TooBusyException();
 
     sealed class Place(SemaphoreSlim free) : IDisposable
     {
@@ -19,5 +19,5 @@ public sealed class WorkLimiter(int count)
     }
 }
 
-/// <summary>The same request may succeed later.</summary>
+/// <summary>Thrown when the server is overloaded. The same request may succeed later.</summary>
 public sealed class TooBusyException() : Exception("Too many players come at once");

@@ -6,7 +6,7 @@ using Vell.Server.Storage;
 
 namespace Vell.Server.Requests;
 
-/// <summary>What games report of themselves, one line of JSON for each event, birth dates among them. The log never grows beyond twice its longest length.</summary>
+/// <summary>Logs the events that games report, including birth dates, as one line of JSON each. The files take up at most twice the maximum length.</summary>
 sealed class AnalyticsLog
 {
     readonly string file, previousFile;
@@ -20,8 +20,8 @@ sealed class AnalyticsLog
         (this.longest, this.logger) = (longest, logger);
         try
         {
-            foreach (string old in (ReadOnlySpan<string>)[file, previousFile])
-                if (File.Exists(old)) PrivateFile.RestrictToOwner(old);
+            foreach (string existingFile in (ReadOnlySpan<string>)[file, previousFile])
+                if (File.Exists(existingFile)) PrivateFile.RestrictToOwner(existingFile);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -32,14 +32,14 @@ sealed class AnalyticsLog
     public Reply Add(IDataContainer request)
     {
         if (!request.TryGetDataContainerListValue("events", out var events)) return new((int)ProfileStatusCode.PostAnalyticsEvent_MalformedEvent);
-        byte[] lines = Encoding.UTF8.GetBytes(string.Concat(events.Select(static each => each.ToJSON() + "\n")));
+        byte[] lines = Encoding.UTF8.GetBytes(string.Concat(events.Select(static gameEvent => gameEvent.ToJSON() + "\n")));
         try
         {
             Write(lines);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // No player is to be asked what to do about it.
+            // Returns an error that the game ignores, because players can't do anything about it.
             logger.LogWarning("What games report can't be written down: {Reason}", error.Message);
             return new((int)ProfileStatusCode.PostAnalyticsEvent_Unknown);
         }
@@ -51,9 +51,9 @@ sealed class AnalyticsLog
         lock (writing)
         {
             if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(previousFile, overwrite: true);
-            using var end = new FileStream(file, FileMode.Append);
+            using var stream = new FileStream(file, FileMode.Append);
             PrivateFile.RestrictToOwner(file);
-            end.Write(lines);
+            stream.Write(lines);
         }
     }
 }

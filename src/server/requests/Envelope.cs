@@ -6,20 +6,20 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Requests;
 
-/// <summary>What games send and get: who speaks stands in clear, all else is encrypted with something that only both sides know.</summary>
+/// <summary>The format of requests and responses: a plain text header, and data that is encrypted with a key that only both sides know.</summary>
 sealed class Envelope(MessageEncrypterDecrypter encrypter, Sessions sessions)
 {
-    /// <summary>Finds the session that the request belongs to; null: it has ended, or somebody else speaks.</summary>
-    /// <param name="keyOf">What the game took the key from.</param>
+    /// <summary>Decrypts a request and finds its session. Returns null if the session has ended or the sender isn't its owner.</summary>
+    /// <param name="keyOf">Selects the credential from which the game derived the key.</param>
     public (Session Session, IDataContainer Data)? Open(IDataContainer request, Func<Session, string> keyOf)
     {
         if (!request.TryGetStringValue("userID", out string? account) || !request.TryGetStringValue("bytes", out string? bytes)) return null;
-        // Some requests have the same key in all sessions.
+        // Grouped by key, because for some requests it is the same in all sessions.
         foreach (var group in sessions.Of(account).GroupBy(keyOf))
         {
-            if (!encrypter.TryDecryptMessage(group.Key, bytes, out string? json) || RequestReader.Parse(json) is not { } inner) continue;
-            string token = inner.GetStringValue("sessionToken", "");
-            if (group.FirstOrDefault(session => IsSame(token, session.Token)) is { } found) return (found, inner.GetDataContainerValue("data") ?? new MutableDataContainer());
+            if (!encrypter.TryDecryptMessage(group.Key, bytes, out string? json) || RequestReader.Parse(json) is not { } content) continue;
+            string token = content.GetStringValue("sessionToken", "");
+            if (group.FirstOrDefault(session => IsSame(token, session.Token)) is { } found) return (found, content.GetDataContainerValue("data") ?? new MutableDataContainer());
         }
         return null;
     }

@@ -7,23 +7,23 @@ using Vell.Server.Players;
 namespace Vell.Server.Requests;
 
 /// <summary>
-/// Takes in what anybody may send. Text that is understood takes up to sixty times its length in memory, so it holds only so many values, and
-/// large ones are worked on a few at a time.
+/// Reads requests that anybody may send. Parsed JSON takes up to sixty times its length in memory, so the number of values is limited, and only
+/// a few large requests are processed at a time.
 /// </summary>
 sealed class RequestReader
 {
-    /// <summary>In bytes, for games without a session: they have little to say.</summary>
+    /// <summary>In bytes, for requests without a session, which contain little data.</summary>
     public const int LongestWithoutSession = 8_000;
 
-    /// <summary>The longest request of an honest game has fewer.</summary>
+    /// <summary>The maximum number of JSON values in a request. No honest game sends so many.</summary>
     const int MostValues = 50_000;
 
-    /// <summary>In bytes. Who plays with a good line never sends so much at once.</summary>
+    /// <summary>In bytes. Players with a good connection never send so much at once.</summary>
     const int Large = 16_000;
 
     readonly WorkLimiter limiterForLarge = new(2);
 
-    /// <summary>Its place is free again when the answer is ready: how fast that is fetched is up to others.</summary>
+    /// <summary>The place of a large request is released when the response is ready, so that slow clients can't occupy it.</summary>
     public async Task<IResult> Answer(HttpRequest request, Func<IDataContainer, Task<string>> answer, long? longest = null)
     {
         using var body = await Receive(request, longest);
@@ -32,7 +32,7 @@ sealed class RequestReader
         return Results.Text(await answer(Parse(text) ?? throw new BadHttpRequestException("The request is no JSON")), "application/json");
     }
 
-    /// <summary>Null for what is no container, or too many.</summary>
+    /// <summary>Null if the text isn't a JSON object or has too many values.</summary>
     public static MutableDataContainer? Parse(string json) => HasTooManyValues(json) ? null : MutableDataContainer.JSONToMutableDataContainer(json);
 
     static async Task<MemoryStream> Receive(HttpRequest request, long? longest)
@@ -50,16 +50,16 @@ sealed class RequestReader
         }
     }
 
-    /// <summary>Every value stands behind one of these signs, or is the only one.</summary>
+    /// <summary>Counts the characters that precede values. Every value follows one of them, unless it is the only one.</summary>
     static bool HasTooManyValues(string json)
     {
         int values = 0;
-        bool isText = false;
+        bool isInString = false;
         for (int i = 0; i < json.Length; i++)
         {
-            if (json[i] == '"') isText = !isText;
-            else if (isText && json[i] == '\\') i++;
-            else if (!isText && json[i] is ',' or '{' or '[' && ++values > MostValues) return true;
+            if (json[i] == '"') isInString = !isInString;
+            else if (isInString && json[i] == '\\') i++;
+            else if (!isInString && json[i] is ',' or '{' or '[' && ++values > MostValues) return true;
         }
         return false;
     }

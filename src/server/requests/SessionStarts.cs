@@ -4,13 +4,13 @@ using Vell.Server.Players;
 
 namespace Vell.Server.Requests;
 
-/// <summary>Lets known players in and gives new ones an account.</summary>
+/// <summary>Starts sessions, and creates accounts for new players.</summary>
 sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions options)
 {
     const string Required = "REQUIRED";
 
-    /// <summary>Answers also whose id the reply is encrypted with: nobody's for a new player, who can't know it yet.</summary>
-    public async Task<(Reply Reply, string? KeyBasis)> Start(IDataContainer request, DateTime now, CancellationToken isGone)
+    /// <summary>Also returns the player's ID, from which the reply's key is derived. It is null for a new player, who doesn't know the ID yet.</summary>
+    public async Task<(Reply Reply, string? KeyBasis)> Start(IDataContainer request, DateTime now, CancellationToken cancellation)
     {
         string account = request.GetStringValue("userID", ""), secret = request.GetStringValue("secretKey", "");
         bool isNew = account.Length == 0 && secret.Length == 0;
@@ -21,12 +21,12 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
         var latest = options.RequiredVersion > options.LatestVersion ? options.RequiredVersion : options.LatestVersion;
         answer.SetValue("latestAppVersion", latest?.ToString() ?? version);
         answer.SetValue("appVersionUpdate", update);
-        // Who can't play gets neither an account nor a session.
+        // Players who have to update the game first get neither an account nor a session.
         if (update == Required) return (new((int)ProfileStatusCode.Success, answer), isNew ? null : account);
-        if (!isNew && !await accounts.VerifySecret(account, secret, isGone)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
+        if (!isNew && !await accounts.VerifySecret(account, secret, cancellation)) return (new((int)ProfileStatusCode.StartPlayerSession_InvalidCredentials), null);
         if (isNew)
         {
-            (account, secret) = await accounts.Create(isGone);
+            (account, secret) = await accounts.Create(cancellation);
             answer.SetValue("userID", account);
             answer.SetValue("secretKey", secret);
         }

@@ -4,7 +4,7 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Server.Rules;
 
-/// <summary>The challenges that players have at a time: the same as the game shows. Only read, by any thread.</summary>
+/// <summary>The challenges that are available at a given time, the same as in the game. Read-only and thread-safe.</summary>
 public sealed class ChallengeOffers
 {
     readonly ChallengeRotation rotation;
@@ -17,7 +17,7 @@ public sealed class ChallengeOffers
         var catalogue = world.Resources.Load<AllChallengesScriptable>("ScriptableObjects/Challenges/RotatingChallenges");
         rotation = new(catalogue);
         var assets = new AssetRetrievalService();
-        lists = new[] { catalogue.DailyChallengeList, catalogue.WeeklyChallengeList, catalogue.MonthlyChallengeList }.SelectMany(static all => all)
+        lists = new[] { catalogue.DailyChallengeList, catalogue.WeeklyChallengeList, catalogue.MonthlyChallengeList }.SelectMany(static list => list)
             .DistinctBy(static list => list.AbsoluteAssetPath)
             .ToDictionary(static list => list.AbsoluteAssetPath, list => assets.LoadAssetFromWeakReference<TimedChallengeListScriptable>(list)!);
 
@@ -33,12 +33,12 @@ public sealed class ChallengeOffers
                 yield return new(period.Type, challenge, challenge.BaseID, period.Expiry);
         foreach (var (bundle, config, challenge) in live)
         {
-            var times = new LiveOpsAssetBundleMeta(config);
-            if (times.IsAvailableAtTime(now))
-                yield return new(ChallengeType.Live, challenge, $"{challenge.BaseID}_{bundle}", times.GetNextUnavailableTimeUTC(now) ?? now + ChallengeRotation.DefaultLiveDuration);
+            var schedule = new LiveOpsAssetBundleMeta(config);
+            if (schedule.IsAvailableAtTime(now))
+                yield return new(ChallengeType.Live, challenge, $"{challenge.BaseID}_{bundle}", schedule.GetNextUnavailableTimeUTC(now) ?? now + ChallengeRotation.DefaultLiveDuration);
         }
     }
 }
 
-/// <param name="Id">Under which progress is stored.</param>
+/// <param name="Id">The ID under which the progress is stored.</param>
 public sealed record ChallengeOffer(ChallengeType Type, TimedChallengeScriptable Challenge, string Id, DateTime Expiry);

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Server.Rules;
 
-/// <summary>Who waits where, as far as it is authored. Only read, by any thread.</summary>
+/// <summary>The authored opponents on all maps. Read-only and thread-safe.</summary>
 public sealed class Galaxies
 {
     readonly Dictionary<WorldMapNodeUrl, (GameMode Mode, ICombatInstanceTemplate Opponent)> nodes = [];
@@ -17,9 +17,9 @@ public sealed class Galaxies
         Add(world, LiveBundleUtility.ContentRoot, GameMode.WorldMapEvent);
     }
 
-    /// <summary>What nobody has authored belongs to the circus, which every player has put together for himself.</summary>
+    /// <summary>Nodes that nobody has authored belong to hero mode, which the game puts together for each player.</summary>
     public (GameMode Mode, ICombatInstanceTemplate? Opponent) Find(WorldMapNodeUrl node) =>
-        nodes.TryGetValue(node, out var found) ? found : (GameMode.HeroMode, null);
+        nodes.TryGetValue(node, out var authoredNode) ? authoredNode : (GameMode.HeroMode, null);
 
     void Add(World world, string folder, GameMode mode)
     {

@@ -6,12 +6,12 @@ using Vell.Game.Shop;
 
 namespace Vell.Server.Rules;
 
-/// <summary>What the game's own content says exists and costs. Only read, by any thread.</summary>
+/// <summary>The things that exist in the game's content, and their costs. Read-only and thread-safe.</summary>
 public sealed class GameRules
 {
     readonly VellScriptableDatabase things;
 
-    /// <summary>Takes a while, and the world's thread must be the calling one.</summary>
+    /// <summary>Takes some time, and must be called on the world's thread.</summary>
     public GameRules(World world)
     {
         things = new(world, new ReleaseBuildService());
@@ -26,7 +26,7 @@ public sealed class GameRules
     public Galaxies Galaxies { get; }
     public LocalStoreScriptable Store { get; }
 
-    /// <summary>Null for what players still own although the game has it no more.</summary>
+    /// <summary>Null if the game no longer contains the character, which players may still own.</summary>
     public ICharacterBase? FindCharacter(string baseId) => things.AllCharacterBaseList.GetValueOrDefault(baseId);
 
     /// <inheritdoc cref="FindCharacter"/>
@@ -34,7 +34,7 @@ public sealed class GameRules
     public bool HasCharacter(string baseId) => things.AllCharacterBaseList.ContainsKey(baseId);
     public bool HasLootBox(string baseId) => things.AllLootBaseList.ContainsKey(baseId);
 
-    /// <param name="archetypeId">The number of one of the alien's forms.</param>
+    /// <param name="archetypeId">The index of one of the alien's forms.</param>
     public bool HasAlien(string baseId, string archetypeId) => things.AllAlienBaseList.TryGetValue(baseId, out var alien)
         && int.TryParse(archetypeId, NumberStyles.None, CultureInfo.InvariantCulture, out int archetype) && archetype < alien.ArchetypeCount;
 }

@@ -5,14 +5,14 @@ using Vell.Engine;
 namespace Vell.Server.Storage;
 
 /// <summary>
-/// Everything that the server remembers, in one file. Work on it comes in turns, one at a time; each is kept whole, also when the power
-/// fails right after, or not at all. Usable from any thread.
+/// The server's database in a single file. Transactions run one at a time, and are safe on the disk once they are committed, even if the power
+/// fails right after. Thread-safe.
 /// </summary>
 public sealed class Database : IDisposable
 {
     const string FileName = "players.db";
 
-    /// <summary>In seconds, for another program that holds the file. Games are patient for longer.</summary>
+    /// <summary>In seconds, for a lock by another program. Games wait longer than that for a response.</summary>
     const int LongestWait = 5;
 
     readonly SqliteConnection connection;
@@ -25,15 +25,15 @@ public sealed class Database : IDisposable
         connection.Open();
         try
         {
-            // Tokens of running sessions lie in it.
+            // The file contains the tokens of running sessions.
             PrivateFile.RestrictToOwner(file);
             Run("PRAGMA journal_mode = WAL");
             Run("PRAGMA synchronous = FULL");
             Run("PRAGMA foreign_keys = ON");
             RunInTransaction(() => Schema.Upgrade(this, file));
-            // "Unable to get the page", "failed to get page 12": what the disk doesn't give out just now isn't damaged.
-            if (Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var fault)
-                throw fault.Contains(" get ") ? new IOException($"{file} can't be read: {fault}") : new SqliteException(fault, raw.SQLITE_CORRUPT);
+            // "Unable to get the page" and "failed to get page 12" mean a read error, not corruption.
+            if (Read("PRAGMA quick_check(1)", static row => row.GetString(0))[0] is not "ok" and var checkResult)
+                throw checkResult.Contains(" get ") ? new IOException($"{file} can't be read: {checkResult}") : new SqliteException(checkResult, raw.SQLITE_CORRUPT);
         }
         catch
         {
@@ -42,7 +42,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <param name="setsDamagedAside">Begins another one then; otherwise a damaged one is an error.</param>
+    /// <param name="setsDamagedAside">Whether a damaged database is renamed and replaced by a new one. If false, damage causes an exception.</param>
     /// <exception cref="NewerDatabaseException"/>
     public static Database Open(string folder, bool setsDamagedAside = false)
     {
@@ -54,10 +54,10 @@ public sealed class Database : IDisposable
         catch (SqliteException error) when (IsCorruptionError(error))
         {
             if (!setsDamagedAside) throw new InvalidOperationException($"{file} is damaged: {error.Message}", error);
-            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
-            foreach (string part in (ReadOnlySpan<string>)["", "-wal", "-shm"])
-                if (File.Exists(file + part)) File.Move(file + part, aside + part);
-            ErrorOutput.Write($"The players' data was damaged and lies in {aside} now: {error.Message}");
+            string damagedCopy = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}";
+            foreach (string suffix in (ReadOnlySpan<string>)["", "-wal", "-shm"])
+                if (File.Exists(file + suffix)) File.Move(file + suffix, damagedCopy + suffix);
+            ErrorOutput.Write($"The players' data was damaged and lies in {damagedCopy} now: {error.Message}");
             return new(file);
         }
     }
@@ -70,21 +70,21 @@ public sealed class Database : IDisposable
         }
         catch (SqliteException error) when (IsCorruptionError(error))
         {
-            // A read error during the check looks like corruption, too. If it persists, reading the whole file throws an IOException here.
-            using (var whole = File.OpenRead(file)) whole.CopyTo(Stream.Null);
+            // A temporary read error during the check looks like corruption, too. If it persists, this throws an IOException instead.
+            using (var stream = File.OpenRead(file)) stream.CopyTo(Stream.Null);
             return new(file);
         }
     }
 
     static bool IsCorruptionError(SqliteException error) => error.SqliteErrorCode is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB;
 
-    /// <summary>Whether the file can't be written just now, as on a full disk. The same work may succeed later.</summary>
+    /// <summary>Whether the file can't be accessed at the moment, for example because the disk is full. The same work may succeed later.</summary>
     public static bool IsTransientError(Exception error) => error is SqliteException
     {
         SqliteErrorCode: raw.SQLITE_FULL or raw.SQLITE_BUSY or raw.SQLITE_LOCKED or raw.SQLITE_IOERR or raw.SQLITE_READONLY or raw.SQLITE_CANTOPEN,
     };
 
-    /// <summary>Does the work in one transaction. What it throws undoes all of it.</summary>
+    /// <summary>Runs the work in a transaction, which is rolled back if an exception is thrown.</summary>
     public T RunInTransaction<T>(Func<T> work)
     {
         lock (turns)
@@ -111,15 +111,15 @@ public sealed class Database : IDisposable
         return true;
     });
 
-    /// <summary>Only within a turn. The values take the places of $1, $2 ...; answers how many rows it changed.</summary>
+    /// <summary>Executes a statement. Must be called within a transaction. The values replace $1, $2 and so on. Returns the number of changed rows.</summary>
     public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
-    /// <summary>Only within a turn.</summary>
-    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> values)
+    /// <summary>Executes a query. Must be called within a transaction.</summary>
+    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> readRow, params ReadOnlySpan<object?> values)
     {
         using var reader = Prepare(sql, values).ExecuteReader();
         var rows = new List<T>();
-        while (reader.Read()) rows.Add(row(reader));
+        while (reader.Read()) rows.Add(readRow(reader));
         return rows;
     }
 

@@ -1,6 +1,6 @@
 namespace Vell.Server.Storage;
 
-/// <summary>How the database's tables came to be. A step that has been released never changes; what is new comes as another step.</summary>
+/// <summary>The database's tables, as a list of migrations. Released migrations must never change; add a new one instead.</summary>
 static class Schema
 {
     static readonly string[] migrations =
@@ -24,7 +24,7 @@ static class Schema
         );
         CREATE INDEX session_of_account ON session (account);
 
-        -- What a session was told, in case it asks again.
+        -- The latest answers of each session, in case a request is repeated.
         CREATE TABLE answer (
             session INTEGER NOT NULL REFERENCES session ON DELETE CASCADE,
             modification INTEGER NOT NULL,
@@ -32,7 +32,7 @@ static class Schema
             PRIMARY KEY (session, modification)
         ) WITHOUT ROWID;
 
-        -- The profile: things under the words that the game knows them by, in the order in which they came.
+        -- The entries of the profiles, by the kind and id that the game uses, in the order in which they were added.
         CREATE TABLE record (
             number INTEGER PRIMARY KEY,
             account TEXT NOT NULL REFERENCES account ON DELETE CASCADE,
@@ -46,7 +46,7 @@ static class Schema
         CREATE TABLE purchase (id TEXT PRIMARY KEY, account TEXT NOT NULL) WITHOUT ROWID;
         """,
         """
-        -- What was bought in the game's own store: first paid for, then granted, then confirmed by the game.
+        -- Purchases in the game's own store. An order is paid, then granted, then confirmed by the game.
         DROP TABLE purchase;
         CREATE TABLE store_order (
             id TEXT PRIMARY KEY,
@@ -65,10 +65,10 @@ static class Schema
         long version = database.Read("PRAGMA user_version", row => row.GetInt64(0))[0];
         if (version > migrations.Length) throw new NewerDatabaseException(file);
         if (version == migrations.Length) return;
-        foreach (string step in migrations[(int)version..]) database.Run(step);
+        foreach (string migration in migrations[(int)version..]) database.Run(migration);
         database.Run($"PRAGMA user_version = {migrations.Length}");
     }
 }
 
-/// <summary>What a newer program has written is not touched.</summary>
+/// <summary>Thrown if the database was written by a newer version of this program. The file isn't changed then.</summary>
 public sealed class NewerDatabaseException(string file) : InvalidOperationException($"{file} was made by a newer version of this program; start that one");

@@ -3,12 +3,12 @@ using Vell.Server.Storage;
 
 namespace Vell.Server.Store;
 
-/// <summary>Something that a player has paid for. To be used within a turn of the database.</summary>
+/// <summary>A product that a player has paid for. Must be used within a database transaction.</summary>
 sealed record StoreOrder(string Id, string Account, string Sku, string Signature)
 {
     const string Columns = "SELECT id, account, sku, signature FROM store_order";
 
-    /// <summary>Says for whom and what it is; nobody can guess the signature that goes with it.</summary>
+    /// <summary>The receipt, which names the order, its owner and the product. It is only valid with the order's signature, which can't be guessed.</summary>
     string Receipt
     {
         get
@@ -21,7 +21,7 @@ sealed record StoreOrder(string Id, string Account, string Sku, string Signature
         }
     }
 
-    /// <summary>Null also when it belongs to another player.</summary>
+    /// <summary>Also null if the order belongs to another player.</summary>
     public static StoreOrder? Find(Database database, string account, string id) =>
         Read(database, $"{Columns} WHERE account = $1 AND id = $2", account, id).FirstOrDefault();
 
@@ -30,7 +30,7 @@ sealed record StoreOrder(string Id, string Account, string Sku, string Signature
 
     public bool MatchesReceipt(string sku, string? receipt, string? signature) => sku == Sku && receipt == Receipt && signature == Signature;
 
-    /// <summary>False when the player has it already.</summary>
+    /// <summary>Returns false if the order has already been granted.</summary>
     public bool TryGrant(Database database) => database.Run("UPDATE store_order SET is_granted = 1 WHERE id = $1 AND is_granted = 0", Id) > 0;
 
     public IMutableDataContainer ToContainer()

@@ -7,12 +7,12 @@ using Vell.Server.Storage;
 
 namespace Vell.Server.Store;
 
-/// <summary>The game's own store. It takes no money, and sells only where that is wanted.</summary>
+/// <summary>The game's own store. It takes no money, and sells products only if <see cref="ServerOptions.HasStore"/> is set.</summary>
 sealed class StoreOrders(Database database, ServerOptions options)
 {
     const int SignatureLength = 64, LongestId = 100;
 
-    /// <summary>Games confirm each order as soon as they have it.</summary>
+    /// <summary>The maximum number of unconfirmed orders per player. Games confirm each order as soon as they have received it.</summary>
     const int MostOpen = 100;
 
     public Reply Answer(IReadOnlyList<LocalStoreProduct> products, Session session, IDataContainer request)
@@ -34,7 +34,7 @@ sealed class StoreOrders(Database database, ServerOptions options)
             case "BUY":
                 string sku = request.GetStringValue("sku", "");
                 if (id.Length is 0 or > LongestId || StoreOrder.FindOpen(database, account).Count >= MostOpen || products.All(product => product.Sku != sku)) break;
-                // One that comes again is the same order.
+                // A repeated request gets the same order.
                 database.Run(
                     "INSERT INTO store_order (id, account, sku, signature) VALUES ($1, $2, $3, $4) ON CONFLICT DO NOTHING",
                     id, account, sku, RandomNumberGenerator.GetHexString(SignatureLength));
