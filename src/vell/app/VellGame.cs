@@ -4,15 +4,15 @@ using Vell.Game.Online;
 
 namespace Vell.App;
 
-/// <summary>The whole game, for a window or for code that steps it.</summary>
+/// <summary>The whole game. It is driven by a window, or by code that steps it frame by frame.</summary>
 public sealed class VellGame : IGame
 {
     readonly Stack<IDisposable> outputs = new();
 
-    /// <param name="dataFolder">Where everything is stored; null: in a fresh folder that is gone with the game.</param>
-    /// <param name="seed">The same number gives the same chance every time.</param>
-    /// <param name="clock">Null: one that moves with the frames, so that stepped games are alike and need not wait.</param>
-    /// <param name="server">Null: the game stays offline.</param>
+    /// <param name="dataFolder">Where everything is stored, or null for a new folder that is deleted with the game.</param>
+    /// <param name="seed">Makes random numbers repeatable. Null for a different game each time.</param>
+    /// <param name="clock">Null for a clock that advances with the frames, so that stepped games are repeatable and needn't wait.</param>
+    /// <param name="server">Null to stay offline.</param>
     public VellGame(string? dataFolder = null, int? seed = null, TimeProvider? clock = null, ServerAddress? server = null)
     {
         World = new(clock ?? new ManualClock(), seed) { Device = new(dataFolder) };
@@ -41,17 +41,17 @@ public sealed class VellGame : IGame
         ArenaScene.Entrance, StadiumTestScene.Definition, StadiumTestScene.Entrance, NoticeScenes.OtherWindow, NoticeScenes.ClosedFolder,
     ];
 
-    /// <summary>There only for testers.</summary>
+    /// <summary>Scenes that exist only in debug builds, for testers.</summary>
     static SceneDefinition[] TesterScenes { get; } = [DebugLaunchScene.Definition, DebugConfigurationScene.Definition];
 
-    /// <summary>The scenes that <see cref="Open"/> can lead to; the others are steps of the start.</summary>
+    /// <summary>The names of the scenes that <see cref="Open"/> accepts. All others are steps of the start.</summary>
     public static IEnumerable<string> OpenableSceneNames =>
         Scenes.Where(static scene => scene.Parent is null or BootstrapScene.Name).Select(static scene => scene.Name)
             .Concat(PlatformSettings.IsForTesters ? [DebugLaunchScene.Name] : []);
 
     public World World { get; }
 
-    /// <summary>What was logged as an error since the start.</summary>
+    /// <summary>The number of errors logged since the start.</summary>
     public int ErrorCount { get; private set; }
 
     public int TargetFrameRate => World.Time.TargetFrameRate;
@@ -59,7 +59,7 @@ public sealed class VellGame : IGame
     /// <inheritdoc cref="Destination.Open"/>
     public Scene Open(string? scene = null) => World.Container.Resolve<Destination>().Open(scene);
 
-    /// <summary>Something that reads the world from outside, such as the sound's output; it ends just before the world does.</summary>
+    /// <summary>Registers an object that reads the world from outside, such as the sound output. It is disposed just before the world.</summary>
     public void Connect(IDisposable output) => outputs.Push(output);
 
     public void Frame(double elapsedSeconds, InputState input, RenderFrame frame, ScreenInfo screen)

@@ -48,7 +48,7 @@ public sealed class SequencePanelTests : IDisposable
     public void Everything_new_waits_to_be_seen_and_counts_when_it_has_landed()
     {
         var rewards = stage.CreateEmptyRewards();
-        rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, keeps: false));
+        rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, addsToInventory: false));
         rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 2), stage.Alien("lumbell", 1)]);
         rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 1));
         rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_common"));

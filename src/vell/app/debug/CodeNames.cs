@@ -2,10 +2,10 @@ using System.Text.RegularExpressions;
 
 namespace Vell.App.Debug;
 
-/// <summary>Names from the code, for testers to read.</summary>
+/// <summary>Makes names from the code readable for testers.</summary>
 static partial class CodeNames
 {
-    /// <summary>"CopperCanyon" becomes "Copper Canyon".</summary>
+    /// <summary>Inserts spaces between the words of a name: "CopperCanyon" becomes "Copper Canyon".</summary>
     public static string ToSpacedWords(this string name) => WordBoundary().Replace(name, " ");
 
     [GeneratedRegex("(?<=[a-z])(?=[A-Z])")]

@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App;
 
-/// <summary>Puts a match of the arena together.</summary>
+/// <summary>Binds everything that a match of the arena needs.</summary>
 public sealed class ArenaGameInstaller : InstallerComponent
 {
     public override void InstallBindings()

@@ -10,7 +10,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App;
 
-/// <summary>What every fight over a board needs, whatever its rules: the encounter, the board, the place, conversations and a pause.</summary>
+/// <summary>Binds what every fight over a board needs, whatever its rules: the encounter, the board, the place, conversations and a pause.</summary>
 public sealed class FightInstaller : Installer
 {
     public override void InstallBindings()
@@ -52,7 +52,7 @@ public sealed class FightInstaller : Installer
 
     static IEncounterInstance FindEncounter(Container container)
     {
-        if (container.Resolve<PendingEncounterManager>().PendingEncounter is { } pending) return pending;
+        if (container.Resolve<PendingEncounterManager>().PendingEncounter is { } encounter) return encounter;
         Snitch.Log("CombatSystem: No pending encounter found. Loading default encounter");
         return container.Instantiator.Create<DefaultEncounter>().GetEncounter();
     }

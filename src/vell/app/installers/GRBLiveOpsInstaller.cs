@@ -6,7 +6,7 @@ using Vell.Game.Online;
 
 namespace Vell.App;
 
-/// <summary>The download of live content from the server that the game is connected to.</summary>
+/// <summary>Binds the download of live content from the server that the game is connected to.</summary>
 public sealed class GRBLiveOpsInstaller : InstallerComponent
 {
     [Inject] readonly LiveOpsInfo liveOpsInformation = null!;

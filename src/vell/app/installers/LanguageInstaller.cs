@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>The choice among the languages that the game is translated into, and what their texts may name.</summary>
+/// <summary>Binds the choice among the languages that the game is translated into, and registers the markup that their texts may use.</summary>
 public sealed class LanguageInstaller : Installer
 {
     public override void InstallBindings()

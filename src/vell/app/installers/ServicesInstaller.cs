@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>Time, assets and the sounds of menus. What plays them and the player's preferences are bound above.</summary>
+/// <summary>Binds time, assets and the sounds of menus. Audio playback and the player's preferences have to be bound already.</summary>
 public sealed class ServicesInstaller : Installer
 {
     public override void InstallBindings()

@@ -17,8 +17,8 @@ using Vell.Game.WorldMap;
 namespace Vell.App;
 
 /// <summary>
-/// The game-wide services that the menu, the map and the battle share. Each subsystem has an installer of its own; what it needs from the
-/// first moment on stands in <see cref="StartServices"/>.
+/// Binds the game-wide services that the menu, the map and the battle share. Each subsystem has its own installer.
+/// Services that are needed from the start are created in <see cref="StartServices"/>.
 /// </summary>
 public sealed class VellBootstrapInstaller : InstallerComponent
 {
@@ -36,7 +36,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<RewardsInstaller>();
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Install<LocalizationResourcesInstaller>();
-        // Who wants to go to a certain scene isn't led anywhere.
+        // There is no tutorial when the game was opened in a certain scene: it would lead the player somewhere else.
         Container.Install<VellTutorialInstaller>(destination.SceneName == null);
         Container.Install<PurchasesInstaller>();
         Container.Install<VellGiftBoxInstaller>();
@@ -53,7 +53,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Install<AdsInstaller>();
         Container.Bind<PeriodicTaskService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<SparringBattles>().AndInterfaces().Single();
-        Container.Bind<LocalizedDialogGenerator>().ToMethod(static made => new(made.Container.Resolve<LocalizationService>())).Single();
+        Container.Bind<LocalizedDialogGenerator>().ToMethod(static context => new(context.Container.Resolve<LocalizationService>())).Single();
         Container.Bind<IVersionPathProvider>().To<VersionTextPathProvider>().Single();
         Container.Bind<ITierProvider>().FromParents();
         Container.Bind<ISelectableElementProvider>().FromParents();
@@ -83,7 +83,7 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.ResolveAfterInstall<ResourcesService>();
         Container.ResolveAfterInstall<IAssetRetrievalService>();
         Container.ResolveAfterInstall<FrameRateManager>();
-        // Somebody has to write the speed of time from the start.
+        // Sets the speed of time, so it has to exist from the start.
         Container.ResolveAfterInstall<TimeDilationManager>();
     }
 }

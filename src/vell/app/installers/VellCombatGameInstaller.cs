@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App;
 
-/// <summary>Puts the battle together: the encounter, the board, the duel, and everything on the screen.</summary>
+/// <summary>Binds everything that a battle needs: the encounter, the board, the duel, and everything on the screen.</summary>
 public sealed class VellCombatGameInstaller : InstallerComponent
 {
     public override void InstallBindings()

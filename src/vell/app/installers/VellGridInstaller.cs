@@ -3,7 +3,7 @@ using Vell.Game.Board;
 
 namespace Vell.App;
 
-/// <summary>Beside the battle board's object context: what the board, its cells and its tiles receive.</summary>
+/// <summary>Binds what the battle's board, its cells and its tiles need. It belongs on the same object as the board's context.</summary>
 public sealed class VellGridInstaller : InstallerComponent
 {
     public override void InstallBindings()

@@ -4,7 +4,7 @@ using Vell.Game.Shop;
 
 namespace Vell.App;
 
-/// <summary>Puts the menu together: its tabs, and the screens, windows and rewards that show in front of them.</summary>
+/// <summary>Binds everything that the menu needs: its tabs, and the screens, windows and rewards that open in front of them.</summary>
 public sealed class VellMenuInstaller : InstallerComponent
 {
     public override void InstallBindings()

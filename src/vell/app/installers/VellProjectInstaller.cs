@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>What all scenes share, from before the first one to the end of the run.</summary>
+/// <summary>Binds what all scenes share, from before the first one to the end of the run.</summary>
 public sealed class VellProjectInstaller : Installer
 {
     public override void InstallBindings()

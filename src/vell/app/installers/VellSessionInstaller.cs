@@ -2,7 +2,7 @@ using Vell.Game.Online;
 
 namespace Vell.App;
 
-/// <summary>The start of the player's session, with what asks for another account.</summary>
+/// <summary>Binds the start of the player's session, and the window that asks for another account.</summary>
 public sealed class VellSessionInstaller : InstallerComponent
 {
     public override void InstallBindings()

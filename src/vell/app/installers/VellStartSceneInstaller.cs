@@ -6,7 +6,7 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>What lives for the whole run: the screen, the loading of scenes, the player's language.</summary>
+/// <summary>Binds what lives for the whole run: the screen, the loading of scenes, and the player's language.</summary>
 public sealed class VellStartSceneInstaller : InstallerComponent
 {
     [Authored] public LoadingPanel loadingPanel = null!;

@@ -7,10 +7,10 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>Texts, what is saved, preferences, sound, time and the connection to the server: what a restart makes anew.</summary>
+/// <summary>Binds what a restart creates again: texts, saved data, preferences, sound, time, and the connection to the server.</summary>
 public sealed class VellSystemIgnitionInstaller : InstallerComponent
 {
-    /// <summary>Holds a folder for each language.</summary>
+    /// <summary>Holds one folder for each language.</summary>
     public const string TextsFolder = "Localization";
 
     public override void InstallBindings()
@@ -20,14 +20,14 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Bind<AudioPlayer>().AndInterfaces().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<PreferenceManager>().Single();
         Container.Bind<AudioManager>().ToNewComponentOnNewObject().Single().Eager();
-        // For the buttons of windows that can open before the game is there. Its own also know the live content.
+        // For windows that can open before the game's own services exist. The game binds its own later, which also know the live content.
         Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         Container.Bind<UISoundManager>().ToComponentOfTemplate(UISoundManager.Template).Single();
         Container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellOnlineInstaller>();
-        // The container ends what it makes, and this has no end without a player.
+        // The container disposes what it constructs. Disposing this promise would fail while there is no player to resolve it with.
         Container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         Container.Install<AnalyticsInstaller>();
         Container.Bind<SceneSystemIgnition>().ToNewComponentOnNewObject().Single().Eager();

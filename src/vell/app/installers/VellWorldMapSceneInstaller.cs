@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App;
 
-/// <summary>Puts the star map together: the galaxy's progress, the nodes and their views, and the cameras that look at them.</summary>
+/// <summary>Binds everything that the star map needs: the galaxy's progress, the nodes and their views, and the cameras that show them.</summary>
 public sealed class VellWorldMapSceneInstaller : InstallerComponent
 {
     [Inject] readonly PendingGalaxyManager pendingGalaxyManager = null!;

@@ -15,7 +15,7 @@ public static class ArenaScene
     static readonly string[] specialRules = ["SecondWind", "TeaHouse", "GrandGong", "FirstLesson", "Bounty"];
     static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
 
-    /// <summary>Leads to such a match, against anybody in any place: <c>./play --scene arena</c>.</summary>
+    /// <summary>Opens such a match against a random opponent, in a random place and with a random special rule: <c>./play --scene arena</c>.</summary>
     public static SceneDefinition Entrance { get; } = new("arena", static scene =>
     {
         var (resources, random) = (scene.World.Resources, scene.World.Random);
@@ -39,7 +39,7 @@ public static class ArenaScene
         FightScenery.AddTo(scene, ArenaTemplates.Stage);
         scene.Create("Place").Add<ArenaPlace>();
         var debug = Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton"));
-        // Where it usually is, the attacks are counted.
+        // The counter of attacks is where this button usually is.
         ((UIRect)debug.Transform.Find("Debug")!).AnchoredPosition += new Vector2(372, 0);
         scene.Add(debug);
         var director = scene.Create("Director");

@@ -4,7 +4,7 @@ using Vell.Game.Dialogue;
 
 namespace Vell.App;
 
-/// <summary>A fight's stage above and the board below, each with a camera of its own, and the box for conversations.</summary>
+/// <summary>Adds a fight's stage above and the board below, each with a camera of its own, and the dialogue box.</summary>
 static class FightScenery
 {
     public static (SceneObject Cameras, Camera Sparks) AddTo(Scene scene, string stageTemplate)
@@ -38,7 +38,7 @@ static class FightScenery
         return (cameras, sparks);
     }
 
-    /// <summary>Until the player's first alien brings its own, the tiles of any type will do.</summary>
+    /// <summary>Provides tiles of any type until the player's first alien brings its own.</summary>
     static void FillSupply(TileManager supply, Resources resources)
     {
         var types = resources.LoadAll<AlienTypeScriptable>("ScriptableObjects/TorkType");

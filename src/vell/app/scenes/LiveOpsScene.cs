@@ -1,6 +1,6 @@
 namespace Vell.App;
 
-/// <summary>Is there while the live content is fetched.</summary>
+/// <summary>Loaded while the live content is fetched.</summary>
 public static class LiveOpsScene
 {
     public const string Name = "SceneLiveOps";

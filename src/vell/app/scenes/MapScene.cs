@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>The star map, from whose nodes the player goes into battle.</summary>
+/// <summary>The star map, whose nodes lead into battles.</summary>
 public static class MapScene
 {
     public const string Name = "SceneMap";

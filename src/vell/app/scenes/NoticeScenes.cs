@@ -4,18 +4,18 @@ using Vell.Game.Menu;
 
 namespace Vell.App;
 
-/// <summary>A folder in which nothing can be stored.</summary>
+/// <summary>The path of a folder in which nothing can be stored.</summary>
 public sealed record UnwritableFolder(string Path);
 
-/// <summary>All that a game shows that can't begin: why, and a way out.</summary>
+/// <summary>The scenes that are shown when the game can't start. Each gives the reason and has a button to leave.</summary>
 public static class NoticeScenes
 {
     const string OtherWindowTemplate = "Prefabs/UI/OtherWindow", ClosedFolderTemplate = "Prefabs/UI/ClosedFolder";
 
-    /// <summary>Another game uses the same data.</summary>
+    /// <summary>Shown when another running game uses the same data.</summary>
     public static SceneDefinition OtherWindow { get; } = Define("other_window", OtherWindowTemplate);
 
-    /// <summary>There is nowhere to store anything; a <see cref="Vell.App.UnwritableFolder"/> of the world says where.</summary>
+    /// <summary>Shown when nothing can be stored. A <see cref="Vell.App.UnwritableFolder"/> that is bound in the world's container names the folder.</summary>
     public static SceneDefinition ClosedFolder { get; } = Define("closed_folder", ClosedFolderTemplate);
 
     static SceneDefinition Define(string name, string template) => new(name, scene => Build(scene, template)) { Install = Install };
@@ -25,7 +25,7 @@ public static class NoticeScenes
         container.Install<LanguageInstaller>();
         container.Install<TextsInstaller>(VellSystemIgnitionInstaller.TextsFolder);
         container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
-        // Texts are read while the screen is put together.
+        // Loads the texts now, as they are needed while the screen is being built.
         container.Resolve<ILocalizationXMLDocProvider>();
     }
 

@@ -2,10 +2,10 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>What turns fingers, mouse and keys into events: the same in the game and in its debug scenes.</summary>
+/// <summary>Adds the objects that turn fingers, mouse and keys into events. The game and its debug scenes use the same.</summary>
 public static class PlayerInput
 {
-    /// <summary>Two and a half millimetres.</summary>
+    /// <summary>How far a finger may move before it drags: two and a half millimetres.</summary>
     const float DragThresholdInInches = .1f;
 
     public static void AddTo(Scene scene)

@@ -1,6 +1,6 @@
 namespace Vell.App;
 
-/// <summary>Is there while the player's session starts.</summary>
+/// <summary>Loaded while the player's session starts.</summary>
 public static class SessionScene
 {
     public const string Name = "SceneSession";

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App;
 
-/// <summary>The first scene. It stays for the whole run, with the loading screen.</summary>
+/// <summary>The first scene, which holds the loading screen. It stays loaded for the whole run.</summary>
 public static class StartScene
 {
     public const string Name = "SceneStart";

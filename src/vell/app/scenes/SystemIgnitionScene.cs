@@ -1,6 +1,6 @@
 namespace Vell.App;
 
-/// <summary>Holds what a restart makes anew.</summary>
+/// <summary>Holds the services that a restart creates again.</summary>
 public static class SystemIgnitionScene
 {
     public const string Name = "SceneSystemIgnition";

@@ -4,29 +4,29 @@ using Vell.Game.Services;
 
 namespace Vell.App;
 
-/// <summary>What a tester wants otherwise than players get it. Without it everything goes its usual way.</summary>
+/// <summary>A tester's choices for the launch. Where nothing is chosen, the game starts as it does for players.</summary>
 public sealed class DebugLaunchConfig : ISaveProfileOptionProvider, ITimeServiceOverrideConfig, ITimeOverride
 {
     readonly float timeOffset = World.Current.Time.RealSinceStart;
 
     public VellOnlineEndpointSource? OnlineEndpointSourceOverride;
 
-    /// <summary>Chosen in the authoring tool only. The download always asks the server, so nothing reads it yet.</summary>
+    /// <summary>Can be chosen only in the editor, and has no effect yet: the download always asks the server.</summary>
     public VellAssetBundleSource? AssetBundleSourceOverride;
 
-    /// <summary>The live content of another version; empty: of this one.</summary>
+    /// <summary>The version whose live content is downloaded. Empty for the game's own version.</summary>
     public string? AssetBundleVersionContainerOverride;
     public DeviceLanguage? LanguageOverride;
 
-    /// <summary>The time at which this was made; it runs on from there.</summary>
+    /// <summary>The time that the game takes for the present when this object is created; it runs on from there. Null for the real time.</summary>
     public DateTime? TimeOverrideUTC;
 
-    /// <summary>Counts for the first start of a run only.</summary>
+    /// <summary>Has an effect only on the first start of a run.</summary>
     public SaveProfileOption SaveProfileOption;
     public FlowConfiguration? FlowConfiguration;
     public SafeAreaActivenessConfig? SafeAreaActivenessConfig;
 
-    /// <summary>Shows another menu before the first scene.</summary>
+    /// <summary>Whether to show a second menu before the first scene.</summary>
     public bool RequestedMoreOptions;
 
     public DateTime? DateTimeUTCOverride => TimeOverrideUTC?.AddSeconds(World.Current.Time.RealSinceStart - timeOffset);
@@ -46,11 +46,11 @@ public enum FlowConfiguration
 {
     Default,
 
-    /// <summary>Straight into a battle.</summary>
+    /// <summary>Starts with a battle.</summary>
     CombatOnly,
 }
 
-/// <summary>As if the device had a notch, held upright or not.</summary>
+/// <summary>Makes the game behave as on a device with a notch, held upright or sideways.</summary>
 public enum SafeAreaActivenessConfig
 {
     Off,

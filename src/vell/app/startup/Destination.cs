@@ -1,17 +1,17 @@
 namespace Vell.App;
 
-/// <summary>Where the start leads.</summary>
+/// <summary>The scene that the game's start leads to.</summary>
 public sealed class Destination(World world)
 {
-    /// <summary>Null: to where the player begins.</summary>
+    /// <summary>Null for the scene in which the player begins.</summary>
     public string? SceneName { get; private set; }
 
-    /// <summary>Tells the game's services what the player is to find there.</summary>
+    /// <summary>Chooses what the scene shows. Called with the game's services before the scene is loaded.</summary>
     public Action<Container>? Prepare { get; private set; }
 
     /// <summary>
-    /// Loads a scene that stands alone at once, and for any other the start, which brings what it needs and then leads there. Null: where
-    /// the player begins.
+    /// Opens a scene. If it needs the game's services, this loads the start, which creates them and then leads to the scene.
+    /// Any other scene is loaded at once. Null for the scene in which the player begins.
     /// </summary>
     /// <param name="prepare"><inheritdoc cref="Prepare"/></param>
     public Scene Open(string? scene = null, Action<Container>? prepare = null, DebugLaunchConfig? launchConfig = null)

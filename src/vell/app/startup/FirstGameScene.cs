@@ -16,7 +16,7 @@ public sealed class FirstGameScene(
 
     public string Choose()
     {
-        if (destination.SceneName is { } wanted && wanted != Battle) return wanted;
+        if (destination.SceneName is { } sceneName && sceneName != Battle) return sceneName;
         if (destination.SceneName == null)
         {
             if (tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } tutorial) return FollowTutorial(tutorial.Scene);
@@ -27,7 +27,7 @@ public sealed class FirstGameScene(
         return Battle;
     }
 
-    /// <summary>A quick bout, of a slot drawn by chance.</summary>
+    /// <summary>Prepares a quick bout of a random slot.</summary>
     public string PrepareQuickPlay()
     {
         pendingEncounterManager.SetPendingEncounter(CreateQuickPlay());

@@ -10,7 +10,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.App;
 
-/// <summary>Makes a running game of what the start has gathered: the player's profile first, then the first scene.</summary>
+/// <summary>The last part of the start: applies the player's profile and then loads the first scene.</summary>
 public sealed class GameStartFlow : StartStage
 {
     [Inject] readonly PlayerSessionInitResult sessionInitResult = null!;
@@ -35,7 +35,7 @@ public sealed class GameStartFlow : StartStage
             yield return profile.ToYieldInstruction();
             if (profile.IsRejected())
             {
-                // Nothing is stored of this player: the next start makes another one.
+                // Nothing has been stored for this player, so the next start creates a new one.
                 KeepLoadingScreen();
                 yield break;
             }
@@ -54,14 +54,14 @@ public sealed class GameStartFlow : StartStage
             yield break;
         }
         destination.Prepare?.Invoke(container);
-        if (SkipTutorial() is { } skipped) yield return skipped;
-        var chosen = new Deferred<string?>();
-        if (debugLaunchConfig is { RequestedMoreOptions: true }) yield return AskTester(chosen);
-        else chosen.Resolve(null);
-        yield return LoadIntoScene(chosen.Result ?? firstGameScene.Choose());
+        if (SkipTutorial() is { } skipRoutine) yield return skipRoutine;
+        var sceneChoice = new Deferred<string?>();
+        if (debugLaunchConfig is { RequestedMoreOptions: true }) yield return AskTester(sceneChoice);
+        else sceneChoice.Resolve(null);
+        yield return LoadIntoScene(sceneChoice.Result ?? firstGameScene.Choose());
     }
 
-    /// <summary>As far as a tester wants it; null: not at all.</summary>
+    /// <summary>Skips as much of the tutorial as a tester has chosen. Returns null if nothing is skipped.</summary>
     IEnumerator? SkipTutorial() => debugLaunchConfig?.SaveProfileOption switch
     {
         SaveProfileOption.StartAfterTutorial => Skip(tutorialTracker.ForceFinishAllPhases),
@@ -78,15 +78,15 @@ public sealed class GameStartFlow : StartStage
         else Snitch.Log("Tutorial Skip: Success");
     }
 
-    IEnumerator AskTester(Deferred<string?> chosen)
+    IEnumerator AskTester(Deferred<string?> sceneChoice)
     {
         yield return WaitForLoader();
-        yield return sceneLoader.TryLoadSceneAdditiveAsync(DebugConfigurationScene.Name, menu => menu.Bind<Deferred<string?>>().ToInstance(chosen));
-        yield return chosen.ToYieldInstruction();
+        yield return sceneLoader.TryLoadSceneAdditiveAsync(DebugConfigurationScene.Name, menu => menu.Bind<Deferred<string?>>().ToInstance(sceneChoice));
+        yield return sceneChoice.ToYieldInstruction();
         World.Scenes.Unload(World.Scenes.Find(DebugConfigurationScene.Name)!);
     }
 
-    /// <summary>This begins while its own scene is still being loaded.</summary>
+    /// <summary>Waits until another scene can be loaded, because this flow begins while its own scene is still loading.</summary>
     IEnumerator WaitForLoader()
     {
         while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad) yield return null;

@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.OBBDownloader;
 
-/// <summary>Makes sure that the content is there which some stores deliver in a file of its own. On a desktop it comes with the program.</summary>
+/// <summary>Makes sure that the content is present which some stores deliver as a separate file. On a desktop it comes with the program.</summary>
 public sealed class GooglePlayOBBDownloadService
 {
     Deferred? deferred;
 
-    /// <summary>Who asks again gets the same answer.</summary>
+    /// <summary>Repeated calls return the same promise.</summary>
     public IPromise EstablishOBB()
     {
         if (deferred != null) return deferred;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.App;
 
-/// <summary>Progress that is filled in by hand. Until a part of the bar is given to it, the bar stays empty.</summary>
+/// <summary>Loading progress that is set by hand. The bar stays empty until <see cref="MaxLoadPercentageDisplay"/> is set.</summary>
 public sealed class LoadingInformation : ILoadingInformation
 {
     public DiscernibleStruct<float> LoadingPercentage { get; } = new(0);

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.App;
 
-/// <summary>Something worth knowing while the player waits, another one each time.</summary>
+/// <summary>Shows a tip on the loading screen, another one each time.</summary>
 sealed class LoadingTip : Component
 {
     const string Prefix = "loading_tip_";

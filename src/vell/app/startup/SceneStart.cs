@@ -9,8 +9,8 @@ using Vell.Game.Services;
 namespace Vell.App;
 
 /// <summary>
-/// Begins the game, and begins it anew when somebody asks: all scenes but this one are made again, with a session of their own. Until that
-/// is done, further wishes to begin anew are ignored.
+/// Starts the game, and restarts it on request: all scenes but this one are unloaded and loaded again, with a new session.
+/// Further requests are ignored until the restart is done.
 /// </summary>
 public sealed class SceneStart : Component
 {
@@ -27,7 +27,7 @@ public sealed class SceneStart : Component
 
     IEnumerator Begin()
     {
-        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
+        using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
         var content = new GooglePlayOBBDownloadService().EstablishOBB();
         yield return content.ToYieldInstruction();
         if (content.IsRejected())
@@ -48,8 +48,9 @@ public sealed class SceneStart : Component
     {
         Snitch.LogWarning("Restarting game...");
         debugConfig?.SaveProfileOption = SaveProfileOption.UseExistingSave;
-        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
-        // Whoever asked may go on with what it does. A change of scenes can't be stopped half-way, and another may follow it at once.
+        using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
+        // Waits a frame, so that the code that requested the restart can finish, and then until no scene is loading.
+        // A load can't be cancelled, and another one may follow it at once.
         do yield return null;
         while (!loadingPanel.IsDisplayingLoadScreen || !sceneLoader.CanBeginAsyncLoad);
 
@@ -62,7 +63,7 @@ public sealed class SceneStart : Component
 
     IEnumerator StartGameFlow()
     {
-        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
+        using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
         while (!loadingPanel.IsDisplayingLoadScreen) yield return null;
         while (World.Scenes.Find(SystemIgnitionScene.Name) == null)
         {
@@ -72,13 +73,13 @@ public sealed class SceneStart : Component
         }
     }
 
-    /// <summary>Until the player taps. What usually tells of failures isn't there yet.</summary>
+    /// <summary>Shows an error message until the player taps. The windows that usually report errors don't exist yet.</summary>
     IEnumerator ShowError()
     {
         var texts = StartTexts.Read(World, languageProvider);
-        var trouble = new LoadingInformation();
-        trouble.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("panel_battleresult_instruction_tap_to_finish")}");
-        loadingPanel.SetLoadingInformation(trouble);
+        var errorInformation = new LoadingInformation();
+        errorInformation.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("panel_battleresult_instruction_tap_to_finish")}");
+        loadingPanel.SetLoadingInformation(errorInformation);
         using (loadingPanel.ShowLoadingInformation())
             while (!World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began)) yield return null;
         loadingPanel.RemoveLoadingInformation();

@@ -7,13 +7,13 @@ using Vell.Game.Profile;
 
 namespace Vell.App;
 
-/// <summary>Gathers what the game is made of: the server's time, the player's session, and then the scene with the game's services.</summary>
+/// <summary>Gathers what the game needs: the server's time, the player's session and the live content. Then loads the scene with the game's services.</summary>
 public sealed class SceneSystemIgnition : StartStage
 {
-    /// <summary>Shorter downloads are over before anybody could read about them.</summary>
+    /// <summary>Downloads up to this size show no progress, as they are over before anybody could read it.</summary>
     const float MaxMegabytesWithoutProgress = 2;
 
-    /// <summary>One of each texture that every battle begins with. They are fetched while the server is asked.</summary>
+    /// <summary>One sprite of each texture that every battle begins with. The textures are loaded while the game waits for the server.</summary>
     static readonly string[] battlePictures =
         ["kit/frames/panel", "kit/tiles/cell", "kit/icons/currency_basic", "kit/frames/shutter_top", "kit/frames/shutter_bottom"];
 
@@ -48,7 +48,7 @@ public sealed class SceneSystemIgnition : StartStage
             else Fail((int)SystemStatusCode.TimeSyncFailure_Unknown);
             yield break;
         }
-        // Whoever starts from here on asks what time it is before the next second shows the server's.
+        // Publishes the server's time at once: services that start from here on would otherwise read the old time until the next second.
         timeService.FireTick();
 
         Snitch.Log("Commencing user session initialization process...");
@@ -58,7 +58,7 @@ public sealed class SceneSystemIgnition : StartStage
         if (sessionDeferred.IsRejected())
         {
             Snitch.LogError($"Player session initialization process failed! {sessionDeferred.Error?.Message}");
-            Fail(sessionDeferred.Error is RequestFailedException { StatusCode: var reason } ? reason : (int)ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
+            Fail(sessionDeferred.Error is RequestFailedException { StatusCode: var statusCode } ? statusCode : (int)ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
             yield break;
         }
         Snitch.Log("Player session initialization process complete");
@@ -93,7 +93,7 @@ public sealed class SceneSystemIgnition : StartStage
         while (result.IsPending() && info.liveOpsStartUpInfo!.TotalMB <= MaxMegabytesWithoutProgress) yield return null;
         if (result.IsPending())
         {
-            using var information = loadingPanel.ShowLoadingInformation();
+            using var informationLens = loadingPanel.ShowLoadingInformation();
             yield return result.ToYieldInstruction();
         }
         loadingPanel.RemoveLoadingInformation();
@@ -118,7 +118,7 @@ public sealed class SceneSystemIgnition : StartStage
         _ => (int)ProfileStatusCode.AssetBundleManifestRequest_Unknown,
     };
 
-    /// <summary>One that is required leaves no way on.</summary>
+    /// <summary>Shows the window about an update. A required update can't be declined, so the start doesn't continue.</summary>
     IEnumerator OfferUpdate(PlayerSessionInitResult session)
     {
         bool modalDismissed = false;

@@ -5,7 +5,8 @@ using Vell.Game.Profile;
 namespace Vell.App;
 
 /// <summary>
-/// Starts the player's session as soon as it is made, after what the last one left behind. When the server refuses the account, the player is asked who they are.
+/// Starts the player's session as soon as it is created, after sending what the last session left unsent.
+/// If the server refuses the account, the player is asked for another one.
 /// </summary>
 public sealed class SessionStarter
 {

@@ -5,8 +5,8 @@ using Vell.Game.WorldMap;
 namespace Vell.App;
 
 /// <summary>
-/// One battle after the other for the player's own team, when the game was opened in a battle. Whoever hasn't won yet meets the gentlest
-/// opponent of all, then the opponents are drawn by chance and grow with the player.
+/// Provides one battle after the other for the player's own team, when the game was opened in a battle.
+/// Until the first win, the opponent is the weakest one of all; afterwards opponents are random and grow with the player.
 /// </summary>
 public sealed class SparringBattles(
     World world, Destination destination, PendingEncounterManager pendingEncounterManager, SceneDatabase sceneDatabase, VellScriptableDatabase database,
@@ -21,7 +21,7 @@ public sealed class SparringBattles(
 
     bool HasWon => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1 || alien.Progress.XP.Current > 0);
 
-    /// <summary>Between two scenes, so that it has all that the last one brought the player's aliens.</summary>
+    /// <summary>Runs between two scenes, so that the next battle includes everything that the player's aliens gained in the last one.</summary>
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
         SetNextIfWanted();
@@ -37,7 +37,7 @@ public sealed class SparringBattles(
     {
         var heroes = inventory.CreateTeamCharacters(heroFactory);
         var aliens = inventory.CreateTeamAliens(ownAlienFactory, heroes);
-        // Guests alone begin at the bottom.
+        // A team that consists only of guests has level 1 and one star.
         int level = aliens.Select(static alien => alien.Progress.Level.Current).DefaultIfEmpty(1).Max();
         int stars = aliens.Select(static alien => alien.Progress.StarTier.Current).DefaultIfEmpty(1).Max();
         var opponent = HasWon
@@ -56,7 +56,7 @@ public sealed class SparringBattles(
         });
     }
 
-    /// <summary>Guests take the places that are free.</summary>
+    /// <summary>Fills the team's free places with random aliens as guests.</summary>
     List<AlienInstanceRecipe> FillUp(List<AlienInstanceRecipe> team, int level, int stars)
     {
         var others = database.AllAlienBaseList.Values.Where(alien => !team.Exists(member => member.Representation.AlienBase == alien)).ToList();

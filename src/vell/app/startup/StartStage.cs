@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.App;
 
-/// <summary>A part of the start, behind the loading screen. When it fails, the player hears of it before the screen that stays, and begins anew.</summary>
+/// <summary>A part of the start behind the loading screen. If it fails, the loading screen stays, the player is told, and the game starts again.</summary>
 public abstract class StartStage : Component
 {
     [Inject] protected readonly AsyncLoadManager sceneLoader = null!;
@@ -27,12 +27,12 @@ public abstract class StartStage : Component
         unrecoverableErrorHandler.HandleUnrecoverableError(statusCode);
     }
 
-    /// <summary>For when somebody else has told the player.</summary>
+    /// <summary>Keeps the loading screen after a failure that the player has already been told of.</summary>
     protected void KeepLoadingScreen() => loadingScreenLens ??= loadingPanel.CreateLens(forceFadeIn: true);
 
     IEnumerator RunBehindLoadingScreen()
     {
-        using var covered = loadingPanel.CreateLens(forceFadeIn: true);
+        using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
         var steps = StartRoutine(Run());
         while (steps.IsRunning) yield return null;
         if (!steps.IsDone) Fail((int)ProfileStatusCode.Unknown);

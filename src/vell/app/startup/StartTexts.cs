@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.App;
 
-/// <summary>The texts as they are written, for what is shown before the services that know them are there, or when they fail.</summary>
+/// <summary>Reads the text files directly, for messages that are shown before the text services exist or when these have failed.</summary>
 static class StartTexts
 {
     public static XDocument Read(World world, LocalizationLanguageProvider language) =>

@@ -2,9 +2,9 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.App;
 
-/// <summary>The place for changes to the profiles of older versions. There are none yet.</summary>
+/// <summary>Upgrades the profiles of older versions. Nothing needs an upgrade yet.</summary>
 public sealed class VellGameDataUpgrader
 {
-    /// <summary>Resolves with whether the game has to start again to use what was changed.</summary>
+    /// <summary>Resolves to whether the game has to restart to use the upgraded data.</summary>
     public IPromise<bool> ProcessUpgrades() => new Deferred<bool>().Resolve(false);
 }

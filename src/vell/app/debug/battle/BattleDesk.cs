@@ -6,7 +6,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>A duel in which nobody plays, so that everything its controls show can be done by hand.</summary>
+/// <summary>A duel without players: everything that the battle's controls can show is triggered by hand.</summary>
 sealed class BattleDesk(
     VellCombatSystem combatSystem, VellAbilityManager abilityManager, VellCharacterBattleManager fighters, IBattleIntro intro,
     IEncounterInstance encounter, AlienSelectionPanel.Pool selection, BattleHUD hud)
@@ -17,7 +17,7 @@ sealed class BattleDesk(
     public BattleHUD HUD => hud;
     public Meter SwapMeter => abilityManager.SwapMeter;
 
-    /// <summary>Both sides have an alien on the field.</summary>
+    /// <summary>Brings the first alien of each side onto the field.</summary>
     public void Fight()
     {
         hud.Initialize();
@@ -26,7 +26,7 @@ sealed class BattleDesk(
         fighters.StartActiveCharacter(Side.Left);
     }
 
-    /// <summary>Names the fighters as while they enter.</summary>
+    /// <summary>Shows or hides the fighters' names, as when they enter a battle.</summary>
     public void ShowNames(bool on)
     {
         hud.Initialize();
@@ -36,35 +36,35 @@ sealed class BattleDesk(
     public void Hit(Side side) => combatSystem.TakeDamage(side, Health(side).WholeValue / 7, animate: false);
     public void Heal(Side side) => combatSystem.RecoverHealth(side, Health(side).WholeValue / 5);
 
-    public void SetHealth(Side side, float part) => Health(side).SetValue((int)(Health(side).WholeValue * part));
+    public void SetHealth(Side side, float fraction) => Health(side).SetValue((int)(Health(side).WholeValue * fraction));
 
-    public void Charge(int ability, float part)
+    public void Charge(int ability, float fraction)
     {
         var meter = abilityManager.AbilityMeters[ability];
-        meter.AddValue((int)MathF.Ceiling(meter.WholeValue * part));
+        meter.AddValue((int)MathF.Ceiling(meter.WholeValue * fraction));
     }
 
-    public void ChargeAll(float part)
+    public void ChargeAll(float fraction)
     {
-        for (int i = 0; i < abilityManager.AbilityMeters.Count; i++) Charge(i, part);
+        for (int i = 0; i < abilityManager.AbilityMeters.Count; i++) Charge(i, fraction);
     }
 
-    /// <summary>The enemy charges another ability, which goes off when it is used up.</summary>
-    public VellBasicAIAbilityItem Plan(float part)
+    /// <summary>Adds an ability to the enemy's queue, charged by the given fraction. The enemy uses it once it is fully charged.</summary>
+    public VellBasicAIAbilityItem Plan(float fraction)
     {
         var item = new VellBasicAIAbilityItem(plans.Count % abilityManager.CurrentRightAbilities.Count, 0, 1);
         plans.Add(item);
         hud.GetInChildren<EnemyAbilityQueue>()!.OnAbilityItemAdded(item);
-        item.UpdateTimeElapsed(part);
+        item.UpdateTimeElapsed(fraction);
         return item;
     }
 
-    /// <summary>All plans come nearer by a part; the ripe ones are carried out.</summary>
-    public void ChargePlans(float part)
+    /// <summary>Charges all queued enemy abilities by the given fraction, and uses those that are full.</summary>
+    public void ChargePlans(float fraction)
     {
         for (int i = plans.Count - 1; i >= 0; i--)
         {
-            plans[i].UpdateTimeElapsed(part);
+            plans[i].UpdateTimeElapsed(fraction);
             if (plans[i].CurrentPercent < 1) continue;
             if (plans[i].IsPending()) plans[i].Resolve();
             plans.RemoveAt(i);
@@ -77,7 +77,7 @@ sealed class BattleDesk(
     public void OpenSelection(bool isSwap) =>
         selection.Spawn(new(encounter.LeftTeam.Aliens, encounter.RightTeam.Aliens[fighters.RightIndex], new Deferred(), isSwap, canCancel: true));
 
-    /// <summary>Chooses that alien in the open panel.</summary>
+    /// <summary>Selects the alien with this index in the open selection panel.</summary>
     public void SelectAlien(int index)
     {
         foreach (var root in hud.Object.Scene!.Roots)

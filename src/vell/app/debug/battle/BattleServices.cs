@@ -5,14 +5,14 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>A whole duel without board and intro, for those who want to see its controls at work.</summary>
+/// <summary>Creates a complete duel without board and intro, for pages that show the battle's controls.</summary>
 static class BattleServices
 {
-    /// <summary>The player's three and the enemy's two, as the drawn screens show them.</summary>
+    /// <summary>The player's three aliens and the enemy's two, the same as in the drawn designs of the screens.</summary>
     static readonly (string Alien, int Level, int Stars)[] players = [("quillix", 22, 4), ("lumbell", 14, 3), ("bolgrum", 9, 2)];
     static readonly (string Alien, int Level, int Stars)[] enemies = [("rhamok", 18, 3), ("noctuvo", 16, 3)];
 
-    /// <summary>Puts a duel into a scene that has the game's services; it lives as long as the object that carries its context.</summary>
+    /// <summary>Adds a duel to a scene that has the game's services. It lives as long as the object that carries the returned context.</summary>
     public static ObjectContext Open(Scene scene)
     {
         var line = scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine");
@@ -21,7 +21,7 @@ static class BattleServices
 
     const string Backing = "Prefabs/Gallery/Backing";
 
-    /// <summary>Says who wants to see more of the fight; what lies behind the board is the page's.</summary>
+    /// <summary>Handles requests to hide the controls and show more of the fight. It draws nothing, as the page has its own background.</summary>
     [Template(Backing)]
     static void BuildBacking(TemplateNode node)
     {
@@ -29,7 +29,7 @@ static class BattleServices
         node.Add<TileBackingUI>(backing => (backing.Canvas, backing.tileArea) = (node.Object.Get<Canvas>()!, node.UIRect));
     }
 
-    /// <summary>One films it all.</summary>
+    /// <summary>Uses the main camera both for the fight and for the tiles.</summary>
     static MatchCameraProvider Cameras(Container container)
     {
         var cameras = container.Instantiator.Create<MatchCameraProvider>();
@@ -45,7 +45,7 @@ static class BattleServices
 
         container.Bind<LoadingPanel>().ToComponentOfTemplate("Prefabs/UI/LoadingPanel").Single();
         container.Bind<PausePanel>().ToComponentOfTemplate("Prefabs/UI/PausePanel").Single();
-        container.Bind<MatchCameraProvider>().ToMethod(static made => Cameras(made.Container)).Single();
+        container.Bind<MatchCameraProvider>().ToMethod(static context => Cameras(context.Container)).Single();
         container.Bind<TileBackingUI>().ToComponentOfTemplate(Backing).Single();
         container.Bind<CombatCameraFocusSystem>().Single();
         container.Bind<BattleHUD>().ToComponentOfTemplate(BattleHUD.Template).Single().Eager();

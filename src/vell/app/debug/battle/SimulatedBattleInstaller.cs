@@ -3,7 +3,7 @@ using Vell.Game.Board;
 
 namespace Vell.App.Debug;
 
-/// <summary>A duel by the game's rules over a board without cells; who installs it binds the encounter and the sounds.</summary>
+/// <summary>Binds a duel with the game's rules and a board without cells. The caller has to bind the encounter and the sounds.</summary>
 public sealed class SimulatedBattleInstaller : Installer
 {
     public override void InstallBindings()

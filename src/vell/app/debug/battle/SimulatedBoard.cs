@@ -5,7 +5,7 @@ using Vell.Game.Board;
 
 namespace Vell.App.Debug;
 
-/// <summary>A board without cells: its player says what matches.</summary>
+/// <summary>A board without cells: matches happen only when <see cref="Match"/> is called.</summary>
 public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridManipulation, ITileTapMessaging
 {
     readonly Dictionary<VellTileData, MatchTile> tiles = [];
@@ -33,9 +33,9 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
             tiles.Add(kind, tile = new() { TileID = kind.TileID });
             tile.TileTags.AddRange(kind.DefaultTileTags);
         }
-        var wasMoved = boardMoved;
+        var pendingMove = boardMoved;
         boardMoved = null;
-        wasMoved?.Resolve();
+        pendingMove?.Resolve();
         OnMatchHandler?.Invoke([], new Dictionary<TileID, IReadOnlyList<Tile>> { [kind.TileID] = [.. Enumerable.Repeat(tile, count)] });
     }
 
@@ -44,7 +44,7 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
     public IPromise BoardMoved() => boardMoved ??= new();
     public Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location) => default;
 
-    // There are no tiles to change.
+    // There are no tiles to change, so these methods do nothing.
     public void InstallMatcher(IMatchLogic cellMatch) { }
     public void UninstallMatcher(IMatchLogic cellMatch) { }
     public void RemoveAllTilesOType(TileID tileID) { }

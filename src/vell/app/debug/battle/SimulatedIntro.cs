@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>The first aliens enter at once.</summary>
+/// <summary>An intro in which the first aliens enter at once.</summary>
 public sealed class SimulatedIntro(
     FighterPlacement placement, IEncounterInstance encounter, VellCharacterBattleManager fighters) : IBattleIntro
 {

@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// Fills the board with the seven kinds of one alien type and counts what is matched. The keys 1 to 5, or left and right, change the type.
+/// Fills the board with the seven tile kinds of one alien type and counts the matched tiles. The keys 1 to 5, or left and right, change the type.
 /// </summary>
 public sealed class BoardPlayground : Component
 {
@@ -55,30 +55,30 @@ public sealed class BoardPlayground : Component
     protected override void Frame()
     {
         var keys = World.Input.KeysPressed;
-        int wanted = type;
+        int newType = type;
         for (int i = 0; i < types.Length; i++)
-            if (keys.Contains(Key.D1 + i)) wanted = i;
-        if (keys.Contains(Key.Right)) wanted++;
-        if (keys.Contains(Key.Left)) wanted += types.Length - 1;
-        if (wanted != type) ChangeType(wanted % types.Length);
+            if (keys.Contains(Key.D1 + i)) newType = i;
+        if (keys.Contains(Key.Right)) newType++;
+        if (keys.Contains(Key.Left)) newType += types.Length - 1;
+        if (newType != type) ChangeType(newType % types.Length);
     }
 
-    void ChangeType(int to)
+    void ChangeType(int newType)
     {
-        type = to;
+        type = newType;
         ShowType();
         board.ReplaceTilesWithTag(tiles.SystemTiles.Find(static tile => tile.HasTag(TileTags.alienType))!, TileTags.alienType);
     }
 
     void ShowType()
     {
-        var shown = World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/Type" + types[type]);
+        var alienType = World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/Type" + types[type]);
         title.Text = types[type];
         tiles.ClearSystemTiles();
-        for (int i = 0; i < shown.AlienTiles.Count; i++)
+        for (int i = 0; i < alienType.AlienTiles.Count; i++)
         {
-            tiles.AddSystemTile(shown.AlienTiles[i]);
-            (counters[i].Kind, counters[i].Icon.Sprite) = (shown.AlienTiles[i].TileID, shown.AlienTiles[i].PrevewTexture);
+            tiles.AddSystemTile(alienType.AlienTiles[i]);
+            (counters[i].Kind, counters[i].Icon.Sprite) = (alienType.AlienTiles[i].TileID, alienType.AlienTiles[i].PrevewTexture);
         }
     }
 

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The battle's board alone, to be played and judged: <c>./play --scene board</c>.</summary>
+/// <summary>The battle's board by itself, to try out how it plays: <c>./play --scene board</c>.</summary>
 public static class BoardScene
 {
     public const string Name = "board";
@@ -40,7 +40,7 @@ public static class BoardScene
 
     static void BuildStage(TemplateNode stage)
     {
-        // The board lies behind all canvases and is touched through this one.
+        // The board lies behind all canvases, so this canvas has to let touches through.
         stage.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
         var arena = stage.Child("Arena").Area(0, 0, 1125, 1000);
         arena.Add<RectMask>();

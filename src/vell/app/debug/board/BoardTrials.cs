@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Pieces of scripting for the board that no bout uses, to be tried out over it.</summary>
+/// <summary>Buttons that try out scripting components for the board which no bout uses.</summary>
 static class BoardTrials
 {
     public static void Build(TemplateNode screen)
@@ -17,17 +17,17 @@ static class BoardTrials
         stone.Well();
         var state = stone.Child("State").Fill().Text("Drag me", TextStyles.Body);
         stone.Add<TileTouchHandler>();
-        stone.Add<DragDispatcher>(drag => (drag.OnDragBegin, drag.OnDragEnd) = (Say("Held"), Say("Let go")));
+        stone.Add<DragDispatcher>(drag => (drag.OnDragBegin, drag.OnDragEnd) = (CreateDispatcher("Held"), CreateDispatcher("Let go")));
 
-        BaseDispatcher Say(string what)
+        BaseDispatcher CreateDispatcher(string text)
         {
-            var dispatcher = stone.Child(what).Add<BaseDispatcher>();
-            dispatcher.OnDispatch += () => state.Text = what;
+            var dispatcher = stone.Child(text).Add<BaseDispatcher>();
+            dispatcher.OnDispatch += () => state.Text = text;
             return dispatcher;
         }
     }
 
-    /// <summary>Marks stand where the last finger came down, and where one is.</summary>
+    /// <summary>Shows one mark where the last touch began, and another where a finger is now.</summary>
     static void Fingers(TemplateNode screen)
     {
         var touches = screen.Child("Touches", active: false).Fill();
@@ -36,7 +36,7 @@ static class BoardTrials
         screen.Child("Fingers").At(52, 210, 320, 112).Button(KitColor.Violet, "Fingers", size: 44).OnClick += () => touches.Object.SetActive(!touches.Object.IsActive);
     }
 
-    /// <summary>Only three cells remain free, for good.</summary>
+    /// <summary>Locks the board permanently, except for three cells.</summary>
     static void Lock(TemplateNode screen)
     {
         var action = screen.Add<OnActionLockBoard>(action => action.gridCellPattern = screen.Resources.Load<GridCellPattern>("ScriptableObjects/Scripting/BeaconCells"));
@@ -57,20 +57,20 @@ static class BoardTrials
     }
 }
 
-/// <summary>Goes to where a finger is.</summary>
+/// <summary>A mark that moves to the position of a touch.</summary>
 sealed class TouchMark : Component, IActionResponder
 {
     public void DispatchEvent(IVantrelWrapper? provider)
     {
-        if (provider == null || !provider.TryResolve(out Vector3 place)) return;
+        if (provider == null || !provider.TryResolve(out Vector3 position)) return;
         var rect = Object.GetOrCreateRect();
-        rect.AnchorMin = rect.AnchorMax = new(place.X, place.Y);
+        rect.AnchorMin = rect.AnchorMax = new(position.X, position.Y);
         rect.Pivot = new(.5f);
         rect.AnchoredPosition = Vector2.Zero;
     }
 }
 
-/// <summary>Puts a bubble into each column, to be burst by a tap.</summary>
+/// <summary>Replaces one tile of each column by a bubble, which a tap bursts.</summary>
 sealed class Bubbles : Component
 {
     [Inject] readonly MatchGridManager board = null!;

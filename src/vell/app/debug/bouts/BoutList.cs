@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>A row for each bout. After it the game comes back here.</summary>
+/// <summary>A list with a row for each bout. After a bout the game returns to this list.</summary>
 public sealed class BoutList : Component
 {
     [Inject] readonly Container services = null!;
@@ -13,8 +13,8 @@ public sealed class BoutList : Component
 
     public void Fight(TrialBout bout)
     {
-        var here = new SceneSetting { Scene = new(BoutsScene.Name) };
-        bout.SetNext(services).EncounterSource = new EncounterSourceAdHoc(here, here);
+        var boutsScene = new SceneSetting { Scene = new(BoutsScene.Name) };
+        bout.SetNext(services).EncounterSource = new EncounterSourceAdHoc(boutsScene, boutsScene);
         loadManager.TryLoadSceneAsync(BattleScene.Name);
     }
 

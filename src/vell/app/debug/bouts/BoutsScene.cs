@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Bouts with a rule of their own, to be fought without having come so far: <c>./play --scene bouts</c>.</summary>
+/// <summary>A list of special bouts that can be fought without having reached them on the map: <c>./play --scene bouts</c>.</summary>
 public static class BoutsScene
 {
     public const string Name = "bouts";

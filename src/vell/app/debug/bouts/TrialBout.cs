@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>A bout of the map that can be fought without having come so far.</summary>
+/// <summary>A bout of the star map that can be fought without having reached it.</summary>
 public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node)
 {
     const int TeamSize = 3, CircusLevel = 29, CircusStars = 4;
@@ -10,20 +10,20 @@ public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNod
     static readonly string[] story = ["ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingMode", "ScriptableObjects/PlayWorldMap/MapBattleMode/MapEventMode"];
     static readonly string[] tournaments = ["LiveOps/BloomBall/BloomBall", "LiveOps/EmberRun/EmberRun", "LiveOps/FrostCrown/FrostCrown"];
 
-    /// <summary>Each planet's last one, and then those that end the circus' tents.</summary>
+    /// <summary>The last bout of each planet, followed by the final bouts of the circus tents.</summary>
     public static IEnumerable<TrialBout> GetFinalBouts(Resources resources) =>
         Of(resources, story).Where(static bout => bout.Zone.Nodes[^1] == bout.Node).Concat(Circus(resources));
 
-    /// <summary>All others that have a rule of their own, testers' included.</summary>
+    /// <summary>All other bouts that have a rule of their own, including those for testers.</summary>
     public static IEnumerable<TrialBout> Others(Resources resources) =>
         Of(resources, [.. story, .. tournaments, "ScriptableObjects/PlayWorldMap/MapDebug/MapDebug"]).Where(static bout => bout.Node.EncounterScriptingScriptable != null).Except(GetFinalBouts(resources));
 
-    /// <param name="name">As the list shows it, or that of any node of the story.</param>
+    /// <param name="name">The bout's name as the list shows it, or the name of any node of the story.</param>
     public static TrialBout Find(Resources resources, string name) =>
         GetFinalBouts(resources).Concat(Others(resources)).Concat(Of(resources, story)).First(bout => bout.Name == name);
 
     /// <summary>
-    /// Makes it the next battle of a game that has started. Three aliens drawn by chance, as strong as the opponent's, fight for the player.
+    /// Makes this bout the next battle of a running game. The player gets three random aliens that are as strong as the opponent's.
     /// </summary>
     public MutableEncounterInstance SetNext(Container services)
     {

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <summary>What <see cref="DialogQueueLocalizationTest"/> needs beside the box.</summary>
+/// <summary>Binds what <see cref="DialogQueueLocalizationTest"/> needs besides the dialogue box.</summary>
 public sealed class DialogQueueExample2Installer : InstallerComponent
 {
     public override void InstallBindings() => Container.Bind<LocalizedDialogGenerator>().Single();

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <summary>A dialogue box whose speakers are called by their ids and look as they are authored here.</summary>
+/// <summary>Binds a dialogue box whose speakers have their ids as names, and the portraits that are authored here.</summary>
 public sealed class DialogQueueTestInstaller : InstallerComponent
 {
     [Authored] public SceneObject Template = null!;
@@ -8,7 +8,7 @@ public sealed class DialogQueueTestInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
-        Container.Bind<DialogQueue>().ToSubContainer(own => own.Bind<DialogQueue>().ToContextOfTemplate(Template).Single()).Single();
+        Container.Bind<DialogQueue>().ToSubContainer(container => container.Bind<DialogQueue>().ToContextOfTemplate(Template).Single()).Single();
         Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>(static (_, id) => id.CharacterId);
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>()
             .ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, parent, id) => Create(parent, id));
@@ -16,12 +16,12 @@ public sealed class DialogQueueTestInstaller : InstallerComponent
 
     DialogQueueTestCharacterPortrait? Create(UIRect parent, CharacterPortraitId id)
     {
-        if (Portraits.Find(portrait => portrait.PortraitId == id.CharacterId) is not { } known) return null;
-        var image = parent.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (known.Sprite, true));
+        if (Portraits.Find(portrait => portrait.PortraitId == id.CharacterId) is not { } definition) return null;
+        var image = parent.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (definition.Sprite, true));
         image.Rect.FillParentContainer();
-        var made = new DialogQueueTestCharacterPortrait(image);
-        made.ChangeOrientation(id.OrientedRight);
-        return made;
+        var portrait = new DialogQueueTestCharacterPortrait(image);
+        portrait.ChangeOrientation(id.OrientedRight);
+        return portrait;
     }
 
     public sealed class DialogQueueTestPortrait

@@ -2,21 +2,21 @@ using System.Collections;
 
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <summary>Plays lines that a designer wrote on it, without the game around them.</summary>
+/// <summary>Plays authored dialogue lines without needing the rest of the game.</summary>
 public abstract class DialogScript : Component
 {
     [Inject] readonly DialogQueue queue = null!;
 
-    /// <summary>One written line.</summary>
+    /// <summary>An authored line of dialogue.</summary>
     public abstract class Line
     {
         [Authored] public string MarkupText = "";
         [Authored] public string CharacterId = "";
 
-        /// <summary>Seconds since the line before was handed over.</summary>
+        /// <summary>Seconds to wait after the previous line was enqueued.</summary>
         [Authored] public float DelayBeforeEnqueuing;
 
-        /// <summary>Seconds; 0: it waits for the player.</summary>
+        /// <summary>In seconds. With 0 the line waits for the player.</summary>
         [Authored] public float MaxDuration;
         [Authored] public bool Interrupts;
 

@@ -6,7 +6,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Where lines are tried out before they go into the game: <c>./play --scene dialogue</c>.</summary>
+/// <summary>A scene for trying out dialogue lines before they go into the game: <c>./play --scene dialogue</c>.</summary>
 public static class DialogueTrialScene
 {
     public const string Name = "dialogue";
@@ -22,20 +22,20 @@ public static class DialogueTrialScene
         PlayerInput.AddTo(scene);
         new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(ScreenLayer.Ground).Child("Sky").Sky();
 
-        var plain = Plain(scene.Create("Dialogue"), resources);
-        var pictures = WithPictures(scene.Create("Pictures"), resources);
-        pictures.SetActive(false);
+        var plainBox = Plain(scene.Create("Dialogue"), resources);
+        var pictureBox = WithPictures(scene.Create("Pictures"), resources);
+        pictureBox.SetActive(false);
         var choice = new TemplateNode(scene.Create("Choice"), Name, resources).Canvas(ScreenLayer.Messages);
         choice.Child("Panel").At(262, 60, 600, 130).Panel();
         choice.Child("Name").At(312, 75, 340, 92).Text("With pictures", TextStyles.Label, TextAlign.Left);
         choice.Child("Toggle").At(676, 75, 156, 92).Toggle().OnChanged += isOn =>
         {
-            plain.SetActive(!isOn);
-            pictures.SetActive(isOn);
+            plainBox.SetActive(!isOn);
+            pictureBox.SetActive(isOn);
         };
     }
 
-    /// <summary>Speakers are called by their ids and look as they are authored here.</summary>
+    /// <summary>A dialogue box whose speakers have their ids as names, and the portraits that are set here.</summary>
     static SceneObject Plain(SceneObject box, Resources resources)
     {
         box.Add<ObjectContext>();
@@ -57,7 +57,7 @@ public static class DialogueTrialScene
         return box;
     }
 
-    /// <summary>The game's heroes, with their names and pictures.</summary>
+    /// <summary>A dialogue box that shows the game's heroes with their names and portraits.</summary>
     static SceneObject WithPictures(SceneObject box, Resources resources)
     {
         box.Add<ObjectContext>();

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <summary>The same for scenes that are entered in the usual way: it waits until the loading screen is gone.</summary>
+/// <summary>Plays authored lines once the loading screen is gone, for scenes that are entered in the usual way.</summary>
 public sealed class EncounterDialogQueue : DialogScript
 {
     [Authored] public List<TestDialog> dialogs = [];

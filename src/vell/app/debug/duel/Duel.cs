@@ -7,7 +7,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Chooses who stands on the battle line and what they do. Aliens change at the next opportunity, as in a battle.</summary>
+/// <summary>Controls which aliens stand on the battle line and which abilities they use. Aliens are swapped at the next opportunity, as in a battle.</summary>
 public sealed class Duel : Component
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -28,13 +28,13 @@ public sealed class Duel : Component
     public VellCombatSystem CombatSystem => combatSystem;
     public VellAbilityScriptable[] Abilities { get; private set; } = [];
 
-    /// <summary>Both sides have somebody on the line.</summary>
+    /// <summary>Whether both sides have an alien on the battle line.</summary>
     public bool HasBegun => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
 
-    /// <summary>Each team has all of them.</summary>
+    /// <summary>All aliens of the game; both teams have each of them.</summary>
     public IReadOnlyList<AlienInstanceRecipe> Aliens => encounter.LeftTeam.Aliens;
 
-    /// <summary>Everybody is healthy and wears nothing.</summary>
+    /// <summary>Restores the health of both teams and removes all buffs.</summary>
     public void Refresh()
     {
         buffs.ClearAll();
@@ -44,17 +44,17 @@ public sealed class Duel : Component
     public VellAbility Use(Side side, VellAbilityScriptable ability)
     {
         var recipe = (side == Side.Left ? encounter.LeftTeam : encounter.RightTeam).Aliens[chosenAliens[(int)side]];
-        var used = abilityFactory.Create(ability, recipe, side, recipe.Progress.StarTier.Current);
-        used.RunAbility(new());
-        return used;
+        var runningAbility = abilityFactory.Create(ability, recipe, side, recipe.Progress.StarTier.Current);
+        runningAbility.RunAbility(new());
+        return runningAbility;
     }
 
-    public void Choose(Side side, int alien)
+    public void Choose(Side side, int alienIndex)
     {
-        chosenAliens[(int)side] = alien;
-        abilityManager.SetupAbilitiesForSide(side, alien);
-        StartRoutine(fighters.ChangeActiveForSide(side, alien, queued: true));
-        NameOf(side).Text = encounter.LeftTeam.Aliens[alien].Representation.LocalizedName;
+        chosenAliens[(int)side] = alienIndex;
+        abilityManager.SetupAbilitiesForSide(side, alienIndex);
+        StartRoutine(fighters.ChangeActiveForSide(side, alienIndex, queued: true));
+        NameOf(side).Text = encounter.LeftTeam.Aliens[alienIndex].Representation.LocalizedName;
     }
 
     protected override void Start()
@@ -73,11 +73,11 @@ public sealed class Duel : Component
         page.Child("Night").Area(0, BattleLayout.FightHeight, ScreenInfo.CanvasWidth, BattleLayout.Height).Flat(Palette.Night);
         leftName = Chooser(page, 42, Side.Left);
         rightName = Chooser(page, 583, Side.Right);
-        var who = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
-        who.OnClick += () =>
+        var userButton = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
+        userButton.OnClick += () =>
         {
             user = user.Opposite();
-            who.GetInChildren<Label>()!.Text = user + " uses";
+            userButton.GetInChildren<Label>()!.Text = user + " uses";
         };
 
         abilityRows = page.Child("Abilities").Area(42, 1280, 1041, 890).ScrollRows(14, out var content);
@@ -89,8 +89,8 @@ public sealed class Duel : Component
         Health(page, 583, Side.Right);
         Object.Scene!.Container.InjectTree(page.Object);
         page.Transform.SetParent(Transform, keepWorldPlace: false);
-        abilityRows.Show(Abilities.Length, (shown, i) => shown.GetInChildren<Label>(includeInactive: true)!.Text = NameOf(Abilities[i]),
-            shown => shown.Get<Button>()!.OnClick += () => Use(user, Abilities[abilityRows.IndexOf(shown)]));
+        abilityRows.Show(Abilities.Length, (row, i) => row.GetInChildren<Label>(includeInactive: true)!.Text = NameOf(Abilities[i]),
+            row => row.Get<Button>()!.OnClick += () => Use(user, Abilities[abilityRows.IndexOf(row)]));
     }
 
     void Health(TemplateNode page, float x, Side side)
@@ -108,10 +108,10 @@ public sealed class Duel : Component
         Arrow("chevron_right", x + 390, 1);
         return page.Child("Name").At(x + 110, 1010, 280, 110).Text(encounter.LeftTeam.Aliens[0].Representation.LocalizedName, TextStyles.Body);
 
-        void Arrow(string icon, float at, int step)
+        void Arrow(string icon, float left, int step)
         {
             int count = encounter.LeftTeam.Aliens.Count;
-            page.Child(icon).At(at, 1010, 110, 110).RoundButton("kit/icons/" + icon).OnClick += () =>
+            page.Child(icon).At(left, 1010, 110, 110).RoundButton("kit/icons/" + icon).OnClick += () =>
                 Choose(side, (chosenAliens[(int)side] + step + count) % count);
         }
     }

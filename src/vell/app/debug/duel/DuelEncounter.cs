@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every alien against every alien, at a middling level.</summary>
+/// <summary>An encounter in which both teams have every alien, at a medium level.</summary>
 sealed class DuelEncounter(World world, AlienInstanceRecipe.FactoryFromBase recipes) : IFactory<IEncounterInstance>
 {
     const int StarTier = 3, Level = 12;

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A team's health in exact numbers; what was lost flies off.</summary>
+/// <summary>Shows a team's health in exact numbers. Lost health flies off as a number of its own.</summary>
 sealed class DuelHealth : Component
 {
     static readonly StateMachine shaking = new StateMachine("Duel health")
@@ -21,10 +21,10 @@ sealed class DuelHealth : Component
     {
         var numbers = bar.Child("Numbers").Fill();
         var animator = numbers.Add<Animator>(animator => animator.Machine = shaking);
-        var (current, slash, full) = (Part(0, "", TextAlign.Right), Part(125, "/", TextAlign.Center), Part(155, "", TextAlign.Left));
+        var (current, slash, maximum) = (Part(0, "", TextAlign.Right), Part(125, "/", TextAlign.Center), Part(155, "", TextAlign.Left));
         var display = numbers.Add<ClashUIHealthDisplay>(display =>
-            (display.currentHealthText, display.slashText, display.maxHealthText, display.healthDisplayAnimator) = (current, slash, full, animator));
-        bar.Add<DuelHealth>(made => (made.display, made.health) = (display, health));
+            (display.currentHealthText, display.slashText, display.maxHealthText, display.healthDisplayAnimator) = (current, slash, maximum, animator));
+        bar.Add<DuelHealth>(component => (component.display, component.health) = (display, health));
 
         Label Part(float x, string text, TextAlign align) =>
             numbers.Child("Part").Rect(Anchor.Left, x, 3, x == 125 ? 30 : 125, 40).Text(text, TextStyles.SmallNumber, align);
@@ -32,24 +32,24 @@ sealed class DuelHealth : Component
 
     protected override void Frame()
     {
-        float now = health.CurrentValue.Current;
-        if (now == shownHealth) return;
+        float currentHealth = health.CurrentValue.Current;
+        if (currentHealth == shownHealth) return;
         display.SetMaxHealth(health.WholeValue);
-        display.SetCurrentHealth(now);
-        if (now < shownHealth)
+        display.SetCurrentHealth(currentHealth);
+        if (currentHealth < shownHealth)
         {
             display.Shake();
-            Fly(shownHealth - now);
+            Fly(shownHealth - currentHealth);
         }
-        shownHealth = now;
+        shownHealth = currentHealth;
     }
 
-    void Fly(float lost)
+    void Fly(float lostHealth)
     {
         var number = Object.CreateChild("Lost", isRect: true);
         var text = number.Add<Label>(label => label.Style = TextStyles.Number);
         var flying = number.Add<ClashUIHealthNumber>(flying => flying.text = text);
-        flying.SetHealthNumberInfo($"-{lost:0}", 44, Palette.Coral, Curve.Line(0, 0, 1, 1));
+        flying.SetHealthNumberInfo($"-{lostHealth:0}", 44, Palette.Coral, Curve.Line(0, 0, 1, 1));
         flying.AnimateDamage(new(0, 30, 0), new(140, 60, 0), .9f, heightBounceAmount: 60, scaleBegin: 1, scaleEnd: .7f);
     }
 }

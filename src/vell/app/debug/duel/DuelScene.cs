@@ -6,20 +6,20 @@ using Vell.Game.WorldMap;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// The battle line alone, with every alien on both sides and every ability at hand: <c>./play --scene duel</c>. The board is there, but
-/// nobody sees it.
+/// The battle line by itself, with every alien on both sides and every ability: <c>./play --scene duel</c>.
+/// The board exists but isn't drawn.
 /// </summary>
 public static class DuelScene
 {
     public const string Name = "duel", AbilitiesName = "abilities";
     const float ArenaHeight = BattleLayout.FightHeight, Ground = 890, FieldOfView = 30;
 
-    /// <summary>Pixels of the art kit in a unit of the battle line.</summary>
+    /// <summary>Pixels of the art kit per unit of the battle line.</summary>
     const float PixelsPerUnit = 665 / 30f;
 
     public static SceneDefinition Definition { get; } = new(Name, Build) { Install = Install };
 
-    /// <summary>The same place, where the tour looks at every ability.</summary>
+    /// <summary>The same scene under another name, in which the tour shows every ability.</summary>
     public static SceneDefinition Abilities { get; } = new(AbilitiesName, Build) { Install = Install };
 
     static void Build(Scene scene)

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What the screens of the collection need around them: a player who owns something, and a way back, which leads to the gallery.</summary>
+/// <summary>Provides what the collection's screens need: a player who owns something, and a back button that leads to the gallery.</summary>
 sealed class CollectionStage : Component
 {
     SceneObject stage = null!;
@@ -13,33 +13,33 @@ sealed class CollectionStage : Component
 
     public static CollectionStage SetUpPage(SceneObject page)
     {
-        var made = page.Add<CollectionStage>();
-        made.Player = RewardStage.SetUpPage(page);
+        var collection = page.Add<CollectionStage>();
+        collection.Player = RewardStage.SetUpPage(page);
         page.Transform.Find("Back")!.Object.SetActive(false);
-        made.stage = page.Scene!.Create("Collection");
-        made.Services = CreateServices(made.Player.Services, made.stage.Transform);
-        return made;
+        collection.stage = page.Scene!.Create("Collection");
+        collection.Services = CreateServices(collection.Player.Services, collection.stage.Transform);
+        return collection;
     }
 
-    /// <param name="make">Receives what is to be done when the player goes back.</param>
-    public T Open<T>(Func<Action, T> make) where T : DepthPanel
+    /// <param name="createScreen">Creates the screen. Its argument is the callback for going back.</param>
+    public T Open<T>(Func<Action, T> createScreen) where T : DepthPanel
     {
-        var made = make(() => Object.Transform.Find("Back")!.Object.Get<Button>()!.Click());
-        made.SetActive(true);
-        return made;
+        var screen = createScreen(() => Object.Transform.Find("Back")!.Object.Get<Button>()!.Click());
+        screen.SetActive(true);
+        return screen;
     }
 
     protected override void Destroyed()
     {
         stage.Destroy();
-        // The next page may have opened screens already.
+        // Destroys only the screens of this page: the next page may have opened its own already.
         var pool = Services.Resolve<PoolingService>();
         foreach (var root in Object.Scene!.Roots.ToArray())
             if (root.Get<VantrelPoolable>()?.Origin == pool) root.Destroy();
         Services.Dispose();
     }
 
-    /// <summary>The list for the first place of the team.</summary>
+    /// <summary>Opens the list of aliens for the first place of the team.</summary>
     internal static SelectionPanel ChooseAlien(Container services, Action back)
     {
         var items = services.Resolve<InventoryUI>();
@@ -55,7 +55,7 @@ sealed class CollectionStage : Component
         });
     }
 
-    /// <param name="player">Has rewards and a purse around them.</param>
+    /// <param name="player">Services of a player who has rewards and currencies.</param>
     internal static Container CreateServices(Container player, Transform? parent = null) => player.CreateSubContainer(Install, parent);
 
     static void Install(Container container)

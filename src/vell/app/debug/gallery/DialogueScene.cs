@@ -4,10 +4,10 @@ using Vell.Game.Dialogue;
 
 namespace Vell.App.Debug;
 
-/// <summary>A dialogue box with its services, for scenes without one.</summary>
+/// <summary>Creates a dialogue box with its services, for scenes that have none.</summary>
 public static class DialogueScene
 {
-    /// <summary>The box hangs below the given parent and goes with the answered container.</summary>
+    /// <summary>The dialogue box becomes a child of the given parent and is destroyed with the returned container.</summary>
     public static Container Install(Container services, Transform parent) => services.CreateSubContainer(container =>
     {
         container.Bind<LocalizedDialogGenerator>().ToMethod(injection => new(injection.Container.Resolve<LocalizationService>())).Single();

@@ -1,18 +1,18 @@
 namespace Vell.App.Debug;
 
-/// <summary>A place in the world, away from everything, that a camera of its own films into a picture on the page.</summary>
+/// <summary>A stage far away from everything else in the world. Its own camera renders it into a picture on the page.</summary>
 sealed class FilmStage : Component
 {
     static readonly Vector3 place = new(0, 4000, 0);
 
-    /// <summary>Around the middle of the picture, one unit for a hundred of the screen.</summary>
+    /// <summary>The centre of the picture. One unit is as long as 100 units of the screen.</summary>
     public SceneObject Root { get; private set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
-    /// <summary>Its services live as long as the page.</summary>
+    /// <summary>Services that live as long as the page.</summary>
     public Container Services { get; private set; } = null!;
 
-    /// <param name="picture">Is in the gallery already.</param>
+    /// <param name="picture">Shows the stage. It has to be in the gallery's scene already.</param>
     public static FilmStage Open(RawImage picture, Action<Container>? install = null)
     {
         var scene = picture.Object.Scene!;
@@ -31,12 +31,12 @@ sealed class FilmStage : Component
         return stage;
     }
 
-    /// <summary>A picture on the stage.</summary>
+    /// <summary>Adds a sprite to the stage.</summary>
     public SpriteRenderer Add(string sprite, float x, float y, float size, SceneObject? parent = null)
     {
-        var made = (parent ?? Root).CreateChild(sprite);
-        (made.Layer, made.Transform.LocalPosition) = (Layers.Map, new(x, y, 0));
-        return made.Add<SpriteRenderer>(renderer =>
+        var child = (parent ?? Root).CreateChild(sprite);
+        (child.Layer, child.Transform.LocalPosition) = (Layers.Map, new(x, y, 0));
+        return child.Add<SpriteRenderer>(renderer =>
         {
             renderer.Sprite = World.Resources.Load<Sprite>(sprite);
             renderer.PixelsPerUnit = renderer.Sprite.Size.X / size;

@@ -10,7 +10,7 @@ public sealed class Gallery : Component
 
     const string Arriving = "Arriving", Returning = "Returning";
 
-    /// <summary>A page of every class that needs no more than that, and the families of pages.</summary>
+    /// <summary>One page for each class with a parameterless constructor, and the pages that come in families.</summary>
     public static readonly GalleryPage[] Pages =
     [
         .. typeof(GalleryPage).Assembly.GetTypes()
@@ -25,7 +25,7 @@ public sealed class Gallery : Component
 
     TemplateNode index = null!;
 
-    /// <summary>The open page; null: the list shows.</summary>
+    /// <summary>The open page, or null while the list is shown.</summary>
     public SceneObject? Current { get; private set; }
 
     public static SceneDefinition Scene { get; } = new(SceneName, Build) { Install = GalleryServices.Install };
@@ -44,7 +44,7 @@ public sealed class Gallery : Component
     public void Close()
     {
         if (Current == null) return;
-        // Effects let go of their page to play to their end.
+        // Ends all effects at once, also outside of the page: a released effect detaches from it, to play to its end.
         foreach (var root in Object.Scene!.Roots.ToArray())
             foreach (var effect in root.GetAllInChildren<ParticleEffect>()) effect.BeginRelease(finishInstantly: true).Finish();
         Current.Destroy();
@@ -56,7 +56,7 @@ public sealed class Gallery : Component
     protected override void Created()
     {
         var sky = new TemplateNode(new SceneObject("Sky"), "gallery/sky", World.Resources).Layer(Layers.UI).Fill();
-        // Pages are full of small things that planets behind them would swallow.
+        // No planets: in front of them, the small things on a page would be hard to see.
         sky.Sky(hasPlanets: false);
         Place(sky);
         index = Screen("Gallery");
@@ -66,7 +66,7 @@ public sealed class Gallery : Component
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);
         rows.Row = row.Object;
         Place(index);
-        // After a failure the game would begin anew.
+        // Returns to the list after a failure, where the real game would restart.
         Object.Scene!.Container.Signals.Subscribe<RequestRestartGameSignal>(_ => Close());
         rows.Show(Pages.Length, static (row, i) => row.GetInChildren<Label>()!.Text = Pages[i].Name,
             row => row.Get<Button>()!.OnClick += () => Open(Pages[rows.IndexOf(row)]));
@@ -93,7 +93,7 @@ public sealed class Gallery : Component
         scene.Create("Camera").Add<Camera>(camera =>
         {
             (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night);
-            // That layer is for pages that film something into a picture.
+            // The map layer is reserved for pages that render something into a picture.
             camera.LayerMask &= ~Layers.Mask(Layers.Map);
         });
         PlayerInput.AddTo(scene);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.App.Debug;
 
-/// <summary>An alien that nobody owns, as the screens of the collection see it.</summary>
+/// <summary>An alien that nobody owns, in the form that the collection's screens display.</summary>
 sealed class GalleryAlien(AlienBaseScriptable alien, int tier, int level) : ISelectableElement, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
     public event Action<int>? OnTierUpdate { add { } remove { } }

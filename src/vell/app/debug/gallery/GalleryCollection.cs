@@ -2,23 +2,23 @@ using Vell.Framework.Online;
 
 namespace Vell.App.Debug;
 
-/// <summary>Gives the player of a container what others get in weeks of playing. The server doesn't know.</summary>
+/// <summary>Fills a player's collection with items that take weeks to collect in the game. The server isn't notified.</summary>
 public sealed class GalleryCollection(Container services)
 {
-    /// <summary>One of each kind; the timer of the first is running.</summary>
+    /// <summary>Adds one crystal of each kind. The first is being unlocked.</summary>
     public void FillCrystals()
     {
         var inventory = services.Resolve<Inventory>();
         var creator = services.Resolve<InventoryLootBoxCreator>();
-        var began = services.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddMinutes(-10);
+        var unlockStart = services.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddMinutes(-10);
         foreach (string kind in services.Resolve<VellScriptableDatabase>().AllLootBaseList.Keys.Order(StringComparer.Ordinal).Reverse())
             if (creator.CreateLootBoxInstance(out var crystal, kind, "gallery_" + kind, readyToOpen: false, startUnlockDate: null, 0)) inventory.AddLoot(crystal, isNew: false);
         string first = inventory.GetAllLoots()[0].InstanceID;
-        inventory.StartLootUnlock(first, began);
+        inventory.StartLootUnlock(first, unlockStart);
         inventory.SlotLoot(0, first);
     }
 
-    /// <summary>Many aliens, of all kinds, tiers and levels.</summary>
+    /// <summary>Adds many aliens, of all kinds, tiers and levels.</summary>
     public void Fill(int count)
     {
         var inventory = services.Resolve<Inventory>();

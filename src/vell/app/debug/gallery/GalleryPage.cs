@@ -1,21 +1,21 @@
 namespace Vell.App.Debug;
 
 /// <summary>
-/// A component, or a family of them, to poke at alone. The gallery finds every class of this kind; a tour takes a picture of each.
+/// A page that shows a component, or a family of them, by itself. The gallery finds every subclass; the tour takes a picture of each page.
 /// </summary>
 public abstract class GalleryPage
 {
     public abstract string Name { get; }
 
-    /// <summary>Builds on a screen whose upper 200 units belong to the gallery.</summary>
+    /// <summary>Builds the page on a screen whose top 200 units belong to the gallery.</summary>
     public abstract void Build(TemplateNode page);
 
-    /// <summary>Called when the page stands in the gallery's scene, whose container has the services of the game.</summary>
+    /// <summary>Called when the page is in the gallery's scene, whose container has the game's services.</summary>
     public virtual void Opened(SceneObject page) { }
 
-    /// <summary>Uses the open page, for a second picture of the tour.</summary>
+    /// <summary>Interacts with the open page, so that the tour can take a second picture.</summary>
     public virtual void Poke(SceneObject page) { }
 
-    /// <summary>Seconds from then to the picture.</summary>
+    /// <summary>Seconds between <see cref="Poke"/> and the second picture.</summary>
     public virtual float PokeTime => .3f;
 }

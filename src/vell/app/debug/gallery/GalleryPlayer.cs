@@ -5,14 +5,14 @@ using Vell.Game.Profile;
 
 namespace Vell.App.Debug;
 
-/// <summary>A new player on the real server, for pages that need one. They share it.</summary>
+/// <summary>A new player on the real server. All pages that need one share it.</summary>
 sealed class GalleryPlayer : Component
 {
     [Inject] readonly OnlineSessionManager sessions = null!;
 
     Deferred<Container>? playerServices;
 
-    /// <summary>The services around the player; rejected when there is no server.</summary>
+    /// <summary>Returns the player's services. The promise is rejected if there is no server.</summary>
     public IPromise<Container> GetServices()
     {
         if (playerServices != null) return playerServices;
@@ -21,20 +21,20 @@ sealed class GalleryPlayer : Component
         return playerServices;
     }
 
-    IEnumerator Start(Deferred<Container> met)
+    IEnumerator Start(Deferred<Container> promise)
     {
         var session = sessions.StartNewSession();
         yield return session.ToYieldInstruction();
         if (session.IsRejected())
         {
-            met.Reject(session.Error);
+            promise.Reject(session.Error);
             yield break;
         }
         var services = Object.Scene!.Container.CreateSubContainer(container => GalleryServices.InstallPlayer(container, session.Result), Transform);
         services.Resolve<RetrievedProfileApplier>().ApplyProfileItems(session.Result.ProfileItems);
         var start = services.Resolve<ProfileInterface>().ApplyStartingProfile();
         yield return start.ToYieldInstruction();
-        if (start.IsResolved()) met.Resolve(services);
-        else met.Reject(start.Error);
+        if (start.IsResolved()) promise.Resolve(services);
+        else promise.Reject(start.Error);
     }
 }

@@ -16,7 +16,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>What single pieces of the game need around them. Nothing is stored: switches fall back with the next run.</summary>
+/// <summary>Binds the services that single parts of the game need. Nothing is saved: settings return to their defaults at the next start.</summary>
 public static class GalleryServices
 {
     public static void Install(Container container)
@@ -49,8 +49,8 @@ public static class GalleryServices
     }
 
     /// <summary>
-    /// Somebody who plays, with all that belongs to their collection. The gallery's own visitor is unknown to the server and owns nothing; for
-    /// others give a container below.
+    /// Binds a player and everything that belongs to a collection.
+    /// The gallery's own player is unknown to the server and owns nothing; bind other players in a child container.
     /// </summary>
     public static void InstallPlayer(Container container, PlayerSessionInitResult session)
     {
@@ -66,7 +66,7 @@ public static class GalleryServices
         container.Install<VellTutorialInstaller>();
     }
 
-    /// <summary>Without one everything is as if the network were away.</summary>
+    /// <summary>Without a server, everything behaves as if the network were down.</summary>
     static void InstallServer(Container container)
     {
         container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.DefaultKeyBase));
@@ -78,16 +78,16 @@ public static class GalleryServices
     {
         container.Install<LanguageInstaller>();
         container.Install<TextsInstaller>(VellSystemIgnitionInstaller.TextsFolder);
-        // The game has its texts before the first scene that uses them; here they are used while the scene is put together.
+        // Loads the texts now: pages need them while the scene is still being built, earlier than in the game.
         container.Resolve<ILocalizationXMLDocProvider>();
         container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
     }
 
     static DeferrablePersistentDataContainer CreateInMemorySave()
     {
-        var nowhere = new VellSaveStackConfigMapper("");
-        var files = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(nowhere), nowhere);
-        var save = new DeferrablePersistentDataContainer(nowhere.SaveFilePath, new DataContainerCustomByteBufferSerializer(), files);
+        var configMapper = new VellSaveStackConfigMapper("");
+        var files = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(configMapper), configMapper);
+        var save = new DeferrablePersistentDataContainer(configMapper.SaveFilePath, new DataContainerCustomByteBufferSerializer(), files);
         save.RequestDeferredSave();
         return save;
     }

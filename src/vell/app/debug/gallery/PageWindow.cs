@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>On a page: what it opened stands on a screen of its own, but goes with the page.</summary>
+/// <summary>Destroys a window together with the page that opened it, as the window isn't a child of the page.</summary>
 sealed class PageWindow : Component
 {
     public SceneObject? Window;

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What reward screens need around them: purse, tabs, and a player who receives. It goes with the page that it was set up for.</summary>
+/// <summary>Provides what reward screens need: currencies, tabs, and a player who receives the rewards. It is destroyed with its page.</summary>
 sealed class RewardStage : Component
 {
     SceneObject stage = null!;
@@ -12,8 +12,8 @@ sealed class RewardStage : Component
     public Container Services { get; private set; } = null!;
     public SequencePanelService Panels => Services.Resolve<SequencePanelService>();
 
-    /// <summary>The purse takes the place of the page's title.</summary>
-    /// <param name="player">Whose rewards they are; null: the gallery's own visitor's.</param>
+    /// <summary>Shows the player's currencies in place of the page's title.</summary>
+    /// <param name="player">Services of the player who receives the rewards, or null for the gallery's own player.</param>
     public static RewardStage SetUpPage(SceneObject page, Container? player = null)
     {
         page.Transform.Find("Title")!.Object.SetActive(false);
@@ -23,21 +23,21 @@ sealed class RewardStage : Component
 
     public static RewardStage SetUp(SceneObject page, Container? player = null)
     {
-        var made = page.Add<RewardStage>();
-        made.stage = page.Scene!.Create("Rewards");
-        made.Services = (player ?? page.Scene.Container).CreateSubContainer(Install, made.stage.Transform);
-        var hud = made.Services.Resolve<GameHud>();
-        // The shop is in another scene.
+        var rewardStage = page.Add<RewardStage>();
+        rewardStage.stage = page.Scene!.Create("Rewards");
+        rewardStage.Services = (player ?? page.Scene.Container).CreateSubContainer(Install, rewardStage.stage.Transform);
+        var hud = rewardStage.Services.Resolve<GameHud>();
+        // Clears the buttons' callbacks: they would open the shop, which is in another scene.
         foreach (var button in hud.Object.GetAllInChildren<Button>()) button.Calls = new();
-        return made;
+        return rewardStage;
     }
 
     public CollectedRewards CreateEmptyRewards() => Services.Resolve<CollectedRewards.Factory>().Create([]);
 
-    public MutableInventoryAlienInstance Alien(string id, int tier, bool keeps = true)
+    public MutableInventoryAlienInstance Alien(string id, int tier, bool addsToInventory = true)
     {
         Services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var alien, id, "0", $"alien-gallery{received++}", tier, level: 1, xp: 0);
-        if (keeps) Services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
+        if (addsToInventory) Services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
         return alien!;
     }
 

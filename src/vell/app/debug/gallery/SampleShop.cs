@@ -4,7 +4,7 @@ using R3;
 
 namespace Vell.App.Debug;
 
-/// <summary>A shop with an entry of every look. A tap opens the purchase window, which leads nowhere.</summary>
+/// <summary>A shop with an item of every look. A tap opens the purchase window, where nothing can be bought.</summary>
 sealed class SampleShop(
     [Inject("regular")] ShopPurchasableButton.Factory regular, [Inject("rewarded")] ShopPurchasableButton.Factory rewarded,
     [Inject("banner")] ShopPurchasableButton.Factory banner, ShopPanelCategoryComp.Pool sections, ShopMinorContentContainer.Factory rows,
@@ -12,11 +12,11 @@ sealed class SampleShop(
 {
     readonly Subject<Unit> rebuilds = new();
 
-    /// <summary>What the next listing answers; null: it fails.</summary>
+    /// <summary>The items that the next listing returns, or null to make it fail.</summary>
     public IReadOnlyList<ShopItem>? Items { get; set; } = [];
     public int ListingCount { get; private set; }
 
-    /// <summary>How many point at something now; they can't be seen.</summary>
+    /// <summary>The number of pointing fingers that are requested now. They aren't drawn.</summary>
     public int Fingers { get; private set; }
     public ShopPurchaseModal? Window { get; private set; }
 
@@ -26,15 +26,15 @@ sealed class SampleShop(
 
     public void Rebuild() => rebuilds.OnNext(default);
 
-    public ShopTab Tab(int priority, string title, string? line = null) => new()
+    public ShopTab Tab(int priority, string title, string? description = null) => new()
     {
         Priority = priority,
-        TitleAndDescription = new(Observable.Return(title), line == null ? null : Observable.Return(line)),
+        TitleAndDescription = new(Observable.Return(title), description == null ? null : Observable.Return(description)),
         CategoryContainerPool = sections,
         MinorContentContainerFactory = rows,
     };
 
-    /// <param name="price">In gems, unless it holds a currency; null: a video.</param>
+    /// <param name="price">In gems, or in money if it contains a dollar sign. Null for an item that is paid for by watching a video.</param>
     public ShopItem Item(ShopTab tab, string title, string icon, string? price, ShopPlacementType type = ShopPlacementType.Small,
         bool isHighlighted = false, string? badge = null, ShopBanner.Factory? picture = null)
     {
@@ -91,7 +91,7 @@ sealed class SampleShop(
         Window.Panel.SetActive(true);
     }
 
-    /// <summary>Gives the purchase window back.</summary>
+    /// <summary>Returns the purchase window to its pool.</summary>
     public void Return() => windows.Value.Despawn(Window!);
 
     IFactory<UIRect, IFinishableRectContent> Picture(string icon) => pictures.Create(new(new WeakAssetReference("Resources/" + icon), 1, default));

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>The log's types, and none at all.</summary>
+/// <summary>The types of log entries, and a value for none.</summary>
 public enum DebugConfiguredLogType
 {
     Error = LogType.Error,

@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Gives a tester everything there is, and chooses the first scene. Only the first choice counts.</summary>
+/// <summary>Gives a tester every alien, hero and crystal, and chooses the first scene. Only the first choice counts.</summary>
 public sealed class DebugConfigurationMenu : Component
 {
     [Inject] readonly Deferred<string?> firstGameSceneOverrideDeferred = null!;
@@ -15,7 +15,7 @@ public sealed class DebugConfigurationMenu : Component
     [Inject] readonly WorldMapProgressManager galaxyProgressManager = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
 
-    /// <summary>To where the player would begin anyway.</summary>
+    /// <summary>Launches the scene in which the player would begin anyway.</summary>
     public void Launch() => Settle(static () => null);
 
     public void UnlockAndLaunchIntoDebugMap() => Settle(() =>

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>What testers may choose when the game's services stand, before its first scene.</summary>
+/// <summary>The menu that testers see once the game's services exist, before the game's first scene.</summary>
 public static class DebugConfigurationScene
 {
     public const string Name = "SceneDebugConfiguration";

@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.App.Debug;
 
-/// <summary>Starts the game the way a tester wants it. What isn't on the menu stays as players have it.</summary>
+/// <summary>Starts the game with the options that a tester has chosen. Everything that isn't on the menu stays as it is for players.</summary>
 public sealed class DebugLaunchMenu : Component
 {
     [Authored] public DebugSelectLanguage? languageSource;
     [Authored] public DebugSelectOnlineServiceEndPoint? onlineServiceEndPoint;
-    /// <summary>Only the authoring tool offers it.</summary>
+    /// <summary>Null outside of the editor.</summary>
     [Authored] public DebugSelectAssetBundleSource? bundleSource;
     [Authored] public DebugSelectAssetBundleFolder? assetBundleFolder;
     [Authored] public DebugConfigureSaveProfile? saveProfileSource;
@@ -23,7 +23,7 @@ public sealed class DebugLaunchMenu : Component
 
     public void Launch() => TryResolve(moreOptions: false);
 
-    /// <summary>There is another menu when the game's services stand.</summary>
+    /// <summary>Starts the game and opens the second menu, <see cref="DebugConfigurationMenu"/>, once the game's services exist.</summary>
     public void More() => TryResolve(moreOptions: true);
 
     void TryResolve(bool moreOptions)

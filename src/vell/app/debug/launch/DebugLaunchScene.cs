@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Comes before the game when testers start it: <c>./play --debug</c>.</summary>
+/// <summary>The launch menu that testers see before the game: <c>./play --debug</c>.</summary>
 public static class DebugLaunchScene
 {
     public const string Name = "SceneDebugLaunch";

@@ -29,8 +29,8 @@ static class DebugLaunchTemplates
 
         if (isInEditor) menu.bundleSource = Selector<DebugSelectAssetBundleSource, VellAssetBundleSource>("Content from");
         var version = Row("Live content");
-        var typed = Row("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", 30);
-        menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (List(version), typed));
+        var versionField = Row("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", 30);
+        menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (List(version), versionField));
         menu.bundleSource?.bundleVersion = version.Object;
         var time = panel.Child("Time").Rect(Anchor.Top, 0, -36 - count * 172, 977, 1770).Well();
         time.Child("Name").Strip(Anchor.Top, 90, -20, 36, 36).Text("Time (UTC)", name, TextAlign.Left);
@@ -59,7 +59,7 @@ static class DebugLaunchTemplates
     [Template(Configuration)]
     static void BuildConfiguration(TemplateNode node)
     {
-        // The game is still behind its loading screen.
+        // The loading screen still covers the game, so this menu has to be in front of it.
         var safe = Page(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the first scene");
         var panel = safe.Child("Panel").At(42, 404, 1041, 1088).Panel();
         var menu = node.Add<DebugConfigurationMenu>();

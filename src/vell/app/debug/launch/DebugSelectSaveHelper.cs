@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>What a tester chose for the next launch too.</summary>
+/// <summary>Stores a tester's choices for the next launch.</summary>
 public static class DebugSelectSaveHelper
 {
     static Preferences Store => World.Current.Device.Preferences;
@@ -11,7 +11,7 @@ public static class DebugSelectSaveHelper
 
     public static void SaveDebugEnumValueForKey<T>(string key, T value) where T : struct, Enum => Store.Set(key, value.ToString());
 
-    /// <summary>False leaves the value as it was.</summary>
+    /// <summary>Returns false and leaves the value unchanged if no valid one is stored.</summary>
     public static bool TryRetrieveDebugSavedEnumValueForKey<T>(string key, ref T value) where T : struct, Enum
     {
         if (!Enum.TryParse(Store.Get(key), out T stored) || !Enum.IsDefined(stored)) return false;

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>A scene that carries it makes way for the testers' menu; what lies below it never begins.</summary>
+/// <summary>Replaces its scene by the testers' launch menu. Its child objects never start.</summary>
 public sealed class LoadDebugLaunchSceneImmediately : Component
 {
     protected override void Created()

@@ -3,16 +3,16 @@ using Vell.Arena;
 
 namespace Vell.App.Debug;
 
-/// <summary>What the robot does in a match of the arena: it uses whatever is ready, and otherwise moves tiles.</summary>
+/// <summary>Plays a match of the arena for the robot: uses every technique that is ready, and otherwise moves tiles.</summary>
 sealed class ArenaPlayer(Robot robot)
 {
     readonly List<TechniqueDoor> doors = [];
 
-    /// <summary>Null: there is nothing to do but to wait.</summary>
+    /// <summary>Returns the next action, or null if the robot has to wait.</summary>
     public IEnumerator? NextAction(Scene match)
     {
         doors.Clear();
         match.Container.Resolve<MatchGameUI>().Object.GetAllInChildren(doors);
-        return doors.Find(static door => door.IsReady) is { } ready ? Robot.Then(robot.Tap(ready), 1) : BattlePlayer.MoveTile(robot, match);
+        return doors.Find(static door => door.IsReady) is { } readyDoor ? Robot.Then(robot.Tap(readyDoor), 1) : BattlePlayer.MoveTile(robot, match);
     }
 }

@@ -7,10 +7,10 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What the robot does in a battle.</summary>
+/// <summary>Plays a battle for the robot.</summary>
 sealed class BattlePlayer(Robot robot)
 {
-    /// <summary>Null: there is nothing to do but to wait.</summary>
+    /// <summary>Returns the next action, or null if the robot has to wait.</summary>
     public IEnumerator? NextAction(Scene battle)
     {
         if (battle.Find<PausePanel>(includeInactive: false) is { ModalFullyClosed.Current: false }) return null;
@@ -21,7 +21,7 @@ sealed class BattlePlayer(Robot robot)
         return UseDoor(battle) ?? MoveTile(robot, battle);
     }
 
-    /// <summary>Through everything that there is to see, until the battle is gone.</summary>
+    /// <summary>Taps through all result screens until the battle is gone.</summary>
     IEnumerator TapThroughResults(BattleResultPanel result)
     {
         robot.BattleEnded();
@@ -48,7 +48,7 @@ sealed class BattlePlayer(Robot robot)
         return canSwap && Door(hud, "Swap") is { } swap ? robot.Tap(swap) : null;
     }
 
-    /// <summary>Null while the doors are away.</summary>
+    /// <summary>Returns null while the doors are hidden.</summary>
     static Button? Door(BattleHUD hud, string name) =>
         hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()?.ActivationButton;
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.App.Debug;
 
-/// <summary>Looks for a way to drag a tile so that others of its kind meet it. A drag changes places with every tile on its way.</summary>
+/// <summary>Finds a drag that brings a tile to others of its kind. A dragged tile changes places with every tile on its way.</summary>
 sealed class DragFinder(GridBehaviour grid)
 {
     const int LongestDrag = 4;
@@ -13,7 +13,7 @@ sealed class DragFinder(GridBehaviour grid)
     readonly List<GridCoordinate> path = [], best = [];
     float bestWorth;
 
-    /// <summary>The cells that the finger passes; empty: there is nothing to be had.</summary>
+    /// <summary>Returns the cells that the finger passes. Empty if no drag makes a match.</summary>
     public IReadOnlyList<GridCoordinate> FindDrag()
     {
         for (int x = 0; x < grid.Width; x++)
@@ -27,10 +27,10 @@ sealed class DragFinder(GridBehaviour grid)
         return best;
     }
 
-    void Try(GridCoordinate at)
+    void Try(GridCoordinate cell)
     {
-        path.Add(at);
-        if (path.Count > 1 && Longest(at) is >= 3 and var length && length - path.Count * .4f + 3 is var worth && worth > bestWorth)
+        path.Add(cell);
+        if (path.Count > 1 && Longest(cell) is >= 3 and var length && length - path.Count * .4f + 3 is var worth && worth > bestWorth)
         {
             bestWorth = worth;
             best.Clear();
@@ -39,26 +39,26 @@ sealed class DragFinder(GridBehaviour grid)
         if (path.Count <= LongestDrag)
             foreach (var (x, y) in steps)
             {
-                var next = new GridCoordinate(at.x + x, at.y + y);
+                var next = new GridCoordinate(cell.x + x, cell.y + y);
                 if (KindAt(next) == null || path.Contains(next)) continue;
-                Swap(at, next);
+                Swap(cell, next);
                 Try(next);
-                Swap(at, next);
+                Swap(cell, next);
             }
         path.RemoveAt(path.Count - 1);
     }
 
-    int Longest(GridCoordinate at) => 1 + Math.Max(Count(at, 1, 0) + Count(at, -1, 0), Count(at, 0, 1) + Count(at, 0, -1));
+    int Longest(GridCoordinate cell) => 1 + Math.Max(Count(cell, 1, 0) + Count(cell, -1, 0), Count(cell, 0, 1) + Count(cell, 0, -1));
 
-    int Count(GridCoordinate at, int x, int y)
+    int Count(GridCoordinate cell, int x, int y)
     {
         int count = 0;
-        while (KindAt(new(at.x + (count + 1) * x, at.y + (count + 1) * y)) is { } kind && kind == kinds[at.x, at.y]) count++;
+        while (KindAt(new(cell.x + (count + 1) * x, cell.y + (count + 1) * y)) is { } kind && kind == kinds[cell.x, cell.y]) count++;
         return count;
     }
 
-    TileID? KindAt(GridCoordinate at) =>
-        at.x >= 0 && at.y >= 0 && at.x < kinds.GetLength(0) && at.y < kinds.GetLength(1) ? kinds[at.x, at.y] : null;
+    TileID? KindAt(GridCoordinate cell) =>
+        cell.x >= 0 && cell.y >= 0 && cell.x < kinds.GetLength(0) && cell.y < kinds.GetLength(1) ? kinds[cell.x, cell.y] : null;
 
     void Swap(GridCoordinate a, GridCoordinate b) => (kinds[a.x, a.y], kinds[b.x, b.y]) = (kinds[b.x, b.y], kinds[a.x, a.y]);
 }

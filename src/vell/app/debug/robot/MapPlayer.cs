@@ -4,11 +4,13 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>What the robot does on the star map: it goes to the bout that is due, and on to the next planet when there is none. After the last
-/// one it leaves.</summary>
+/// <summary>
+/// Plays on the star map for the robot: opens the next bout, or goes to the next planet if there is none.
+/// Leaves the map after the last planet.
+/// </summary>
 sealed class MapPlayer(Robot robot)
 {
-    /// <summary>Null: there is nothing to do but to wait.</summary>
+    /// <summary>Returns the next action, or null if the robot has to wait.</summary>
     public IEnumerator? NextAction(Scene map)
     {
         if (robot.TapDialogueBox(1) is { } answer) return answer;
@@ -18,11 +20,11 @@ sealed class MapPlayer(Robot robot)
         if (panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests)) return robot.TapIfUncovered(panel.battleButton, 1);
         var views = map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>();
         if (views.Count == 0) return null;
-        var due = views.FirstOrDefault(static view => view.Node is { State: WorldMapNodeState.UnlockedUnvisited or WorldMapNodeState.UnlockedVisited });
-        if (due != null) return robot.TapIfUncovered(due, .5f);
+        var nextNode = views.FirstOrDefault(static view => view.Node is { State: WorldMapNodeState.UnlockedUnvisited or WorldMapNodeState.UnlockedVisited });
+        if (nextNode != null) return robot.TapIfUncovered(nextNode, .5f);
         if (panel.ZoneIndicators.nextZoneIndicator.IsLocked) return robot.World.Scenes.Find<BackButton>(includeInactive: false) is { } back ? robot.TapIfUncovered(back.Button, 1.5f) : null;
-        var pull = GetDragToNext();
-        return robot.HitTest(pull[0]) == null ? Robot.Then(robot.Drag(pull), .5f) : null;
+        var drag = GetDragToNext();
+        return robot.HitTest(drag[0]) == null ? Robot.Then(robot.Drag(drag), .5f) : null;
     }
 
     Vector2[] GetDragToNext()

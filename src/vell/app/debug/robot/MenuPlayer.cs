@@ -4,10 +4,10 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What the robot does in the menu: it goes where there is a fight.</summary>
+/// <summary>Goes through the menu for the robot, to the next fight.</summary>
 sealed class MenuPlayer(Robot robot)
 {
-    /// <summary>Null: there is nothing to do but to wait.</summary>
+    /// <summary>Returns the next action, or null if the robot has to wait.</summary>
     public IEnumerator? NextAction(Scene menu)
     {
         if (menu.Find<TitleCardPanel>(includeInactive: false) is { IsFullyActive: true } title) return Robot.Then(robot.Tap(title), 1);
@@ -17,7 +17,7 @@ sealed class MenuPlayer(Robot robot)
         if (!navigation.AtRoot || navigation.NonInteractive) return null;
         var modes = menu.Roots.SelectMany(static root => root.GetAllInChildren<NavigablePlayPanelButton>())
             .Where(static mode => mode.IsActiveAndEnabled && mode.Button.IsInteractable && !IsForTesters(mode)).ToList();
-        // Who knows the game stays with the story: the second galaxy opens when the training is over.
+        // A robot that knows the game keeps to the story, whose second galaxy opens after the training.
         var story = robot.IsNewcomer ? null : Find("plate_battle") ?? Find("plate_training");
         if (modes.Count > 0) return robot.TapIfUncovered(story ?? modes[robot.World.Random.Range(0, modes.Count)], 1);
         var play = navigation.Tabs.First(static tab => tab.AssetName == "Play");

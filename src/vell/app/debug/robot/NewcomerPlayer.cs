@@ -6,12 +6,12 @@ using Vell.Game.WorldMap;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// Somebody who has never seen the game. It knows that things can be tapped, that a pointing hand wants to be followed, and how the board
-/// works; what is where it has to find out.
+/// Plays like somebody who has never seen the game. This player knows that things can be tapped, that a pointing hand should be followed,
+/// and how the board works, but has to find out where everything is.
 /// </summary>
 sealed class NewcomerPlayer(Robot robot)
 {
-    /// <summary>Taps without a bout. Then it has seen enough shops for now, and goes back to where bouts are.</summary>
+    /// <summary>After this many taps without a bout, the player has seen enough of the menus and goes back to where bouts are.</summary>
     const int MostIdleTaps = 60;
 
     readonly BattlePlayer battlePlayer = new(robot);
@@ -22,38 +22,38 @@ sealed class NewcomerPlayer(Robot robot)
     readonly List<Component> handlers = [];
     int idleTaps;
 
-    /// <summary>What was done last, for who looks for the reason of a standstill.</summary>
+    /// <summary>Describes the last action, to find out why the player is stuck.</summary>
     public string LastAction { get; private set; } = "";
 
-    /// <summary>Null: there is nothing to do but to wait.</summary>
+    /// <summary>Returns the next action, or null if there is nothing to do but to wait.</summary>
     public IEnumerator? NextAction()
     {
-        if (robot.FollowHand() is { } follow)
+        if (robot.FollowHand() is { } followAction)
         {
-            LastAction = "follows the hand to " + (robot.FindHand() is { } hand && robot.FindTapTarget(Robot.GetPointedPixel(hand)) is { } shown ? PathOf(shown) : "nothing");
-            return follow;
+            LastAction = "follows the hand to " + (robot.FindHand() is { } hand && robot.FindTapTarget(Robot.GetPointedPixel(hand)) is { } target ? PathOf(target) : "nothing");
+            return followAction;
         }
         var battle = robot.World.Scenes.Find(BattleScene.Name);
-        if (battle is { HasContextRun: true } && battlePlayer.NextAction(battle) is { } fight)
+        if (battle is { HasContextRun: true } && battlePlayer.NextAction(battle) is { } battleAction)
         {
             idleTaps = 0;
-            return fight;
+            return battleAction;
         }
-        var offers = FindTapTargets();
-        // Nobody wants a break all the time, or to part with the team.
-        if (robot.World.Random.Range(0f, 1) > .002f) offers.RemoveAll(static offer => offer.Object.Name is "Pause" || offer.Transform.Parent?.Object.Name is "Sell");
-        if (offers.Count == 0) return null;
+        var targets = FindTapTargets();
+        // Only rarely pauses the game or sells an alien.
+        if (robot.World.Random.Range(0f, 1) > .002f) targets.RemoveAll(static target => target.Object.Name is "Pause" || target.Transform.Parent?.Object.Name is "Sell");
+        if (targets.Count == 0) return null;
         bool isBored = ++idleTaps > MostIdleTaps || !robot.IsNewcomer;
-        if ((isBored || robot.World.Random.Range(0f, 1) < .5f) && GoToBout() is { } way)
+        if ((isBored || robot.World.Random.Range(0f, 1) < .5f) && GoToBout() is { } action)
         {
             LastAction = "looks for a bout";
-            return way;
+            return action;
         }
-        var exits = offers.FindAll(static offer => offer.Object.Name is "Close" || PathOf(offer).StartsWith("BackButton", StringComparison.Ordinal));
-        return TapOne(isBored && exits.Count > 0 ? exits : offers);
+        var exits = targets.FindAll(static target => target.Object.Name is "Close" || PathOf(target).StartsWith("BackButton", StringComparison.Ordinal));
+        return TapOne(isBored && exits.Count > 0 ? exits : targets);
     }
 
-    /// <summary>Who has been led to three bouts knows the way. Null: the lessons aren't over, or something is in the way.</summary>
+    /// <summary>Goes to a bout, once the tutorial has shown the way to three. Returns null while the tutorial leads somewhere, or if something is in the way.</summary>
     IEnumerator? GoToBout()
     {
         if (robot.World.Scenes.Active is not { HasContextRun: true } scene || scene.Name is not (MenuScene.Name or MapScene.Name)) return null;
@@ -61,13 +61,13 @@ sealed class NewcomerPlayer(Robot robot)
         return scene.Name == MenuScene.Name ? teamPlayer.NextAction(scene) ?? menuPlayer.NextAction(scene) : mapPlayer.NextAction(scene);
     }
 
-    /// <summary>What would take a tap: nothing lies on it, and it isn't switched off.</summary>
+    /// <summary>Returns everything that would take a tap: it is enabled and nothing covers it.</summary>
     List<Component> FindTapTargets()
     {
         handlers.Clear();
         foreach (var scene in robot.World.Scenes.Loaded)
         {
-            // Testers' tools are for testers.
+            // Leaves out the tools for testers.
             foreach (var root in scene.Roots.Where(static root => !root.Name.StartsWith("Debug", StringComparison.Ordinal)))
             {
                 handlers.AddRange(root.GetAllInChildren<IPointerClickHandler>().OfType<Component>());
@@ -79,26 +79,26 @@ sealed class NewcomerPlayer(Robot robot)
             && Robot.PixelOf(handler) is { } pixel && robot.FindTapTarget(pixel) == handler.Object);
     }
 
-    /// <summary>Mostly something new: things lose their charm with every tap.</summary>
-    IEnumerator TapOne(List<Component> offers)
+    /// <summary>Taps something at random, preferably something new: the more often a thing was tapped, the less likely it is chosen.</summary>
+    IEnumerator TapOne(List<Component> targets)
     {
-        var kinds = offers.GroupBy(PathOf).Select(kind => (Path: kind.Key, Offers: kind.ToList(), Charm: 1f / (1 + tapped.GetValueOrDefault(kind.Key)))).ToList();
-        float left = robot.World.Random.Range(0, kinds.Sum(static kind => kind.Charm));
-        int at = 0;
-        while (at < kinds.Count - 1 && (left -= kinds[at].Charm) > 0) at++;
-        string path = kinds[at].Path;
-        var chosen = kinds[at].Offers[robot.World.Random.Range(0, kinds[at].Offers.Count)];
+        var kinds = targets.GroupBy(PathOf).Select(kind => (Path: kind.Key, Targets: kind.ToList(), Weight: 1f / (1 + tapped.GetValueOrDefault(kind.Key)))).ToList();
+        float remaining = robot.World.Random.Range(0, kinds.Sum(static kind => kind.Weight));
+        int index = 0;
+        while (index < kinds.Count - 1 && (remaining -= kinds[index].Weight) > 0) index++;
+        string path = kinds[index].Path;
+        var target = kinds[index].Targets[robot.World.Random.Range(0, kinds[index].Targets.Count)];
         tapped[path] = tapped.GetValueOrDefault(path) + 1;
         LastAction = "taps " + path;
-        return Robot.Then(robot.Tap(chosen), .8f);
+        return Robot.Then(robot.Tap(target), .8f);
     }
 
     static string PathOf(Component component) => PathOf(component.Object);
 
-    static string PathOf(SceneObject thing)
+    static string PathOf(SceneObject sceneObject)
     {
         var names = new List<string>();
-        for (Transform? at = thing.Transform; at != null; at = at.Parent) names.Insert(0, at.Object.Name);
+        for (Transform? transform = sceneObject.Transform; transform != null; transform = transform.Parent) names.Insert(0, transform.Object.Name);
         return string.Join('/', names);
     }
 }

@@ -10,14 +10,14 @@ namespace Vell.App.Debug;
 
 /// <summary>
 /// A player with one finger. It sees where things are and touches the screen there, so that the game can't tell it from a person.
-/// What it does in each of the game's scenes stands in a class of its own.
+/// For each of the game's scenes, a class of its own decides what the robot does.
 /// </summary>
 [CallbackOrder(Frame = -1002)]
 public sealed class Robot : Component
 {
     const long Finger = 77;
 
-    /// <summary>Then a pointing hand seems to mean something else.</summary>
+    /// <summary>How many times the robot follows the same pointing hand before it tries something else.</summary>
     const int MaxFollowAttempts = 6;
 
     readonly FingerTracker fingers = new();
@@ -39,24 +39,24 @@ public sealed class Robot : Component
         ];
     }
 
-    /// <summary>Plays by itself while this is on.</summary>
+    /// <summary>Whether the robot plays by itself.</summary>
     public bool IsPlaying { get; set; }
 
-    /// <summary>Seconds to look at the board after each move.</summary>
+    /// <summary>Seconds that the robot pauses after each move to look at the board.</summary>
     public float RestBetweenMoves { get; set; } = .35f;
 
-    /// <summary>Plays as somebody who doesn't know the game.</summary>
+    /// <summary>Whether the robot plays like somebody who doesn't know the game.</summary>
     public bool IsNewcomer { get; set; }
     internal NewcomerPlayer Newcomer { get; }
 
     /// <inheritdoc cref="Debug.NewcomerPlayer.LastAction"/>
     public string LastAction => Newcomer.LastAction;
 
-    /// <summary>The speech that waits for a tap, in whichever box. Null: nobody speaks.</summary>
+    /// <summary>The dialogue box that waits for a tap, in whichever scene. Null if nobody speaks.</summary>
     public DialogShowHide? DialogueBox => World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
         .SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts);
 
-    /// <summary>Plays until so many battles have ended.</summary>
+    /// <summary>Plays until the given number of battles have ended, then calls <paramref name="whenDone"/>.</summary>
     public void Fight(int battles, Action whenDone)
     {
         IsPlaying = true;
@@ -64,7 +64,7 @@ public sealed class Robot : Component
         this.whenDone = whenDone;
     }
 
-    /// <summary>Touches the middle of something for a moment.</summary>
+    /// <summary>Taps the centre of a component.</summary>
     public IEnumerator Tap(Component target)
     {
         if (PixelOf(target) is not { } pixel) yield break;
@@ -74,7 +74,7 @@ public sealed class Robot : Component
         yield return new WaitRealSeconds(.15f);
     }
 
-    /// <summary>Touches the first point and lets go at the last one.</summary>
+    /// <summary>Drags a finger along the given points, from the first to the last.</summary>
     public IEnumerator Drag(Vector2[] points)
     {
         const int StepsBetween = 5;
@@ -82,8 +82,8 @@ public sealed class Robot : Component
         yield return null;
         for (int i = 0; i < (points.Length - 1) * StepsBetween; i++)
         {
-            int at = i / StepsBetween;
-            fingers.Move(Finger, Vector2.Lerp(points[at], points[at + 1], (i % StepsBetween + 1) / (float)StepsBetween));
+            int segment = i / StepsBetween;
+            fingers.Move(Finger, Vector2.Lerp(points[segment], points[segment + 1], (i % StepsBetween + 1) / (float)StepsBetween));
             yield return null;
         }
         yield return new WaitRealSeconds(.05f);
@@ -91,7 +91,7 @@ public sealed class Robot : Component
         yield return null;
     }
 
-    /// <summary>Does what a pointing hand shows. Null: there is none.</summary>
+    /// <summary>Does what a pointing hand shows. Returns null if there is none, or if following it several times has changed nothing.</summary>
     internal IEnumerator? FollowHand()
     {
         if (FindHand() is not { } hand) return null;
@@ -101,63 +101,63 @@ public sealed class Robot : Component
         return Then(hand is PointyFinger finger ? Drag(PixelsOf(finger)) : Tap(hand), 1);
     }
 
-    /// <summary>A finger, or the node on the map that has one of its own; null: nothing that can be tapped is pointed at.</summary>
+    /// <summary>Returns the pointing finger, or the map node that has one of its own. Null if nothing that can be tapped is pointed at.</summary>
     internal Component? FindHand()
     {
         if (World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
-            && map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>().Find(static node => node.IsPointedAt) is { } due
-            && PixelOf(due) is { } place && FindTapTarget(place) == due.Object) return due;
+            && map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>().Find(static node => node.IsPointedAt) is { } pointedNode
+            && PixelOf(pointedNode) is { } pixel && FindTapTarget(pixel) == pointedNode.Object) return pointedNode;
         if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
         return hand.ScreenCoordinates.Count > 1 || FindTapTarget(PixelsOf(hand)[0]) != null ? hand : null;
     }
 
     internal static Vector2 GetPointedPixel(Component hand) => hand is PointyFinger finger ? PixelsOf(finger)[0] : PixelOrDefault(hand);
 
-    static Vector2[] PixelsOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y))];
+    static Vector2[] PixelsOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static point => new Vector2(point.X, point.Y))];
 
-    /// <summary>Taps what waits for an answer. Null: nobody does, or something lies over the speech.</summary>
-    internal IEnumerator? TapDialogueBox(float rest) => DialogueBox is { } speech ? TapIfUncovered(speech, rest) : null;
+    /// <summary>Taps the dialogue box that waits for an answer. Returns null if there is none, or if something covers it.</summary>
+    internal IEnumerator? TapDialogueBox(float restSeconds) => DialogueBox is { } speech ? TapIfUncovered(speech, restSeconds) : null;
 
-    /// <summary>A tap and a rest. Null: something lies on top.</summary>
-    internal IEnumerator? TapIfUncovered(Component target, float rest)
+    /// <summary>Taps a component and rests. Returns null if something covers the component.</summary>
+    internal IEnumerator? TapIfUncovered(Component target, float restSeconds)
     {
         if (PixelOf(target) is not { } pixel) return null;
-        for (var taker = FindTapTarget(pixel)?.Transform; taker != null; taker = taker.Parent)
-            if (taker == target.Transform) return Then(Tap(target), rest);
+        for (var handler = FindTapTarget(pixel)?.Transform; handler != null; handler = handler.Parent)
+            if (handler == target.Transform) return Then(Tap(target), restSeconds);
         return null;
     }
 
-    /// <summary>Who would take a tap. Null: what lies on top there doesn't, such as the ground of a panel that covers the rest.</summary>
+    /// <summary>Returns the object that would handle a tap. Null if the topmost object there handles none, such as the background of a panel.</summary>
     internal SceneObject? FindTapTarget(Vector2 pixel)
     {
-        var touched = HitTest(pixel);
-        var taker = touched?.GetInParents<IPointerClickHandler>() as Component ?? touched?.GetInParents<VellNodeView>();
-        return taker?.Object;
+        var hitObject = HitTest(pixel);
+        var handler = hitObject?.GetInParents<IPointerClickHandler>() as Component ?? hitObject?.GetInParents<VellNodeView>();
+        return handler?.Object;
     }
 
-    /// <summary>What lies on top there. Null: a finger would move what is behind all screens.</summary>
+    /// <summary>Returns the topmost object at a pixel. Null if a finger would reach what is behind all screens.</summary>
     internal SceneObject? HitTest(Vector2 pixel)
     {
         EventSystem.Current?.RaycastAll(pixel, hits);
-        var touched = hits.FirstOrDefault().Object;
-        // They would keep a scene that is gone.
+        var topmost = hits.FirstOrDefault().Object;
+        // The hits would keep a scene in memory that is already unloaded.
         hits.Clear();
-        return touched;
+        return topmost;
     }
 
-    /// <summary>Null: there is none, or it can't be closed yet.</summary>
+    /// <summary>Closes an advertisement, or declines the offer of one. Returns null if there is none, or if it can't be closed yet.</summary>
     internal IEnumerator? LeaveAdvertisement() =>
         World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false) is { myFadeGroup.Interactable: true } offer ? Then(Tap(offer.declineButton), .5f) :
         World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true } advertisement ? Then(Tap(advertisement.close), .5f) : null;
 
-    /// <summary>An action and a rest, as people need one.</summary>
-    public static IEnumerator Then(IEnumerator action, float rest)
+    /// <summary>Runs an action and then rests, as people do.</summary>
+    public static IEnumerator Then(IEnumerator action, float restSeconds)
     {
         yield return action;
-        yield return new WaitRealSeconds(rest);
+        yield return new WaitRealSeconds(restSeconds);
     }
 
-    /// <summary>The battles that <see cref="Fight"/> asked for are counted by this.</summary>
+    /// <summary>Has to be called after each battle, to count the battles that <see cref="Fight"/> asked for.</summary>
     public void BattleEnded()
     {
         if (--battlesLeft == 0) whenDone?.Invoke();
@@ -185,16 +185,16 @@ public sealed class Robot : Component
         if (World.Scenes.Find<HouseAdScreen>() != null) return LeaveAdvertisement();
         if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return EnterBirthday(birthday);
         if (IsNewcomer) return Newcomer.NextAction();
-        foreach (var (name, next) in players)
-            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return IsInTutorial(scene) ? Newcomer.NextAction() : next(scene);
+        foreach (var (name, nextAction) in players)
+            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return IsInTutorial(scene) ? Newcomer.NextAction() : nextAction(scene);
         return null;
     }
 
-    /// <summary>A lesson is on that leads away from the bouts, or has left a screen open.</summary>
+    /// <summary>Whether the tutorial leads away from the bouts, or has left a screen open.</summary>
     static bool IsInTutorial(Scene scene) => scene.Name is MenuScene.Name or MapScene.Name
         && (!scene.Container.Resolve<TutorialTracker>().IsIdle || scene.Name == MenuScene.Name && !scene.Container.Resolve<PanelNavigationController>().AtRoot);
 
-    /// <summary>Some day a few turns of the year's wheel ago.</summary>
+    /// <summary>Turns the wheel of years back until the date is accepted, and confirms it.</summary>
     IEnumerator EnterBirthday(AgeGateModal birthday)
     {
         while (birthday.IsAlive() && !birthday.confirmButton.IsInteractable)
@@ -207,7 +207,7 @@ public sealed class Robot : Component
         yield return Then(Tap(birthday.confirmButton), 1.5f);
     }
 
-    /// <summary>The middle of something, in pixels of the screen.</summary>
+    /// <summary>Returns the centre of a component, in pixels of the screen.</summary>
     internal static Vector2 PixelOrDefault(Component target) => PixelOf(target) ?? Vector2.Zero;
 
     internal static Vector2? PixelOf(Component target)

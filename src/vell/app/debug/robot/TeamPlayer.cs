@@ -3,10 +3,10 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Fills the team's empty places in the menu, as who has emptied them by accident does.</summary>
+/// <summary>Fills the team's empty places in the menu, like a player who has emptied them by accident.</summary>
 sealed class TeamPlayer(Robot robot)
 {
-    /// <summary>Null: nobody is missing, or the way to the team's tab isn't free.</summary>
+    /// <summary>Returns null if nobody is missing, or if the team's tab can't be opened now.</summary>
     public IEnumerator? NextAction(Scene menu)
     {
         var inventory = menu.Container.Resolve<IReadableInventory>();
@@ -19,12 +19,12 @@ sealed class TeamPlayer(Robot robot)
     {
         var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         yield return Robot.Then(robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!), 1.5f);
-        if (menu.Find<TeamSelectorComp>(includeInactive: false)?.AllSlots.FirstOrDefault(static slot => slot.IsEmpty) is not { } place) yield break;
-        yield return Robot.Then(robot.Tap(place), 1.5f);
-        if (robot.World.Scenes.Find<SelectionPanel>(includeInactive: false) is not { } choice) yield break;
-        var free = choice.Object.GetAllInChildren<SelectionButton>().Find(static card => card.ReferenceElement is { InUse: false });
-        if (free != null) yield return Robot.Then(robot.Tap(free), 1);
-        yield return Robot.Then(robot.Tap(choice.focusComp.FocusSelectMainButton), 1);
+        if (menu.Find<TeamSelectorComp>(includeInactive: false)?.AllSlots.FirstOrDefault(static slot => slot.IsEmpty) is not { } emptySlot) yield break;
+        yield return Robot.Then(robot.Tap(emptySlot), 1.5f);
+        if (robot.World.Scenes.Find<SelectionPanel>(includeInactive: false) is not { } selection) yield break;
+        var freeAlien = selection.Object.GetAllInChildren<SelectionButton>().Find(static card => card.ReferenceElement is { InUse: false });
+        if (freeAlien != null) yield return Robot.Then(robot.Tap(freeAlien), 1);
+        yield return Robot.Then(robot.Tap(selection.focusComp.FocusSelectMainButton), 1);
         if (robot.World.Scenes.Find<BackButton>(includeInactive: false) is { } back) yield return Robot.Then(robot.Tap(back.Button), 1.5f);
     }
 }

@@ -5,12 +5,12 @@ using Vell.Arena;
 
 namespace Vell.App.Debug;
 
-/// <summary>A stadium without a match, where every view can be called up: <c>./play --scene stadium</c>.</summary>
+/// <summary>A stadium without a match, in which every view can be shown: <c>./play --scene stadium</c>.</summary>
 public static class StadiumTestScene
 {
     public static SceneDefinition Definition { get; } = new(TorkStadiumTest.Scene, Build) { Install = Install };
 
-    /// <summary>Leads there with two aliens that look well together.</summary>
+    /// <summary>Opens the stadium with two aliens that look good together.</summary>
     public static SceneDefinition Entrance { get; } = new("stadium", static scene =>
         scene.Create("Entrance").Add<LoadStadiumTestSceneImmediately>(entrance =>
             (entrance.LeftAlien, entrance.RightAlien) = (Alien(scene, "AlienQuillix"), Alien(scene, "AlienRhamok"))));
@@ -39,9 +39,9 @@ public static class StadiumTestScene
     {
         GalleryServices.Install(container);
         container.Install<StadiumSceneInstaller>();
-        // Models are all that is needed of the game here, and it can show them without a fight.
+        // The scene needs only the aliens' models, which can be created without a fight.
         container.Bind<TorkAnimationRig.Factory>().ToMethod(static context =>
-            context.Container.CreateSubContainer(static own => own.Install<TorkPhotoOpsInstaller>()).Resolve<TorkAnimationRig.Factory>()).Single();
+            context.Container.CreateSubContainer(static container => container.Install<TorkPhotoOpsInstaller>()).Resolve<TorkAnimationRig.Factory>()).Single();
         container.Bind<TorkStadium>().FromScene().Single();
         container.Bind<StageCamera>().FromScene().Single();
         container.Bind<MatchCameraProvider>().FromScene().Single();

@@ -22,14 +22,14 @@ static class StadiumTestTemplates
 
         var (shots, matching) = (Selectors(page), page.Child("Matching").At(42, 1010, 510, 120));
         var matchingList = matching.DropDown();
-        var kind = matching.Add<DebugConfigureMatchingViewSelector>(selector => selector.Dropdown = matchingList);
+        var matchingSelector = matching.Add<DebugConfigureMatchingViewSelector>(selector => selector.Dropdown = matchingList);
 
         var views = page.Child("Views").Area(42, 1415, 1041, 540);
         views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(513, 98), new(15, 8), 2));
         var button = views.Child("View").Button(KitColor.Violet, "", size: 40);
 
         var back = page.Child("Back").At(573, 1280, 510, 118).Button(KitColor.Amber, "Both aliens", size: 44);
-        var again = page.Child("Again").At(292, 1280, 260, 118).Button(KitColor.Violet, "Restart", size: 44);
+        var restart = page.Child("Again").At(292, 1280, 260, 118).Button(KitColor.Violet, "Restart", size: 44);
         var timer = page.Child("Timer").At(42, 1280, 240, 118).Text("", TextStyles.Display(60));
         var hit = page.Child("Hit").At(262, 860, 600, 100);
         hit.Child("Text").Fill().Text("", TextStyles.Display(64));
@@ -39,16 +39,16 @@ static class StadiumTestTemplates
             RootTracks = { new AnimationTrack(Flash) { Clips = { new(Flash, 0, FlashTime, Flash) } } },
         });
 
-        var known = Stamina(page);
+        var torkInfo = Stamina(page);
         var test = node.Add<TorkStadiumTest>(test =>
         {
-            test.torkInfo = known;
+            test.torkInfo = torkInfo;
             (test.LeftAlien, test.RightAlien) = (Alien("AlienQuillix"), Alien("AlienRhamok"));
-            (test.hitSelector, test.matchingViewSelector, test.HitTL, test.TimerLabel) = (shots, kind, timeline, timer);
+            (test.hitSelector, test.matchingViewSelector, test.HitTL, test.TimerLabel) = (shots, matchingSelector, timeline, timer);
             (test.CustomShotParent, test.CustomShotTemplate) = (views.Transform, button);
         });
         back.Calls.Add(test.CancelShot);
-        again.Calls.Add(test.ClearCurrent);
+        restart.Calls.Add(test.ClearCurrent);
 
         AlienBaseScriptable Alien(string name) => node.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
     }
@@ -57,15 +57,15 @@ static class StadiumTestTemplates
     {
         var (slider, count) = Slider(page, "Stamina", 1980, 0, 3);
         slider.Value = 3;
-        var known = page.Add<TorkInstanceBehaviour>();
-        page.Add<TorkInstanceValueSetter>(setter => (setter.torkInstanceBehaviour, setter.staminaSlider, setter.staminaTextMesh) = (known, slider, count));
-        return known;
+        var torkInfo = page.Add<TorkInstanceBehaviour>();
+        page.Add<TorkInstanceValueSetter>(setter => (setter.torkInstanceBehaviour, setter.staminaSlider, setter.staminaTextMesh) = (torkInfo, slider, count));
+        return torkInfo;
     }
 
-    static (Slider, Label) Slider(TemplateNode page, string name, float y, float from, float to)
+    static (Slider, Label) Slider(TemplateNode page, string name, float y, float min, float max)
     {
         page.Child(name).At(60, y, 200, 90).Text(name, TextStyles.Label, TextAlign.Left);
-        return (page.Child(name + "Slider").At(250, y, 660, 90).Slider(from, to, wholeNumbers: true),
+        return (page.Child(name + "Slider").At(250, y, 660, 90).Slider(min, max, wholeNumbers: true),
             page.Child(name + "Count").At(930, y, 140, 90).Text("", TextStyles.Label));
     }
 

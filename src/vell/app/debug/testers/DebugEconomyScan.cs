@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Writes into the log what the levels of aliens cost.</summary>
+/// <summary>Logs what the levels of aliens cost.</summary>
 public sealed class DebugEconomyScan : Component
 {
     [Inject] readonly GameConstantsScriptable gameConstants = null!;

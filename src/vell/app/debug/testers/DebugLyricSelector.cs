@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Shows one of its lines.</summary>
+/// <summary>Shows a random line of its list.</summary>
 public sealed class DebugLyricSelector : Component
 {
     [Authored] public List<string> Lyrics = [];

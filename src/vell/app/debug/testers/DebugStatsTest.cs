@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>The space key writes into the log what heroes need for each level.</summary>
+/// <summary>Logs the experience that heroes need for each level when the space key is pressed.</summary>
 public sealed class DebugStatsTest : Component
 {
     [Authored] public bool showLevelReq;

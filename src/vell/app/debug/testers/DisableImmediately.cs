@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>For what a scene holds only while it is put together: it is gone before anything begins.</summary>
+/// <summary>Destroys an object that a scene holds only while it is being built, before anything starts.</summary>
 public sealed class DisableImmediately : Component
 {
     protected override void Created()

@@ -3,12 +3,12 @@ using Vell.Game.Profile;
 
 namespace Vell.App.Debug;
 
-/// <summary>Loads the advertisement of one place and shows it a little later, once, the way the game shows a video.</summary>
+/// <summary>Loads the advertisement of one placement and shows it once after a delay, in the way that the game shows a video.</summary>
 public sealed class GRBWaterfallAdsTester : Component
 {
     [Authored] public string Placement = "";
 
-    /// <summary>Seconds; with 0 it is only loaded.</summary>
+    /// <summary>Delay in seconds. With 0 the advertisement is only loaded.</summary>
     [Authored] public float LoadAdAfter = 2;
 
     [Inject] readonly VellWaterfallAdManager adsManager = null!;

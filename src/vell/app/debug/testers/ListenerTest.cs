@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Tells when its place on the screen gets another size.</summary>
+/// <summary>Raises an event when its rectangle changes its size.</summary>
 public sealed class ListenerTest : Component
 {
     public event Action? OnRectTransformDimensionsChanged;

@@ -1,14 +1,14 @@
 namespace Vell.App.Debug;
 
-// These do nothing by themselves: who looks through a scene finds by them what is there for testers.
+// These components do nothing by themselves. They mark the objects in a scene that concern testers.
 
-/// <summary>Something stands here instead of what players get.</summary>
+/// <summary>Marks an object that replaces what players get.</summary>
 public sealed class Override : VantrelInitializableBehaviour;
 
-/// <summary>Of no use to testers.</summary>
+/// <summary>Marks an object that is of no use to testers.</summary>
 public sealed class DebugHideOnTesterBuild : Component;
 
-/// <summary>The scene should open another screen than the one that waits.</summary>
+/// <summary>Marks a scene that should open another screen than the pending one.</summary>
 public sealed class OverridePendingNavigablePanel : VantrelInitializableBehaviour
 {
     [Authored] public bool doOverride = true;

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Offers the places that its author wrote into the list.</summary>
+/// <summary>Chooses an advertisement placement from the authored options of a drop-down.</summary>
 public sealed class PlacementChooser : Component
 {
     [Authored] public DropDown dropDown = null!;

@@ -2,10 +2,10 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.App.Debug;
 
-/// <summary>Asks one network for an advertisement, without those that come before it.</summary>
+/// <summary>Requests an advertisement from one network, without asking those that come before it.</summary>
 public sealed class SuperSonicTester : Component
 {
-    /// <summary>False: one that brings nothing.</summary>
+    /// <summary>Whether to request a video with a reward. Otherwise an advertisement without one is requested.</summary>
     [Authored] public bool RewardedVideo;
     [Authored] public string Placement = "";
 

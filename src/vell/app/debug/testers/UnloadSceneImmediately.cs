@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Has its scene go again at once; what lies below it never begins.</summary>
+/// <summary>Unloads its scene at once. Its child objects never start.</summary>
 public sealed class UnloadSceneImmediately : Component
 {
     protected override void Created()

@@ -2,7 +2,7 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.App.Debug;
 
-/// <summary>Shows the advertisement of any place, also to players whom the game would spare.</summary>
+/// <summary>Shows the advertisement of any placement, even to players to whom the game would show none.</summary>
 public sealed class WaterfallAdsTester : Component
 {
     [Authored] public DropDown DropDown = null!;

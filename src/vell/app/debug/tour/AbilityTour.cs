@@ -4,8 +4,8 @@ using Vell.Game.Battle;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// Every ability of every alien, used from the two sides in turn, as strips of pictures. It takes minutes, so it comes only when
-/// its scene is asked for: <c>./play --scene abilities --tour FOLDER</c>.
+/// Uses every ability of every alien, from alternating sides, and takes a series of pictures of each.
+/// As this takes minutes, it only runs when its scene is asked for: <c>./play --scene abilities --tour FOLDER</c>.
 /// </summary>
 static class AbilityTour
 {
@@ -18,10 +18,10 @@ static class AbilityTour
         var duel = scene.Find<Duel>()!;
         yield return new WaitUntil(() => duel.HasBegun);
         yield return new WaitSeconds(2);
-        var (side, seen) = (Side.Left, new HashSet<VellAbilityScriptable>());
+        var (side, shownAbilities) = (Side.Left, new HashSet<VellAbilityScriptable>());
         for (int alien = 0; alien < duel.Aliens.Count; alien++)
         {
-            VellAbilityScriptable[] abilities = [.. AbilitiesOf(duel.Aliens[alien]).Where(seen.Add)];
+            VellAbilityScriptable[] abilities = [.. AbilitiesOf(duel.Aliens[alien]).Where(shownAbilities.Add)];
             if (abilities.Length == 0) continue;
             duel.Choose(Side.Left, alien);
             duel.Choose(Side.Right, alien);
@@ -38,17 +38,17 @@ static class AbilityTour
 
     static IEnumerable<VellAbilityScriptable> AbilitiesOf(AlienInstanceRecipe alien) =>
         ((AlienBaseScriptable)alien.Representation.AlienBase).AlienArchetypes.Select(static archetype => archetype.AbilityStructure)
-        .SelectMany(static own => own.OnTransformAbility is { } first ? own.AbilityEquipment.Append(first) : own.AbilityEquipment);
+        .SelectMany(static structure => structure.OnTransformAbility is { } first ? structure.AbilityEquipment.Append(first) : structure.AbilityEquipment);
 
     static IEnumerator Photograph(Duel duel, Side side, VellAbilityScriptable ability, ScreenPhotos photos)
     {
-        var used = duel.Use(side, ability);
+        var runningAbility = duel.Use(side, ability);
         float begin = duel.World.Time.Now, end = float.MaxValue;
         for (int i = 0; duel.World.Time.Now < end; i++)
         {
             yield return new WaitUntil(() => duel.World.Time.Now >= begin + (i + 1) * Between);
             yield return photos.Take($"{ability.AssetName}_{i:00}");
-            if (!used.IsAlive() && end == float.MaxValue) end = duel.World.Time.Now + Afterwards;
+            if (!runningAbility.IsAlive() && end == float.MaxValue) end = duel.World.Time.Now + Afterwards;
         }
     }
 }

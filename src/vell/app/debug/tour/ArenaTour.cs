@@ -4,7 +4,7 @@ using Vell.Game.Battle;
 
 namespace Vell.App.Debug;
 
-/// <summary>A match of the arena from its launch to the attacks of its first round.</summary>
+/// <summary>Takes pictures of a match of the arena, from its launch to the attacks of its first round.</summary>
 public static class ArenaTour
 {
     public static TourStop Stop { get; } = new(ArenaScene.Entrance.Name, Run);
@@ -29,7 +29,7 @@ public static class ArenaTour
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("arena_status");
         yield return robot.Tap(world.Scenes.Find<TooltipWindow>(includeInactive: false)!);
-        // The technique has ended this round.
+        // The technique has ended the round, so this waits for the next one.
         yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Match);
         robot.IsPlaying = true;
         yield return new WaitUntil(() => PhaseOf(world) == TorkCombatRoundPhase.Resolve);

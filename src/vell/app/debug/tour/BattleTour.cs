@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Starts the game, has the robot fight two battles, one of which it loses, and takes pictures of what there is to see.</summary>
+/// <summary>Starts the game, lets the robot fight two battles, one of which it loses, and takes pictures on the way.</summary>
 sealed class BattleTour(Scene start, ScreenPhotos photos)
 {
     public static readonly TourStop Stop = new(BattleScene.Name, static (scene, photos) => new BattleTour(scene, photos).Run());
@@ -62,7 +62,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
     IEnumerator End(Side loser, string name)
     {
         int health = (int)MathF.Ceiling(Duel!.GetTeamFacadeForSide(loser).CombatTeam.TeamHealth.CurrentValue.Current);
-        // No dodge and no defence may come between.
+        // Sets the damage directly, so that no dodge and no defence can reduce it.
         Duel.SetDamageOverrideForSide(loser.Opposite(), health);
         Duel.TakeDamage(loser, health, animate: true);
         yield return PhotographWhen("battle_" + name + "_pose", 1, () => Battle!.Find<VellCharacterIntroController>(includeInactive: false) != null);

@@ -3,7 +3,7 @@ using Vell.Game.Board;
 
 namespace Vell.App.Debug;
 
-/// <summary>The board when it is full.</summary>
+/// <summary>Takes pictures of the full board, and of the trials above it.</summary>
 public static class BoardTour
 {
     public static TourStop Stop { get; } = new(BoardScene.Name, Run);

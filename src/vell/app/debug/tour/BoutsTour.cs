@@ -6,15 +6,15 @@ using Vell.Game.Menu;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// Every bout with a rule of its own: what is said before it, in it and after it, and what one sees then. It takes minutes, so it comes only when its scene is
-/// asked for: <c>./play --scene bouts --tour FOLDER</c>.
+/// Takes pictures of every special bout: the dialogue before, during and after it, and what happens then.
+/// As this takes minutes, it only runs when its scene is asked for: <c>./play --scene bouts --tour FOLDER</c>.
 /// </summary>
 sealed class BoutsTour(Scene start, ScreenPhotos photos)
 {
-    /// <summary>Seconds until a line stands there whole, and until what it announces has happened.</summary>
+    /// <summary>Seconds until a line is fully shown, and until the thing that it announces has happened.</summary>
     const float Reading = 3.5f, Effect = 1.6f;
 
-    /// <summary>Seconds of fight after which a picture is taken anyway, and the opponent's share of health that this costs: so it goes on.</summary>
+    /// <summary>After this many seconds without an event, a picture is taken anyway, and the opponent loses this share of health to end the bout sooner.</summary>
     const float Silence = 6, ForcedHealthLoss = .1f;
 
     public static TourStop Stop { get; } = new(BoutsScene.Name, static (scene, photos) => new BoutsTour(scene, photos).Run()) { TimeoutSeconds = 7200, OnlyWhenAsked = true };
@@ -44,7 +44,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
         var shutter = world.Scenes.Find(BattleScene.Name)!.Container.Resolve<BattleHUD>().tileDoorAnimator;
         bool wasShut = true;
         int pictures = 0;
-        float last = world.Time.Now;
+        float lastEvent = world.Time.Now;
         robot.IsPlaying = true;
         while (List == null)
         {
@@ -61,7 +61,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
                 robot.IsPlaying = true;
                 yield return new WaitRealSeconds(Effect);
                 if (isFighting && robot.DialogueBox == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
-                last = world.Time.Now;
+                lastEvent = world.Time.Now;
             }
             else if (isFighting && shutter.IsInState(BattleHUD.TileDoorClosed, BattleHUD.TileDoorLayer) != wasShut)
             {
@@ -70,11 +70,11 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
                 yield return new WaitRealSeconds(.4f);
                 yield return photos.Take($"{name}_{pictures++:00}_shut");
             }
-            else if (isFighting && world.Time.Now > last + Silence)
+            else if (isFighting && world.Time.Now > lastEvent + Silence)
             {
                 yield return photos.Take($"{name}_{pictures++:00}");
                 opponent.RemoveValue((int)(opponent.WholeValue * ForcedHealthLoss));
-                last = world.Time.Now;
+                lastEvent = world.Time.Now;
             }
             else yield return null;
         }

@@ -5,7 +5,7 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
-/// <summary>What testers see before the game, and players in its place.</summary>
+/// <summary>Takes pictures of the testers' menus and dialogue scene, and of the notices that players see when the game can't start.</summary>
 public static class DebugTour
 {
     public static TourStop Launch { get; } = new(DebugLaunchScene.Name, RunLaunch) { OnlyWhenAsked = true };

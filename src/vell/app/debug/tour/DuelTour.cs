@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vell.App.Debug;
 
-/// <summary>The battle line at rest and while an ability is used.</summary>
+/// <summary>Takes pictures of the battle line at rest and while an ability is used.</summary>
 public static class DuelTour
 {
     public static TourStop Stop { get; } = new(DuelScene.Name, Run);

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Writes every frame into a folder, to look at how things move. As many pictures make a second as the world has frames in one.</summary>
+/// <summary>Saves every frame to a folder, to look at how things move. There are as many pictures per second as the world has frames.</summary>
 public sealed class Film : IDisposable
 {
     readonly World world;

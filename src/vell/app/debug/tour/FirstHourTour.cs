@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vell.App.Debug;
 
-/// <summary>Lets a stranger play from the first start on, and takes a picture of every moment at which a hand points somewhere else.</summary>
+/// <summary>Lets a robot that doesn't know the game play it from the beginning. Takes a picture whenever a hand points somewhere else, or after ten seconds.</summary>
 sealed class FirstHourTour(Scene start, ScreenPhotos photos)
 {
     const int MostPictures = 120;
@@ -10,7 +10,7 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
 
     public static readonly TourStop Stop = new(StartScene.Name, static (scene, photos) => new FirstHourTour(scene, photos).Run())
     {
-        // And half a second to write each.
+        // Includes half a second to write each picture.
         TimeoutSeconds = MostPictures * (MaxPictureInterval + Settling + .5f),
         OnlyWhenAsked = true,
     };
@@ -23,8 +23,8 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
         for (int i = 1; i <= MostPictures; i++)
         {
             robot.IsPlaying = true;
-            double late = start.World.Time.UnscaledNow + MaxPictureInterval;
-            yield return new WaitUntil(() => start.World.Time.UnscaledNow > late || robot.FindHand() is { } found && found != hand);
+            double deadline = start.World.Time.UnscaledNow + MaxPictureInterval;
+            yield return new WaitUntil(() => start.World.Time.UnscaledNow > deadline || robot.FindHand() is { } newHand && newHand != hand);
             if (robot.FindHand() is { } next && next != hand)
             {
                 hand = next;

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Opens the star map, wins the bout that is due, and looks at the next node and at the way to another planet.</summary>
+/// <summary>Opens the star map, wins the next bout, and takes pictures of the following node and of the way to another planet.</summary>
 sealed class MapTour(Scene start, ScreenPhotos photos)
 {
     public static readonly TourStop Stop = new(MapScene.Name, static (scene, photos) => new MapTour(scene, photos).Run());
@@ -71,7 +71,7 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return new WaitRealSeconds(.8f);
     }
 
-    /// <summary>The other bouts are won in a moment.</summary>
+    /// <summary>Wins the planet's other bouts at once, and travels to the next planet.</summary>
     IEnumerator Travel()
     {
         yield return new WaitRealSeconds(.5f);
@@ -96,9 +96,9 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
     {
         var services = Map!.Container;
         services.Resolve<PendingGalaxyManager>().SetPendingGalaxy(services.Resolve<VellGalaxyMapDatabase>().MapHeroMode!, GameMode.HeroMode);
-        var left = Map;
+        var oldMap = Map;
         services.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
-        yield return new WaitUntil(() => Map != null && Map != left && start.Find<LoadingPanel>()!.IsOffscreen);
+        yield return new WaitUntil(() => Map != null && Map != oldMap && start.Find<LoadingPanel>()!.IsOffscreen);
         robot.IsPlaying = true;
         yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.Rests));
         robot.IsPlaying = false;

@@ -8,7 +8,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Goes through all tabs and what opens from them, with a finger as the player would.</summary>
+/// <summary>Goes through all tabs and the screens that open from them, by touching the screen as a player would.</summary>
 sealed class MenuTour(Scene start, ScreenPhotos photos)
 {
     public static readonly TourStop Stop = new(MenuScene.Name, static (scene, photos) => new MenuTour(scene, photos).Run());
@@ -24,9 +24,9 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return new WaitUntil(() => world.Scenes.Find(MenuScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         var navigation = Menu.Container.Resolve<PanelNavigationController>();
         yield return new WaitRealSeconds(1);
-        // Opened by the tour, they would not have kept the notes of progress away.
-        var notes = Menu.Container.Resolve<TimedChallengeNotificationPanel>().Object;
-        yield return new WaitUntil(() => notes.GetAllInChildren<TimedChallengeNotificationPanelNotification>().All(static note => note.IsDoneShowing()));
+        // Waits for the notifications about challenges to end: the windows that the tour opens itself wouldn't hold them back.
+        var notifications = Menu.Container.Resolve<TimedChallengeNotificationPanel>().Object;
+        yield return new WaitUntil(() => notifications.GetAllInChildren<TimedChallengeNotificationPanelNotification>().All(static notification => notification.IsDoneShowing()));
         var title = Menu.Container.Resolve<TitleCardPanel>();
         title.SetActive(true, skipIn: false);
         yield return new WaitRealSeconds(.8f);
@@ -38,12 +38,12 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_birthday");
         birthday.CloseModal();
         yield return new WaitRealSeconds(.5f);
-        var leave = Menu.Container.Resolve<LeaveGameModal>();
-        leave.OpenModal();
+        var leaveModal = Menu.Container.Resolve<LeaveGameModal>();
+        leaveModal.OpenModal();
         yield return new WaitRealSeconds(.6f);
         yield return photos.Take("menu_leave");
-        leave.CloseModal();
-        yield return new WaitUntil(() => leave.ModalFullyClosed.Current);
+        leaveModal.CloseModal();
+        yield return new WaitUntil(() => leaveModal.ModalFullyClosed.Current);
         foreach (var tab in navigation.Tabs)
         {
             yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(tab)!);
@@ -66,32 +66,32 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return TravelToTournament(navigation);
     }
 
-    /// <summary>As the tutorial does.</summary>
-    IEnumerator PointAtPlace(FillableSlot place)
+    /// <summary>Highlights a place of the team, as the tutorial does.</summary>
+    IEnumerator PointAtPlace(FillableSlot slot)
     {
-        place.ConfigureHighlight(new DiscernibleStruct<bool>(true));
+        slot.ConfigureHighlight(new DiscernibleStruct<bool>(true));
         yield return new WaitRealSeconds(.6f);
         yield return photos.Take("menu_team_tutorial");
-        place.ConfigureHighlight(null);
+        slot.ConfigureHighlight(null);
     }
 
-    /// <summary>Opens a screen by its button, and others from there, and goes back.</summary>
-    IEnumerator Visit(PanelNavigationController navigation, NavigablePanelScriptable tab, string button, string photo, params string[] further)
+    /// <summary>Opens a screen by its button, then further screens from there, and goes back.</summary>
+    IEnumerator Visit(PanelNavigationController navigation, NavigablePanelScriptable tab, string button, string photo, params string[] furtherButtons)
     {
         yield return Open(navigation, (Component)navigation.GetPanel(tab), button, photo);
-        foreach (string next in further)
+        foreach (string furtherButton in furtherButtons)
         {
-            yield return Open(navigation, (Component)navigation.CurrentPanel, next, $"{photo}_{next.ToLowerInvariant()}");
+            yield return Open(navigation, (Component)navigation.CurrentPanel, furtherButton, $"{photo}_{furtherButton.ToLowerInvariant()}");
             yield return GoBack(navigation);
         }
         yield return GoBack(navigation);
     }
 
-    IEnumerator Open(PanelNavigationController navigation, Component from, string button, string photo)
+    IEnumerator Open(PanelNavigationController navigation, Component panel, string button, string photo)
     {
-        var before = navigation.CurrentPanel;
-        yield return robot.Tap(from.Object.GetAllInChildren<Button>().First(found => found.Object.Name == button));
-        yield return new WaitUntil(() => navigation.CurrentPanel != before && navigation.CurrentPanel.IsFullyActive());
+        var previousPanel = navigation.CurrentPanel;
+        yield return robot.Tap(panel.Object.GetAllInChildren<Button>().First(candidate => candidate.Object.Name == button));
+        yield return new WaitUntil(() => navigation.CurrentPanel != previousPanel && navigation.CurrentPanel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take(photo);
     }
@@ -103,17 +103,17 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return new WaitRealSeconds(.3f);
     }
 
-    /// <summary>As the tutorial does.</summary>
+    /// <summary>Points out a tab and locks the others, as the tutorial does.</summary>
     IEnumerator HighlightTab(PanelNavigationController navigation)
     {
-        var wanted = navigation.Tabs[1];
-        navigation.NavOverlay.ConfigureLocks(wanted);
-        navigation.NavOverlay.ConfigureHighlight(wanted, new DiscernibleStruct<bool>(true));
+        var tab = navigation.Tabs[1];
+        navigation.NavOverlay.ConfigureLocks(tab);
+        navigation.NavOverlay.ConfigureHighlight(tab, new DiscernibleStruct<bool>(true));
         yield return new WaitRealSeconds(1);
         yield return photos.Take("menu_way");
-        var place = Camera.Main!.WorldToScreen(navigation.NavOverlay.GetTrayButtonTransform(wanted)!.Position);
+        var tabPixel = Camera.Main!.WorldToScreen(navigation.NavOverlay.GetTrayButtonTransform(tab)!.Position);
         var size = new Vector2(.09f, .05f) * new Vector2(world.Screen.Width, world.Screen.Height);
-        var mask = Menu.Container.Resolve<ReverseMaskContainer.Factory>().Create(new Vector2(place.X, place.Y) - size, new Vector2(place.X, place.Y) + size);
+        var mask = Menu.Container.Resolve<ReverseMaskContainer.Factory>().Create(new Vector2(tabPixel.X, tabPixel.Y) - size, new Vector2(tabPixel.X, tabPixel.Y) + size);
         yield return new WaitRealSeconds(.3f);
         yield return photos.Take("menu_mask");
         mask.Close();
@@ -121,13 +121,13 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         navigation.NavOverlay.ConfigureHighlight(null, null);
     }
 
-    /// <summary>What there is only now: an announcement leads to the tournaments, the home tab to the challenges.</summary>
+    /// <summary>Visits what is there for a limited time: an announcement leads to the tournaments, the home tab to the challenges.</summary>
     IEnumerator VisitLiveEvents(PanelNavigationController navigation)
     {
         SetWon(((NavigablePlayPanel)navigation.GetPanel(Play)).EventMapUnlockedAfterUrl);
         var announcements = Menu.Container.Resolve<GRBAnnouncementDatabase>();
         announcements.OrderedAnnouncements = new(
-            announcements.Announcements.Values.Where(static each => each.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
+            announcements.Announcements.Values.Where(static announcement => announcement.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
         Menu.Container.Resolve<BannerDisplayService>().TryCreateBanner().Result.Show();
         yield return new WaitUntil(() => Menu.Find<LiveOpsBanner>() is { InteractionGroup.Interactable: true });
         yield return photos.Take("menu_announcement");
@@ -147,7 +147,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return GoBack(navigation);
     }
 
-    /// <summary>The way out of the menu.</summary>
+    /// <summary>Leaves the menu, so it has to come last.</summary>
     IEnumerator TravelToTournament(PanelNavigationController navigation)
     {
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(Play)!);
@@ -175,11 +175,11 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return GoBack(navigation);
     }
 
-    /// <summary>As if the player had come so far.</summary>
+    /// <summary>Marks a bout as won, as if the player had come so far.</summary>
     void SetWon(WorldMapNodeUrl node) =>
         Menu.Container.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(node.GalaxyId)!.CreateNodeSave(node.ZoneId, node.NodeId).State = WorldMapNodeState.Complete;
 
-    /// <summary>The crystal that ripens at home, and those that could.</summary>
+    /// <summary>Shows the crystal that is being unlocked on the home tab, and the list of the others.</summary>
     IEnumerator VisitCrystals(PanelNavigationController navigation)
     {
         new GalleryCollection(Menu.Container).FillCrystals();
@@ -192,7 +192,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return GoBack(navigation);
     }
 
-    /// <summary>Who stands in the first place of the team, and somebody else who could.</summary>
+    /// <summary>Shows the alien in the first place of the team, and another one that could take this place.</summary>
     IEnumerator VisitSelection(PanelNavigationController navigation)
     {
         string[] ownTeam = Menu.Container.Resolve<Inventory>().GetAliensLoadOutInstanceIds();
@@ -212,7 +212,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return Open(navigation, (Component)navigation.CurrentPanel, "Info", "menu_selection_info");
         yield return GoBack(navigation);
         yield return GoBack(navigation);
-        // The server doesn't know the others, and the tour goes on with fights.
+        // Restores the player's own team, as the server doesn't know the other aliens and the tour goes on with fights.
         var profile = Menu.Container.Resolve<ProfileInterface>();
         for (int i = 0; i < ownTeam.Length; i++)
             if (string.IsNullOrEmpty(ownTeam[i])) profile.UnequipAlien(i);

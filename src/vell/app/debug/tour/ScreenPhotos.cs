@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Writes pictures of the screen into a folder.</summary>
+/// <summary>Saves pictures of the screen to a folder.</summary>
 public sealed class ScreenPhotos : IDisposable
 {
     readonly World world;
@@ -15,10 +15,10 @@ public sealed class ScreenPhotos : IDisposable
 
     public int Count { get; private set; }
 
-    /// <summary>Pictures that show nothing but one colour.</summary>
+    /// <summary>The number of pictures that consist of a single colour.</summary>
     public int EmptyCount { get; private set; }
 
-    /// <summary>Takes the next picture; a routine that yields the answer goes on when it is written.</summary>
+    /// <summary>Takes a picture of the next frame. A coroutine that yields the result goes on when the picture is saved.</summary>
     public IWait Take(string name)
     {
         pendingName = name;

@@ -4,7 +4,7 @@ using Vell.Game.Shop;
 
 namespace Vell.App.Debug;
 
-/// <summary>The menu's tour through the shop: its tab, an offer, the shop in front of another tab, and the gifts.</summary>
+/// <summary>The part of the menu's tour that visits the shop: its tab, an offer, the shop in front of another tab, and the gifts.</summary>
 sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
 {
     readonly PanelNavigationController navigation = menu.Container.Resolve<PanelNavigationController>();
@@ -16,9 +16,9 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         var panel = (Component)navigation.GetPanel(tab);
         yield return PhotographList(panel, "shop");
         var list = panel.GetInChildren<ScrollView>()!;
-        foreach (var (place, photo) in new[] { (.5f, "shop_middle"), (.2f, "shop_low"), (0, "shop_end") })
+        foreach (var (position, photo) in new[] { (.5f, "shop_middle"), (.2f, "shop_low"), (0, "shop_end") })
         {
-            list.VerticalPosition = place;
+            list.VerticalPosition = position;
             yield return PhotographList(panel, photo);
         }
         list.VerticalPosition = 1;

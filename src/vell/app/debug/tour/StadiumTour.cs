@@ -3,7 +3,7 @@ using Vell.Arena;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every view of a stadium, at the moment that tells most of it.</summary>
+/// <summary>Takes a picture of every view of a stadium, at the moment that shows most of it.</summary>
 public static class StadiumTour
 {
     static readonly (ViewType View, float At)[] moments =
@@ -21,10 +21,10 @@ public static class StadiumTour
         var test = world.Scenes.Find<TorkStadiumTest>()!;
         yield return new WaitRealSeconds(1);
         yield return photos.Take("stadium_both");
-        foreach (var (view, at) in moments)
+        foreach (var (view, seconds) in moments)
         {
             test.ShowSingleShotView(view);
-            yield return new WaitRealSeconds(at);
+            yield return new WaitRealSeconds(seconds);
             yield return photos.Take("stadium_" + view);
         }
         test.ShowCustomView("LaunchBoostResolve");

@@ -3,21 +3,21 @@ using System.Collections;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// A scene that the tour opens, and what it does there; a scene that the start leads to is not there yet, the visit gets the start's. A visit
-/// that fails or takes too long ends the tour's stop, not the tour.
+/// A scene that the tour opens, and what the tour does there. A visit that fails or takes too long ends only this stop, not the tour.
+/// If the scene is one that the game's start leads to, it isn't loaded yet, and the visit gets the start's scene instead.
 /// </summary>
 public sealed record TourStop(string Scene, Func<Scene, ScreenPhotos, IEnumerator> Visit)
 {
     public float TimeoutSeconds { get; init; } = 180;
 
-    /// <summary>Left out of a tour through everything.</summary>
+    /// <summary>Whether a tour through everything leaves this stop out.</summary>
     public bool OnlyWhenAsked { get; init; }
 }
 
 /// <summary>Goes through the game by itself and takes a picture of every screen. A new scene adds its stop to <see cref="Stops"/>.</summary>
 public sealed class Tour : Component
 {
-    // The menu comes first: it greets players who come back, and its photos would show the greeting.
+    // The menu comes first: it greets players who come back, and later its pictures would show the greeting.
     public static readonly TourStop[] Stops =
     [
         MenuTour.Stop, BattleTour.Stop, MapTour.Stop, GalleryTour.Stop, BoardTour.Stop, DuelTour.Stop, AbilityTour.Stop, ArenaTour.Stop, FirstHourTour.Stop,
@@ -28,10 +28,10 @@ public sealed class Tour : Component
 
     public event Action? OnEnded;
 
-    /// <summary>What was logged as an error since the beginning.</summary>
+    /// <summary>The number of errors logged since the tour began.</summary>
     public int ErrorCount { get; private set; }
 
-    /// <summary>There are pictures, all of them show something, and nothing was logged as an error.</summary>
+    /// <summary>Whether there are pictures, none of them is empty, and no errors were logged.</summary>
     public bool HasSucceeded => ErrorCount == 0 && Photos is { Count: > 0, EmptyCount: 0 };
 
     public ScreenPhotos Photos { get; private set; } = null!;
@@ -53,19 +53,19 @@ public sealed class Tour : Component
     {
         foreach (var stop in stops)
         {
-            Scene[] before = [.. World.Scenes.Loaded];
+            Scene[] loadedBefore = [.. World.Scenes.Loaded];
             var visit = StartRoutine(Visit(stop));
             double end = World.Time.UnscaledNow + stop.TimeoutSeconds;
             yield return new WaitUntil(() => !visit.IsRunning || World.Time.UnscaledNow > end);
             if (visit.IsRunning) World.Log.Error($"The tour's stop in '{stop.Scene}' took too long");
             visit.Stop();
-            foreach (var scene in World.Scenes.Loaded.Except(before).Reverse().ToArray()) World.Scenes.Unload(scene);
+            foreach (var scene in World.Scenes.Loaded.Except(loadedBefore).Reverse().ToArray()) World.Scenes.Unload(scene);
         }
         yield return null;
         OnEnded?.Invoke();
     }
 
-    // A routine of its own takes the load in, so that a scene that can't be built fails the stop only.
+    // Loads the scene in its own coroutine, so that a scene that can't be built fails only this stop.
     IEnumerator Visit(TourStop stop)
     {
         yield return stop.Visit(destination.Open(stop.Scene), Photos);

@@ -1,6 +1,6 @@
 namespace Vell.App;
 
-/// <summary>By this the scene that loads the live content shows its progress to the one that waits for it.</summary>
+/// <summary>Passes the download's progress from the scene that loads the live content to the one that waits for it.</summary>
 public sealed class LiveOpsInfo
 {
     public LiveOpsStartUpInformation? liveOpsStartUpInfo;

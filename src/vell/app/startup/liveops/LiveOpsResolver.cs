@@ -4,7 +4,7 @@ using Vell.Game.Online;
 
 namespace Vell.App;
 
-/// <summary>Fetches and loads the live content as soon as it is made. Before a large download over a mobile network the player has to agree.</summary>
+/// <summary>Downloads and loads the live content as soon as it is created. The player has to agree to a large download over a mobile network.</summary>
 public sealed class LiveOpsResolver
 {
     const float MaxMegabytesWithoutConsent = 2;
@@ -28,27 +28,27 @@ public sealed class LiveOpsResolver
         var cached = info.ItemsToDownload.FindAll(static item => item.DidFindInCache);
         float megabytes = LiveOpsStartUpInformation.ToMegabytes(uncached.Sum(static item => item.SizeBytes));
         string size = uncached.Count == 0 ? "0.00 MB" : $"{NamesOf(uncached)}: {megabytes} MB";
-        string found = cached.Count == 0 ? "did not discover any bundles in cache" : $"discovered the following bundles in cache: {NamesOf(cached)}";
-        Snitch.Log($"Total calculated download size for bundles: {size} ({found})");
+        string cacheReport = cached.Count == 0 ? "did not discover any bundles in cache" : $"discovered the following bundles in cache: {NamesOf(cached)}";
+        Snitch.Log($"Total calculated download size for bundles: {size} ({cacheReport})");
 
         return megabytes > MaxMegabytesWithoutConsent && World.Current.Device.UsesMobileNetwork
             ? RequestDownloadContentModal(modalFactory, localizationHelper, megabytes)
             : new Deferred().Resolve();
     }
 
-    /// <summary>Without this content there is no game, so there is only one answer.</summary>
+    /// <summary>Asks the player to agree to the download. The game can't run without the content, so there is only one answer.</summary>
     static Deferred RequestDownloadContentModal(OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper, float uncachedSizeInMegabytes)
     {
-        var agreed = new Deferred();
+        var consent = new Deferred();
         modalFactory.Create(new()
         {
             title = Text("panel_download_asset_title"),
             message = Text("panel_download_asset_information").Replace("[#amount]", $"{(int)uncachedSizeInMegabytes} MB"),
             confirm = Text("panel_download_asset_confirm"),
             showBanner = true,
-            actionConfirm = () => agreed.Resolve(),
+            actionConfirm = () => consent.Resolve(),
         });
-        return agreed;
+        return consent;
 
         string Text(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.online));
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.App;
 
-/// <summary>The download of live content, as the loading screen shows it.</summary>
+/// <summary>The progress of the live content's download, as the loading screen shows it.</summary>
 public sealed class LiveOpsStartUpInformation : ILoadingInformation
 {
     readonly IDiscernible<PayloadProgress> payloadProgress;
@@ -21,7 +21,7 @@ public sealed class LiveOpsStartUpInformation : ILoadingInformation
     public float MinLoadPercentageDisplay { get; set; }
     public float MaxLoadPercentageDisplay { get; set; } = 1;
 
-    /// <summary>0 until it is known.</summary>
+    /// <summary>0 until the size is known.</summary>
     public float TotalMB => payloadProgress.TryGetCurrentValue(out var progress) ? ToMegabytes(progress.TotalBytes) : 0;
 
     public static float ToMegabytes(float bytes) => bytes / 1024 / 1024;

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A poster that stands in for a video, first counting down and then to be closed.</summary>
+/// <summary>A poster that replaces an advertising video. It counts down and can then be closed.</summary>
 sealed class AdsPage(int poster) : GalleryPage
 {
     public static GalleryPage[] All { get; } = [.. HouseAdTemplate.Posters.Select(static (_, i) => new AdsPage(i))];

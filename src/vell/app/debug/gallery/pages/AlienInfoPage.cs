@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>An alien that has learned enough for its next level.</summary>
+/// <summary>An alien with enough experience for its next level.</summary>
 sealed class AlienInfoPage : GalleryPage
 {
     public override string Name => "Alien info";

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Ways to spend the time of a movement, and an animator that is steered by a switch, a trigger and its speed.</summary>
+/// <summary>All easing functions, and an animator that is controlled by a bool, a trigger and its speed.</summary>
 sealed class AnimationPage : GalleryPage
 {
     static readonly StateMachine machine = new StateMachine("Card")
@@ -29,11 +29,11 @@ sealed class AnimationPage : GalleryPage
         {
             float y = 246 + i * 122;
             page.Child("Name").At(92, y, 190, 100).Text($"{eases[i]}", TextStyles.Label, TextAlign.Left);
-            var way = page.Child("Way").At(280, y + 6, 760, 88).Well();
-            way.Child("Ball").Rect(Anchor.Left, 14, 0, 76, 76).Picture("kit/icons/dot_full");
+            var track = page.Child("Way").At(280, y + 6, 760, 88).Well();
+            track.Child("Ball").Rect(Anchor.Left, 14, 0, 76, 76).Picture("kit/icons/dot_full");
             var clip = new Clip(2.2f, loops: true)
                 .Move("Ball", (.2f, Vector2.Zero), (1.2f, new Vector2(656, 0), eases[i]), (1.6f, new Vector2(656, 0)), (2, Vector2.Zero, Ease.InOut));
-            way.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (new StateMachine("Way").State("Moving", clip), true));
+            track.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (new StateMachine("Way").State("Moving", clip), true));
         }
 
         var stage = page.Child("Stage").Area(42, 1030, 1041, 640).Well();
@@ -45,7 +45,7 @@ sealed class AnimationPage : GalleryPage
         var state = page.Child("State").At(82, 1596, 961, 56).Text("", TextStyles.Label);
         state.Object.Add<StateText>(text => text.Animator = animator);
 
-        var late = stage.Add<SkipToMinimumTimeInState>(skip => (skip.State, skip.MinimumTimeInState, skip.Enabled) = ("Bouncing", .5f, false));
+        var skip = stage.Add<SkipToMinimumTimeInState>(skip => (skip.State, skip.MinimumTimeInState, skip.Enabled) = ("Bouncing", .5f, false));
 
         page.Child("Panel").At(42, 1690, 1041, 460).Panel();
         page.Child("Name").At(92, 1758, 260, 92).Text("Shown", TextStyles.Label, TextAlign.Left);
@@ -54,12 +54,12 @@ sealed class AnimationPage : GalleryPage
         page.Child("Name").At(92, 1914, 260, 90).Text("Speed", TextStyles.Label, TextAlign.Left);
         page.Child("Speed").At(350, 1914, 690, 90).Slider(1, 3).OnChanged += speed => animator.Speed = speed;
         page.Child("Name").At(92, 2030, 700, 92).Text("Bounces from the middle on", TextStyles.Label, TextAlign.Left);
-        page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => late.Enabled = isOn;
+        page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => skip.Enabled = isOn;
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find("Bounce")!.Object.Get<Button>()!.Click();
 
-    /// <summary>Reads the animator to the viewer.</summary>
+    /// <summary>Shows the animator's state as text.</summary>
     sealed class StateText : Component
     {
         public Animator Animator = null!;

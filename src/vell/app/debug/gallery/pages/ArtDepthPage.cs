@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Pictures of a screen that step in front of a figure behind or before it, and keep their place and size.</summary>
+/// <summary>Pictures on a screen that move in front of a figure or behind it, without changing where they appear and how large.</summary>
 sealed class ArtDepthPage : GalleryPage
 {
     public override string Name => "Art in depth";
@@ -42,10 +42,10 @@ sealed class ArtDepthPage : GalleryPage
         for (int i = 0; i < 3; i++) controller.ToControl.Add(Icon("kit/icons/gift", -300 + i * 300, 300).Add<ArtDepthOffsetMeshEffect>());
 
         var cup = Icon("kit/icons/tea", 0, 0);
-        var round = cup.Add<ArtDepthOffsetMeshEffect>();
-        var byRect = screen.Add<RectangleArtDepthController>(byRect => byRect.parentRect = cup.UIRect);
+        var cupDepth = cup.Add<ArtDepthOffsetMeshEffect>();
+        var rectController = screen.Add<RectangleArtDepthController>(rectController => rectController.parentRect = cup.UIRect);
 
-        // Its children stand as far as it says, and look as if they didn't.
+        // The layout group moves its children in depth, and scales them so that they look the same.
         var row = Icon("kit/icons/stars_3", 0, -320);
         var layout = services.Instantiator.AddComponent<CameraDepthSorterLayoutGroup>(row.Object);
         (layout.depthLayerSource, layout.RelativePositionWithinLayer) = (handler, .5f);
@@ -59,9 +59,9 @@ sealed class ArtDepthPage : GalleryPage
         On("Depth of the row", value => layout.RelativePositionWithinLayer = value);
         page.Transform.Find("Round")!.Object.Get<Toggle>()!.OnChanged += isOn =>
         {
-            if (isOn) byRect.ToControl.Add(round);
-            else byRect.ToControl.Clear();
-            round.Distance = 0;
+            if (isOn) rectController.ToControl.Add(cupDepth);
+            else rectController.ToControl.Clear();
+            cupDepth.Distance = 0;
         };
 
         void On(string name, Action<float> change) => page.Transform.Find(name)!.Object.Get<Slider>()!.OnChanged += change;
@@ -80,7 +80,7 @@ sealed class ArtDepthPage : GalleryPage
         page.Transform.Find("Round")!.Object.Get<Toggle>()!.IsOn = true;
     }
 
-    /// <summary>Stands in the middle of its layer, as large as a third of the picture.</summary>
+    /// <summary>A figure in the middle of its depth layer, two thirds as wide as the picture.</summary>
     sealed class Figure : Component, ICameraDepthSorterComponent
     {
         const float Thickness = 20;

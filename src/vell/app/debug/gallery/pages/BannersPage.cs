@@ -6,10 +6,10 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What is announced over the menu.</summary>
+/// <summary>Announcements that are shown over the menu.</summary>
 class BannersPage : GalleryPage
 {
-    /// <summary>Its time is that of a schedule, not of what brought it.</summary>
+    /// <summary>An announcement that counts down to the end of its own schedule, not of the live content that brought it.</summary>
     protected const string Scheduled = "crystal_weekend";
 
     static readonly string[] announcements = ["frost_crown", Scheduled], authored = ["Birthday", "Postcard"];
@@ -34,7 +34,7 @@ class BannersPage : GalleryPage
 
     public override void Poke(SceneObject page) => page.Transform.Find(announcements[0])!.Object.Get<Button>()!.Click();
 
-    /// <summary>As the menu does with what live content brings.</summary>
+    /// <summary>Shows an announcement in the same way as the menu does for live content.</summary>
     static void Announce(SceneObject page, LiveOpsAnnouncementScriptable announcement)
     {
         var services = page.Scene!.Container.CreateSubContainer(container =>
@@ -46,14 +46,14 @@ class BannersPage : GalleryPage
     }
 
     internal static LiveOpsBanner Announce(Container services, string name, Transform? parent = null) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
-        World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), parent, own =>
+        World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), parent, container =>
         {
             var now = services.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
             var placements = new FancyAnnouncementPlacements();
             if (name == Scheduled) placements.ExpiryTimeTextPlacements.Add(new() { AvailabilitySchedule = ThreeDays(now) });
-            own.Bind<ExpiryTime>().ToInstance(new(now.AddHours(36)));
-            own.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(new());
-            own.Install<FancyAnnouncementContentInstaller>(placements,
+            container.Bind<ExpiryTime>().ToInstance(new(now.AddHours(36)));
+            container.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(new());
+            container.Install<FancyAnnouncementContentInstaller>(placements,
                 (name == Scheduled ? new[] { "title", "text" } : ["title", "text", "next"]).Select(id => Text(id, $"banner_{name}_{id}")).Append(Text("button", "banner_button_go")).ToList(),
                 new List<AnnouncementImagePlacement> { new("image", new("Resources/kit/banners/" + name), Color.White) },
                 new List<AnnouncementRewardPlacement>());
@@ -74,14 +74,14 @@ sealed class BirthdayBannerPage : BannersPage
     public override void Poke(SceneObject page) => page.Transform.Find("Birthday")!.Object.Get<Button>()!.Click();
 }
 
-/// <summary>One that counts down to the end of a schedule.</summary>
+/// <summary>An announcement that counts down to the end of a schedule.</summary>
 sealed class ScheduledBannerPage : BannersPage
 {
     public override string Name => "Banner with a schedule";
     public override void Poke(SceneObject page) => page.Transform.Find(Scheduled)!.Object.Get<Button>()!.Click();
 }
 
-/// <summary>One that is nothing but a picture.</summary>
+/// <summary>An announcement that consists only of a picture.</summary>
 sealed class PictureBannerPage : BannersPage
 {
     public override string Name => "Banner of a picture";

@@ -6,7 +6,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The battle's controls over a duel in which nothing happens but what the buttons in place of the board say.</summary>
+/// <summary>The battle's controls over a duel in which nothing happens by itself: buttons in place of the board trigger everything.</summary>
 class BattlePage : GalleryPage
 {
     protected BattleDesk Desk { get; private set; } = null!;
@@ -25,9 +25,9 @@ class BattlePage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var back = (UIRect)page.Transform.Find("Back")!;
-        // Below the pause button, where neither shutter nor panels cover it.
+        // Moves the back button below the pause button, where neither the shutter nor panels cover it.
         back.AnchoredPosition -= new Vector2(0, 320);
-        // Its screens can't hang on the gallery's.
+        // The duel's screens can't be children of the gallery's, so they are destroyed separately.
         var duel = BattleServices.Open(page.Scene!);
         page.Add<Companion>(companion => companion.Other = duel.Object);
         Desk = duel.Container!.Instantiator.Create<BattleDesk>();
@@ -47,7 +47,7 @@ class BattlePage : GalleryPage
         Desk.Slow();
         Desk.Silence();
         Desk.SwapMeter.AddValue(Desk.SwapMeter.WholeValue);
-        foreach (var door in Desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) door.ActivateAbility();
+        foreach (var bar in Desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) bar.ActivateAbility();
     }
 
     protected virtual void Begin()
@@ -62,15 +62,15 @@ class BattlePage : GalleryPage
 
     static void AddButtons(SceneObject page, BattleDesk desk, FocusOnEnvironment view)
     {
-        BattleHUDPieceLens? hidden = null, disabled = null;
+        BattleHUDPieceLens? hidingLens = null, disablingLens = null;
         (string Name, Action Do)[] actions =
         [
             ("Hit us", () => desk.Hit(Side.Left)), ("Hit them", () => desk.Hit(Side.Right)), ("Heal us", () => desk.Heal(Side.Left)),
             ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
             ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.ChargePlans(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
             ("Shutter", () => Later(desk, desk.HUD.RequestTileDoor().Finish)),
-            ("Hide", () => BattleDesk.ToggleLens(ref hidden, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
-            ("Disable", () => BattleDesk.ToggleLens(ref disabled, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
+            ("Hide", () => BattleDesk.ToggleLens(ref hidingLens, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
+            ("Disable", () => BattleDesk.ToggleLens(ref disablingLens, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
             ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
             ("Dark above", () => Later(desk, desk.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => Later(desk, desk.HUD.RequestBlackOutBottom().Finish)),
@@ -84,19 +84,19 @@ class BattlePage : GalleryPage
         node.Transform.SetParent(page.Transform.Find("Well"), keepWorldPlace: false);
     }
 
-    /// <summary>What closes over the buttons opens by itself.</summary>
-    protected static void Later(BattleDesk desk, Action act)
+    /// <summary>Runs an action after two seconds, so that whatever covers the buttons disappears by itself.</summary>
+    protected static void Later(BattleDesk desk, Action action)
     {
         desk.HUD.StartRoutine(Wait());
 
         IEnumerator Wait()
         {
             yield return new WaitSeconds(2);
-            act();
+            action();
         }
     }
 
-    /// <summary>Takes another object along when it goes.</summary>
+    /// <summary>Destroys another object together with this one.</summary>
     sealed class Companion : Component
     {
         public SceneObject Other = null!;
@@ -105,7 +105,7 @@ class BattlePage : GalleryPage
     }
 }
 
-/// <summary>Names of the fighters over a closed shutter, which opens for the fight.</summary>
+/// <summary>The fighters' names over a closed shutter, which opens when the fight begins.</summary>
 sealed class BattleStartPage : BattlePage
 {
     Lens shutter = null!, doors = null!;

@@ -8,7 +8,7 @@ using SceneCameraConfig = Vell.Framework.Presentation.CameraConfig;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every battlefield, each shown for as long as somebody wants it, through a frame that can be turned and drawn nearer.</summary>
+/// <summary>All battlefields: each toggle requests one for as long as it is on. Two more toggles move the view closer and turn it.</summary>
 sealed class BattlefieldsPage : GalleryPage
 {
     static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
@@ -27,11 +27,11 @@ sealed class BattlefieldsPage : GalleryPage
             page.Child("Name").At(x + 44, y, 300, 92).Text(Words.Content(name), TextStyles.Label, TextAlign.Left);
             page.Child(places[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
         }
-        string[] looks = ["Nearer", "Turned"];
-        for (int i = 0; i < looks.Length; i++)
+        string[] toggles = ["Nearer", "Turned"];
+        for (int i = 0; i < toggles.Length; i++)
         {
-            page.Child("Name").At(86 + i * 532, 1720, 300, 92).Text(looks[i], TextStyles.Label, TextAlign.Left);
-            page.Child(looks[i]).At(374 + i * 532, 1720, 156, 92).Toggle();
+            page.Child("Name").At(86 + i * 532, 1720, 300, 92).Text(toggles[i], TextStyles.Label, TextAlign.Left);
+            page.Child(toggles[i]).At(374 + i * 532, 1720, 156, 92).Toggle();
         }
     }
 
@@ -40,28 +40,28 @@ sealed class BattlefieldsPage : GalleryPage
         var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container =>
         {
             container.Install<CameraToolsInstaller>();
-            container.Bind<IEncounterInstance>().ToMethod(static made => made.Container.Resolve<EncounterFactoryDefault>().Create(null, null, null, null)).Single();
+            container.Bind<IEncounterInstance>().ToMethod(static context => context.Container.Resolve<EncounterFactoryDefault>().Create(null, null, null, null)).Single();
             container.Bind<CombatEnvironmentFactory>().Single();
             container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
             container.BindFactory<CombatEnvironmentCameraController.AspectCorrectedFrameFactory>().ToMethod<UIRect, UIRect>(static (_, frame) => CopyOf(frame));
         });
         var camera = stage.Camera;
-        // As in a fight: the ground at the lower edge.
+        // As in a battle, the ground is at the lower edge.
         float height = StageView.Width / camera.Aspect;
         (camera.IsOrthographic, camera.LayerMask) = (false, Layers.Mask(Layers.Battle));
         camera.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
-        // The sky is very far away.
+        // The sky is farther away than a camera sees by default.
         camera.FarClip = 5000;
         camera.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, -StageView.Distance);
 
         foreach (string place in places)
         {
-            var wish = new SceneObject(place);
-            wish.SetActive(place == places[0]);
-            wish.Add<CreateEnvironmentConfig>(config => config.environment = page.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + place));
-            stage.Services.InjectTree(wish);
-            wish.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
-            page.Transform.Find(place)!.Object.Get<Toggle>()!.OnChanged += wish.SetActive;
+            var request = new SceneObject(place);
+            request.SetActive(place == places[0]);
+            request.Add<CreateEnvironmentConfig>(config => config.environment = page.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + place));
+            stage.Services.InjectTree(request);
+            request.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
+            page.Transform.Find(place)!.Object.Get<Toggle>()!.OnChanged += request.SetActive;
         }
         Look(page, stage, height);
     }
@@ -72,19 +72,19 @@ sealed class BattlefieldsPage : GalleryPage
         foreach (string toggle in (ReadOnlySpan<string>)["GiantGarden", "Nearer", "Turned"]) page.Transform.Find(toggle)!.Object.Get<Toggle>()!.IsOn = true;
     }
 
-    /// <summary>The camera follows a frame that hangs on the battlefield's own.</summary>
+    /// <summary>Makes the camera follow a child of the battlefield's frame, which the toggles zoom and turn.</summary>
     static void Look(SceneObject page, FilmStage stage, float height)
     {
         var frames = new SceneObject("Frames");
         frames.Add<ObjectContext>();
         var handle = frames.CreateChild("Handle", isRect: true);
-        var whole = handle.CreateChild("Whole", isRect: true).GetOrCreateRect();
-        whole.SizeDelta = new(height * stage.Camera.Aspect, height);
+        var wholeFrame = handle.CreateChild("Whole", isRect: true).GetOrCreateRect();
+        wholeFrame.SizeDelta = new(height * stage.Camera.Aspect, height);
         frames.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, 0);
-        var controller = frames.Add<CombatEnvironmentCameraController>(made => (made.controlHandle, made.baseCameraRectTransform, made.pivotAmount) = (handle.Transform, whole, 3));
+        var controller = frames.Add<CombatEnvironmentCameraController>(camera => (camera.controlHandle, camera.baseCameraRectTransform, camera.pivotAmount) = (handle.Transform, wholeFrame, 3));
         var sides = frames.Add<MatchEnvironment>();
-        frames.Add<CombatEnvironmentInstaller>(made => (made.combatEnvironmentCameraController, made.matchEnvironment) = (controller, sides));
-        var field = frames.Add<CombatEnvironmentFacade>(made => (made.CombatEnvironmentCameraController, made.MatchEnvironment) = (controller, sides));
+        frames.Add<CombatEnvironmentInstaller>(installer => (installer.combatEnvironmentCameraController, installer.matchEnvironment) = (controller, sides));
+        var field = frames.Add<CombatEnvironmentFacade>(facade => (facade.CombatEnvironmentCameraController, facade.MatchEnvironment) = (controller, sides));
         var target = stage.Services.Instantiator.AddComponent<TargetCamera>(stage.Camera.Object);
         target.targetCam = stage.Camera;
         var services = stage.Services.CreateSubContainer(defaultParent: stage.Root.Transform);
@@ -94,20 +94,20 @@ sealed class BattlefieldsPage : GalleryPage
 
         var motion = frames.Add<SceneCameraConfig>(static motion => motion.MoveDimension = motion.ZoomDimension = motion.RotateDimension = new(.2f, 0));
         var request = new SceneObject("Request");
-        request.Add<UiRectCameraOverrideHandle>(made => (made.cameraConfig, made.rectTarget, made.jumpToOnStart) = (motion, controller.DynamicMatchCameraRectTransform, true));
+        request.Add<UiRectCameraOverrideHandle>(camera => (camera.cameraConfig, camera.rectTarget, camera.jumpToOnStart) = (motion, controller.DynamicMatchCameraRectTransform, true));
         services.InjectTree(request);
         request.Transform.SetParent(stage.Root.Transform);
 
         On("Nearer", () => field.CombatEnvironmentCameraController!.RequestZoomLens(1, .5f));
         On("Turned", () => field.CombatEnvironmentCameraController!.RequestPivotLeftLens(1));
 
-        void On(string name, Func<ILens> look)
+        void On(string name, Func<ILens> requestView)
         {
-            ILens? held = null;
+            ILens? lens = null;
             page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += isOn =>
             {
-                if (isOn) held = look();
-                else LensUtilities.FlushLens(ref held);
+                if (isOn) lens = requestView();
+                else LensUtilities.FlushLens(ref lens);
             };
         }
     }

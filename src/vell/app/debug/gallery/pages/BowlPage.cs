@@ -5,10 +5,10 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Pieces for views of the arena: what stays on the ground of the bowl, what a bout brings along, and the signs of attacks.</summary>
+/// <summary>Parts of the arena's views: objects that stay on the ground of the bowl, objects that a bout brings along, and the icons of attacks.</summary>
 sealed class BowlPage : GalleryPage
 {
-    /// <summary>The bowl is cut here. It stands around the origin, and the gallery's own camera doesn't look back this far.</summary>
+    /// <summary>The z coordinate at which the bowl is cut. The bowl stands around the origin; this far back, the gallery's own camera doesn't see it.</summary>
     const float Cut = -20, Width = 56;
 
     static readonly TorkSequenceType[] attacks =
@@ -32,41 +32,41 @@ sealed class BowlPage : GalleryPage
         page.Child("Hats").At(396, 1370, 333, 140).Button(KitColor.Violet, "A hat", size: 40);
         page.Child("Over").At(750, 1370, 333, 140).Button(KitColor.Coral, "Bout over", size: 40);
 
-        var signs = page.Add<CombatColourIconMapper>(signs =>
+        var iconMapper = page.Add<CombatColourIconMapper>(iconMapper =>
         {
-            (signs.BurstAttackIcon, signs.StabilityAttackIcon, signs.StaminaDefendIcon) =
+            (iconMapper.BurstAttackIcon, iconMapper.StabilityAttackIcon, iconMapper.StaminaDefendIcon) =
                 (page.Sprite("kit/tiles/base_strength"), page.Sprite("kit/tiles/base_smart"), page.Sprite("kit/tiles/base_speed"));
-            (signs.TorkAttackSpecialIcon, signs.TorkDefenceSpecialIcon, signs.TorkStaminaSpecialIcon, signs.TorkBalancedSpecialIcon) =
+            (iconMapper.TorkAttackSpecialIcon, iconMapper.TorkDefenceSpecialIcon, iconMapper.TorkStaminaSpecialIcon, iconMapper.TorkBalancedSpecialIcon) =
                 (page.Sprite("kit/icons/stat_strength"), page.Sprite("kit/icons/boost_guard"), page.Sprite("kit/icons/energy"), page.Sprite("kit/icons/type_gale"));
         });
         page.Child("Panel").At(42, 1560, 1041, 520).Panel();
         for (int i = 0; i < attacks.Length; i++)
         {
             float x = 72 + i % 4 * 250, y = 1590 + i / 4 * 240;
-            page.Child("Sign").At(x + 50, y, 140, 140).Add<Image>(image => image.Sprite = signs.GetIconForDamageType(attacks[i]));
+            page.Child("Sign").At(x + 50, y, 140, 140).Add<Image>(image => image.Sprite = iconMapper.GetIconForDamageType(attacks[i]));
             page.Child("Name").At(x, y + 145, 240, 60).Text($"{attacks[i]}", TextStyles.Small);
         }
 
         void Place(TorkObjectSpawnLocation.ObjectType type, Anchor anchor, float x) =>
-            guests.Child($"{type}").Rect(anchor, x, 0, 0, 0).Add<TorkObjectSpawnLocation>(place => place.Type = type);
+            guests.Child($"{type}").Rect(anchor, x, 0, 0, 0).Add<TorkObjectSpawnLocation>(location => location.Type = type);
     }
 
     public override void Opened(SceneObject page)
     {
         OpenBowl(page);
-        var places = page.GetAllInChildren<TorkObjectSpawnLocation>().ToArray();
+        var spawnLocations = page.GetAllInChildren<TorkObjectSpawnLocation>().ToArray();
         On("Tea", () => Begin(("LeftTorkBottom", "kit/icons/tea"), ("RightTorkBottom", "kit/icons/tea")));
         On("Hats", () => Begin(("RightTorkBottom", "kit/icons/hat")));
-        On("Over", () => Array.ForEach(places, place => place.BoutViewDeactivated(new Bout(new EmptyActionResponse()))));
+        On("Over", () => Array.ForEach(spawnLocations, location => location.BoutViewDeactivated(new Bout(new EmptyActionResponse()))));
 
-        void Begin(params (string Place, string Picture)[] brought)
+        void Begin(params (string Place, string Picture)[] objects)
         {
-            var things = brought.ToDictionary(static thing => thing.Place, thing => Picture(page, thing.Picture));
-            foreach (var place in places) place.BoutViewActivating(new Bout(new BasicActionResponse<TorkObjectSpawnInfo>(new(things))));
-            foreach (var thing in things.Values) thing.Destroy();
+            var templates = objects.ToDictionary(static item => item.Place, item => Picture(page, item.Picture));
+            foreach (var location in spawnLocations) location.BoutViewActivating(new Bout(new BasicActionResponse<TorkObjectSpawnInfo>(new(templates))));
+            foreach (var template in templates.Values) template.Destroy();
         }
 
-        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
+        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
     public override void Poke(SceneObject page)
@@ -77,9 +77,9 @@ sealed class BowlPage : GalleryPage
 
     static SceneObject Picture(SceneObject page, string sprite)
     {
-        var thing = new TemplateNode(new SceneObject(sprite), "gallery/bowl", page.World.Resources).Layer(Layers.UI);
-        thing.Rect(Anchor.Center, 0, 0, 280, 280).Picture(sprite);
-        return thing.Object;
+        var node = new TemplateNode(new SceneObject(sprite), "gallery/bowl", page.World.Resources).Layer(Layers.UI);
+        node.Rect(Anchor.Center, 0, 0, 280, 280).Picture(sprite);
+        return node.Object;
     }
 
     static void OpenBowl(SceneObject page)
@@ -97,18 +97,18 @@ sealed class BowlPage : GalleryPage
         for (float x = -Width / 2; x <= Width / 2; x += .7f)
             if (StadiumFloor.HeightAt(new(x, 0, Cut)) is { } height) Add("kit/fx/bit_dot", new(x, height - .6f, Cut), 1.1f, bowl);
 
-        var moved = bowl.CreateChild("Moved");
-        moved.Transform.LocalPosition = new(0, 0, Cut);
-        var services = page.Scene.Container.CreateSubContainer(static own => own.Bind<StadiumFloor>().Single(), bowl.Transform);
-        var walker = moved.CreateChild("Walker");
+        var carrier = bowl.CreateChild("Moved");
+        carrier.Transform.LocalPosition = new(0, 0, Cut);
+        var services = page.Scene.Container.CreateSubContainer(static container => container.Bind<StadiumFloor>().Single(), bowl.Transform);
+        var walker = carrier.CreateChild("Walker");
         Add("kit/icons/tea", new(0, 2.6f, 0), 6, walker);
-        services.Instantiator.AddComponent<AlignChildrenToSurface>(moved);
+        services.Instantiator.AddComponent<AlignChildrenToSurface>(carrier);
         AddLine();
-        var way = page.Transform.Find("Way")!.Object.Get<Slider>()!;
-        way.OnChanged += Move;
-        Move(way.Value);
+        var slider = page.Transform.Find("Way")!.Object.Get<Slider>()!;
+        slider.OnChanged += Move;
+        Move(slider.Value);
 
-        // Two who circle in the bowl, and a spark that flies between them.
+        // Adds two figures that circle in the bowl, and a spark that flies between them.
         void AddLine()
         {
             var ring = new SceneObject("Ring");
@@ -130,19 +130,19 @@ sealed class BowlPage : GalleryPage
             director.Bind(track, spark.Transform);
             director.SetReference(Line, ring.Get<TorkBattleLine>());
             director.Play();
-            foreach (var turned in (ReadOnlySpan<SceneObject>)[left, right, spark]) turned.Transform[0].Object.Add<Upright>();
+            foreach (var figure in (ReadOnlySpan<SceneObject>)[left, right, spark]) figure.Transform[0].Object.Add<Upright>();
 
             static TimelineClip Place(double start, float distance) =>
                 new("Place", start - .9, 1.9, new PositionTransformAlongBattleLineBehaviour(Line, distance)) { EaseIn = .9, EaseOut = .9 };
         }
 
-        void Move(float part) => moved.Transform.LocalPosition = new((part - .5f) * (Width - 8), 0, Cut);
+        void Move(float fraction) => carrier.Transform.LocalPosition = new((fraction - .5f) * (Width - 8), 0, Cut);
 
-        void Add(string sprite, Vector3 at, float size, SceneObject parent)
+        void Add(string sprite, Vector3 position, float size, SceneObject parent)
         {
-            var made = parent.CreateChild(sprite);
-            (made.Layer, made.Transform.LocalPosition) = (Layers.Map, at);
-            made.Add<SpriteRenderer>(renderer =>
+            var child = parent.CreateChild(sprite);
+            (child.Layer, child.Transform.LocalPosition) = (Layers.Map, position);
+            child.Add<SpriteRenderer>(renderer =>
             {
                 renderer.Sprite = page.World.Resources.Load<Sprite>(sprite);
                 renderer.PixelsPerUnit = renderer.Sprite.Size.X / size;
@@ -150,14 +150,14 @@ sealed class BowlPage : GalleryPage
         }
     }
 
-    /// <summary>Seen from the front, wherever it looks.</summary>
+    /// <summary>Always faces the front, whichever way its parent turns.</summary>
     [CallbackOrder(Late = 1000)]
     sealed class Upright : Component
     {
         protected override void LateFrame() => Transform.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>Nobody fights in it; only what it brings along counts.</summary>
+    /// <summary>A bout without fighters that only provides the objects it brings along.</summary>
     sealed record Bout(IVantrelWrapper Extras) : IBoutViewInfo
     {
         public TorkAnimationRig LeftTork => null!;

@@ -3,7 +3,7 @@ using Vell.Game.Scripting;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every button, usable and switched off.</summary>
+/// <summary>Every button, enabled and disabled.</summary>
 sealed class ButtonsPage : GalleryPage
 {
     public override string Name => "Buttons";
@@ -33,18 +33,18 @@ sealed class ButtonsPage : GalleryPage
         var button = tile.Tile();
         button.OnClick += () => count.Text = $"{++taps} taps";
         var picture = tile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/trophy");
-        var answers = tile.Add<RectangleButtonAnimator>(made =>
-            (made.Normal, made.Pressed, made.Selected) = (Tints("Normal", Color.White), Tints("Pressed", Palette.Coral), Tints("Selected", Palette.LightTeal)));
+        var animator = tile.Add<RectangleButtonAnimator>(animator =>
+            (animator.Normal, animator.Pressed, animator.Selected) = (Tints("Normal", Color.White), Tints("Pressed", Palette.Coral), Tints("Selected", Palette.LightTeal)));
         button.OnStateChanged += state =>
         {
-            if (state == SelectableState.Pressed) answers.PressedActive();
-            else if (state == SelectableState.Selected) answers.SelectedActive();
-            else answers.NormalActive();
+            if (state == SelectableState.Pressed) animator.PressedActive();
+            else if (state == SelectableState.Selected) animator.SelectedActive();
+            else animator.NormalActive();
         };
         page.Child("New").At(510, y + 82, 72, 72).Badge();
-        var closed = page.Child("Closed").At(574, y + 100, 509, 280);
-        closed.Tile().Interactable = false;
-        closed.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
+        var lockedTile = page.Child("Closed").At(574, y + 100, 509, 280);
+        lockedTile.Tile().Interactable = false;
+        lockedTile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/lock");
         tile.Highlight();
         page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
 

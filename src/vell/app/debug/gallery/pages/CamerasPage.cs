@@ -7,7 +7,7 @@ using CameraConfigDimension = Kestra.Vantrel.CameraTools.CameraConfigDimension;
 
 namespace Vell.App.Debug;
 
-/// <summary>Requests to a camera that can be switched on and off: the lowest switch that is on decides. Offsets and shakes come on top.</summary>
+/// <summary>Camera requests that can be switched on and off. The lowest switch that is on decides; offsets and shakes are added to it.</summary>
 sealed class CamerasPage : GalleryPage
 {
     static readonly string[] planets = ["bloom", "ember", "frost"];
@@ -46,7 +46,7 @@ sealed class CamerasPage : GalleryPage
         page.Transform.Find("Shaking")!.Object.Get<Toggle>()!.IsOn = true;
     }
 
-    /// <summary>A few planets far away from everything, and the camera that films them.</summary>
+    /// <summary>A few planets far away from everything else, and the camera that films them.</summary>
     sealed class Stage : Component
     {
         static readonly Vector3 place = new(0, 2000, 0);
@@ -120,7 +120,7 @@ sealed class CamerasPage : GalleryPage
 
         protected override void Destroyed() => world.Destroy();
 
-        /// <summary>What turns by itself, what turns to the camera, and words that only this camera sees.</summary>
+        /// <summary>Adds an object that turns by itself, one that turns to the camera, and a text that only this camera sees.</summary>
         void AddTestObjects(Container container, Camera camera)
         {
             container.Bind<MatchCameraProvider>().ToInstance(world.Add<MatchCameraProvider>(cameras => cameras.combatCamera = cameras.tileCamera = camera));
@@ -149,10 +149,10 @@ sealed class CamerasPage : GalleryPage
             return new() { Move = dimension, Zoom = dimension, Rotate = dimension };
         }
 
-        SceneObject Add(string sprite, Vector3 at, float pixelsPerUnit)
+        SceneObject Add(string sprite, Vector3 position, float pixelsPerUnit)
         {
             var node = world.CreateChild(sprite);
-            (node.Layer, node.Transform.LocalPosition) = (Layers.Map, at);
+            (node.Layer, node.Transform.LocalPosition) = (Layers.Map, position);
             node.Add<SpriteRenderer>(renderer => (renderer.Sprite, renderer.PixelsPerUnit) = (World.Resources.Load<Sprite>(sprite), pixelsPerUnit));
             return node;
         }

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Notes of progress: they wait for each other when there are many.</summary>
+/// <summary>Notifications about progress in challenges. They are queued when there are many.</summary>
 sealed class ChallengesPage : GalleryPage
 {
     public override string Name => "Challenges";
@@ -13,13 +13,13 @@ sealed class ChallengesPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var notes = page.Scene!.Container.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template, page.Transform);
+        var notifications = page.Scene!.Container.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template, page.Transform);
         var group = new TimedChallengeGroup.Factory(new()).CreateFromTimedChallengeScriptable(
             page.World.Resources.Load<TimedChallengeScriptable>("ScriptableObjects/Challenges/WeeklyFriends"), "", default, ChallengeType.Weekly, null);
         page.Transform.Find("Progress")!.Object.Get<Button>()!.OnClick += () =>
         {
-            foreach (var challenge in group.SubChallenges.Append(group)) notes.ShowNotifications(challenge);
-            notes.ShowNotifications(group.SubChallenges[0]);
+            foreach (var challenge in group.SubChallenges.Append(group)) notifications.ShowNotifications(challenge);
+            notifications.ShowNotifications(group.SubChallenges[0]);
         };
     }
 

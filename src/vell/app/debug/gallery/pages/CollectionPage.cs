@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Aliens to choose from, with everything that such a card can show, one as a living figure, and signs for what is new.</summary>
+/// <summary>Alien cards with everything that such a card can show, one alien as an animated figure, and badges for new things.</summary>
 sealed class CollectionPage : GalleryPage
 {
     public override string Name => "Collection";
@@ -26,9 +26,9 @@ sealed class CollectionPage : GalleryPage
             var element = new GalleryAlien(aliens[i * 2], tier: i % 5 + 1, level: i * 3 + 1) { InUse = i < 2, IsNew = i is 4 or 6 };
             var card = buttons.Create(element, null, isValidToEquip: i != 2);
             card.Transform.SetParent(cards, keepWorldPlace: false);
-            var place = (UIRect)card.Transform;
-            place.AnchorMin = place.AnchorMax = new(0, 1);
-            place.AnchoredPosition = new(125 + i % 4 * 264, -150 - i / 4 * 322);
+            var rect = (UIRect)card.Transform;
+            rect.AnchorMin = rect.AnchorMax = new(0, 1);
+            rect.AnchoredPosition = new(125 + i % 4 * 264, -150 - i / 4 * 322);
             bool isSelected = false;
             card.AddListener(() => card.SetSelected(isSelected = !isSelected));
         }

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Three hundred widgets at once: what a frame of a very full screen costs.</summary>
+/// <summary>Three hundred widgets at once, to see what a frame of a very full screen costs.</summary>
 sealed class CrowdPage : GalleryPage
 {
     public override string Name => "A crowd";

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>What may be in a rare crystal.</summary>
+/// <summary>The panel that shows what may be in a rare crystal.</summary>
 sealed class CrystalInfoPage : GalleryPage
 {
     public override string Name => "Crystal info";
@@ -15,6 +15,6 @@ sealed class CrystalInfoPage : GalleryPage
         stage.Open(back => stage.Services.Resolve<InfoPanelLoot.Factory>().Create(back, crystal));
     }
 
-    /// <summary>Waits for the first guests.</summary>
+    /// <summary>Does nothing, as the first rewards only need time to appear.</summary>
     public override void Poke(SceneObject page) { }
 }

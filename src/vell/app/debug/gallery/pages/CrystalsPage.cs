@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>All loot boxes as screens show them large. The button lets them open.</summary>
+/// <summary>All crystals in the large form that screens show. The button opens them.</summary>
 sealed class CrystalsPage : GalleryPage
 {
     const int Columns = 3;
@@ -22,10 +22,10 @@ sealed class CrystalsPage : GalleryPage
     {
         var services = page.Scene!.Container;
         var avatars = services.Resolve<FillableSlotAvatarTemplate.Factory>();
-        var place = new TemplateNode(page.Transform.Find("Crystals")!.Object, "", page.World.Resources);
-        var depth = place.Object.Get<CameraDepthSorterCanvas>();
+        var parent = new TemplateNode(page.Transform.Find("Crystals")!.Object, "", page.World.Resources);
+        var depth = parent.Object.Get<CameraDepthSorterCanvas>();
         var crystals = services.Resolve<VellScriptableDatabase>().AllLootBaseList.Values
-            .Select((box, i) => avatars.Create(box.ComplexWeakAsset, Window(place, i), depth)).ToList();
+            .Select((box, i) => avatars.Create(box.ComplexWeakAsset, Window(parent, i), depth)).ToList();
         page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += () =>
         {
             foreach (var crystal in crystals) crystal.Comp.Current!.Get<Animator>()!.Play(CrystalArt.Opening);
@@ -36,6 +36,6 @@ sealed class CrystalsPage : GalleryPage
 
     public override void Poke(SceneObject page) => page.Transform.Find("Open")!.Object.Get<Button>()!.Click();
 
-    static UIRect Window(TemplateNode place, int index) =>
-        place.Child("Window").At(42 + index % Columns * Cell, 260 + index / Columns * Cell, Cell, Cell).UIRect;
+    static UIRect Window(TemplateNode parent, int index) =>
+        parent.Child("Window").At(42 + index % Columns * Cell, 260 + index / Columns * Cell, Cell, Cell).UIRect;
 }

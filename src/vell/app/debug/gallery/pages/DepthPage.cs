@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Three screens on layers 2, 4 and 6, and a planet that can stand before, behind and between them.</summary>
+/// <summary>Three screens on the depth layers 2, 4 and 6, and a planet that can stand in front of them, behind them and in between.</summary>
 sealed class DepthPage : GalleryPage
 {
     public override string Name => "Depth bands";
@@ -37,7 +37,7 @@ sealed class DepthPage : GalleryPage
 
         public int Layer { set => lens.SetData(new(value, this, true)); }
 
-        /// <summary>As far as its layer, and as large on the screen as anywhere else.</summary>
+        /// <summary>Moves the planet to the distance of its layer, and scales it so that it always looks equally large.</summary>
         public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
         {
             newSizeInLayer = 2;

@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Conversations of the game, in the box that they are spoken from.</summary>
+/// <summary>Conversations of the game, in its dialogue box.</summary>
 class DialoguePage : GalleryPage
 {
     static readonly string[] conversations =
@@ -33,7 +33,7 @@ class DialoguePage : GalleryPage
 
     protected void Start(int conversation) => dialogue!.StartDialog(conversations[conversation], allowEnvironmentBg: true);
 
-    /// <summary>Up to the answer.</summary>
+    /// <summary>Starts the first conversation and advances it to the answer.</summary>
     public override void Poke(SceneObject page)
     {
         Start(0);
@@ -48,7 +48,7 @@ class DialoguePage : GalleryPage
     }
 }
 
-/// <summary>Somebody who hums, in a box for small speakers.</summary>
+/// <summary>A character who hums, in the dialogue box for small speakers.</summary>
 sealed class SmallDialoguePage : DialoguePage
 {
     public override string Name => "Dialogue small";
@@ -56,7 +56,7 @@ sealed class SmallDialoguePage : DialoguePage
     public override void Poke(SceneObject page) => Start(4);
 }
 
-/// <summary>A line with a window onto the place that it is about.</summary>
+/// <summary>A line with a window that shows the place it is about.</summary>
 sealed class DialoguePlacePage : DialoguePage
 {
     public override string Name => "Dialogue place";

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>A camera that is led around some planets, whose pictures can turn with it, and a letter that flies along a path.</summary>
+/// <summary>A camera that is moved around some planets, which can turn to face it, and a letter that flies along a path.</summary>
 sealed class DollyPage : GalleryPage
 {
     const float Distance = 13;
@@ -37,10 +37,10 @@ sealed class DollyPage : GalleryPage
         camera.Transform.Rotation = Angles.LookAlong(stage.Root.Transform.Position - camera.Transform.Position);
         var handler = stage.Services.Instantiator.AddComponent<TargetCamera>(camera.Object);
         handler.targetCam = camera;
-        var services = stage.Services.CreateSubContainer(own =>
+        var services = stage.Services.CreateSubContainer(container =>
         {
-            own.Bind<ICameraHandlerSource>().ToInstance(handler);
-            own.Bind<IWorldMapCameraSourceProvider>().ToInstance(new WorldMapCameraSourceProvider
+            container.Bind<ICameraHandlerSource>().ToInstance(handler);
+            container.Bind<IWorldMapCameraSourceProvider>().ToInstance(new WorldMapCameraSourceProvider
             {
                 UIRawCamera = camera,
                 PlanetaryRawCamera = camera,
@@ -50,40 +50,40 @@ sealed class DollyPage : GalleryPage
             });
         }, stage.Root.Transform);
 
-        var way = stage.Root.Add<ZoneBackground>(way =>
+        var zone = stage.Root.Add<ZoneBackground>(zone =>
         {
-            // Halfway it is far above.
-            (way.orbitRotationDegrees, way.orbitCamHeight) = (360, new(new(0, 3, 0, 0), new(.5f, 9, 0, 0), new(1, 3, 0, 0)));
-            way.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_garden_loop");
+            // The camera is highest halfway around.
+            (zone.orbitRotationDegrees, zone.orbitCamHeight) = (360, new(new(0, 3, 0, 0), new(.5f, 9, 0, 0), new(1, 3, 0, 0)));
+            zone.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_garden_loop");
         });
         var galaxy = stage.Root.Add<GalaxyBackground>(galaxy => galaxy.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_veil_loop"));
-        Hum(way.SoundBackgroundLooping!, .6f);
+        Hum(zone.SoundBackgroundLooping!, .6f);
         Hum(galaxy.SoundBackgroundLooping!, .4f);
 
-        var signs = new List<GRBWorldMapFaceBackgroundCamera>();
+        var facingComponents = new List<GRBWorldMapFaceBackgroundCamera>();
         for (int i = 0; i < planets.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / planets.Length);
             var place = stage.Root.CreateChild("Place");
             place.Transform.LocalPosition = new(cos * 5, 0, sin * 5);
-            // Its back is what the player sees of something that looks at the camera.
+            // Objects that face the camera show it their back, so the picture is turned round.
             stage.Add("kit/icons/planet_" + planets[i], 0, 0, 2.6f, place).Transform.LocalEulerAngles = new(0, 180, 0);
-            signs.Add(services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(place));
+            facingComponents.Add(services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(place));
         }
 
         var dolly = new SceneObject("Dolly");
-        dolly.Add<DollyCamera>(made => made.cameraConfig = new MapCameraMotion { MoveTime = .4f, ZoomTime = .4f });
+        dolly.Add<DollyCamera>(dollyCamera => dollyCamera.cameraConfig = new MapCameraMotion { MoveTime = .4f, ZoomTime = .4f });
         services.InjectTree(dolly);
         dolly.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
-        var led = dolly.Get<DollyCamera>()!;
+        var dollyCamera = dolly.Get<DollyCamera>()!;
         var middle = stage.Root.Transform.Position;
-        Lead(0);
-        led.Initialize();
+        MoveCamera(0);
+        dollyCamera.Initialize();
         handler.CameraHandler!.JumpToDestination();
 
-        On("Faces", isOn => signs.ForEach(sign => sign.Enabled = isOn));
+        On("Faces", isOn => facingComponents.ForEach(component => component.Enabled = isOn));
         On("Stands", dolly.SetActive);
-        page.Transform.Find("Around")!.Object.Get<Slider>()!.OnChanged += Lead;
+        page.Transform.Find("Around")!.Object.Get<Slider>()!.OnChanged += MoveCamera;
         var letter = stage.Add("kit/icons/letter", 0, 0, 1.2f);
         services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(letter.Object);
         letter.FlipX = true;
@@ -97,14 +97,14 @@ sealed class DollyPage : GalleryPage
             loop.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
         }
 
-        void Lead(float around)
+        void MoveCamera(float fraction)
         {
-            var (sin, cos) = MathF.SinCos(around * way.OrbitRotationDegrees * MathF.PI / 180);
-            float distance = Distance * way.OrbitCameraHorizontalDistanceForT(around);
-            led.RepositionAndLookAt(middle + new Vector3(sin * distance, way.OrbitCameraHeightForT(around), -cos * distance), middle);
+            var (sin, cos) = MathF.SinCos(fraction * zone.OrbitRotationDegrees * MathF.PI / 180);
+            float distance = Distance * zone.OrbitCameraHorizontalDistanceForT(fraction);
+            dollyCamera.RepositionAndLookAt(middle + new Vector3(sin * distance, zone.OrbitCameraHeightForT(fraction), -cos * distance), middle);
         }
 
-        void On(string name, Action<bool> act) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += act;
+        void On(string name, Action<bool> onChange) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += onChange;
     }
 
     public override void Poke(SceneObject page)
@@ -123,7 +123,7 @@ sealed class DollyPage : GalleryPage
         return director;
     }
 
-    /// <summary>Once around all planets, up and down between them.</summary>
+    /// <summary>A path once around all planets, which goes up and down between them.</summary>
     sealed record Round(Vector3 Middle) : ICameraPath
     {
         public float MinPosition => 0;

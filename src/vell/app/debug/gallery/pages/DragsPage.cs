@@ -3,7 +3,7 @@ using Vell.Game.Scripting;
 
 namespace Vell.App.Debug;
 
-/// <summary>Pages that are turned by a swipe, cards that a long press lifts, and who else hears of drags.</summary>
+/// <summary>Pages that are turned by a swipe, cards that are lifted by a long press, and components that are notified of drags.</summary>
 sealed class DragsPage : GalleryPage
 {
     const float Width = 1041, Height = 900;
@@ -35,23 +35,23 @@ sealed class DragsPage : GalleryPage
         var dots = page.Child("Dots").At(42, 1140, Width, 60);
         dots.Row(24);
         var dot = dots.Child("Dot").PreferredSize(40, 40).Picture("kit/icons/dot_full");
-        dots.Add<PaginationDotsController>(shown =>
-            (shown.dotTemplate, shown.paginationController, shown.activeColour, shown.inactiveColour) = (dot, pages, Color.White, Color.FromHex("#8A7ABF")));
+        dots.Add<PaginationDotsController>(controller =>
+            (controller.dotTemplate, controller.paginationController, controller.activeColour, controller.inactiveColour) = (dot, pages, Color.White, Color.FromHex("#8A7ABF")));
 
-        // It lies over the view and decides who gets the finger.
+        // Covers the view and decides whether a finger scrolls the pages or moves a card.
         var touch = view.Child("Touch").Fill();
         touch.Add<TouchArea>();
         touch.Add<ScrollAgentDragPasser>();
-        var line = page.Child("Line").At(42, 1230, Width, 80).Text("A swipe turns the page, a long press lifts the card", TextStyles.Label);
-        touch.Add<ScrollRectReporter>(reporter => (reporter.onDragBegin, reporter.onDragEnd) = (Tells("Somebody drags"), Tells("Nobody drags")));
+        var status = page.Child("Line").At(42, 1230, Width, 80).Text("A swipe turns the page, a long press lifts the card", TextStyles.Label);
+        touch.Add<ScrollRectReporter>(reporter => (reporter.onDragBegin, reporter.onDragEnd) = (CreateDispatcher("Somebody drags"), CreateDispatcher("Nobody drags")));
 
         Tile("Begin", 42, "Changes when a drag begins").Add<OnDragBeginDispatcher>();
         Tile("End", 574, "Changes when a drag ends").Add<OnDragEndDispatcher>();
 
-        BaseDispatcher Tells(string text)
+        BaseDispatcher CreateDispatcher(string text)
         {
             var dispatcher = page.Child(text).Add<BaseDispatcher>();
-            dispatcher.OnDispatch += () => line.Text = text;
+            dispatcher.OnDispatch += () => status.Text = text;
             return dispatcher;
         }
 
@@ -93,7 +93,7 @@ sealed class DragsPage : GalleryPage
         }
     }
 
-    /// <summary>Takes the card under a finger that was held for long.</summary>
+    /// <summary>Lets a long press pick up the card below the finger.</summary>
     sealed class Carrier : Component, IScrollAgentDragPasserDelegate
     {
         public readonly List<UIRect> Cards = [];

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A tool that gets more with each star, as equipment of the arena would, and a tile that its ability leaves on the board.</summary>
+/// <summary>A tool that gets more parts with each star, as the arena's equipment would, and the tile that its ability leaves on the board.</summary>
 sealed class EquipmentPage : GalleryPage
 {
     const string Tool = "Prefabs/Gallery/Tool", Cheers = "Cheers";
@@ -48,25 +48,25 @@ sealed class EquipmentPage : GalleryPage
         node.Add<ObjectContext>();
         node.Add<ActionResponderSystemInstaller>();
         var body = node.Rect(Anchor.Center, 0, 0, 0, 0).Child("Body").Rect(Anchor.Center, 0, 0, 0, 0);
-        From(5, body.Child("Rays").Rect(Anchor.Center, 0, 0, 900, 900)).Picture("kit/fx/rays");
-        From(2, body.Child("Glow").Rect(Anchor.Center, 0, 0, 760, 760)).Picture("kit/fx/glow_teal");
+        ShownFrom(5, body.Child("Rays").Rect(Anchor.Center, 0, 0, 900, 900)).Picture("kit/fx/rays");
+        ShownFrom(2, body.Child("Glow").Rect(Anchor.Center, 0, 0, 760, 760)).Picture("kit/fx/glow_teal");
         body.Child("Wrench").Rect(Anchor.Center, 0, 0, 480, 480).Picture("kit/icons/wrench");
-        From(3, body.Child("Gear").Rect(Anchor.Center, 190, -190, 190, 190)).Picture("kit/fx/bit_gear");
-        From(4, body.Child("Star").Rect(Anchor.Center, -190, 190, 170, 170)).Picture("kit/icons/star_full");
+        ShownFrom(3, body.Child("Gear").Rect(Anchor.Center, 190, -190, 190, 190)).Picture("kit/fx/bit_gear");
+        ShownFrom(4, body.Child("Star").Rect(Anchor.Center, -190, 190, 170, 170)).Picture("kit/icons/star_full");
         var animator = body.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var cheer = node.Child("Cheer");
-        cheer.Add<WeaponTierDispatcher>(tiers => tiers.tier4 = tiers.tier5 = true);
-        cheer.Add<ResponderSetAnimatorTrigger>(answer => answer.ToTrigger = new() { Parent = animator, Name = Cheers });
+        cheer.Add<WeaponTierDispatcher>(dispatcher => dispatcher.tier4 = dispatcher.tier5 = true);
+        cheer.Add<ResponderSetAnimatorTrigger>(responder => responder.ToTrigger = new() { Parent = animator, Name = Cheers });
 
-        static TemplateNode From(int tier, TemplateNode part)
+        static TemplateNode ShownFrom(int tier, TemplateNode part)
         {
-            part.Add<EnableBasedOnWeaponTier>(shown => (shown.tier1, shown.tier2, shown.tier3, shown.tier4, shown.tier5) =
+            part.Add<EnableBasedOnWeaponTier>(enabler => (enabler.tier1, enabler.tier2, enabler.tier3, enabler.tier4, enabler.tier5) =
                 (tier <= 1, tier <= 2, tier <= 3, tier <= 4, true));
             return part;
         }
     }
 
-    /// <summary>Brings a tool of the chosen stars.</summary>
+    /// <summary>Shows the tool with the chosen number of stars.</summary>
     sealed class Stars : Component, ITierProvider
     {
         SceneObject? tool;
@@ -80,7 +80,7 @@ sealed class EquipmentPage : GalleryPage
             OnTierUpdate?.Invoke(tier);
             tool?.Destroy();
             var services = Object.Scene!.Container.CreateSubContainer(
-                own => own.Install<AbilityLogicInstaller>(new CombatEquipmentInstance(null, new EquipmentProgress(tier, 1, xp: 0))));
+                container => container.Install<AbilityLogicInstaller>(new CombatEquipmentInstance(null, new EquipmentProgress(tier, 1, xp: 0))));
             tool = services.Instantiator.Copy(World.Resources.Load<SceneObject>(Tool), Transform.Find("Place"));
         }
     }

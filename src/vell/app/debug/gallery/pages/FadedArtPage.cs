@@ -3,16 +3,16 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A fighter that fades and changes colour as one piece, and materials that clips move.</summary>
+/// <summary>A fighter that fades and changes colour as a whole, and materials that are animated by clips.</summary>
 sealed class FadedArtPage : GalleryPage
 {
     static readonly StateMachine waves = new StateMachine("Waves")
         .State("Goes", new Clip(3, loops: true)
-            .Set<AnimatableMaterialProperty>("", static (moved, value) => moved.setTo = value, (0, 0), (1.5f, .9f), (3, 0)));
+            .Set<AnimatableMaterialProperty>("", static (property, value) => property.setTo = value, (0, 0), (1.5f, .9f), (3, 0)));
 
     static readonly StateMachine shines = new StateMachine("Shines")
         .State("Goes", new Clip(2, loops: true)
-            .Set<RichTextMaterialAnimator>("", static (moved, value) => moved.color = new(1, .8f, .2f, value), (0, 0), (1, .9f), (2, 0)));
+            .Set<RichTextMaterialAnimator>("", static (animator, value) => animator.color = new(1, .8f, .2f, value), (0, 0), (1, .9f), (2, 0)));
 
     public override string Name => "Faded art";
 
@@ -26,17 +26,17 @@ sealed class FadedArtPage : GalleryPage
         page.Child("Tint").At(888, 1390, 156, 92).Toggle();
 
         var text = page.Child("Shining").At(42, 1540, 1041, 120).Text("Only this text shines", TextStyles.Section with { Material = new("Shine", Shaders.Tint) });
-        text.Object.Add<RichTextMaterialAnimator>(moved => (moved.textMesh, moved.materialValue) = (text, "Add"));
+        text.Object.Add<RichTextMaterialAnimator>(animator => (animator.textMesh, animator.materialValue) = (text, "Add"));
         text.Object.Add<Animator>(animator => animator.Machine = shines);
 
         var button = page.Child("Button").At(262, 1720, 600, 190);
         button.Frame("kit/frames/panel_light");
-        var word = button.Child("Text").Fill(20, 0, 20, 8).Text("Press me", TextStyles.Section);
+        var label = button.Child("Text").Fill(20, 0, 20, 8).Text("Press me", TextStyles.Section);
         var observable = button.Add<ObservableButton>();
-        button.Add<ObservableButtonTextReskinner>(look =>
+        button.Add<ObservableButtonTextReskinner>(reskinner =>
         {
-            (look.Button, look.Text, look.BaseMaterial) = (observable, word, TextStyles.Section);
-            (look.PressedMaterial, look.HighlightedMaterial) = (TextStyles.Section with { Fill = Palette.Amber }, TextStyles.Section with { Fill = Palette.Coral });
+            (reskinner.Button, reskinner.Text, reskinner.BaseMaterial) = (observable, label, TextStyles.Section);
+            (reskinner.PressedMaterial, reskinner.HighlightedMaterial) = (TextStyles.Section with { Fill = Palette.Amber }, TextStyles.Section with { Fill = Palette.Coral });
         });
 
         void Slider(string name, float y, string label)
@@ -52,7 +52,7 @@ sealed class FadedArtPage : GalleryPage
         var crystal = stage.Add("kit/icons/crystal_star_large", -3.2f, 0, 3);
         crystal.Material = new("Dissolve", Shaders.Dissolve);
         crystal.Object.Add<Animator>(animator => animator.Machine = waves);
-        crystal.Object.Add<AnimatableMaterialProperty>(moved => (moved.rendererToSet, moved.fieldToSet) = (crystal, "Amount"));
+        crystal.Object.Add<AnimatableMaterialProperty>(property => (property.rendererToSet, property.fieldToSet) = (crystal, "Amount"));
 
         var figure = new SceneObject("Figure");
         figure.Transform.LocalPosition = new(1.2f, -3, 0);
@@ -64,15 +64,15 @@ sealed class FadedArtPage : GalleryPage
             (hat.Sprite, hat.Material, hat.SortingOrder) = (page.World.Resources.Load<Sprite>("kit/icons/hat"), new("Hat", Shaders.Flash), 1));
         foreach (var renderer in figure.GetAllInChildren<Renderer>(includeInactive: true)) renderer.Object.Add<ArtFaderRenderer>();
         var opacity = figure.Add<ArtFaderOpacityLens>();
-        var white = figure.Add<ArtFaderNumberLens>(lens => (lens.PropertyId, lens.LensNumber) = ("Amount", 0));
+        var flash = figure.Add<ArtFaderNumberLens>(lens => (lens.PropertyId, lens.LensNumber) = ("Amount", 0));
         var tint = figure.Add<ArtFaderColorLens>();
         stage.Services.InjectTree(figure);
         figure.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
-        // A factor needs something to multiply.
+        // The lens multiplies the materials' own values, so these mustn't be 0.
         foreach (var renderer in figure.GetAllInChildren<Renderer>()) renderer.Material.Set("Amount", 1);
 
         page.Transform.Find("Opacity")!.Object.Get<Slider>()!.OnChanged += value => opacity.LensOpacity = value;
-        page.Transform.Find("Flash")!.Object.Get<Slider>()!.OnChanged += value => white.LensNumber = value;
+        page.Transform.Find("Flash")!.Object.Get<Slider>()!.OnChanged += value => flash.LensNumber = value;
         page.Transform.Find("Tint")!.Object.Get<Toggle>()!.OnChanged += isOn => tint.LensColor = isOn ? new(.5f, 1, .6f) : Color.White;
 
         SceneObject Part(string name, float x = 0, float y = 0)

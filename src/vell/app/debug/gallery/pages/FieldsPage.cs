@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Widgets that take a value.</summary>
+/// <summary>Input widgets: text fields, sliders, toggles and drop-downs.</summary>
 sealed class FieldsPage : GalleryPage
 {
     public override string Name => "Fields";

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every figure with every animation it has.</summary>
+/// <summary>Every figure, with a button for each of its animations.</summary>
 sealed class FightersPage : GalleryPage
 {
     public override string Name => "Fighters";

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A screen whose rows begin below the purse by themselves, and may be scrolled behind it.</summary>
+/// <summary>A screen whose rows automatically start below the display of currencies, and can be scrolled behind it.</summary>
 sealed class FittedPage : GalleryPage
 {
     public override string Name => "Below the purse";

@@ -4,7 +4,7 @@ using SceneCameraConfig = Vell.Framework.Presentation.CameraConfig;
 
 namespace Vell.App.Debug;
 
-/// <summary>A frame to drag over some planets: one camera shows what it holds, another one the same with less in it. And a set of its own.</summary>
+/// <summary>A frame that can be dragged over planets: one camera shows what is in it, a second one adds the stars. Below is a set with its own camera.</summary>
 sealed class FramingPage : GalleryPage
 {
     const string Set = "Prefabs/Gallery/Set";
@@ -58,10 +58,10 @@ sealed class FramingPage : GalleryPage
         });
         framed.Transform.LocalPosition = new(0, 0, -30);
         var stars = stage.Root.CreateChild("Stars").Add<Camera>(static camera => (camera.LayerMask, camera.Depth) = (Layers.Mask(Layers.Space), -1));
-        stars.Object.Add<CopyCamera>(same => (same.targetCamera, same.sourceCamera) = (stars, framed));
+        stars.Object.Add<CopyCamera>(copy => (copy.targetCamera, copy.sourceCamera) = (stars, framed));
         page.Transform.Find("Stars")!.Object.Get<Toggle>()!.OnChanged += stars.Object.SetActive;
 
-        // Requests go to this camera here, not to the one that shows the gallery.
+        // In this container, camera requests go to the framed camera and not to the one that shows the gallery.
         var services = stage.Services.CreateSubContainer(defaultParent: stage.Root.Transform);
         var target = services.Instantiator.AddComponent<TargetCamera>(framed.Object);
         target.targetCam = framed;

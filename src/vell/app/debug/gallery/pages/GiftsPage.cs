@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Gifts to take; those that were taken stay for a while.</summary>
+/// <summary>Gifts that can be claimed. Claimed ones stay visible for a while.</summary>
 sealed class GiftsPage : GalleryPage
 {
     static readonly string[] gifts = ["gift_birthday", "gift_welcome", "gift_daily"];

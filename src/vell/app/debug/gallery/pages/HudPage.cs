@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The game HUD: coins that arrive late, a wallet that is too thin, effects over the screens, and the finger that shows the way.</summary>
+/// <summary>The game HUD: coins that are counted up, gems that shake when there are too few, effects over the screens, and the pointing finger.</summary>
 sealed class HudPage : GalleryPage
 {
     public override string Name => "HUD, effects and finger";
@@ -33,7 +33,7 @@ sealed class HudPage : GalleryPage
         var hud = services.Resolve<GameHud>();
         var effects = services.Resolve<ParticleEffectsPanel>();
         var burst = page.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/CoinBurst");
-        GameHUDLens? hidden = null;
+        GameHUDLens? hidingLens = null;
         PointyFinger? finger = null;
 
         On("Earn", () =>
@@ -41,19 +41,19 @@ sealed class HudPage : GalleryPage
             inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + 250);
             effects.DoParticleEffect(burst, new(.2f, .9f, 0));
         });
-        // The shop is in another scene.
+        // Clears the buttons' callbacks: they would open the shop, which is in another scene.
         foreach (var currency in hud.Object.GetAllInChildren<Button>()) currency.Calls = new();
 
         On("Broke", () => hud.InsufficientCurrency(CurrencyType.PremiumCurrency));
         On("Hide", () =>
         {
-            if (hidden is { IsFinished: false }) hidden.Finish();
-            else hidden = hud.RequestLens(1, isVisible: false, IsInteractable: false);
+            if (hidingLens is { IsFinished: false }) hidingLens.Finish();
+            else hidingLens = hud.RequestLens(1, isVisible: false, IsInteractable: false);
         });
         On("Tap", () => Point("Tap"));
         On("Drag", () => Point("Drag", "Tap"));
 
-        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
+        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
 
         void Point(params string[] buttons)
         {

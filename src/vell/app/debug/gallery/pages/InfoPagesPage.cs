@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Things worth knowing, page by page.</summary>
+/// <summary>Tips that are shown page by page.</summary>
 sealed class InfoPagesPage : GalleryPage
 {
     static readonly (string Picture, string Tip)[] tips = [("match", "tip_01"), ("types", "tip_03"), ("change", "tip_04"), ("crystal", "tip_09"), ("circus", "tip_12")];

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Leads to every galaxy, and into the quick bouts of today.</summary>
+/// <summary>Leads to every galaxy and to today's quick bouts.</summary>
 sealed class JourneysPage : GalleryPage
 {
     public override string Name => "Journeys and quick bouts";

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The loading screen during a large download. It is gone after a while.</summary>
+/// <summary>The loading screen during a large download. It disappears after two seconds.</summary>
 sealed class LoadingPage : GalleryPage
 {
     public override string Name => "Loading";
@@ -17,7 +17,7 @@ sealed class LoadingPage : GalleryPage
         show.Begin();
     }
 
-    /// <summary>The screen stands above the gallery, but goes with the page.</summary>
+    /// <summary>Shows the loading screen, which isn't a child of the page, and destroys it together with the page.</summary>
     sealed class Show : Component
     {
         public LoadingPanel screen = null!;
@@ -32,8 +32,8 @@ sealed class LoadingPage : GalleryPage
             download.LoadingMessage.UpdateValue("9 MB / 15 MB");
             download.LoadingPercentage.UpdateValue(.64f);
             screen.SetLoadingInformation(download);
-            using var covered = screen.CreateLens(forceFadeIn: true);
-            using var information = screen.ShowLoadingInformation();
+            using var loadingLens = screen.CreateLens(forceFadeIn: true);
+            using var informationLens = screen.ShowLoadingInformation();
             yield return new WaitRealSeconds(2);
         }
     }

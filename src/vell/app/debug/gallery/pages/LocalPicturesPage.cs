@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Pictures that change with the player's language or country, and stay plain where there is none of their own.</summary>
+/// <summary>Pictures that depend on the player's language or country, with a default for languages and countries without their own.</summary>
 sealed class LocalPicturesPage : GalleryPage
 {
     static readonly string[] languages = ["en", "ru", "tr"], countries = ["GB", "BR", "RU"];
@@ -43,7 +43,7 @@ sealed class LocalPicturesPage : GalleryPage
             Show();
         }
 
-        /// <summary>A run has one language, so each choice gets services and pictures of its own.</summary>
+        /// <summary>Creates new services and pictures for each choice, because existing ones can't change their language.</summary>
         public void Show()
         {
             Clear();
@@ -76,12 +76,12 @@ sealed class LocalPicturesPage : GalleryPage
         static void Build(TemplateNode node)
         {
             var picture = Row(node, 0, "A picture").Picture("kit/icons/tea");
-            picture.Object.Add<GeneralLocalizedSprite>(local => local.sprite = picture);
+            picture.Object.Add<GeneralLocalizedSprite>(localizer => localizer.sprite = picture);
             var raw = Row(node, 1, "A texture").Add<RawImage>();
             raw.Texture = node.Resources.Load<Texture>("Textures/poster");
-            raw.Object.Add<GeneralLocalizedRawImage>(local => local.RawImage = raw);
+            raw.Object.Add<GeneralLocalizedRawImage>(localizer => localizer.RawImage = raw);
             var region = Row(node, 2, "What they drink there").Picture("kit/icons/cake");
-            region.Object.Add<RegionLocalizedSprite>(local => (local.Image, local.RegionSprites) =
+            region.Object.Add<RegionLocalizedSprite>(localizer => (localizer.Image, localizer.RegionSprites) =
                 (region, [new() { Sprite = node.Sprite("kit/icons/tea"), RegionSetScriptable = node.Resources.Load<RegionSetScriptable>("ScriptableObjects/Regions/TeaCountries") }]));
         }
 

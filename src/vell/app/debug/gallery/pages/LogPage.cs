@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
-/// <summary>The testers' view of the log with entries of every kind.</summary>
+/// <summary>The log view for testers, with entries of every kind.</summary>
 sealed class LogPage : GalleryPage
 {
     public override string Name => "Log";
@@ -12,7 +12,7 @@ sealed class LogPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var viewer = page.Get<LogViewer>()!;
-        // Not by the log itself: a tour would take them for its own faults.
+        // Adds the entries directly to the view: a tour would count errors in the real log as its own.
         for (int i = 1; i <= 12; i++) viewer.AddEntry(new(LogType.Log, $"Bundle {i} of 12 is there", null, null));
         viewer.AddEntry(new(LogType.Log, "<color=lime>Finished request for sync panel!</color>", null, null));
         viewer.AddEntry(new(LogType.Warning, "The server takes its time: the request \"GetProfile\" has been on its way for 4 seconds, and is sent once more", null, null));

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Something large to move around with a finger or the mouse wheel.</summary>
+/// <summary>A large map that can be moved and zoomed with fingers or the mouse wheel.</summary>
 sealed class MapPage : GalleryPage
 {
     const float Size = 3000;

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What markup can do, and the seven languages.</summary>
+/// <summary>All text markup, and texts in the seven languages.</summary>
 sealed class MarkupPage : GalleryPage
 {
     static readonly (string Language, string Text)[] lines =

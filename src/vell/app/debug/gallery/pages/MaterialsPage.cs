@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every effect that a material can have, moving.</summary>
+/// <summary>Every effect that a material can have, animated.</summary>
 sealed class MaterialsPage : GalleryPage
 {
     public override string Name => "Materials";
@@ -41,7 +41,7 @@ sealed class MaterialsPage : GalleryPage
         return material;
     }
 
-    /// <summary>Moves a value up and down.</summary>
+    /// <summary>Moves a material's parameter up and down.</summary>
     sealed class Wave : Component
     {
         public string Parameter = "";

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Questions that come as reward screens: a sale for want of room, and videos for a gift, for time and for twice as much.</summary>
+/// <summary>Offers that look like reward screens: selling something for lack of room, and videos for a gift, less waiting or a double reward.</summary>
 sealed class OffersPage : GalleryPage
 {
     static readonly (string Name, Action<RewardStage> Ask)[] questions =
@@ -30,7 +30,7 @@ sealed class OffersPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var stage = RewardStage.SetUpPage(page);
-        foreach (var (name, ask) in questions) page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ask(stage);
+        foreach (var (name, openOffer) in questions) page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => openOffer(stage);
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find("Sooner")!.Object.Get<Button>()!.Click();

@@ -8,7 +8,7 @@ using Vell.Game.Shop;
 
 namespace Vell.App.Debug;
 
-/// <summary>One of the windows about the server, over everything else.</summary>
+/// <summary>One of the windows about the server and the player's account, shown over everything else.</summary>
 sealed class OnlinePage(string name, Func<Container, MenuModal> create) : GalleryPage
 {
     public static GalleryPage[] All { get; } =
@@ -53,8 +53,8 @@ sealed class OnlinePage(string name, Func<Container, MenuModal> create) : Galler
         page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += Open;
         Open();
 
-        // The window that asks who the player is settles a start of its own each time.
+        // Each window gets a new promise, because the window about a wrong account settles it.
         void Open() => window.Window = create(page.Scene!.Container.CreateSubContainer(
-            static own => own.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new()))).Object;
+            static container => container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new()))).Object;
     }
 }

@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.App.Debug;
 
-/// <summary>Crystals of a player on the real server: each button brings one and opens it, and what was in it joins the team below.</summary>
+/// <summary>Opens crystals for a player on the real server. Each button adds one and opens it; the aliens that were in it appear below.</summary>
 sealed class OpeningPage : GalleryPage
 {
     static readonly string[] crystals = ["crystal_common", "crystal_star", "crystal_royal"];
@@ -41,23 +41,23 @@ sealed class OpeningPage : GalleryPage
         {
             if (isBusy) yield break;
             isBusy = true;
-            var met = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().GetServices();
-            yield return met.ToYieldInstruction();
-            if (met.IsRejected())
+            var loading = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().GetServices();
+            yield return loading.ToYieldInstruction();
+            if (loading.IsRejected())
             {
                 isBusy = false;
                 yield break;
             }
             if (player == null)
             {
-                player = met.Result;
+                player = loading.Result;
                 services = RewardStage.SetUpPage(Object, player).Services;
             }
             var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Shop);
             string crystal = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
             request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
             yield return services.Resolve<ProfileInterface>().SendCustomRequest(request).ToYieldInstruction();
-            // Without room for what is in it the player may leave it closed.
+            // Allows the next request already: without room for its contents, the player may leave the crystal closed.
             isBusy = false;
 
             using var element = services.Resolve<InventoryUI>().GetWrappedItem(crystal);
@@ -71,16 +71,16 @@ sealed class OpeningPage : GalleryPage
 
         void ShowTeam()
         {
-            var place = (UIRect)Transform.Find("Team")!;
+            var parent = (UIRect)Transform.Find("Team")!;
             foreach (var card in cards) card.ReturnToPool();
             cards.Clear();
             foreach (var alien in services.Resolve<InventoryUI>().GetAllAliens().TakeLast(12))
             {
                 var card = services.Resolve<SelectionButton.Factory>().Create(alien.Data, null, isValidToEquip: true);
-                card.Transform.SetParent(place, keepWorldPlace: false);
-                var at = (UIRect)card.Transform;
-                at.AnchorMin = at.AnchorMax = new(0, 1);
-                at.AnchoredPosition = new(133 + cards.Count % 4 * 258, -160 - cards.Count / 4 * 310);
+                card.Transform.SetParent(parent, keepWorldPlace: false);
+                var rect = (UIRect)card.Transform;
+                rect.AnchorMin = rect.AnchorMax = new(0, 1);
+                rect.AnchoredPosition = new(133 + cards.Count % 4 * 258, -160 - cards.Count / 4 * 310);
                 cards.Add(card);
             }
         }

@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Art that is drawn in the order of its hierarchy, and what steps out of line.</summary>
+/// <summary>Sprites that are drawn in the order of their hierarchy, and exceptions to that order.</summary>
 sealed class OrderPage : GalleryPage
 {
     static readonly string[] planets = ["bloom", "ember", "frost"];
@@ -52,14 +52,14 @@ sealed class OrderPage : GalleryPage
         var arts = new List<SortedArt>();
         for (int i = 0; i < planets.Length; i++)
         {
-            var planet = Sorted("kit/icons/planet_" + planets[i], -2 + i * 2, i % 2 * 1.2f, 4.2f, group);
+            var planet = AddSorted("kit/icons/planet_" + planets[i], -2 + i * 2, i % 2 * 1.2f, 4.2f, group);
             arts.Add(planet);
-            Sorted("kit/icons/stars_" + (i + 1), 0, -1.1f, 1.6f, planet.Object);
+            AddSorted("kit/icons/stars_" + (i + 1), 0, -1.1f, 1.6f, planet.Object);
         }
-        // It belongs to no order but its own.
-        stage.Add("kit/icons/letter", 0, 2.6f, 1.4f).Object.Add<SetRendererOrder>(fixedPlace => (fixedPlace.sortingLayerName, fixedPlace.sortingOrder) = ("Foreground", 100));
+        // The letter isn't part of the sorted hierarchy, but has a fixed order.
+        stage.Add("kit/icons/letter", 0, 2.6f, 1.4f).Object.Add<SetRendererOrder>(order => (order.sortingLayerName, order.sortingOrder) = ("Foreground", 100));
         var offsets = group.Add<TransformAggregator>();
-        Vector3Lens? aside = null;
+        Vector3Lens? offset = null;
 
         On("Last", () => group.Transform[0].SetAsLastSiblingWithCallbacks());
         On("Number", () => arts[1].Subordering = arts[1].Subordering == 0 ? 5 : 0);
@@ -70,13 +70,13 @@ sealed class OrderPage : GalleryPage
         });
         On("Aside", () =>
         {
-            if (aside == null) (aside = offsets.RequestLocalPositionOffset()).Data = new(1.2f, 0, 0);
-            else LensUtilities.FlushLens(ref aside);
+            if (offset == null) (offset = offsets.RequestLocalPositionOffset()).Data = new(1.2f, 0, 0);
+            else LensUtilities.FlushLens(ref offset);
         });
 
-        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
+        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
 
-        SortedArt Sorted(string sprite, float x, float y, float size, SceneObject parent)
+        SortedArt AddSorted(string sprite, float x, float y, float size, SceneObject parent)
         {
             var renderer = stage.Add(sprite, x, y, size, parent);
             var art = stage.Services.Instantiator.AddComponent<SortedArt>(renderer.Object);

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Kinds of particles to set off, and a comet whose trail follows the finger.</summary>
+/// <summary>Particle styles that emit when tapped, and a comet with a trail that follows the finger.</summary>
 sealed class ParticlesPage : GalleryPage
 {
     public override string Name => "Particles";
@@ -46,7 +46,7 @@ sealed class ParticlesPage : GalleryPage
         foreach (var cloud in page.GetAllInChildren<UIParticles>()) cloud.Emit(12);
     }
 
-    /// <summary>The middle column of a glow: soft at both edges, even along the way.</summary>
+    /// <summary>A sprite for the trail: the middle column of a glow is soft at both edges and even along the trail.</summary>
     static Sprite Band(TemplateNode page)
     {
         var glow = page.Sprite("kit/fx/glow_white");
@@ -144,7 +144,7 @@ sealed class ParticlesPage : GalleryPage
         InWorldSpace = false,
     };
 
-    /// <summary>Draws its figure by itself until somebody takes over.</summary>
+    /// <summary>Moves the comet along a curve until a finger leads it.</summary>
     sealed class Flight : Component, IDragHandler, IPointerDownHandler, IPointerUpHandler
     {
         bool isDragged;
@@ -168,7 +168,7 @@ sealed class ParticlesPage : GalleryPage
             float time = World.Time.UnscaledNow;
             if (!isDragged) goal = new(400 * MathF.Sin(time * 1.7f), 310 * MathF.Sin(time * 2.6f));
             Comet.AnchoredPosition = Vector2.Lerp(Comet.AnchoredPosition, goal, 1 - MathF.Exp(-12 * World.Time.UnscaledDelta));
-            // Bands are as wide as they say, whatever the canvas measures.
+            // The trail's width is in world units and isn't scaled with the canvas.
             Trail.Width = Width * Transform.LossyScale.X;
             Trail.MinDistance = 6 * Transform.LossyScale.X;
         }

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>What opens over everything else: the battle's pause panel, a message, and the wait for the server.</summary>
+/// <summary>Windows that open over everything else: the battle's pause panel, a message, and the panel that waits for the server.</summary>
 sealed class PausePage : GalleryPage
 {
     public override string Name => "Pause";
@@ -22,15 +22,15 @@ sealed class PausePage : GalleryPage
         pause.OnReturnToMenu += pause.CloseModal;
         On("Pause", pause.OpenModal);
         On("Message", () => services.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer."));
-        var waiting = services.Copy<OnlineSyncPanel>(OnlineSyncPanel.Template, page.Transform);
+        var syncPanel = services.Copy<OnlineSyncPanel>(OnlineSyncPanel.Template, page.Transform);
         On("Wait", () =>
         {
-            var answer = new Deferred();
-            waiting.RequestPanelForPromise(answer);
-            waiting.StartRoutine(answer.Timeout(2));
+            var request = new Deferred();
+            syncPanel.RequestPanelForPromise(request);
+            syncPanel.StartRoutine(request.Timeout(2));
         });
 
-        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
+        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find("Pause")!.Object.Get<Button>()!.Click();

@@ -4,7 +4,7 @@ using Vell.Game.Scripting;
 
 namespace Vell.App.Debug;
 
-/// <summary>Bodies that fall, bump and are pushed by scripts, with zones that notice them: crumbs in tea, and a moon that passes a lamp in depth.</summary>
+/// <summary>Bodies that fall, collide and are pushed by scripts, and zones that detect them: crumbs that fall into tea, and a moon in 3D that passes a lamp.</summary>
 sealed class PhysicsPage : GalleryPage
 {
     public override string Name => "Physics";
@@ -25,16 +25,16 @@ sealed class PhysicsPage : GalleryPage
         page.Child("WeightName").At(100, 1790, 300, 90).Text("Weight", TextStyles.Label, TextAlign.Left);
         page.Child("Weight").At(400, 1790, 625, 90).Slider(.5f);
 
-        var answers = page.Child("Answers").Fill();
-        answers.Add<ObjectContext>();
-        answers.Add<ActionResponderSystemInstaller>();
+        var buttons = page.Child("Answers").Fill();
+        buttons.Add<ObjectContext>();
+        buttons.Add<ActionResponderSystemInstaller>();
         Button("Hop", 42, KitColor.Coral).Add<OnActionAddImpulse2D>(push => (push.minForce, push.maxForce) = (new(-9, 22), new(9, 32)));
         Button("Spin", 396, KitColor.Amber).Add<OnActionAddTorque2D>(push => (push.minForce, push.maxForce) = (-16, 16));
         Button("Sweep", 750, KitColor.Violet);
 
         TemplateNode Button(string name, float x, KitColor color)
         {
-            var node = answers.Child(name).At(x, 1980, 333, 170);
+            var node = buttons.Child(name).At(x, 1980, 333, 170);
             var button = node.Button(color, name);
             var dispatcher = node.Add<BaseDispatcher>();
             button.OnClick += dispatcher.Dispatch;
@@ -45,27 +45,27 @@ sealed class PhysicsPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var film = page.Transform.Find("Film")!.Object;
-        var table = film.Get<PhysicsDemo>()!;
-        table.Stage = FilmStage.Open(film.Get<RawImage>()!);
-        table.Tea = page.Transform.Find("Tea")!.Object.Get<Label>()!;
-        table.Lamp = page.Transform.Find("Lamp")!.Object.Get<Label>()!;
-        table.Build();
-        Answer("Hop").Get<OnActionAddImpulse2D>()!.body2D = table.Bun;
-        Answer("Spin").Get<OnActionAddTorque2D>()!.body2D = table.Wheel;
-        Answer("Sweep").Get<Button>()!.OnClick += table.Sweep;
-        page.Transform.Find("Weight")!.Object.Get<Slider>()!.OnChanged += weight => table.Weight = weight;
+        var demo = film.Get<PhysicsDemo>()!;
+        demo.Stage = FilmStage.Open(film.Get<RawImage>()!);
+        demo.Tea = page.Transform.Find("Tea")!.Object.Get<Label>()!;
+        demo.Lamp = page.Transform.Find("Lamp")!.Object.Get<Label>()!;
+        demo.Build();
+        FindButton("Hop").Get<OnActionAddImpulse2D>()!.body2D = demo.Bun;
+        FindButton("Spin").Get<OnActionAddTorque2D>()!.body2D = demo.Wheel;
+        FindButton("Sweep").Get<Button>()!.OnClick += demo.Sweep;
+        page.Transform.Find("Weight")!.Object.Get<Slider>()!.OnChanged += weight => demo.Weight = weight;
 
-        SceneObject Answer(string name) => page.Transform.Find("Answers/" + name)!.Object;
+        SceneObject FindButton(string name) => page.Transform.Find("Answers/" + name)!.Object;
     }
 
     public override void Poke(SceneObject page)
     {
-        var table = page.Transform.Find("Film")!.Object.Get<PhysicsDemo>()!;
-        for (int i = 0; i < 50; i++) table.Drop(new(-4.5f + i % 10, 2 + i / 10 * .6f));
+        var demo = page.Transform.Find("Film")!.Object.Get<PhysicsDemo>()!;
+        for (int i = 0; i < 50; i++) demo.Drop(new(-4.5f + i % 10, 2 + i / 10 * .6f));
         foreach (string push in (ReadOnlySpan<string>)["Hop", "Spin"]) page.Transform.Find("Answers/" + push)!.Object.Get<Button>()!.Click();
     }
 
-    /// <summary>The table with everything on it. Places count from the middle of the picture.</summary>
+    /// <summary>The simulated objects. Positions are relative to the centre of the picture.</summary>
     sealed class PhysicsDemo : Component, IPointerDownHandler, IDragHandler, IPointerUpHandler
     {
         const int MostCrumbs = 110;
@@ -83,7 +83,7 @@ sealed class PhysicsPage : GalleryPage
         public Label Tea = null!, Lamp = null!;
         public Body2D Bun = null!, Wheel = null!;
 
-        /// <summary>From nothing to twice the usual.</summary>
+        /// <summary>Scales gravity: 0 is none, 0.5 the page's usual one and 1 twice as much.</summary>
         public float Weight { set => World.Physics.Gravity = new(0, -36 * value); }
 
         public void PointerDown(PointerEvent pointer) => Dragged(pointer);
@@ -112,11 +112,11 @@ sealed class PhysicsPage : GalleryPage
             };
         }
 
-        public void Drop(Vector2 at)
+        public void Drop(Vector2 position)
         {
             if (crumbs.Count >= MostCrumbs) Remove(crumbs[0]);
             float radius = World.Random.Range(.1f, .2f);
-            var picture = Stage.Add("kit/fx/bit_stone", at.X + World.Random.Range(-.2f, .2f), at.Y, radius * 2.3f);
+            var picture = Stage.Add("kit/fx/bit_stone", position.X + World.Random.Range(-.2f, .2f), position.Y, radius * 2.3f);
             (picture.SortingOrder, picture.Color) = (4, colors[World.Random.Range(0, colors.Length)]);
             var crumb = picture.Object.Add<Crumb>();
             crumb.Object.Add<Body2D>();
@@ -189,10 +189,10 @@ sealed class PhysicsPage : GalleryPage
             moon.Object.Add<Moon>().Center = moon.Transform.LocalPosition;
         }
 
-        void Wall(float x, float y, float width, float height, float turned = 0)
+        void Wall(float x, float y, float width, float height, float degrees = 0)
         {
             var wall = Stage.Root.CreateChild("Wall");
-            (wall.Transform.LocalPosition, wall.Transform.LocalRotation) = (new(x, y, 0), Angles.FromEuler(new(0, 0, turned)));
+            (wall.Transform.LocalPosition, wall.Transform.LocalRotation) = (new(x, y, 0), Angles.FromEuler(new(0, 0, degrees)));
             wall.Add<Collider2D>(shape => shape.Size = new(width, height));
         }
 
@@ -227,7 +227,7 @@ sealed class PhysicsPage : GalleryPage
         }
     }
 
-    /// <summary>Goes round in depth: what it passes on the screen may be far behind it.</summary>
+    /// <summary>Circles in depth, so that it may be far behind a thing that it passes on the screen.</summary>
     sealed class Moon : Component, IPropertySource<Moon>
     {
         public Vector3 Center;

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Everything that a crystal may hold, a row for each number of stars, and a place for one banner.</summary>
+/// <summary>Everything that a crystal may hold, with a row for each number of stars, and a place for one banner.</summary>
 sealed class PrizesPage : GalleryPage
 {
     const int MostInRow = 5;
@@ -16,8 +16,8 @@ sealed class PrizesPage : GalleryPage
         var feature = page.Child("Feature").At(42, 1600, 1041, 490).Panel();
         var holder = feature.Child("Banner").Fill(16, 16, 16, 18);
         holder.Add<RectMask>();
-        var place = feature.Add<BannerShopFeature>(place => place.bannerHolder = holder.UIRect);
-        feature.Add<Button>().Calls.Add(place.OnClick);
+        var bannerFeature = feature.Add<BannerShopFeature>(bannerFeature => bannerFeature.bannerHolder = holder.UIRect);
+        feature.Add<Button>().Calls.Add(bannerFeature.OnClick);
         page.Child("Taps").At(42, 2100, 1041, 70).Text("A banner to tap", TextStyles.Label);
     }
 
@@ -31,8 +31,8 @@ sealed class PrizesPage : GalleryPage
         {
             var row = new TemplateNode(rows.Object, "gallery/prizes", page.World.Resources).Child("Tier").Rect(Anchor.Top, 0, y, 1041, 200);
             row.Child("Stars").Rect(Anchor.Left, 50, 0, 60 * Math.Max(1, tier), 60).Stars(tier, 56);
-            var held = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 100, 0, 1000, 200).Transform, [.. items.Keys.Take(MostInRow - 1)], tier);
-            held.Transform.LocalScale = new(.9f);
+            var prizes = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 100, 0, 1000, 200).Transform, [.. items.Keys.Take(MostInRow - 1)], tier);
+            prizes.Transform.LocalScale = new(.9f);
             y -= 220;
         }
 

@@ -5,7 +5,7 @@ using Vell.Game.Shop;
 
 namespace Vell.App.Debug;
 
-/// <summary>The button with a price: one that works, one that fails, one for which the player has too little.</summary>
+/// <summary>Buttons with a price: purchases that work, one that fails, and one that costs more than the player has.</summary>
 sealed class PurchasePage : GalleryPage
 {
     public override string Name => "Purchase";
@@ -21,36 +21,36 @@ sealed class PurchasePage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var buttons = page.Scene!.Container.Instantiator.Create<ConfirmableCurrencyPurchaseButton.Factory>();
-        Add("Works", 12, static answer => answer.Resolve());
-        Add("Fails", 40, static answer => answer.Reject(null));
+        Add("Works", 12, static purchase => purchase.Resolve());
+        Add("Fails", 40, static purchase => purchase.Reject(null));
         Add("TooDear", 9999, null);
-        Add("Small", 5, static answer => answer.Resolve()).DisableSyncingText();
+        Add("Small", 5, static purchase => purchase.Resolve()).DisableSyncingText();
 
-        ConfirmableCurrencyPurchaseButton Add(string name, int price, Action<Deferred>? end)
+        ConfirmableCurrencyPurchaseButton Add(string name, int price, Action<Deferred>? settle)
         {
             ConfirmableCurrencyPurchaseButton button = null!;
             return button = buttons.Create(new()
             {
                 Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">{price}</style>"),
                 HighlightButton = name == "Works",
-                ExecuteOnAttempt = () => end != null,
+                ExecuteOnAttempt = () => settle != null,
                 ExecuteOnConfirm = Work,
             }, (UIRect)page.Transform.Find(name)!);
 
             ConfirmResult Work()
             {
-                var answer = new Deferred();
-                button.StartRoutine(End(answer, end!));
-                return new(true, answer);
+                var purchase = new Deferred();
+                button.StartRoutine(End(purchase, settle!));
+                return new(true, purchase);
             }
         }
     }
 
     public override void Poke(SceneObject page) => page.Transform.Find("Works")!.Object.GetInChildren<Button>()!.Click();
 
-    static IEnumerator End(Deferred answer, Action<Deferred> end)
+    static IEnumerator End(Deferred purchase, Action<Deferred> settle)
     {
         yield return new WaitSeconds(1.5f);
-        end(answer);
+        settle(purchase);
     }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A queue to fill: stories take turns, rewards finish what they began, an alarm goes first.</summary>
+/// <summary>A queue that can be filled: stories are interrupted and play again, rewards are never interrupted, and an alarm goes first.</summary>
 sealed class QueuePage : GalleryPage
 {
     sealed record Kind(string Name, string Icon, KitColor Color, float Seconds, QueueSegmentInfo Info, string About);
@@ -50,9 +50,9 @@ sealed class QueuePage : GalleryPage
         }
         page.Child("Panel").At(42, 1900, 509, 150).LightPanel();
         page.Child("Name").At(92, 1925, 200, 92).Text("Runs", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
-        page.Child("Runs").At(350, 1925, 156, 92).Toggle(isOn: true).OnChanged += runs =>
+        page.Child("Runs").At(350, 1925, 156, 92).Toggle(isOn: true).OnChanged += isOn =>
         {
-            if (runs) queue.Run();
+            if (isOn) queue.Run();
             else queue.Stop();
             Show();
         };
@@ -69,11 +69,11 @@ sealed class QueuePage : GalleryPage
             icon.Sprite = page.Sprite("kit/icons/" + (current?.Icon ?? "timer"));
             icon.Color = Color.White.WithAlpha(current == null ? .3f : 1);
             name.Text = current?.Name ?? "Nothing to play";
-            var waiting = queue.RemainingSegments.Cast<Turn>().Where(turn => turn.Kind != current || turn != queue.CurrentQueueSegment).ToList();
-            rows.Show(waiting.Count, (row, i) =>
+            var waitingTurns = queue.RemainingSegments.Cast<Turn>().Where(turn => turn.Kind != current || turn != queue.CurrentQueueSegment).ToList();
+            rows.Show(waitingTurns.Count, (row, i) =>
             {
-                row.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = page.Sprite("kit/icons/" + waiting[i].Kind.Icon);
-                row.Transform.Find("Name")!.Object.Get<Label>()!.Text = waiting[i].Kind.Name;
+                row.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = page.Sprite("kit/icons/" + waitingTurns[i].Kind.Icon);
+                row.Transform.Find("Name")!.Object.Get<Label>()!.Text = waitingTurns[i].Kind.Name;
             });
         }
     }
@@ -84,7 +84,7 @@ sealed class QueuePage : GalleryPage
             page.Transform.Find(kind)!.Object.Get<Button>()!.Click();
     }
 
-    /// <summary>Lasts its seconds; interrupted, it begins again.</summary>
+    /// <summary>A segment that lasts a fixed number of seconds. After an interruption it starts from the beginning.</summary>
     sealed class Turn(Kind kind, Action started) : BaseSegment(kind.Info)
     {
         readonly Deferred finished = new();
@@ -105,7 +105,7 @@ sealed class QueuePage : GalleryPage
         }
     }
 
-    /// <summary>Lets time pass for the one whose turn it is.</summary>
+    /// <summary>Advances the current segment and shows its progress.</summary>
     sealed class Player : Component
     {
         public QueueSystem Queue = null!;

@@ -3,7 +3,7 @@ using Vell.Game.Scripting;
 
 namespace Vell.App.Debug;
 
-/// <summary>What scripted screens can answer with: a button for each response, and a planet that shows most of them.</summary>
+/// <summary>A button for each response that scripted screens can give, and a planet that shows most of them.</summary>
 sealed class RespondersPage : GalleryPage
 {
     const string Jumps = "Jumps", Spins = "Spins";
@@ -38,68 +38,68 @@ sealed class RespondersPage : GalleryPage
         });
         var sign = stage.Child("Sign").Rect(Anchor.Right, -60, 90, 380, 120);
         sign.LightPanel();
-        var word = sign.Child("Word").Fill(20, 0, 20, 8).Text("A sign", TextStyles.Section);
+        var signText = sign.Child("Word").Fill(20, 0, 20, 8).Text("A sign", TextStyles.Section);
         var room = stage.Child("Room").Rect(Anchor.Right, -60, -60, 380, 130);
         room.Row(12, Alignment.MiddleCenter);
         var element = room.Child("Wide").PreferredSize(90, 100);
         element.Child("Color").Fill().Flat(Palette.Amber);
         room.Child("Other").PreferredSize(90, 100).Flat(Palette.Coral);
-        var last = page.Child("Last").At(42, 870, 1041, 70).Text("Nothing has answered yet", TextStyles.Label);
+        var status = page.Child("Last").At(42, 870, 1041, 70).Text("Nothing has answered yet", TextStyles.Label);
 
-        var answers = page.Child("Answers").Fill();
-        answers.Add<ObjectContext>();
-        answers.Add<ActionResponderSystemInstaller>();
-        answers.Add<Services>();
+        var buttons = page.Child("Answers").Fill();
+        buttons.Add<ObjectContext>();
+        buttons.Add<ActionResponderSystemInstaller>();
+        buttons.Add<Services>();
         int count = 0;
 
-        Button("Jump").Add<ResponderSetAnimatorTrigger>(made => made.ToTrigger = new() { Parent = animator, Name = Jumps });
-        Button("Spin").Add<ResponderSetAnimatorBool>(made => (made.ToSet, made.SetTo) = (new() { Parent = animator, Name = Spins }, true));
-        Button("Stand").Add<ResponderSetAnimatorBool>(made => made.ToSet = new() { Parent = animator, Name = Spins });
-        Button("Play state").Add<OnActionPlayAnimatorState>(made => (made.anim, made.stateName, made.timeInState) = (animator, Jumps, .2f));
-        Button("Any speed").Add<OnActionSetAnimatorSpeed>(made => made.anim = animator);
-        Button("Color").Add<OnActionSetImageColour>(made => (made.Image, made.Color) = (picture, Palette.Amber));
-        Button("Comet rests").Add<OnActionEnableComponent>(made => (made.Component, made.ReversePolarity) = (circling, true));
-        Button("Comet flies").Add<OnActionEnableComponent>(made => made.Component = circling);
-        Button("Wipe trail").Add<OnActionClearTrailRenderer>(made => made.trailRenderers = [trail]);
-        Button("Text style").Add<OnActionSetMaterialRichText>(made => (made.TextMesh, made.Material) = (word, TextStyles.Section with { Fill = Palette.Amber }));
-        Button("Make room").Add<OnActionSetLayoutElement>(made =>
-            (made.layoutElement, made.layoutMode, made.setTo) = (element.Object.Get<LayoutElement>()!, SetLayoutMode.SetMinWidthByCurrentHeight, 1.2f));
-        Button("Call").Add<ResponderDispatchSceneEvent>(made => made.ToDispatch.Add(sign.Add<Bump>().Hit));
-        Button("Effect here").Add<OnActionSpawnParticle>(made => (made.profile, made.layerName) = (Effect("Shower"), "UI"));
-        Button("Effect on top").Add<OnActionCreateHUDParticleEffect>(made => made.profile = Effect("CoinBurst"));
-        Button("New object").Add<OnActionSpawnSceneObject>(made => made.sceneObjectToSpawn = page.Resources.Load<SceneObject>(Guest));
+        Button("Jump").Add<ResponderSetAnimatorTrigger>(responder => responder.ToTrigger = new() { Parent = animator, Name = Jumps });
+        Button("Spin").Add<ResponderSetAnimatorBool>(responder => (responder.ToSet, responder.SetTo) = (new() { Parent = animator, Name = Spins }, true));
+        Button("Stand").Add<ResponderSetAnimatorBool>(responder => responder.ToSet = new() { Parent = animator, Name = Spins });
+        Button("Play state").Add<OnActionPlayAnimatorState>(responder => (responder.anim, responder.stateName, responder.timeInState) = (animator, Jumps, .2f));
+        Button("Any speed").Add<OnActionSetAnimatorSpeed>(responder => responder.anim = animator);
+        Button("Color").Add<OnActionSetImageColour>(responder => (responder.Image, responder.Color) = (picture, Palette.Amber));
+        Button("Comet rests").Add<OnActionEnableComponent>(responder => (responder.Component, responder.ReversePolarity) = (circling, true));
+        Button("Comet flies").Add<OnActionEnableComponent>(responder => responder.Component = circling);
+        Button("Wipe trail").Add<OnActionClearTrailRenderer>(responder => responder.trailRenderers = [trail]);
+        Button("Text style").Add<OnActionSetMaterialRichText>(responder => (responder.TextMesh, responder.Material) = (signText, TextStyles.Section with { Fill = Palette.Amber }));
+        Button("Make room").Add<OnActionSetLayoutElement>(responder =>
+            (responder.layoutElement, responder.layoutMode, responder.setTo) = (element.Object.Get<LayoutElement>()!, SetLayoutMode.SetMinWidthByCurrentHeight, 1.2f));
+        Button("Call").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Hit));
+        Button("Effect here").Add<OnActionSpawnParticle>(responder => (responder.profile, responder.layerName) = (Effect("Shower"), "UI"));
+        Button("Effect on top").Add<OnActionCreateHUDParticleEffect>(responder => responder.profile = Effect("CoinBurst"));
+        Button("New object").Add<OnActionSpawnSceneObject>(responder => responder.sceneObjectToSpawn = page.Resources.Load<SceneObject>(Guest));
         Button("Purse away").Add<OnActionPlayGameHUDState>();
-        Button("Purse back").Add<OnActionPlayGameHUDState>(made => made.playActive = true);
-        Button("Write log").Add<OnActionDebugLog>(made => made.ToLog = "A response wrote this");
-        Button("Keep word").Add<ResponderSetBlackBoardString>(made => (made.BlackBoardID, made.BlackBoardString) = (Services.BlackboardKey, "tea"));
-        Button("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(made => (made.BlackBoardID, made.minInt, made.maxInt) = (Services.BlackboardKey, 1, 100));
+        Button("Purse back").Add<OnActionPlayGameHUDState>(responder => responder.playActive = true);
+        Button("Write log").Add<OnActionDebugLog>(responder => responder.ToLog = "A response wrote this");
+        Button("Keep word").Add<ResponderSetBlackBoardString>(responder => (responder.BlackBoardID, responder.BlackBoardString) = (Services.BlackboardKey, "tea"));
+        Button("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(responder => (responder.BlackBoardID, responder.minInt, responder.maxInt) = (Services.BlackboardKey, 1, 100));
         Button("Checkpoint").Add<ResponderCheckPoint>();
-        Button("Menu's tab").Add<OnActionSetPendingNavigableFocus>(made =>
-            made.setTo = page.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Team"));
-        Button("Scene", asks: true).Add<OnActionLoadScene>(made => made.SceneToLoad = BoardScene.Name);
-        Button("Scene's file", asks: true).Add<OnActionLoadGorbulkSceneSetting>(made => made.SceneToLoad = new() { Scene = new(BoardScene.Name + ".scene") });
-        Button("Web page", asks: true).Add<OnActionOpenURL>(made => made.url = "https://example.com/");
-        Button("Device's page", asks: true).Add<OnActionOpenDeviceSpecificURL>(made => made.urlAndroid = "https://example.com/");
+        Button("Menu's tab").Add<OnActionSetPendingNavigableFocus>(responder =>
+            responder.setTo = page.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Team"));
+        Button("Scene", needsConfirmation: true).Add<OnActionLoadScene>(responder => responder.SceneToLoad = BoardScene.Name);
+        Button("Scene's file", needsConfirmation: true).Add<OnActionLoadGorbulkSceneSetting>(responder => responder.SceneToLoad = new() { Scene = new(BoardScene.Name + ".scene") });
+        Button("Web page", needsConfirmation: true).Add<OnActionOpenURL>(responder => responder.url = "https://example.com/");
+        Button("Device's page", needsConfirmation: true).Add<OnActionOpenDeviceSpecificURL>(responder => responder.urlAndroid = "https://example.com/");
 
         ParticleEffectScriptable Effect(string name) => page.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name);
 
-        // What leads away from here waits for a second tap.
-        TemplateNode Button(string name, bool asks = false)
+        // Buttons that lead away from the page need a second tap.
+        TemplateNode Button(string name, bool needsConfirmation = false)
         {
-            var node = answers.Child(name).At(42 + count % 4 * 264, 960 + count / 4 * 172, 249, 150);
+            var node = buttons.Child(name).At(42 + count % 4 * 264, 960 + count / 4 * 172, 249, 150);
             count++;
-            var button = node.Button(asks ? KitColor.Coral : KitColor.Violet, name, size: 34);
+            var button = node.Button(needsConfirmation ? KitColor.Coral : KitColor.Violet, name, size: 34);
             var text = node.Object.GetInChildren<Label>(includeInactive: true)!;
             var dispatcher = node.Add<BaseDispatcher>();
-            bool isSure = !asks;
+            bool isSure = !needsConfirmation;
             button.OnClick += () =>
             {
-                // Those who need a point get one above the planet.
+                // Responses that need a position get one above the planet.
                 if (isSure) dispatcher.Dispatch(new BasicActionResponse<Vector3>(new(.32f, .78f, 0)));
                 else text.Text = "Really?";
                 isSure = true;
             };
-            dispatcher.OnDispatch += () => last.Text = "Last: " + name;
+            dispatcher.OnDispatch += () => status.Text = "Last: " + name;
             return node;
         }
     }
@@ -112,8 +112,8 @@ sealed class RespondersPage : GalleryPage
 
     public override void Poke(SceneObject page)
     {
-        foreach (string answer in (ReadOnlySpan<string>)["Spin", "Color", "Text style", "Make room", "New object", "Effect here", "Effect on top"])
-            page.Transform.Find("Answers/" + answer)!.Object.Get<Button>()!.Click();
+        foreach (string button in (ReadOnlySpan<string>)["Spin", "Color", "Text style", "Make room", "New object", "Effect here", "Effect on top"])
+            page.Transform.Find("Answers/" + button)!.Object.Get<Button>()!.Click();
     }
 
     const string Guest = "Prefabs/Gallery/Guest";
@@ -125,12 +125,12 @@ sealed class RespondersPage : GalleryPage
         node.Child("Cup").At(850, 1080, 120, 120).Picture("kit/icons/tea");
     }
 
-    /// <summary>Goes on until somebody lets it end; here it does that itself.</summary>
+    /// <summary>An effect that emits until it is released, which a timer does here.</summary>
     [Template("Prefabs/Gallery/Shower")]
     static void BuildShower(TemplateNode node)
     {
         node.Add<ParticleEffect>(effect => effect.EffectType = ParticleEffectType.PersistUntilReleased);
-        // It stands in the world, where the whole screen is ten units high.
+        // The effect is in the world, where the whole screen is ten units high.
         node.Transform.LocalScale = new(10 / ScreenInfo.ReferenceHeight);
         ScreenEffectTemplates.Sparkle(node.Child("Stars"), burst: 0, rate: 40);
         var end = node.Child("End");
@@ -138,7 +138,7 @@ sealed class RespondersPage : GalleryPage
         end.Add<OnActionReleaseParticleEffect>();
     }
 
-    /// <summary>What some responses need around them.</summary>
+    /// <summary>Binds the services that some responses need.</summary>
     sealed class Services : InstallerComponent
     {
         public const string BlackboardKey = "kept";

@@ -9,7 +9,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Battles that a player on the real server has just won or lost against the own team. What they bring stays.</summary>
+/// <summary>Results of battles that a player on the real server has just won or lost against their own team. The player keeps the rewards.</summary>
 class ResultPage : GalleryPage
 {
     public override string Name => "Battle result";
@@ -28,7 +28,7 @@ class ResultPage : GalleryPage
         var ends = page.Add<Ends>();
         On("Victory", () => ends.Show(true));
         On("Defeat", () => ends.Show(false));
-        On("Growth", () => ends.Show(true, grows: true));
+        On("Growth", () => ends.Show(true, levelsUp: true));
         On("Comfort", ends.Offer);
 
         void On(string name, Func<IEnumerator> show) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ends.StartRoutine(show());
@@ -42,7 +42,7 @@ class ResultPage : GalleryPage
     {
         Container? services;
 
-        /// <summary>What players are asked after a defeat, once they know the game.</summary>
+        /// <summary>Shows the offer of a reward video that players get after a defeat, once they know the game.</summary>
         public IEnumerator Offer()
         {
             yield return LoadServices();
@@ -51,23 +51,23 @@ class ResultPage : GalleryPage
 
         IEnumerator LoadServices()
         {
-            var met = Object.Scene!.Container.Resolve<GalleryPlayer>().GetServices();
-            yield return met.ToYieldInstruction();
-            if (met.IsResolved()) services ??= RewardStage.SetUp(Object, met.Result).Services.CreateSubContainer(Install, Transform);
+            var loading = Object.Scene!.Container.Resolve<GalleryPlayer>().GetServices();
+            yield return loading.ToYieldInstruction();
+            if (loading.IsResolved()) services ??= RewardStage.SetUp(Object, loading.Result).Services.CreateSubContainer(Install, Transform);
         }
 
-        public IEnumerator Show(bool isVictory, bool grows = false)
+        public IEnumerator Show(bool isVictory, bool levelsUp = false)
         {
             yield return LoadServices();
             if (services == null) yield break;
             var encounter = CreateEncounter(services);
-            if (grows) StartRoutine(Grow());
+            if (levelsUp) StartRoutine(Grow());
             yield return services.Resolve<BattleEndManager>().StartBattleEnd(new(isVictory ? EncounterOutcome.win : EncounterOutcome.loss, encounter,
                 [new(TeamType.Player, encounter.LeftTeam, isVictory), new(TeamType.AI, encounter.RightTeam, !isVictory)])).ToYieldInstruction();
             World.Scenes.Find<BattleResultPanel>(includeInactive: false)?.SetActive(false, skipIn: false);
         }
 
-        /// <summary>As the player would: one tap for the question, one that pays.</summary>
+        /// <summary>Levels an alien up as the player would: the first tap asks for confirmation, the second one pays.</summary>
         IEnumerator Grow()
         {
             BattleResultPanel? panel = null;
@@ -75,7 +75,7 @@ class ResultPage : GalleryPage
             var button = panel!.Object.GetInChildren<ExpVisualizerComp>()?.LevelUpButton;
             if (button is { IsActiveAndEnabled: true }) button.ClickButton();
             yield return new WaitSeconds(.8f);
-            // Somebody may have been faster.
+            // Somebody at the screen may have tapped the button already.
             if (button is { IsActiveAndEnabled: true }) button.ClickButton();
         }
 
@@ -83,7 +83,7 @@ class ResultPage : GalleryPage
 
         static void Install(Container container)
         {
-            container.Bind<IEncounterInstance>().ToMethod(static made => CreateEncounter(made.Container)).Single();
+            container.Bind<IEncounterInstance>().ToMethod(static context => CreateEncounter(context.Container)).Single();
             container.Bind<IGridInfo>().ToInstance(new SimulatedBoard());
             container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single();
             container.Install<AdsInstaller>();

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Buttons that bring the player something, each as its reward screen shows it.</summary>
+/// <summary>Buttons that each give the player a reward and show its reward screen.</summary>
 abstract class RewardButtonsPage : GalleryPage
 {
     protected abstract (string Name, Action<RewardStage, CollectedRewards> Bring)[] Gifts { get; }
@@ -16,11 +16,11 @@ abstract class RewardButtonsPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var stage = RewardStage.SetUpPage(page);
-        foreach (var (name, bring) in Gifts)
+        foreach (var (name, addReward) in Gifts)
             page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () =>
             {
                 var rewards = stage.CreateEmptyRewards();
-                bring(stage, rewards);
+                addReward(stage, rewards);
                 stage.Panels.RewardSequence(rewards, null);
             };
     }
@@ -28,7 +28,7 @@ abstract class RewardButtonsPage : GalleryPage
     public override void Poke(SceneObject page) => page.Transform.Find(Gifts[0].Name)!.Object.Get<Button>()!.Click();
 }
 
-/// <summary>Aliens and heroes come to life, crystals arrive, and what was sold turns into gems.</summary>
+/// <summary>Reward screens for aliens, heroes and crystals, and for an alien that is sold for gems.</summary>
 sealed class RewardPage : RewardButtonsPage
 {
     public override string Name => "Reward";
@@ -40,11 +40,11 @@ sealed class RewardPage : RewardButtonsPage
         ("Two small ones", static (stage, rewards) => rewards.collectedTorkRewardItem.AddRange([stage.Alien("lumbell", 1), stage.Alien("quillix", 2)])),
         ("A hero", static (stage, rewards) => rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 3))),
         ("A crystal", static (stage, rewards) => rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_rare"))),
-        ("One too many", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.Alien("bolgrum", 1, keeps: false))),
+        ("One too many", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.Alien("bolgrum", 1, addsToInventory: false))),
     ];
 }
 
-/// <summary>Currencies run into their totals.</summary>
+/// <summary>Reward screens for currencies, which are counted up to their totals.</summary>
 sealed class CoinRewardPage : RewardButtonsPage
 {
     public override string Name => "Reward coins";

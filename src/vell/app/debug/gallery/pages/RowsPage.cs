@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A thousand rows, made of a dozen objects, and a row of cards that scrolls sideways inside of a list.</summary>
+/// <summary>A list of a thousand rows that is made of a dozen objects, and a row of cards that scrolls sideways.</summary>
 sealed class RowsPage : GalleryPage
 {
     public override string Name => "A thousand rows";

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Aliens to choose from for a place of the team, and the strip that says what can be done with the chosen one.</summary>
+/// <summary>The aliens that can be chosen for a place of the team, and the bar with the actions for the selected one.</summary>
 sealed class SelectionPage : GalleryPage
 {
     public override string Name => "Selection";

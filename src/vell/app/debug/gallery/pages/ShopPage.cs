@@ -4,7 +4,7 @@ using Vell.Game.Shop;
 
 namespace Vell.App.Debug;
 
-/// <summary>The shop's list with entries of every look, and the purchase window.</summary>
+/// <summary>The shop's list with items of every look, and the purchase window.</summary>
 class ShopPage : GalleryPage
 {
     public override string Name => "Shop";
@@ -14,7 +14,7 @@ class ShopPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        // Its windows are screens of their own.
+        // The shop's windows are screens of their own, which have to be destroyed with the page.
         var windows = page.Scene!.Create("Shop windows");
         page.Add<PageWindow>().Window = windows;
         var (flow, shop) = Open(page.Scene.Container, (UIRect)page.Transform.Find("Shop")!, windows.Transform);
@@ -34,17 +34,17 @@ class ShopPage : GalleryPage
 
     public override void Poke(SceneObject page) => page.GetAllInChildren<ShopPurchasableButton>().LastOrDefault()?.Button.Click();
 
-    /// <summary>The shop's list in a rectangle, over a controller that sells samples.</summary>
-    internal static (ShopPanelFlow Flow, SampleShop Shop) Open(Container services, UIRect place, Transform? home = null)
+    /// <summary>Creates the shop's list in a rectangle, with a controller that sells samples.</summary>
+    internal static (ShopPanelFlow Flow, SampleShop Shop) Open(Container services, UIRect area, Transform? parent = null)
     {
-        var shop = services.CreateSubContainer(own =>
+        var shop = services.CreateSubContainer(container =>
         {
-            own.Bind<SampleShop>().AndInterfaces().Single();
-            own.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
-            own.Bind<IPanelNavigationController>().To<PanelNavigationControllerBasic>().ToNewComponentOnNewObject().Single();
-            own.Install<ShopScreensInstaller>();
-        }, home);
-        return (shop.Resolve<ShopPanelFactory>().Create(new(place, null)), shop.Resolve<SampleShop>());
+            container.Bind<SampleShop>().AndInterfaces().Single();
+            container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
+            container.Bind<IPanelNavigationController>().To<PanelNavigationControllerBasic>().ToNewComponentOnNewObject().Single();
+            container.Install<ShopScreensInstaller>();
+        }, parent);
+        return (shop.Resolve<ShopPanelFactory>().Create(new(area, null)), shop.Resolve<SampleShop>());
     }
 
     internal static ShopBanner.Factory Banner(Container services, string text, string picture)
@@ -56,7 +56,7 @@ class ShopPage : GalleryPage
     }
 }
 
-/// <summary>The same, scrolled past the upper part of a banner: its badge stays in view.</summary>
+/// <summary>The shop, scrolled past the upper part of a banner whose badge stays in view.</summary>
 sealed class ScrolledShopPage : ShopPage
 {
     public override string Name => "Shop scrolled";

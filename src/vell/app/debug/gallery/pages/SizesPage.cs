@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
-/// <summary>A small screen that takes odd shapes, with everything that follows a screen's size. Each frame touches its edges.</summary>
+/// <summary>A small screen that can take unusual shapes, with every component that adapts to a screen's size. Each frame touches the screen's edges.</summary>
 sealed class SizesPage : GalleryPage
 {
     static readonly (string Name, float Width, float Height)[] shapes = [("9 : 20", 450, 1000), ("9 : 16", 562, 1000), ("3 : 4", 750, 1000)];
@@ -17,11 +17,11 @@ sealed class SizesPage : GalleryPage
         screen.Add<Canvas>();
         var listener = screen.Add<ListenerTest>();
         Frame("Whole", Palette.Amber).Add<ForceScreenSize>();
-        var asked = screen.Child("Row").Fill();
-        asked.Row(0).ControlsHeight = true;
-        var wish = asked.Child("Wish").Rect(Anchor.Center, 0, 0, 0, 0);
-        wish.Add<FullScreenPreferredSize>(size => size.canvas = screen.Object.Get<Canvas>()!);
-        wish.Child("Corner").Rect(Anchor.BottomRight, -24, 24, 90, 90).Picture("kit/icons/arrow_up");
+        var row = screen.Child("Row").Fill();
+        row.Row(0).ControlsHeight = true;
+        var area = row.Child("Wish").Rect(Anchor.Center, 0, 0, 0, 0);
+        area.Add<FullScreenPreferredSize>(size => size.canvas = screen.Object.Get<Canvas>()!);
+        area.Child("Corner").Rect(Anchor.BottomRight, -24, 24, 90, 90).Picture("kit/icons/arrow_up");
 
         var picture = screen.Child("Picture").Rect(Anchor.Center, 0, 40, 300, 300);
         var poster = picture.Child("Poster").Fill();
@@ -60,13 +60,13 @@ sealed class SizesPage : GalleryPage
             return frame;
         }
 
-        // What hangs below it is on with the switch.
+        // Returns a node that is active while the switch is on.
         TemplateNode Switch(string name, float y)
         {
             page.Child("Name").At(90, y, 700, 92).Text(name, TextStyles.Label, TextAlign.Left);
-            var held = page.Child(name, active: false);
-            page.Child("Toggle").At(880, y, 156, 92).Toggle().OnChanged += held.Object.SetActive;
-            return held;
+            var node = page.Child(name, active: false);
+            page.Child("Toggle").At(880, y, 156, 92).Toggle().OnChanged += node.Object.SetActive;
+            return node;
         }
     }
 
@@ -74,7 +74,7 @@ sealed class SizesPage : GalleryPage
 
     public override void Poke(SceneObject page) => page.Transform.Find("9 : 20")!.Object.Get<Button>()!.Click();
 
-    /// <summary>On a screen of its own, which grows with the real height of the display.</summary>
+    /// <summary>Adds a card on a separate screen, whose scale depends on the real height of the display.</summary>
     static void OpenCard(SceneObject page)
     {
         var root = new TemplateNode(page.Scene!.Create("Scaled"), "gallery/sizes", page.World.Resources).Canvas(ScreenLayer.Screens);
@@ -90,7 +90,7 @@ sealed class SizesPage : GalleryPage
         page.Add<PageWindow>(window => window.Window = root.Object);
     }
 
-    /// <summary>A finger may stray by a share of the screen; as usual again afterwards.</summary>
+    /// <summary>While active, sets the drag threshold to a share of the screen's diagonal.</summary>
     sealed class LargeDragThreshold : Component
     {
         int usual;
@@ -110,7 +110,7 @@ sealed class SizesPage : GalleryPage
         }
     }
 
-    /// <summary>Other fingers press too, not only the first.</summary>
+    /// <summary>While active, every finger can press widgets, not only the first one.</summary>
     sealed class MultiTouch : Component
     {
         InputModule usual = null!;
@@ -138,9 +138,9 @@ sealed class SizesPage : GalleryPage
         protected override void Frame()
         {
             var touches = World.Input.Touches;
-            bool isThere = Finger < touches.Count;
-            Get<Image>()!.Color = Color.White.WithAlpha(isThere ? .9f : 0);
-            if (isThere) ((UIRect)Transform).AnchoredPosition = touches[Finger].Position / Object.GetInParents<Canvas>()!.PixelsPerUnit - new Vector2(65);
+            bool isTouching = Finger < touches.Count;
+            Get<Image>()!.Color = Color.White.WithAlpha(isTouching ? .9f : 0);
+            if (isTouching) ((UIRect)Transform).AnchoredPosition = touches[Finger].Position / Object.GetInParents<Canvas>()!.PixelsPerUnit - new Vector2(65);
         }
     }
 }

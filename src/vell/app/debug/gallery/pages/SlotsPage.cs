@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Places for every kind of equipment, and a button that counts what is new in the collection.</summary>
+/// <summary>Slots for every kind of equipment, and a button that shows how many things in the collection are new.</summary>
 sealed class SlotsPage : GalleryPage
 {
     public override string Name => "Places for equipment";
@@ -12,13 +12,13 @@ sealed class SlotsPage : GalleryPage
         var kinds = Enum.GetValues<EquipmentType>();
         for (int i = 0; i < kinds.Length; i++)
         {
-            var place = page.Child("Place" + i).At(82 + i % 3 * 330, 460 + i / 3 * 380, 300, 340);
+            var node = page.Child("Place" + i).At(82 + i % 3 * 330, 460 + i / 3 * 380, 300, 340);
             var kind = kinds[i];
-            place.Add<Place>(made => made.Kind = kind);
-            place.Child("Name").Strip(Anchor.Bottom, 60).Text(kind.ToString(), TextStyles.Label);
-            var background = place.Child("Background").Rect(Anchor.Top, 0, 0, 260, 260).Picture("kit/frames/round_violet");
-            var icon = place.Child("Icon").Rect(Anchor.Top, 0, -60, 140, 140).Picture("kit/icons/wrench");
-            place.Add<EquipmentSubcategoryListener>(listener =>
+            node.Add<Place>(slot => slot.Kind = kind);
+            node.Child("Name").Strip(Anchor.Bottom, 60).Text(kind.ToString(), TextStyles.Label);
+            var background = node.Child("Background").Rect(Anchor.Top, 0, 0, 260, 260).Picture("kit/frames/round_violet");
+            var icon = node.Child("Icon").Rect(Anchor.Top, 0, -60, 140, 140).Picture("kit/icons/wrench");
+            node.Add<EquipmentSubcategoryListener>(listener =>
             {
                 (listener.iconImage, listener.backgroundImage) = (icon, background);
                 (listener.weaponSprite, listener.abilitySprite, listener.anySprite) = (Load("icons/wrench"), Load("icons/energy"), Load("icons/plus"));
@@ -33,7 +33,7 @@ sealed class SlotsPage : GalleryPage
         var line = content.Row(0);
         var text = content.Child("Text").Text("", TextStyles.Section);
         var badge = row.Child("Badge").Rect(Anchor.TopRight, 20, 20, 72, 72).NotificationBadge();
-        row.Add<InventoryButton>(made => (made.Button, made.ButtonText, made.ContentLayout, made.NotificationBadge) = (button, text, line, badge));
+        row.Add<InventoryButton>(component => (component.Button, component.ButtonText, component.ContentLayout, component.NotificationBadge) = (button, text, line, badge));
 
         Sprite Load(string name) => page.Resources.Load<Sprite>("kit/" + name);
     }
@@ -42,8 +42,8 @@ sealed class SlotsPage : GalleryPage
     {
         var services = CollectionStage.CreateServices(RewardStage.SetUpPage(page).Services, page.Transform);
         new GalleryCollection(services).Fill(12);
-        foreach (var place in page.GetAllInChildren<Place>())
-            place.Show(new UIWeaponSlot(new WeaponSlot(0, "", place.Kind), services.Resolve<InventoryUI>()));
+        foreach (var slot in page.GetAllInChildren<Place>())
+            slot.Show(new UIWeaponSlot(new WeaponSlot(0, "", slot.Kind), services.Resolve<InventoryUI>()));
         var button = page.GetInChildren<InventoryButton>()!;
         button.Configure("Aliens", Alignment.MiddleCenter, Count);
         Count();
@@ -56,7 +56,7 @@ sealed class SlotsPage : GalleryPage
         }
     }
 
-    /// <summary>A place on nobody.</summary>
+    /// <summary>A slot that belongs to no alien or hero.</summary>
     sealed class Place : Component, IUISlotProvider
     {
         public EquipmentType Kind;

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
-/// <summary>What lets widgets sound, what goes on for as long as something is there, and what dampens all of it.</summary>
+/// <summary>Components that play sounds for widgets, loops that play while an object is active, and a mixer snapshot that dampens everything.</summary>
 sealed class SoundsAtWorkPage : GalleryPage
 {
     static readonly string[] planets = ["canyon", "lagoon", "caldera", "iceshelf", "market", "garden", "veil", "circus"];
@@ -14,8 +14,8 @@ sealed class SoundsAtWorkPage : GalleryPage
     {
         var clip = page.Resources.Load<AudioClip>("audio/effects/node_select");
         page.Child("Heard").At(42, 220, 1041, 220).Panel();
-        var heard = page.Child("Names").At(82, 240, 961, 180).Paragraph("", TextStyles.Label);
-        heard.Object.Add<SoundMonitor>();
+        var soundNames = page.Child("Names").At(82, 240, 961, 180).Paragraph("", TextStyles.Label);
+        soundNames.Object.Add<SoundMonitor>();
 
         Button("A clip", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
         Button("A menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
@@ -58,7 +58,7 @@ sealed class SoundsAtWorkPage : GalleryPage
         page.Transform.Find("As the fight's")!.Object.Get<Button>()!.Click();
     }
 
-    /// <summary>Names what sounds now, with its group.</summary>
+    /// <summary>Names the latest sounds that are playing now, with their mixer groups.</summary>
     sealed class SoundMonitor : Component
     {
         int shownCount = -1;

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Every sound and tune, and how loud each group of the mixer is.</summary>
+/// <summary>Every sound effect and piece of music, and the level of each mixer group.</summary>
 sealed class SoundsPage : GalleryPage
 {
     public override string Name => "Sounds";
@@ -28,7 +28,7 @@ sealed class SoundsPage : GalleryPage
         var rows = page.Child("Clips").Area(42, top + 140, 1041, 2202 - top - 140).ScrollRows(10, out var content);
         (rows.Columns, rows.Padding) = (2, new(0, 0, 0, 40));
         var row = content.Child("Clip").Rect(Anchor.Top, 0, 0, 515, 110);
-        // A tile would add its own sound.
+        // A panel instead of a tile, which would play its own sound.
         row.Centered().LightPanel();
         row.Add<Button>();
         row.Child("Text").Fill(30, 0, 30, 8).Text("", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);

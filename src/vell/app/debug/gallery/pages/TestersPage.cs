@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Advertisements of every place, slow frames, and tables for the log.</summary>
+/// <summary>Advertisements of every placement, slow frames, and tables that are written to the log.</summary>
 sealed class TestersPage : GalleryPage
 {
     public override string Name => "Testers";
@@ -21,9 +21,9 @@ sealed class TestersPage : GalleryPage
 
         page.Child("Panel").At(42, 1030, 1041, 152).Panel();
         page.Child("Name").At(92, 1060, 800, 92).Text("Slow frames", TextStyles.Label, TextAlign.Left);
-        var slow = page.Child("Slow").Add<TankFramerate>();
-        slow.Enabled = false;
-        page.Child("Toggle").At(888, 1060, 156, 92).Toggle().OnChanged += on => slow.Enabled = on;
+        var slowFrames = page.Child("Slow").Add<TankFramerate>();
+        slowFrames.Enabled = false;
+        page.Child("Toggle").At(888, 1060, 156, 92).Toggle().OnChanged += on => slowFrames.Enabled = on;
 
         Button("Prices", 1220, KitColor.Violet, "Write prices of levels into the log");
         page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need. F12 shows the log", TextStyles.Small);
@@ -34,7 +34,7 @@ sealed class TestersPage : GalleryPage
         void Button(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
     }
 
-    // What the game knows of its players by their advertisements is stored with them.
+    // Waits for a player, because the advertisement services store what they know about players in the profile.
     public override void Opened(SceneObject page) => page.Scene!.Container.Resolve<GalleryPlayer>().GetServices().Done(player =>
     {
         if (page.IsAlive()) SetUp(page, player);
@@ -42,26 +42,26 @@ sealed class TestersPage : GalleryPage
 
     static void SetUp(SceneObject page, Container player)
     {
-        // Inside the page's canvas a poster would lie half off the screen.
-        var home = page.Scene!.Create("Advertisements");
-        var services = player.CreateSubContainer(static container => container.Install<AdsInstaller>(), home.Transform);
-        page.Add<Ending>(ending => (ending.Services, ending.Home) = (services, home));
-        var places = page.Transform.Find("Places")!.Object.Get<DropDown>()!;
+        // Advertisements get their own root object: inside the page's canvas, half of a poster would be off the screen.
+        var adsRoot = page.Scene!.Create("Advertisements");
+        var services = player.CreateSubContainer(static container => container.Install<AdsInstaller>(), adsRoot.Transform);
+        page.Add<Ending>(ending => (ending.Services, ending.Home) = (services, adsRoot));
+        var placements = page.Transform.Find("Places")!.Object.Get<DropDown>()!;
         var ads = services.Instantiator.AddComponent<WaterfallAdsTester>(page);
-        ads.DropDown = places;
+        ads.DropDown = placements;
         var network = services.Instantiator.AddComponent<SuperSonicTester>(page);
         On("Show", ads.TestWaterfallAd);
         On("Preload", ads.PreloadWaterfallAd);
         On("Network", () =>
         {
-            network.Placement = places.Options[places.SelectedIndex].Text;
+            network.Placement = placements.Options[placements.SelectedIndex].Text;
             network.RewardedVideo = services.Resolve<IAdPlacementProvider>().RewardedAdPlacements.Contains(network.Placement);
             network.TestSuperSonicAd();
         });
         On("Game", () =>
         {
             page.Get<GRBWaterfallAdsTester>()?.Destroy();
-            services.Instantiator.AddComponent<GRBWaterfallAdsTester>(page).Placement = places.Options[places.SelectedIndex].Text;
+            services.Instantiator.AddComponent<GRBWaterfallAdsTester>(page).Placement = placements.Options[placements.SelectedIndex].Text;
         });
         On("Prices", () =>
         {

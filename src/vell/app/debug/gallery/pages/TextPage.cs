@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>All text styles, on panel and picture.</summary>
+/// <summary>All text styles, and texts that appear letter by letter, shrink or are cut off.</summary>
 sealed class TextPage : GalleryPage
 {
     public override string Name => "Text styles";
@@ -24,14 +24,14 @@ sealed class TextPage : GalleryPage
         Line("Small print", TextStyles.Small, 50);
         Line("On a picture, with a soft shadow", TextStyles.OnPicture, 70);
 
-        var typed = page.Child("Typed").At(62, y + 10, 1001, 120).Paragraph("One letter after the other, and each keeps its place from the start.", TextStyles.Body);
-        typed.Object.Add<Typewriter>();
-        var shrunk = page.Child("Shrunk").At(62, y + 140, 480, 60);
-        shrunk.Flat(new(0, 0, 0, .35f));
-        shrunk.Child("Text").Fill().Text("Shrinks when the room is too small", TextStyles.Body);
-        var cut = page.Child("Cut").At(582, y + 140, 480, 60);
-        cut.Flat(new(0, 0, 0, .35f));
-        var label = cut.Child("Text").Fill().Text("Ends with dots when it must keep its size", TextStyles.Body);
+        var typedText = page.Child("Typed").At(62, y + 10, 1001, 120).Paragraph("One letter after the other, and each keeps its place from the start.", TextStyles.Body);
+        typedText.Object.Add<Typewriter>();
+        var shrunkBox = page.Child("Shrunk").At(62, y + 140, 480, 60);
+        shrunkBox.Flat(new(0, 0, 0, .35f));
+        shrunkBox.Child("Text").Fill().Text("Shrinks when the room is too small", TextStyles.Body);
+        var cutBox = page.Child("Cut").At(582, y + 140, 480, 60);
+        cutBox.Flat(new(0, 0, 0, .35f));
+        var label = cutBox.Child("Text").Fill().Text("Ends with dots when it must keep its size", TextStyles.Body);
         (label.AutoSize, label.Overflow) = (false, TextOverflow.Ellipsis);
 
         void Line(string text, TextStyle style, float height)
@@ -41,7 +41,7 @@ sealed class TextPage : GalleryPage
         }
     }
 
-    /// <summary>Shows a text letter by letter, again and again.</summary>
+    /// <summary>Shows a text letter by letter, repeatedly.</summary>
     sealed class Typewriter : Component
     {
         protected override void Frame()

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The wheels and the calendar that choose a moment.</summary>
+/// <summary>The wheels and the calendar for choosing a date and time.</summary>
 sealed class TimePage : GalleryPage
 {
     public override string Name => "Time picker";

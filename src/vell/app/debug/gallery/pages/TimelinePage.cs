@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>A timeline of three tracks whose clips blend: played, held at its end, repeated, slowed down or moved by hand.</summary>
+/// <summary>A timeline of three tracks whose clips blend. It can be played, held at its end, repeated, slowed down and moved by hand.</summary>
 sealed class TimelinePage : GalleryPage
 {
     const double Length = 6;
@@ -16,7 +16,7 @@ sealed class TimelinePage : GalleryPage
     {
         var stage = page.Child("Stage").Area(42, 210, 1041, 700).Well();
         var planet = stage.Child("Planet").Rect(Anchor.Center, 0, 0, 230, 230);
-        var turning = planet.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (idle, true));
+        var idleAnimator = planet.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (idle, true));
         var picture = planet.Picture("kit/icons/planet_bloom");
 
         page.Child("Panel").At(42, 930, 1041, 500).Panel();
@@ -39,11 +39,11 @@ sealed class TimelinePage : GalleryPage
             director.Bind(tracks[i], planet.UIRect);
             tracks[i].Show(page, 970 + i * 140);
         }
-        // The planet's own animator rests while the timeline moves it.
-        var rest = new AnimatorActiveTrack("Rest") { Clips = { new("Rest", 0, Length) } };
-        asset.RootTracks.Add(rest);
-        director.Bind(rest, turning);
-        director.OnStopped += _ => turning.Enabled = true;
+        // Disables the planet's own animator while the timeline moves the planet.
+        var restTrack = new AnimatorActiveTrack("Rest") { Clips = { new("Rest", 0, Length) } };
+        asset.RootTracks.Add(restTrack);
+        director.Bind(restTrack, idleAnimator);
+        director.OnStopped += _ => idleAnimator.Enabled = true;
         page.Child("Head").At(Left - 4, 956, 8, 440).Flat(Color.White).Object.Add<Head>(head => head.Director = director);
 
         page.Child("Play").At(42, 1460, 336, 164).Button(KitColor.Amber, "Play").OnClick += () =>
@@ -74,7 +74,7 @@ sealed class TimelinePage : GalleryPage
 
     static float At(double time) => Left + (float)(time / Length) * Width;
 
-    /// <summary>Mixes the values of its clips by their weights, and lights up those that have a say.</summary>
+    /// <summary>Mixes the values of its clips by their weights, and highlights the clips that contribute.</summary>
     sealed class Track(string name, Action<UIRect, Vector4> apply) : TimelineTrack(name)
     {
         static readonly Color idle = new(.5f, .5f, .6f);
@@ -110,7 +110,7 @@ sealed class TimelinePage : GalleryPage
         }
     }
 
-    /// <summary>Stands where the timeline is.</summary>
+    /// <summary>A line at the timeline's current time.</summary>
     sealed class Head : Component
     {
         float start;

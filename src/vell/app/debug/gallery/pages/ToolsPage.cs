@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Small helps for whoever builds and tries scenes.</summary>
+/// <summary>Small tools for building and trying out scenes.</summary>
 sealed class ToolsPage : GalleryPage
 {
     const string Card = "Prefabs/Gallery/SharedCard", Shared = "card";
@@ -34,21 +34,21 @@ sealed class ToolsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var said = page.Transform.Find("Said")!.Object.Get<Label>()!;
+        var status = page.Transform.Find("Said")!.Object.Get<Label>()!;
         On("Find the card", () =>
         {
             var finder = page.GetInChildren<Finder>()!;
-            said.Text = finder.First == finder.Second ? "Two asked for the card and got the same one" : "Two cards: that is wrong";
+            status.Text = finder.First == finder.Second ? "Two asked for the card and got the same one" : "Two cards: that is wrong";
             finder.First.Transform.SetParent(page.Transform, keepWorldPlace: false);
         });
 
         var pool = page.CreateChild("Pool").Add<PoolingService>();
-        Counted? claimed = null;
+        Counted? pooledObject = null;
         On("From the pool", () =>
         {
-            if (claimed != null) pool.Release(claimed);
-            claimed = pool.Claim(static () => new SceneObject("Counted").Add<Counted>(), page.Transform, default);
-            said.Text = $"It has lived {claimed.Lives} times";
+            if (pooledObject != null) pool.Release(pooledObject);
+            pooledObject = pool.Claim(static () => new SceneObject("Counted").Add<Counted>(), page.Transform, default);
+            status.Text = $"It has lived {pooledObject.Lives} times";
         });
 
         var manifests = page.Add<LocalJSONAssetBundleManifestProvider>();
@@ -58,25 +58,25 @@ sealed class ToolsPage : GalleryPage
             Directory.CreateDirectory(page.World.Device.DataFolder);
             File.WriteAllText(manifests._jsonPath, new LiveOpsManifest { Payloads = [new() { Id = "FrostCrown" }, new() { Id = "BloomBall" }] }.ToJson());
             manifests.RetrieveManifest()
-                .Done(manifest => said.Text = $"{manifest.Payloads.Count} bundles, read at {manifest.CurrentTime}")
-                .Fail(error => said.Text = error?.Message ?? "");
+                .Done(manifest => status.Text = $"{manifest.Payloads.Count} bundles, read at {manifest.CurrentTime}")
+                .Fail(error => status.Text = error?.Message ?? "");
         });
 
         On("Scene that leaves", () =>
         {
             var guest = page.World.Scenes.CreateEmpty("Guest");
             guest.Create("Leaves").Add<UnloadSceneImmediately>();
-            StartAfter(() => said.Text = page.World.Scenes.Find("Guest") == null ? "The scene came and went" : "The scene is still here");
+            StartAfter(() => status.Text = page.World.Scenes.Find("Guest") == null ? "The scene came and went" : "The scene is still here");
         });
         On("Object that leaves", () =>
         {
             var guest = page.Scene!.Create("For building only");
             guest.Add<DisableImmediately>();
-            StartAfter(() => said.Text = guest.IsAlive() ? "The object is still here" : "The object was gone before it began");
+            StartAfter(() => status.Text = guest.IsAlive() ? "The object is still here" : "The object was gone before it began");
         });
 
-        void On(string name, Action act) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += act;
-        void StartAfter(Action act) => page.CreateChild("Later").Add<EmptyComponent>().StartRoutine(After(act));
+        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
+        void StartAfter(Action action) => page.CreateChild("Later").Add<EmptyComponent>().StartRoutine(After(action));
     }
 
     public override void Poke(SceneObject page)
@@ -85,10 +85,10 @@ sealed class ToolsPage : GalleryPage
             page.Transform.Find(button)!.Object.Get<Button>()!.Click();
     }
 
-    static System.Collections.IEnumerator After(Action act)
+    static System.Collections.IEnumerator After(Action action)
     {
         yield return new WaitRealSeconds(.2f);
-        act();
+        action();
     }
 
     [Template(Card)]

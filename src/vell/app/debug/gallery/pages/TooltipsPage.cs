@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Windows that stand beside what they explain. Near the right edge their art looks the other way.</summary>
+/// <summary>Tooltips beside the things they explain. Near the right edge their art is mirrored.</summary>
 sealed class TooltipsPage : GalleryPage
 {
     const string Window = "Prefabs/Gallery/Tooltip";
@@ -48,14 +48,14 @@ sealed class TooltipsPage : GalleryPage
         var frame = node.Child("Frame").Fill();
         var column = frame.Column(0);
         (column.ControlsWidth, column.ControlsHeight) = (true, true);
-        var above = Spacer(frame);
+        var topSpacer = Spacer(frame);
         var line = frame.Child("Line");
         var row = line.Row(0);
         (row.ControlsWidth, row.ControlsHeight) = (true, true);
-        var below = Spacer(frame);
-        var left = Spacer(line);
+        var bottomSpacer = Spacer(frame);
+        var leftSpacer = Spacer(line);
         var body = line.Child("Body").PreferredSize(1080, 330);
-        var right = Spacer(line);
+        var rightSpacer = Spacer(line);
         var panel = body.Child("Panel").Fill(285, 0, 285, 0).Panel();
         var title = panel.Child("Title").Strip(Anchor.Top, 70, -30, 30, 30).Text("", TextStyles.Display(46));
         var text = panel.Child("Text").Fill(36, 110, 36, 24).Paragraph("", TextStyles.Body);
@@ -66,7 +66,7 @@ sealed class TooltipsPage : GalleryPage
         node.Add<TooltipWindow>(window =>
         {
             window.frame = frame.UIRect;
-            (window.spacerTop, window.spacerBottom, window.spacerLeft, window.spacerRight) = ([above], [below], [left], [right]);
+            (window.spacerTop, window.spacerBottom, window.spacerLeft, window.spacerRight) = ([topSpacer], [bottomSpacer], [leftSpacer], [rightSpacer]);
         });
 
         static LayoutElement Spacer(TemplateNode line) => line.Child("Spacer").Add<LayoutElement>();

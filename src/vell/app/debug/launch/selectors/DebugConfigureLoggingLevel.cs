@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>What the log keeps. The choice of the last launch counts at once.</summary>
+/// <summary>Chooses which entries the log keeps. The choice of the last launch takes effect at once.</summary>
 public sealed class DebugConfigureLoggingLevel : DebugSelector<DebugConfiguredLogType>
 {
     protected override string Key => "debug_logging_level";

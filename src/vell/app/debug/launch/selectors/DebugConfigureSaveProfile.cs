@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
-/// <summary>Whether the player on this device goes on or makes way for a new one.</summary>
+/// <summary>Chooses whether the player on this device continues or is replaced by a new one.</summary>
 public sealed class DebugConfigureSaveProfile : DebugSelector<SaveProfileOption>
 {
     public SaveProfileOption Mode => Value;

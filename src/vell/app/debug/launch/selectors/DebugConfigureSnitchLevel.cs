@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Whether the game's own messages reach the log.</summary>
+/// <summary>Chooses whether the game's own messages reach the log.</summary>
 public sealed class DebugConfigureSnitchLevel : DebugSelector<SnitchLevel>
 {
     protected override string Key => "debug_snitch_level";

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>The version whose live content is fetched: chosen, or typed below.</summary>
+/// <summary>Chooses the version whose live content is downloaded, from a list or by typing its name.</summary>
 public sealed class DebugSelectAssetBundleFolder : Component
 {
     const string Key = "debug_bundle_folder_tag";

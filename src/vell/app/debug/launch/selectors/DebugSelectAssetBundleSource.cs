@@ -1,9 +1,9 @@
 namespace Vell.App.Debug;
 
-/// <summary>In the authoring tool: whether live content comes from there or from the server.</summary>
+/// <summary>In the editor, chooses whether live content is read locally or comes from the server.</summary>
 public sealed class DebugSelectAssetBundleSource : DebugSelector<VellAssetBundleSource>
 {
-    /// <summary>The choice of a version, which only the server has.</summary>
+    /// <summary>The row for choosing a version. Shown only for the server's content, as local content has no versions.</summary>
     [Authored] public SceneObject bundleVersion = null!;
 
     public VellAssetBundleSource BundleMode => Value;

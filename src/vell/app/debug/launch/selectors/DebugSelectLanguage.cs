@@ -1,9 +1,9 @@
 namespace Vell.App.Debug;
 
-/// <summary>The languages that the game is translated into.</summary>
+/// <summary>Chooses one of the languages that the game is translated into.</summary>
 public sealed class DebugSelectLanguage : DebugSelector<DeviceLanguage>
 {
-    /// <summary>Null: the device's.</summary>
+    /// <summary>Null for the device's language.</summary>
     public DeviceLanguage? LanguageOverride => Value == Device.CurrentLanguage ? null : Value;
 
     protected override DeviceLanguage Initial => Device.CurrentLanguage;

@@ -2,7 +2,7 @@ using Vell.Game.Online;
 
 namespace Vell.App.Debug;
 
-/// <summary>The server's environment.</summary>
+/// <summary>Chooses the server's environment.</summary>
 public sealed class DebugSelectOnlineServiceEndPoint : DebugSelector<VellOnlineEndpointSource>
 {
     public VellOnlineEndpointSource EndPoint => Value;

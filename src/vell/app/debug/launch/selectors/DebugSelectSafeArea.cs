@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>The notch of a device that isn't there.</summary>
+/// <summary>Chooses whether the game behaves as on a device with a notch.</summary>
 public sealed class DebugSelectSafeArea : DebugSelector<SafeAreaActivenessConfig>
 {
     public SafeAreaActivenessConfig? SafeAreaActivenessOverride => Value == SafeAreaActivenessConfig.Off ? null : Value;

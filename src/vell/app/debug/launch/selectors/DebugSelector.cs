@@ -1,18 +1,18 @@
 namespace Vell.App.Debug;
 
-/// <summary>A choice on the launch menu.</summary>
+/// <summary>A drop-down on the launch menu whose options are the values of an enum.</summary>
 public abstract class DebugSelector<T> : Component where T : struct, Enum
 {
     [Authored] public DropDown list = null!;
 
     protected T Value { get; private set; }
 
-    /// <summary>Where the choice is kept for the next launch; null: nowhere.</summary>
+    /// <summary>The key under which the choice is stored for the next launch. Null if it isn't stored.</summary>
     protected virtual string? Key => null;
     protected virtual T Initial => default;
     protected virtual T[] Options => Enum.GetValues<T>();
 
-    /// <summary>What doesn't wait for the launch.</summary>
+    /// <summary>Applies a choice that takes effect before the launch.</summary>
     protected virtual void Apply(T value) { }
 
     protected override void Created()
