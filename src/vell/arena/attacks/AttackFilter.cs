@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Picks the parts of an attack that concern its alien; unless told otherwise, those in which somebody else attacks it.</summary>
+/// <summary>Selects the parts of an attack that concern its alien. By default, those in which another alien attacks it.</summary>
 public sealed class AttackFilter : Component
 {
     public enum TorkFilter
@@ -15,7 +15,7 @@ public sealed class AttackFilter : Component
     [Authored] public TorkFilter Attacker = TorkFilter.OtherTork;
     [Authored] public TorkFilter Target = TorkFilter.ThisTork;
 
-    /// <summary>Empty: all types.</summary>
+    /// <summary>Empty for all types.</summary>
     [Authored] public List<TorkSequenceType> Whitelist = [];
 
     public IEnumerable<KeyValuePair<MutableAttackSelector, int>> Filter(MutableAttackInstance attack) => attack.Attacks.Where(entry =>

@@ -24,9 +24,9 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
     {
         if (torkSequenceType == TorkSequenceType.None) return;
         var attack = new TorkSequence(torkSequenceType, tiles, extraInfo);
-        // Behind its equals, so that the same match always goes the same way.
-        int place = attackQueue.FindIndex(other => torkSequenceComparer.Compare(attack, other) < 0);
-        attackQueue.Insert(place < 0 ? attackQueue.Count : place, attack);
+        // Inserted behind all equal attacks, so that the same match always goes the same way.
+        int index = attackQueue.FindIndex(other => torkSequenceComparer.Compare(attack, other) < 0);
+        attackQueue.Insert(index < 0 ? attackQueue.Count : index, attack);
         World.Current.Notify(AttackAdded);
         attacksInQueue.UpdateValue(attackQueue.Count);
     }
@@ -58,16 +58,16 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
         foreach (var group in attackQueue.GroupBy(static attack => attack.torkSequenceType))
         {
             int total = group.Sum(static attack => attack.tiles);
-            int rest = total % TilesPerIcon;
-            int icons = total / TilesPerIcon + (rest > 0 ? 1 : 0);
+            int remainder = total % TilesPerIcon;
+            int icons = total / TilesPerIcon + (remainder > 0 ? 1 : 0);
             var ids = IdsOf(group.Key, icons);
             var visual = new QueueSegmentVisual { SequenceType = group.Key };
             for (int i = icons - 1; i >= 0; i--)
-                yield return new(visual, ids[i], i == 0 && rest > 0 ? rest / (decimal)TilesPerIcon : 1);
+                yield return new(visual, ids[i], i == 0 && remainder > 0 ? remainder / (decimal)TilesPerIcon : 1);
         }
     }
 
-    /// <summary>An icon keeps its identity while others come and go.</summary>
+    /// <summary>Returns the identifiers of a type's icons. An icon keeps its identifier while others are added and removed.</summary>
     List<Guid> IdsOf(TorkSequenceType type, int count)
     {
         if (!idsByType.TryGetValue(type, out var ids)) idsByType.Add(type, ids = []);

@@ -4,15 +4,15 @@ using Vell.Framework.Localization;
 
 namespace Vell.Arena;
 
-/// <summary>An attack that is about to be made. Objects given to <see cref="ScheduleSequence"/> respond to it before it goes on.</summary>
+/// <summary>An attack that is about to be made. Objects that are passed to <see cref="ScheduleSequence"/> respond to it before it lands.</summary>
 public readonly record struct AttackSequenceEvent(Action<SceneObject> ScheduleSequence, MutableAttackInstance AttackInstance);
 
-/// <summary>Makes attacks of what a team has gathered. What they do to anybody is the work of the logic that hears of them.</summary>
+/// <summary>Turns the tiles that a team has gathered into attacks. Other logic applies their effects when <see cref="OnHit"/> is raised.</summary>
 public sealed class AttackSequenceProcessor : Component
 {
     const float BetweenHits = .1f;
 
-    /// <summary>Beyond so many tiles more of them add less and less.</summary>
+    /// <summary>Beyond this number, each further tile adds less power.</summary>
     internal const int FullPower = 10;
 
     [Inject] readonly LocalizationHelper locHelper = null!;
@@ -22,39 +22,39 @@ public sealed class AttackSequenceProcessor : Component
     public event Action<AttackSequenceInfo> OnPhaseChange = _ => { };
     public event Action<AttackSequenceEvent>? OnRunAttack;
 
-    /// <summary>A part of an attack lands, after all that changed its power.</summary>
+    /// <summary>Raised when a part of an attack lands, after all responses to the attack. The target's defence isn't subtracted from the power yet.</summary>
     public event Action<MutableAttackSelector, float> OnHit = (_, _) => { };
 
     IBoutControlService BoutControl => combatSystem.CombatTurnManager.BoutControlService;
 
-    /// <param name="sequences">All of one type; at least one.</param>
-    public IEnumerator ProcessAttackChunk(IReadOnlyList<TorkSequence> sequences, CombatTorkInstance initiating, CombatTorkInstance opposing)
+    /// <param name="sequences">At least one, and all of the same type.</param>
+    public IEnumerator ProcessAttackChunk(IReadOnlyList<TorkSequence> sequences, CombatTorkInstance attacker, CombatTorkInstance target)
     {
-        float dodgeChance = opposing.StatBag.DodgeChance.Current;
-        // Without a chance nobody dodges, whatever would be drawn.
+        float dodgeChance = target.StatBag.DodgeChance.Current;
+        // Checks that there is a chance at all, as the random number may be 0, too.
         bool isDodged = dodgeChance > 0 && sequences.Any(static sequence => sequence.extraInfo != null) && World.Random.Value <= dodgeChance;
-        World.Notify(OnPhaseChange, new(AttackSequenceState.PreAttack, initiating, opposing, sequences));
-        World.Notify(OnPhaseChange, new(AttackSequenceState.PostAttack, initiating, opposing, sequences));
+        World.Notify(OnPhaseChange, new(AttackSequenceState.PreAttack, attacker, target, sequences));
+        World.Notify(OnPhaseChange, new(AttackSequenceState.PostAttack, attacker, target, sequences));
         if (isDodged)
         {
-            ShowDodge(opposing);
+            ShowDodge(target);
             yield break;
         }
         var attack = new MutableAttackInstance();
-        attack.AddPower(sequences[0].torkSequenceType, opposing, initiating, sequences.Sum(static sequence => sequence.tiles));
+        attack.AddPower(sequences[0].torkSequenceType, target, attacker, sequences.Sum(static sequence => sequence.tiles));
         yield return RunAttack(attack, withDamageScaling: true);
     }
 
-    /// <summary>Starts at once, beside other attacks.</summary>
-    /// <param name="withDamageScaling">Whether many tiles count less than their number, as in attacks from the board.</param>
+    /// <summary>Starts an attack at once, in parallel with other attacks.</summary>
+    /// <param name="withDamageScaling">Whether to apply <see cref="ComputeDamageScale"/>, as for attacks from the board.</param>
     public IPromise PerformAttack(MutableAttackInstance attack, bool withDamageScaling) => RunAttack(attack, withDamageScaling).ToPromise(this);
 
-    public AlienTypeRelationship CheckRelationship(CombatTorkInstance initiating, CombatTorkInstance opposing) =>
-        opposing.Representation.AlienBase.AlienType is { } type
-            ? initiating.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId)
+    public AlienTypeRelationship CheckRelationship(CombatTorkInstance attacker, CombatTorkInstance target) =>
+        target.Representation.AlienBase.AlienType is { } type
+            ? attacker.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId)
             : AlienTypeRelationship.NEUTRAL;
 
-    /// <summary>By what the power of so many tiles is multiplied.</summary>
+    /// <summary>Returns the factor by which the power of this many tiles is multiplied.</summary>
     public static float ComputeDamageScale(int tiles) =>
         tiles <= FullPower ? 1 : (MathF.Log(tiles - FullPower + 1) + FullPower) / tiles;
 
@@ -75,7 +75,7 @@ public sealed class AttackSequenceProcessor : Component
         }
     }
 
-    /// <summary>Null: nobody responds, or the bout is over.</summary>
+    /// <summary>Returns null if nothing responds, or if the bout is over.</summary>
     QueueSystem? ScheduleResponses(MutableAttackInstance attack)
     {
         if (OnRunAttack == null || !BoutControl.ParallelEnqueuingService.CanEnqueue) return null;
@@ -91,6 +91,6 @@ public sealed class AttackSequenceProcessor : Component
         return responses;
     }
 
-    void ShowDodge(CombatTorkInstance opposing) => opposing.LiveInstance.Current?.TorkNumberDisplay.CreateText(
+    void ShowDodge(CombatTorkInstance target) => target.LiveInstance.Current?.TorkNumberDisplay.CreateText(
         locHelper.GetLocalizedString("health_number_message_dodge", "combat"), .5f, TorkNumberDisplayType.HealSelf, colour: Color.White);
 }

@@ -2,13 +2,13 @@ using Vell.Framework.Localization;
 
 namespace Vell.Arena;
 
-/// <summary>What attacks do to a team by themselves, made with every team.</summary>
+/// <summary>Applies the basic effects of attacks to a team. Every team is created with it.</summary>
 public sealed class BaseAttackLogic : Component
 {
-    /// <summary>So many tiles take a charge of stamina, or push one step outwards.</summary>
+    /// <summary>Tiles needed to remove a charge of stamina, and to push an alien one step outwards.</summary>
     const float TilesForStamina = 5, TilesForStep = 3;
 
-    /// <summary>The part of its strength that an alien hits with for each tile.</summary>
+    /// <summary>The part of an alien's strength that each tile deals as damage.</summary>
     const float StrengthPerTile = .25f;
 
     [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
@@ -41,9 +41,9 @@ public sealed class BaseAttackLogic : Component
                 attacker.ModifyMeterWithDistortion(target, CombatTorkMeterType.Burst, damage, HealthEffectType.Damage, showNumbers: true);
                 break;
             case TorkSequenceType.BaseStamina:
-                int lost = (int)(power / TilesForStamina);
-                if (lost > 0) lost += target.StatBag.ExtraStaminaDrain.Current;
-                for (; lost > 0 && !target.CheckTorkOutOfStamina; lost--) target.DecreaseTurnCounter();
+                int lostCharges = (int)(power / TilesForStamina);
+                if (lostCharges > 0) lostCharges += target.StatBag.ExtraStaminaDrain.Current;
+                for (; lostCharges > 0 && !target.CheckTorkOutOfStamina; lostCharges--) target.DecreaseTurnCounter();
                 break;
             case TorkSequenceType.TorkBalanced:
                 int steps = (int)(power / TilesForStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1));
@@ -56,7 +56,7 @@ public sealed class BaseAttackLogic : Component
         }
     }
 
-    /// <summary>Only after both sides have attacked, so that both may fall at once.</summary>
+    /// <summary>Runs only after both sides have attacked, so that both aliens can be exhausted at once.</summary>
     void EndBoutWhenExhausted(ICombatTeam team)
     {
         if (team == combatTeam && team.CurrentCombatTorkInstance.Current!.CheckTorkOutOfStamina)

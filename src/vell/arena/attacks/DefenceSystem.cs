@@ -5,21 +5,21 @@ public interface IDefenceSystemInfo
     int DefenceForDamageType(TorkSequenceType damageType);
 }
 
-/// <summary>What a team has put by against each type of attack.</summary>
+/// <summary>Stores how much defence a team has saved up against each type of attack.</summary>
 public sealed class DefenceSystem : VantrelInitializableBehaviour, IDefenceSystemInfo
 {
     readonly Dictionary<TorkSequenceType, int> defenceBank = [];
 
     public int DefenceForDamageType(TorkSequenceType damageType) => defenceBank.GetValueOrDefault(damageType);
 
-    /// <summary>Half of it counts, rounded up.</summary>
+    /// <summary>Adds half of the damage, rounded up.</summary>
     public void AddToBank(TorkSequenceType damageType, int damage) =>
         defenceBank[damageType] = DefenceForDamageType(damageType) + (int)MathF.Ceiling(damage * .5f);
 
     public void RemoveFromBank(TorkSequenceType damageType, int damage) =>
         defenceBank[damageType] = Math.Max(0, DefenceForDamageType(damageType) - damage);
 
-    /// <summary>Answers what gets through. What was put by is used up by what it takes away.</summary>
+    /// <summary>Returns the power that gets through the defence, and uses up the defence that held off the rest.</summary>
     public float Absorb(TorkSequenceType damageType, float power)
     {
         int bank = DefenceForDamageType(damageType);

@@ -3,29 +3,29 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>The attacks that a team has gathered, in the order in which they will be made.</summary>
+/// <summary>A queue of the attacks that a team has gathered, in the order in which they will be made.</summary>
 public interface IAttackRhythmSystem
 {
     event Action AttackAdded;
 
-    /// <summary>One was taken, or all are gone.</summary>
+    /// <summary>Raised when an attack is dequeued or the queue is cleared.</summary>
     event Action AttackRemoved;
 
     IDiscernibleValue<int> AttacksInQueue { get; }
 
-    /// <summary>So many tiles of a kind wait that more of them add less and less.</summary>
+    /// <summary>Whether so many tiles of one type are waiting that further ones add less power.</summary>
     bool AtMaxAttack { get; }
     int GetNumberOfAttacks(TorkSequenceType torkSequenceType);
 
-    /// <summary>In tiles.</summary>
+    /// <summary>The number of waiting tiles of a type.</summary>
     int GetAmountOfDamage(TorkSequenceType torkSequenceType);
 
-    /// <summary>There must be one.</summary>
+    /// <summary>Throws if the queue is empty.</summary>
     TorkSequence DequeueAttack();
     bool PeekAttack(out TorkSequence attack);
     void ClearAllAttacks();
     void AddAttack(TorkSequenceType torkSequenceType, int tiles, ITileDataInfo? extraInfo);
 
-    /// <summary>An icon for every three tiles of a type; what is left over fills the last one in part.</summary>
+    /// <summary>Returns an icon for every three tiles of a type. A remainder fills the last icon in part.</summary>
     IEnumerable<QueueSegmentVisualInstance> GetQueueVisualizer();
 }

@@ -1,9 +1,9 @@
 namespace Vell.Arena;
 
-/// <summary>Who attacks whom with what.</summary>
+/// <summary>The type, target and attacker of one part of an attack.</summary>
 public readonly record struct MutableAttackSelector(TorkSequenceType SequenceType, CombatTorkInstance Target, CombatTorkInstance Attacker);
 
-/// <summary>An attack on its way: those who hear of it may still change its power.</summary>
+/// <summary>An attack on its way. Listeners may still change its power.</summary>
 public sealed class MutableAttackInstance
 {
     readonly OrderedDictionary<MutableAttackSelector, int> attacks = [];
@@ -16,12 +16,12 @@ public sealed class MutableAttackInstance
         attacks[selector] = attacks.GetValueOrDefault(selector) + power;
     }
 
-    /// <summary>An entry without power left is gone.</summary>
+    /// <summary>Removes the entry if no power is left.</summary>
     public void RemovePower(TorkSequenceType type, CombatTorkInstance target, CombatTorkInstance attacker, int power)
     {
         var selector = new MutableAttackSelector(type, target, attacker);
-        if (!attacks.TryGetValue(selector, out int present)) return;
-        if (present - power < 1) attacks.Remove(selector);
-        else attacks[selector] = present - power;
+        if (!attacks.TryGetValue(selector, out int currentPower)) return;
+        if (currentPower - power < 1) attacks.Remove(selector);
+        else attacks[selector] = currentPower - power;
     }
 }

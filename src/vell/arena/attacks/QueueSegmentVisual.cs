@@ -1,13 +1,13 @@
 namespace Vell.Arena;
 
-/// <summary>How work that waits in a queue is shown.</summary>
+/// <summary>The appearance of a queue entry.</summary>
 public sealed class QueueSegmentVisual
 {
     [Authored] public Sprite? Sprite { get; set; }
     [Authored] public TorkSequenceType SequenceType { get; set; }
 }
 
-/// <summary>One icon of a queue; the same identifier is the same icon, however often the queue changes.</summary>
+/// <summary>An icon of a queue. It keeps its identifier, however often the queue changes.</summary>
 public sealed class QueueSegmentVisualInstance(QueueSegmentVisual queueSegmentVisual, Guid guid, decimal fillPercent)
 {
     public QueueSegmentVisualInstance(QueueSegmentVisual queueSegmentVisual, decimal fillPercent)
@@ -16,6 +16,6 @@ public sealed class QueueSegmentVisualInstance(QueueSegmentVisual queueSegmentVi
     public QueueSegmentVisual QueueSegmentVisual { get; set; } = queueSegmentVisual;
     public Guid Guid { get; set; } = guid;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Between 0 and 1.</summary>
     public decimal FillPercent { get; set; } = fillPercent;
 }

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Has the responses on its object run with every attack that passes the filter.</summary>
+/// <summary>Runs the responses on its object with every attack that passes the filter.</summary>
 public sealed class SequencerAttackModification : Component
 {
     [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;

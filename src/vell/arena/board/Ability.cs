@@ -5,7 +5,7 @@ public interface IAbility
     TemplateObjectResource AbilityLogic { get; }
 }
 
-/// <summary>An ability whose template says which tiles it brings to the board, and for what.</summary>
+/// <summary>An ability whose template defines the tiles that it puts on the board, and what they cost.</summary>
 public sealed class Ability : Asset, IAbility
 {
     [Authored] public TemplateObjectResource AbilityLogic { get; init; } = new();

@@ -7,7 +7,7 @@ public interface IBoardAbility
     VellTileData? TileToSpawn { get; }
 }
 
-/// <summary>The authored values of an ability that leaves a tile on the board.</summary>
+/// <summary>The authored values of an ability that puts a tile on the board.</summary>
 public sealed class BasicBoardAbility : Component, IBoardAbility
 {
     [Authored] internal TorkSequenceType tileColour;

@@ -3,10 +3,10 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>What a piece of equipment can do on the board: power of its colour buys a tile.</summary>
+/// <summary>An ability of a piece of equipment: it puts a tile on the board, which is paid for with power of its colour.</summary>
 public sealed class BoardAbilityInstance(IBoardEquipment boardAbility, CombatEquipmentInstance combatEquipmentInstance, Sprite? icon)
 {
-    /// <summary>A tile that was paid for.</summary>
+    /// <summary>A tile that has been paid for.</summary>
     public readonly record struct BoardEquipmentInfo(VellTileData? tileToSpawn, CombatEquipmentInstance combatEquipmentInstance);
 
     readonly DiscernibleStruct<int> _discerniblePower = new();
@@ -20,7 +20,7 @@ public sealed class BoardAbilityInstance(IBoardEquipment boardAbility, CombatEqu
 
     public void AddPower(int power) => _discerniblePower.UpdateValue(CurrentPower + power);
 
-    /// <summary>Null: there is not power enough. What is left over stays.</summary>
+    /// <summary>Pays for the tile and keeps the remaining power. Returns null if there isn't enough power.</summary>
     public BoardEquipmentInfo? TryBuyGRBTileData()
     {
         if (CurrentPower < Cost) return null;

@@ -13,7 +13,7 @@ public sealed class CVXMatchProcessor(
         (TileTags.blueCharge, TileColor.blue), (TileTags.yellowCharge, TileColor.yellow), (TileTags.redCharge, TileColor.red),
     ];
 
-    /// <summary>Only tiles with one of these do anything for the team.</summary>
+    /// <summary>A tile needs one of these tags to have any effect for the team.</summary>
     public IReadOnlyList<TileTags> EffectiveTags => [.. Charges.Select(static charge => charge.Tag).Where(tag => !IsForbidden(tag))];
 
     /// <summary>Whether matches of the tile become attacks at all.</summary>
@@ -29,7 +29,7 @@ public sealed class CVXMatchProcessor(
         }
     }
 
-    /// <summary>An encounter may deny the player some tiles.</summary>
+    /// <summary>Whether the encounter denies the player tiles with this tag.</summary>
     bool IsForbidden(TileTags tag) =>
         combatTeam.TeamType == TeamType.Player && combatEncounter.EncounterScripting?.ExtraTileSettings?.InvalidTileTags.Contains(tag) == true;
 }

@@ -5,7 +5,7 @@ public enum PointVaultTypes
     Generic,
 }
 
-/// <summary>Points that scripted logic counts with.</summary>
+/// <summary>A vault of points for scripted logic.</summary>
 public sealed class CVXPointVault : PointVaultBehaviour<PointVaultTypes>
 {
     [Authored] public List<PointVaultQuantity> initialValues = [];

@@ -4,7 +4,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Counts the attacks that a team has gathered, shows which one comes first, and grows with them. Gold says that more of a kind are hardly worth waiting for.</summary>
+/// <summary>
+/// Shows how many attacks a team has gathered and which one comes first, and grows with them.
+/// The number turns golden when further tiles of a type add less power.
+/// </summary>
 public sealed class ChargeUp : VantrelInitializableBehaviour
 {
     const int LargestTilt = 12;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Which attacks tiles of a colour make.</summary>
+/// <summary>Maps the colour of tiles to the type of attack that they make.</summary>
 public static class TileColorToTorkSequenceTypeMapper
 {
     public static TorkSequenceType Map(TileColor color) => color switch

@@ -4,13 +4,13 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Hands on what the player does on the board, unless that counts for nothing at the moment.</summary>
+/// <summary>Passes the player's matches and taps on the board to the match processor, unless they don't count at the moment.</summary>
 public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
 {
     [Inject] readonly IGridInfo gridInfo = null!;
     [Inject] readonly CVXMatchProcessor matchProcessor = null!;
 
-    // Fights that nobody watches have no tiles that could be dark.
+    // Null in headless fights, which have no tiles to darken.
     [InjectOptional] readonly TileDarkenManager? darkenManager;
 
     readonly LensManager<Lens> lockAttackGainLenses = new();
@@ -38,7 +38,7 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
             if (tiles[0] is ITileDataInfo tile) matchProcessor.ProcessMatch(tile, tiles.Count);
     }
 
-    /// <summary>Only of tiles that have the time run: any other one could be tapped without end before the first move.</summary>
+    /// <summary>Counts only taps on tiles that let time pass: any other tile could be tapped endlessly before the first move.</summary>
     void ProcessTap(Tile tile)
     {
         if (!lockAttackGainLenses.AnyLensesExist() && tile is ITileDataInfo data && data.HasTag(TileTags.advanceOnTap)) matchProcessor.ProcessMatch(data, 1);

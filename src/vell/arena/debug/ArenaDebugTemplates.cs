@@ -8,14 +8,14 @@ static class ArenaDebugTemplates
 {
     public const string Panel = "Prefabs/UI/ArenaDebugPanel";
 
-    /// <summary>Covers the board, so that the fight can be watched.</summary>
+    /// <summary>Covers only the board, so that the fight can be watched.</summary>
     [Template(Panel)]
     static void DebugPanel(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Currencies, order: 1);
         var panel = node.Child("Panel").OnBoard().Panel();
-        var settled = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
-        panel.Add<BoardDebug>(board => board.boardSettledText = settled);
+        var settledText = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
+        panel.Add<BoardDebug>(board => board.boardSettledText = settledText);
         Team(panel.Child("Player").Area(66, 1340, 480, 720), TeamType.Player, KitColor.Amber);
         Team(panel.Child("Enemy").Area(579, 1340, 480, 720), TeamType.AI, KitColor.Coral);
         Trials(panel.Child("Trials").Area(66, 2074, 993, 80));
@@ -42,7 +42,7 @@ static class ArenaDebugTemplates
         AuthoredEvent Command(string name) => column.Child(name).PreferredSize(470, 70).Button(color, name, size: 30).Calls;
     }
 
-    /// <summary>Each is on until it is tapped again.</summary>
+    /// <summary>Adds buttons that each switch a trial rule on and off.</summary>
     static void Trials(TemplateNode row)
     {
         row.Row(9);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Arena;
 
-/// <summary>Tells whether anything still moves on the board.</summary>
+/// <summary>Shows whether the board has settled, that is, whether nothing moves on it.</summary>
 public sealed class BoardDebug : Component
 {
     [Authored] internal Label boardSettledText = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>What developers can do to whoever fights for a team of the arena.</summary>
+/// <summary>Commands with which developers change the state of a team in the arena.</summary>
 public sealed class CombatDebugUI : Component
 {
     [Inject] readonly TeamFacade teamFacade = null!;
@@ -19,7 +19,7 @@ public sealed class CombatDebugUI : Component
     public void DamageStamina() => Tork.DecreaseTurnCounter();
     public void DamageStability() => Stability.RemoveValue(Stability.CurrentValue.Current);
 
-    /// <summary>One step out of the ring.</summary>
+    /// <summary>Pushes the alien one step outwards.</summary>
     public void Knockback() => Tork.ShiftTork(1);
 
     public void ChargeTorkCombatAbilities()
@@ -33,7 +33,7 @@ public sealed class CombatDebugUI : Component
             if (ability.CurrentPower < ability.Cost) ability.AddPower(ability.Cost - ability.CurrentPower);
     }
 
-    /// <summary>Keeps all meters as they are until the next call, or until somebody else fights.</summary>
+    /// <summary>Freezes all meters until the next call, or until another alien fights.</summary>
     public void GodMode()
     {
         if (immunityLenses.Count > 0) immunityLenses.FlushLenses();
@@ -46,7 +46,7 @@ public sealed class CombatDebugUI : Component
         else LensUtilities.FlushLens(ref stopTimerLens);
     }
 
-    /// <param name="percent">1 is a whole charge.</param>
+    /// <param name="percent">1 for a whole charge.</param>
     public void ChargeStaminaMeter(float percent) => Stamina.AddValue(PartOfStamina(percent));
 
     /// <inheritdoc cref="ChargeStaminaMeter"/>

@@ -9,7 +9,7 @@ public sealed class LogicTrials : Component
 
     readonly Dictionary<string, SceneObject> running = [];
 
-    /// <summary>What is on ends with the bout.</summary>
+    /// <summary>Switches a rule on or off. A rule ends with the bout at the latest.</summary>
     public void Toggle(string name)
     {
         if (running.Remove(name, out var logic) && logic.IsAlive()) logic.Destroy();

@@ -4,7 +4,7 @@ namespace Vell.Arena;
 
 static class TrialTemplates
 {
-    /// <summary>Stars rain into the ring while there is somebody to be hit. One hears each begin to fall, and feels it land.</summary>
+    /// <summary>Stars that rain into the ring while there is a target. Each makes a sound when it begins to fall, and shakes the camera when it lands.</summary>
     [Template(LogicTrials.Folder + "falling_stars")]
     static void FallingStars(TemplateNode node)
     {
@@ -29,11 +29,11 @@ static class TrialTemplates
         });
         node.Add<ActivateWhenTargetVisible>(rain => (rain.targetSelector, rain.ToActivate) = (targets, [sky.Object]));
 
-        var begins = sky.Child("Begins");
-        begins.Add<OnNewParticleSpawned>(dispatcher => dispatcher._particleSystem = stars);
-        begins.Add<PlayAudioSegmentCreator>(sound => sound.audioClipList = [node.Resources.Load<AudioClip>("audio/effects/tile_land")]);
-        var lands = sky.Child("Lands");
-        lands.Add<OnParticleDespawned>(dispatcher => dispatcher._particleSystem = stars);
-        lands.Add<OnActionShakeCamera>();
+        var spawnHandler = sky.Child("Begins");
+        spawnHandler.Add<OnNewParticleSpawned>(dispatcher => dispatcher._particleSystem = stars);
+        spawnHandler.Add<PlayAudioSegmentCreator>(sound => sound.audioClipList = [node.Resources.Load<AudioClip>("audio/effects/tile_land")]);
+        var landingHandler = sky.Child("Lands");
+        landingHandler.Add<OnParticleDespawned>(dispatcher => dispatcher._particleSystem = stars);
+        landingHandler.Add<OnActionShakeCamera>();
     }
 }

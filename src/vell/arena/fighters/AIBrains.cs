@@ -1,16 +1,16 @@
 namespace Vell.Arena;
 
-/// <summary>So many tiles of a kind that the computer matches at once.</summary>
+/// <summary>A match that the computer makes: how many tiles, and of which kind.</summary>
 public readonly record struct AIMatchInfo(int timesMatched, VellTileData tileMatched);
 
-/// <summary>Decides for a leader whom the computer plays.</summary>
+/// <summary>Chooses the matches of a leader whom the computer plays.</summary>
 public sealed class AIBrains(IAIProfile aiProfile, ICombatTeam combatTeam)
 {
     const int MatchesInATurn = 3, SmallestMatch = 3, LargestMatch = 4;
 
     public IAIProfile AiProfile => aiProfile;
 
-    /// <summary>Of tiles that attack, among those that the fighting alien brings.</summary>
+    /// <summary>Creates random matches of tiles that attack and that the fighting alien brings.</summary>
     public IReadOnlyList<AIMatchInfo> CreateMatches()
     {
         var tiles = combatTeam.CurrentCombatTorkInstance.Current!.Representation.AlienBase.AlienTiles.Where(CVXMatchProcessor.Attacks).ToList();

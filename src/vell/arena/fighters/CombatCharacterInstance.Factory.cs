@@ -13,9 +13,9 @@ public sealed partial class CombatCharacterInstance
             (character.InstanceID, character.Representation, character.Progress, character.Stats) =
                 (recipe.InstanceID, recipe.Representation, recipe.Progress, recipe.Stats);
             character.currentHealth.UpdateValue(character.MaxHealth);
-            // Guests, who belong to nobody, come rested.
+            // Guests don't belong to the player and always have full energy.
             character.currentEnergy.UpdateValue(string.IsNullOrEmpty(recipe.InstanceID) ? FullEnergy : recipe.EnergyReadingSource.EnergyReading.EnergyAmount);
-            // Guests come without a profile.
+            // Heroes without an AI profile of their own, such as guests, get the default one.
             character.Brains = aibrainFactory.Create(combatRecipe.AIProfiles is [var first, ..] ? first : constants.DefaultAIProfile);
             AddLaunchOptions(character);
             return character;

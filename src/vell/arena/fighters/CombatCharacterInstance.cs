@@ -5,10 +5,10 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>One of the choices at the beginning of a bout.</summary>
+/// <summary>One of the choices that a leader has at the beginning of a bout.</summary>
 public readonly record struct CharacterAbilityOption(BoostDescription BoostDescription, WeakAssetReference Icon);
 
-/// <summary>The leader of a team in the arena.</summary>
+/// <summary>A hero who leads a team in the arena.</summary>
 public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICharacterDataInfo
 {
     const int FullHealth = 100, FullEnergy = 100;
@@ -27,7 +27,7 @@ public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICha
     public IDiscernibleValue<int> CurrentEnergy => currentEnergy;
     public EnergyReading EnergyReading => new(currentEnergy.Current, FullEnergy, TimeSpan.Zero);
 
-    /// <summary>The team's: what charges its aliens charges the abilities of its leader, too.</summary>
+    /// <summary>Belongs to the whole team: power that charges its aliens' techniques also charges the leader's abilities.</summary>
     [Inject] public CombatAbilityPowerMessenger combatAbilityPowerMessenger { get; set; } = null!;
     public IReadOnlyList<BoardAbilityInstance> BoardAbilityInstances => boardAbilityInstances;
     public AIBrains Brains { get; private set; } = null!;
@@ -42,7 +42,7 @@ public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICha
 
     public void HealCharacter(int amount) => currentHealth.UpdateValue(Math.Min(currentHealth.Current + amount, MaxHealth));
 
-    /// <summary>Never below the lowest health that somebody asked for; who is below it already loses nothing.</summary>
+    /// <summary>Never reduces health below <see cref="MinimumHealth"/>. Health that is below it already stays the same.</summary>
     public void DamageCharacter(int damage)
     {
         int minimum = MinimumHealth;
@@ -58,7 +58,7 @@ public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICha
 
     public void ConsumeEnergy(int amount) => currentEnergy.UpdateValue(Math.Max(0, currentEnergy.Current - amount));
 
-    /// <summary>Takes over what a piece of equipment can do on the board.</summary>
+    /// <summary>Adds what a piece of equipment can do on the board.</summary>
     public void ParseAbility(CombatEquipmentInstance equipment)
     {
         if (equipment.Representation?.EquipmentBase is not { Equipment: { } logic } equipmentBase) return;
@@ -67,17 +67,17 @@ public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICha
             boardAbilityInstances.Add(boardAbilityInstanceFactory.Create(combatAbilityPowerMessenger, ability, equipment, icon));
     }
 
-    /// <summary>Buys the tile of the first ability that has power enough. Null: none has.</summary>
+    /// <summary>Pays for the tile of the first ability that has enough power. Returns null if there is none.</summary>
     public BoardAbilityInstance.BoardEquipmentInfo? TryPurchaseAbilityTile()
     {
         foreach (var ability in boardAbilityInstances)
-            if (ability.TryBuyGRBTileData() is { } bought) return bought;
+            if (ability.TryBuyGRBTileData() is { } tile) return tile;
         return null;
     }
 
-    public SceneObject SpawnCombatLogic(QueueSegmentVisual visuals, SceneObject template) => diContainer.SpawnLogic(template, own =>
+    public SceneObject SpawnCombatLogic(QueueSegmentVisual visuals, SceneObject template) => diContainer.SpawnLogic(template, container =>
     {
-        own.Bind<QueueSegmentVisual>().ToInstance(visuals);
-        own.Bind<CombatCharacterInstance>().ToInstance(this);
+        container.Bind<QueueSegmentVisual>().ToInstance(visuals);
+        container.Bind<CombatCharacterInstance>().ToInstance(this);
     });
 }

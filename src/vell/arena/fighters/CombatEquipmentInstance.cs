@@ -5,7 +5,7 @@ namespace Vell.Arena;
 /// <summary>A weapon in a fight.</summary>
 public sealed class CombatEquipmentInstance(IEquipmentRepresentation? representation, IEquipmentProgress progress) : IEquipmentInfo
 {
-    /// <summary>Null for the bare hands.</summary>
+    /// <summary>Null for bare hands.</summary>
     public IEquipmentRepresentation? Representation => representation;
     public IEquipmentProgress Progress => progress;
 
@@ -13,7 +13,7 @@ public sealed class CombatEquipmentInstance(IEquipmentRepresentation? representa
     {
         public CombatEquipmentInstance Create(EquipmentInstanceRecipe recipe) => new(recipe.Representation, recipe.Progress);
 
-        /// <summary>What everybody has who brought nothing.</summary>
+        /// <summary>Creates the default weapon, for leaders who have none.</summary>
         public CombatEquipmentInstance Create() => gameConstants.EconomyScriptable.DefaultCombatWeapon is { } weapon
             ? Create(recipes.Create(weapon, starTier: 1, level: 1))
             : new(null, new EquipmentProgress(starTier: 1, level: 1, xp: 0));

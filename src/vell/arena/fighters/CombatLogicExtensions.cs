@@ -2,11 +2,11 @@ namespace Vell.Arena;
 
 static class CombatLogicExtensions
 {
-    /// <summary>Copies the template with a context of its own, and has it work before this returns.</summary>
-    public static SceneObject SpawnLogic(this Container container, SceneObject template, Action<Container> install, Transform? home = null) =>
-        container.CreateSubContainer(install, home).SpawnLogic(template);
+    /// <summary>Copies a logic template into a new container, and initialises the copy before returning it.</summary>
+    public static SceneObject SpawnLogic(this Container container, SceneObject template, Action<Container> install, Transform? parent = null) =>
+        container.CreateSubContainer(install, parent).SpawnLogic(template);
 
-    /// <summary>The same in a context that is ready.</summary>
+    /// <summary>Copies a logic template into an existing container, and initialises the copy before returning it.</summary>
     public static SceneObject SpawnLogic(this Container container, SceneObject template)
     {
         var logic = container.Instantiator.Copy(template);

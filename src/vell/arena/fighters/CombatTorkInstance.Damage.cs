@@ -2,9 +2,9 @@ namespace Vell.Arena;
 
 public sealed partial class CombatTorkInstance
 {
-    /// <summary>What a change of a meter comes to after all that strengthens or weakens it; rounded towards nothing.</summary>
-    /// <param name="baseDelta">Above 0 it heals.</param>
-    /// <param name="modifier">How much stronger or weaker it has become.</param>
+    /// <summary>Returns by how much a meter changes after everything that strengthens or weakens the change. Rounded towards zero.</summary>
+    /// <param name="baseDelta">Above 0 to heal, below 0 for damage.</param>
+    /// <param name="modifier">The factor that was applied.</param>
     public int CalculateDistortedDelta(CombatTorkInstance target, CombatTorkMeterType meterType, float baseDelta, out float modifier)
     {
         modifier = baseDelta > 0
@@ -13,8 +13,8 @@ public sealed partial class CombatTorkInstance
         return (int)MathF.Floor(MathF.Abs(modifier * baseDelta)) * MathF.Sign(baseDelta);
     }
 
-    /// <param name="amount">What is below 0 counts as nothing.</param>
-    /// <param name="baseReportedModifier">How much stronger than usual the hit was already; it makes the number larger.</param>
+    /// <param name="amount">Values below 0 count as 0.</param>
+    /// <param name="baseReportedModifier">A factor that the amount includes already. It only affects how large the number is shown.</param>
     public void ModifyMeterWithDistortion(
         CombatTorkInstance target, CombatTorkMeterType meterType, float amount, HealthEffectType effectType, bool showNumbers,
         float baseReportedModifier = 1)
@@ -27,8 +27,8 @@ public sealed partial class CombatTorkInstance
             delta, modifier * baseReportedModifier, meterType, ComputeAttackType(effectType, target));
     }
 
-    public TorkNumberDisplayType ComputeAttackType(HealthEffectType effectType, CombatTorkInstance opposing) =>
-        (effectType, opposing == this) switch
+    public TorkNumberDisplayType ComputeAttackType(HealthEffectType effectType, CombatTorkInstance target) =>
+        (effectType, target == this) switch
         {
             (HealthEffectType.Heal, true) => TorkNumberDisplayType.HealSelf,
             (HealthEffectType.Heal, false) => TorkNumberDisplayType.HealOther,

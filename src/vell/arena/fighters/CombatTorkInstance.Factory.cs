@@ -2,7 +2,7 @@ namespace Vell.Arena;
 
 public sealed partial class CombatTorkInstance
 {
-    /// <summary>With how many charges of stamina an alien enters the fight.</summary>
+    /// <summary>How many charges of stamina an alien has when it enters the fight.</summary>
     public const int FullStamina = 3;
 
     const int StaminaCharge = 100, Stability = 100;
@@ -24,7 +24,7 @@ public sealed partial class CombatTorkInstance
 
     public sealed class Factory(Instantiator instantiator, Meter.Factory meterFactory, Container container)
     {
-        /// <summary>Nobody sees it before <see cref="DisplayLiveInstance"/>.</summary>
+        /// <summary>The alien stays hidden until <see cref="DisplayLiveInstance"/> is called.</summary>
         public CombatTorkInstance Create(AlienInstanceRecipe recipe, StatBag parentStatBag, VisualStatusEffectBag parentVisualBag)
         {
             var tork = instantiator.Create<CombatTorkInstance>();
@@ -33,16 +33,16 @@ public sealed partial class CombatTorkInstance
             (tork.StatBag, tork.VisualStatusEffectBag) = (new(parentStatBag), new(parentVisualBag));
             tork.Initialize(meterFactory);
 
-            var own = container.CreateSubContainer(own =>
+            var alienContainer = container.CreateSubContainer(alienContainer =>
             {
-                own.Bind<CombatTorkInstance>().ToInstance(tork);
-                own.Bind<CombatTechnique.Factory>().Single();
+                alienContainer.Bind<CombatTorkInstance>().ToInstance(tork);
+                alienContainer.Bind<CombatTechnique.Factory>().Single();
             });
-            tork.CombatAbilityGroup = own.Instantiator.Create<CombatAbilityGroup>();
-            // Of each colour the alien knows one: its form says which.
+            tork.CombatAbilityGroup = alienContainer.Instantiator.Create<CombatAbilityGroup>();
+            // The alien knows one technique of each colour. Its form decides which one.
             int.TryParse(recipe.Progress.ArchetypeId.Current, out int form);
-            foreach (var kin in tork.gameConstants.CombatConstantsScriptable.UniversalTechniques.GroupBy(static technique => technique.ChargeColor))
-                tork.CombatAbilityGroup.AddEquipment(kin.ElementAt(form % kin.Count()));
+            foreach (var techniques in tork.gameConstants.CombatConstantsScriptable.UniversalTechniques.GroupBy(static technique => technique.ChargeColor))
+                tork.CombatAbilityGroup.AddEquipment(techniques.ElementAt(form % techniques.Count()));
             tork.SetupLiveInstance();
             tork.HideLiveInstance();
             return tork;

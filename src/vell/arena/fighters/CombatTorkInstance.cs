@@ -5,8 +5,8 @@ using Vell.Game.Battle;
 namespace Vell.Arena;
 
 /// <summary>
-/// An alien in the arena. Burst is its health. Its stamina counts in whole charges, which it can't lose by damage but only one by one;
-/// what it gains beyond them becomes a charge when <see cref="ResolveStaminaCharge"/> counts anew.
+/// An alien in the arena. Burst is its health. Its stamina is counted in whole charges, which are removed one by one and not by damage.
+/// Stamina that is gained beyond them becomes a charge when <see cref="ResolveStaminaCharge"/> counts again.
 /// </summary>
 public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInfo, IStatusOwner
 {
@@ -23,10 +23,10 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     readonly LensManager<Lens> disablePowerLenses = new();
     readonly DiscernibleClass<TorkLiveInstanceFacade> liveInstance = new();
 
-    /// <summary>The count of stamina was taken anew.</summary>
+    /// <summary>Raised when the charges of stamina have been counted again.</summary>
     public event Action ManuallyUpdateHealthBar = () => { };
 
-    /// <summary>A meter gained or lost, or the alien was moved. A meter that is set outright says nothing.</summary>
+    /// <summary>Raised when a meter gains or loses, or when the alien is moved. Not raised when a meter's value is set directly.</summary>
     public event Action ValuesChanged = () => { };
 
     [Inject] public TeamType TeamType { get; private set; }
@@ -60,10 +60,10 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
 
     public Meter GetMeter(CombatTorkMeterType meterType) => combatTorkMeters[meterType];
 
-    /// <summary>Anywhere, whatever the limits.</summary>
+    /// <summary>Moves the alien to any distance, regardless of the limits.</summary>
     public void MoveTorkTo(int distance) => distanceFromCenter.UpdateValue(distance);
 
-    /// <summary>Outwards by so many steps, or inwards. A step beyond the limit is refused, not shortened.</summary>
+    /// <summary>Moves the alien outwards, or inwards if the steps are negative. A move beyond the limit is refused, not shortened.</summary>
     public void ShiftTork(int steps)
     {
         int distance = distanceFromCenter.Current + steps;
@@ -80,7 +80,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
 
     public void IncreaseTurnCounter() => ChangeTurnCounter(1);
 
-    /// <summary>Below nothing, too.</summary>
+    /// <summary>Takes a charge of stamina. The count can fall below 0.</summary>
     public void DecreaseTurnCounter()
     {
         ChangeTurnCounter(-1);
@@ -95,16 +95,16 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     public void ChangeMinimumValue(int number) => SetMinimum(Stamina.MinimumValue + number * Stamina.WholeValue);
     public void SetMinimumValue(int number) => SetMinimum(number * Stamina.WholeValue);
 
-    /// <summary>Counts the whole charges that the alien holds now; true when there are more or fewer than before.</summary>
+    /// <summary>Counts the whole charges that the alien holds now. Returns whether their number has changed.</summary>
     public bool ResolveStaminaCharge()
     {
-        int before = Stamina.MinimumValue;
+        int oldMinimum = Stamina.MinimumValue;
         SetMinimumValue((int)MathF.Floor(Stamina.PercentageValue.Current));
         World.Current.Notify(ManuallyUpdateHealthBar);
-        return Stamina.MinimumValue != before;
+        return Stamina.MinimumValue != oldMinimum;
     }
 
-    /// <summary>Between two bouts: who burst is whole again, anybody else recovers a part of what he lost.</summary>
+    /// <summary>Called between two bouts. An alien that has burst gets its full health, any other one recovers a part of what it has lost.</summary>
     public void ResetTork()
     {
         var burst = GetMeter(CombatTorkMeterType.Burst);
@@ -114,7 +114,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
             : current + (int)MathF.Floor(gameConstants.BurstMissingHealthRecoveryPercentageBetweenBout * burst.MissingValue));
     }
 
-    /// <summary>Charges its techniques of that colour.</summary>
+    /// <summary>Charges the alien's techniques of this colour.</summary>
     public void PowerAbilities(TileColor chargeColor, int amount)
     {
         if (!disablePowerLenses.AnyLensesExist()) CombatAbilityGroup.Charge(chargeColor, amount);
@@ -139,13 +139,13 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
 
     public void AnnounceChanges() => World.Current.Notify(ValuesChanged);
 
-    void ChangeTurnCounter(int by)
+    void ChangeTurnCounter(int charges)
     {
-        // Value and minimum have to move as one, or the meter would clamp the first against the old second.
-        var hold = Stamina.RequestStopAutoApply();
-        Stamina.AddValue(by * Stamina.WholeValue);
-        ChangeMinimumValue(by);
-        hold.Finish();
+        // Value and minimum have to change together: otherwise the meter would clamp the new value to the old minimum.
+        var stopApplyLens = Stamina.RequestStopAutoApply();
+        Stamina.AddValue(charges * Stamina.WholeValue);
+        ChangeMinimumValue(charges);
+        stopApplyLens.Finish();
         AnnounceChanges();
     }
 

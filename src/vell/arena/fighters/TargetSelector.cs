@@ -2,20 +2,20 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>Narrows which leaders the selector on the same object targets, but not which aliens.</summary>
+/// <summary>Restricts which leaders the selector on the same object targets, but not which aliens.</summary>
 public interface ISelectionCondition
 {
-    /// <summary>Who may be considered at all.</summary>
+    /// <summary>The leaders who can become targets at all.</summary>
     DiscernibleList<CombatCharacterInstance> PermissibleCaptureTargets { get; }
 
-    /// <summary>Who of them counts at the moment.</summary>
+    /// <summary>The leaders who are targets at the moment.</summary>
     DiscernibleList<CombatCharacterInstance> PermissibleActiveTargets { get; }
 }
 
 /// <summary>
-/// Answers for the logic on its object whom it concerns. It captures who is possible at first and publishes who of them is a target now.
-/// Conditions that become stricter are followed at once; what they allow anew counts from the next update on.
-/// It comes first on its object: a dispatcher before it that fires as the object wakes finds no targets yet.
+/// Finds the targets for the logic on its object. It first captures all possible targets, and then publishes which of them are targets now.
+/// A condition that becomes stricter has an effect at once; targets that it newly allows are included from the next update on.
+/// This has to be the first component on its object: a dispatcher before it that fires on activation would find no targets yet.
 /// </summary>
 public sealed class TargetSelector : VantrelInitializableBehaviour
 {
@@ -31,7 +31,7 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
         public FriendlyState Alignment;
     }
 
-    /// <summary>Otherwise whoever was there at the beginning stays possible.</summary>
+    /// <summary>Whether to capture the possible targets whenever the object is enabled, instead of only once.</summary>
     [Authored] public bool RecaptureOnEnable = true;
     [Authored] internal TargetingConditions conditionsForCapture = new() { Alignment = FriendlyState.OtherTork };
     [Authored] internal TargetingConditions conditionsForActiveTargeting = new() { Alignment = FriendlyState.OtherTork };
@@ -65,18 +65,18 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
 
     public void RecaptureTargets()
     {
-        var captured = selectionConditions.Aggregate(
-            FilterCharacterTargets(conditionsForCapture), (left, condition) => left.Intersect(condition.PermissibleCaptureTargets.Current)).ToList();
+        var capturedTargets = selectionConditions.Aggregate(
+            FilterCharacterTargets(conditionsForCapture), (remaining, condition) => remaining.Intersect(condition.PermissibleCaptureTargets.Current)).ToList();
         possibleTargets.Clear();
-        possibleTargets.AddRange(captured);
-        if (captured.Count == 0) Snitch.LogWarning($"TargetSelector '{Name}' captured 0 possible targets! This may indicate a logic problem.");
+        possibleTargets.AddRange(capturedTargets);
+        if (capturedTargets.Count == 0) Snitch.LogWarning($"TargetSelector '{Name}' captured 0 possible targets! This may indicate a logic problem.");
     }
 
     public void UpdateTargetList()
     {
-        var active = selectionConditions.Aggregate(
-            FilterCharacterTargets(conditionsForActiveTargeting), (left, condition) => left.Intersect(condition.PermissibleActiveTargets.Current));
-        var targets = possibleTargets.Intersect(active).ToList();
+        var activeTargets = selectionConditions.Aggregate(
+            FilterCharacterTargets(conditionsForActiveTargeting), (remaining, condition) => remaining.Intersect(condition.PermissibleActiveTargets.Current));
+        var targets = possibleTargets.Intersect(activeTargets).ToList();
         torkTargets.UpdateElements(FilterTorkTargets(conditionsForActiveTargeting).ToList());
         characterTargets.UpdateElements(targets);
     }
@@ -84,7 +84,7 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
     public IEnumerable<CombatCharacterInstance> FilterCharacterTargets(TargetingConditions conditions) =>
         TeamsOf(conditions).SelectMany(static team => team.GetAllCombatCharacters());
 
-    /// <summary>A team between two aliens has none to offer.</summary>
+    /// <summary>A team that is between two aliens has no target.</summary>
     public IEnumerable<CombatTorkInstance> FilterTorkTargets(TargetingConditions conditions) =>
         TeamsOf(conditions).Select(static team => team.CurrentCombatTorkInstance.Current).OfType<CombatTorkInstance>();
 

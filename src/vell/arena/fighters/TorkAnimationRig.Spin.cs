@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Holds the model at an angle in place of its spin; the one with the highest priority counts.</summary>
+/// <summary>Holds the model at an angle instead of its spin. The lens with the highest priority counts.</summary>
 public interface ITorkRotationLens : IMutableDestructibleLens<float>
 {
     float Priority { get; }
 }
 
-// What turns on the model, and how far it sways.
+// This part of the class makes the model spin and sway.
 public sealed partial class TorkAnimationRig
 {
     sealed class TorkRotationLens : MutableLens<float>, ITorkRotationLens
@@ -16,16 +16,16 @@ public sealed partial class TorkAnimationRig
         public float Priority { get; set; }
     }
 
-    /// <summary>Turns about its z axis; null: nothing does.</summary>
+    /// <summary>Spins about its z axis. Null if nothing spins.</summary>
     [Authored] public Transform? RotatableTorkArt;
 
-    /// <summary>Sways about its z axis; null: nothing does.</summary>
+    /// <summary>Sways about its z axis. Null if nothing sways.</summary>
     [Authored] public Transform? WobbleTransform;
 
-    /// <summary>Degrees a second, for a model in full strength.</summary>
+    /// <summary>In degrees per second, for a model at full strength.</summary>
     [Authored] public float BaseRotationRate = 1200;
 
-    /// <summary>Degrees to each side.</summary>
+    /// <summary>In degrees to each side.</summary>
     [Authored] public float BaseWobble;
 
     /// <summary>Seconds to sway there and back.</summary>
@@ -34,7 +34,7 @@ public sealed partial class TorkAnimationRig
     readonly LensManager<MutableLens<float>, float> wobbleDegreesManager = new(0);
     readonly LensManager<TorkRotationLens> rotationAngleManager = new();
 
-    /// <summary>Adds to the degrees by which the model sways.</summary>
+    /// <summary>The lens adds to the degrees by which the model sways.</summary>
     public IMutableDestructibleLens<float> CreateWobbleDegreesLens() => wobbleDegreesManager.CreateLens();
 
     public ITorkRotationLens CreateRotationAngleLens(float priority)

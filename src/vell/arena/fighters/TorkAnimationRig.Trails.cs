@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-// The trail that the model leaves on the ground. Where it takes off, the trail stays behind and fades.
+// This part of the class draws the trail on the ground. When the model takes off, the trail stays behind and fades.
 public sealed partial class TorkAnimationRig
 {
-    /// <summary>Its trails are copies of this one; null: it leaves none.</summary>
+    /// <summary>The model's trails are copies of this one. Null if it leaves none.</summary>
     [Authored] public TrailRenderer? TrailTemplate;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -17,7 +17,7 @@ public sealed partial class TorkAnimationRig
     /// <summary>Has a lens while the model touches the ground.</summary>
     public BooleanLensManager OnGroundManager => onGroundManager;
 
-    /// <summary>The model touches the ground while the lens is held.</summary>
+    /// <summary>The model counts as touching the ground while the lens is held.</summary>
     public IDestructibleLens CreateGroundTrailLens()
     {
         var lens = onGroundManager.CreateLens();
@@ -26,7 +26,7 @@ public sealed partial class TorkAnimationRig
         return lens;
     }
 
-    /// <summary>For a model that is put somewhere else.</summary>
+    /// <summary>Removes all trails, for a model that is moved to another place.</summary>
     public void ResetTrails()
     {
         foreach (var trail in previous) trail.Object.Destroy();

@@ -4,20 +4,20 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>How lively a model moves; null where nothing is known of it.</summary>
+/// <summary>Decides how lively a model moves. Values that aren't known are null.</summary>
 public interface ITorkInstanceInfo
 {
     float? RotationRateMultiplier { get; }
     int? StaminaCount { get; }
 }
 
-/// <summary>An effect that a view is to show where the model was hit.</summary>
+/// <summary>An effect that a view should show where the model was hit.</summary>
 public readonly record struct ShotEffectInfo(ParticleEffectScriptable RequestedEffect);
 
-/// <summary>Where the effects of the current shot belong, and the model's place there.</summary>
+/// <summary>The parent for effects of the current shot, and the model's position in it.</summary>
 public readonly record struct TorkShotContext(Transform? EffectsParent, Vector3 TorkLocalPositionInParent);
 
-/// <summary>The model of an alien, as the arena and the collection show it. What glows and sparks on it follows its liveliness.</summary>
+/// <summary>The model of an alien, as the arena and the collection show it. Its glow and its particles depend on its <see cref="Liveliness"/>.</summary>
 [CallbackOrder(Late = -1)]
 public sealed partial class TorkAnimationRig : Component
 {
@@ -33,10 +33,10 @@ public sealed partial class TorkAnimationRig : Component
         [Authored] public ParticleEffectScriptable Effect = null!;
     }
 
-    /// <summary>They spark more when the model is livelier.</summary>
+    /// <summary>Emit more particles when the model is livelier.</summary>
     [Authored] public List<ParticleSystem> rotationParticleSystems = [];
 
-    /// <summary>The livelier the model, the stronger they are.</summary>
+    /// <summary>Become stronger when the model is livelier.</summary>
     [Authored] public List<ArtFaderColorLens> colorLenses = [];
     [Authored] public List<AnimationKeyValuePair> CustomAnimations = [];
     [Authored] public List<EffectKeyValuePair> CustomEffects = [];
@@ -49,35 +49,35 @@ public sealed partial class TorkAnimationRig : Component
     float[] fullRates = [];
     Transform? context;
 
-    /// <summary>The model was hit.</summary>
+    /// <summary>Raised when the model was hit.</summary>
     public event Action<ShotEffectInfo>? OnDamageReported;
 
     [InjectOptional] public ITorkInstanceInfo? CombatTorkInfo { get; private set; }
 
-    /// <summary>Effects on the model belong there. They are made in units of the art kit.</summary>
+    /// <summary>The parent for effects on the model, which are made in units of the art kit.</summary>
     public Transform EffectsParent { get => field ?? Transform; set; }
 
-    /// <summary>The other model of the view that shows this one; null: it is alone.</summary>
+    /// <summary>The other model in the same view. Null if this one is alone.</summary>
     public TorkAnimationRig? Rival { get; set; }
     public float Liveliness { get; private set; } = 1;
 
-    /// <summary>The effect that is to be seen now: the one with the smallest priority, of equal ones the oldest.</summary>
+    /// <summary>The effect to show now: the one with the lowest priority number, and the oldest of equal ones.</summary>
     public IEnumerable<ParticleEffectScriptable> CurrentParticleEffects =>
         particleEffectLenses.Winner(static lens => -lens.Priority)?.RequestedEffect is { } effect ? [effect] : [];
 
-    /// <summary>The promise resolves at the end; it is rejected when the model has no such animation.</summary>
+    /// <summary>Returns a promise that resolves at the end of the animation. It is rejected if the model has no such animation.</summary>
     public IPromise PlayAnimation(string sequenceId)
     {
-        if (sequencer == null || CustomAnimations.Find(animation => animation.Id == sequenceId) is not { } found)
+        if (sequencer == null || CustomAnimations.Find(animation => animation.Id == sequenceId) is not { } customAnimation)
             return new Deferred().Reject(new InvalidOperationException($"Failed to play tork animation with id '{sequenceId}'"));
-        sequencer.CurrentSequenceAsset = found.Timeline;
+        sequencer.CurrentSequenceAsset = customAnimation.Timeline;
         sequencer.PlayFromStart();
         return sequencer.RequestPromiseOnComplete();
     }
 
-    /// <returns>Null: the model has no such effect.</returns>
+    /// <returns>Null if the model has no such effect.</returns>
     public IDestructibleLens? RequestParticleEffect(string effectId, int priority) =>
-        CustomEffects.Find(effect => effect.Id == effectId) is { } found ? RequestParticleEffect(found.Effect, priority) : null;
+        CustomEffects.Find(effect => effect.Id == effectId) is { } customEffect ? RequestParticleEffect(customEffect.Effect, priority) : null;
 
     public IDestructibleLens RequestParticleEffect(ParticleEffectScriptable effect, int priority)
     {
@@ -88,10 +88,10 @@ public sealed partial class TorkAnimationRig : Component
 
     public void ReportDamageEffect(ShotEffectInfo info) => OnDamageReported?.Invoke(info);
 
-    /// <summary>Multiplies the liveliness.</summary>
+    /// <summary>The lens multiplies the liveliness.</summary>
     public IMutableDestructibleLens<float> CreateRotationRateLens() => rotationRateManager.CreateLens();
 
-    /// <param name="context">Holds the effects of the shot that shows the model; null: none does.</param>
+    /// <param name="context">The parent for effects of the shot that shows the model. Null if no shot does.</param>
     public void SetCurrentShot(Transform? context) => this.context = context;
 
     public TorkShotContext GetContextAndPosition() => context.IsAlive() ? new(context, context.ToLocal(Transform.Position)) : default;
@@ -100,8 +100,8 @@ public sealed partial class TorkAnimationRig : Component
     {
         foreach (var part in skin == null ? [] : Object.GetAllInChildren<TorkSkinMaterialOverride>(includeInactive: true))
         {
-            if (skin!.MaterialOverrides.Find(paint => paint.MaterialOverrideSlot == part.Id) is not { } found) continue;
-            foreach (var renderer in part.MeshRenderers) renderer.Material = found.Material;
+            if (skin!.MaterialOverrides.Find(materialOverride => materialOverride.MaterialOverrideSlot == part.Id) is not { } replacement) continue;
+            foreach (var renderer in part.MeshRenderers) renderer.Material = replacement.Material;
         }
         fullRates = [.. rotationParticleSystems.Select(static system => system.Style.Rate)];
     }
@@ -122,7 +122,7 @@ public sealed partial class TorkAnimationRig : Component
         return stamina * (CombatTorkInfo.RotationRateMultiplier ?? 1) * rotationRateManager.MultiplyLensValues();
     }
 
-    /// <param name="riders">Null where models are shown as they are.</param>
+    /// <param name="riders">Draws the alien on a saucer that follows the model. Null to show only the model.</param>
     public sealed class Factory(Container container, IAssetRetrievalService assetRetrievalService, [InjectOptional] SaucerRider.Factory? riders = null)
     {
         sealed record EmptyTorkInfo(float? RotationRateMultiplier = null, int? StaminaCount = null) : ITorkInstanceInfo;
@@ -132,11 +132,11 @@ public sealed partial class TorkAnimationRig : Component
         {
             var model = assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(alienBase.ModelAsset)
                 ?? throw new InvalidOperationException($"The alien '{alienBase.BaseID}' has no model");
-            var known = container.CreateSubContainer(own => own.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new EmptyTorkInfo()));
-            var copy = known.Instantiator.Copy(model);
-            // The models of the duel have no rig of their own.
+            var services = container.CreateSubContainer(services => services.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new EmptyTorkInfo()));
+            var copy = services.Instantiator.Copy(model);
+            // The models of the duel have no rig of their own, so they get one here.
             var rig = copy.Get<TorkAnimationRig>()
-                ?? known.CreateSubContainer(own => own.Install(new TorkAnimationRigInstaller(copy))).Instantiator.AddComponent<TorkAnimationRig>(copy);
+                ?? services.CreateSubContainer(rigServices => rigServices.Install(new TorkAnimationRigInstaller(copy))).Instantiator.AddComponent<TorkAnimationRig>(copy);
             riders?.Create(rig, alienBase);
             return rig;
         }

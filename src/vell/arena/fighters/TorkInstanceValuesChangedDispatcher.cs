@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Dispatches whenever a value of one of the two fighting aliens changes, or another alien steps in, as long as both are there.</summary>
+/// <summary>Dispatches whenever a value of one of the two fighting aliens changes, or one of them is replaced. Begins once both teams have an alien.</summary>
 public sealed class TorkInstanceValuesChangedDispatcher : BaseDispatcher
 {
     [Inject] readonly ICombatTeam combatTeam = null!;
@@ -35,7 +35,7 @@ public sealed class TorkInstanceValuesChangedDispatcher : BaseDispatcher
         cachedMyTork = cachedOpponentTork = null;
     }
 
-    /// <summary>A team between two aliens keeps the last one, but nobody listens to it any more.</summary>
+    /// <summary>Keeps the last alien of a team that is between two aliens, but stops listening to it.</summary>
     void Configure(ref CombatTorkInstance? cached, ICombatTeam team)
     {
         if (cached != null) cached.ValuesChanged -= AttemptDispatch;

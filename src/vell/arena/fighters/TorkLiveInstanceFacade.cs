@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>An alien as it is seen: its model and the numbers that rise from it.</summary>
+/// <summary>The visible parts of an alien: its model, and the numbers that rise from it.</summary>
 public sealed class TorkLiveInstanceFacade(TorkAnimationRig rig, TorkNumberDisplay numberDisplay)
 {
     public TorkAnimationRig TorkAnimationRig => rig;

@@ -3,28 +3,28 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-// How they are seen. A number flies from the alien towards the health of the one whom it concerns; a word stays where it was said.
+// This part of the class shows the popups. Numbers fly to the health bar of the alien that they concern; words stay where they appear.
 public sealed partial class TorkNumberDisplay
 {
-    /// <summary>Of the canvas, around its middle: where popups begin.</summary>
+    /// <summary>Popups begin within this fraction of the canvas, around its centre.</summary>
     const float StartRoom = .45f;
 
-    /// <summary>Of the way to the health bar, at the beginning.</summary>
+    /// <summary>Numbers begin after this fraction of the way to the health bar.</summary>
     const float StartsAfter = .5f;
     const float SmallestScale = 1, LargestScale = 2;
 
-    /// <summary>Words stay on their team's side of the middle. They don't rise, or they would meet the numbers at the health bars.</summary>
+    /// <summary>Words are at least this far from the middle, on their team's side. They don't rise, or they would meet the numbers at the health bars.</summary>
     const float FromTheMiddle = 230;
 
-    /// <summary>Below the middle of the canvas, so that one word has room over another and both are below the status icons.</summary>
+    /// <summary>Words are at least this far below the centre of the canvas, so that two of them fit one above the other below the status icons.</summary>
     const float BelowTheMiddle = 260;
 
-    // While the screen's own bars are away, numbers rise in the world itself.
+    // While the health bars on the screen are hidden, numbers rise in the world itself.
     const float WorldRise = 12.5f, WorldScale = 1.5f;
 
     static readonly float overTheFeet = BattleLine.FromPixels(150);
 
-    // Fights that nobody watches have neither screen nor cameras.
+    // Null in headless fights, which have neither screen nor cameras.
     [InjectOptional] readonly ClashUIHealthNumberManager.Factory? popups;
     [InjectOptional] readonly DamageNumbersCanvas? canvas;
     [InjectOptional] readonly MatchCameraProvider? cameras;
@@ -36,12 +36,12 @@ public sealed partial class TorkNumberDisplay
         if (popups == null || canvas == null || cameras == null) return;
         var colours = gameConstants.ColourTable;
         var effect = number.IsHealing ? HealthEffectType.Heal : HealthEffectType.Damage;
-        // The look of a blow has a sign of its own.
+        // Removes the minus sign, as the popup for damage adds a sign of its own.
         string text = number.Kind == PopupKind.Word ? number.Text : number.Text.TrimStart('-');
-        if (number.Colour is { } own)
+        if (number.Colour is { } customColour)
         {
-            var look = number.Look ?? colours.DefaultDamageMaterial;
-            popups.CreateTextOneShot(Place(number), text, own, own.WithAlpha(0), look, look);
+            var style = number.Look ?? colours.DefaultDamageMaterial;
+            popups.CreateTextOneShot(Place(number), text, customColour, customColour.WithAlpha(0), style, style);
             return;
         }
         var colour = number.MeterType is { } meter ? colours.GetDamageColour(SequenceOf(meter), effect) : colours.GetDamageColour(effect);
@@ -52,25 +52,25 @@ public sealed partial class TorkNumberDisplay
     ClashUIHealthNumberManager.PositionConfig Place(in TorkNumber number)
     {
         var rig = Object.GetInParents<TorkAnimationRig>(includeInactive: true);
-        Vector3? above = rig?.GetInChildren<SaucerRider>() is { } rider ? rider.Feet + new Vector3(0, overTheFeet, 0) : null;
+        Vector3? fighterPoint = rig?.GetInChildren<SaucerRider>() is { } rider ? rider.Feet + new Vector3(0, overTheFeet, 0) : null;
         float scale = float.Lerp(SmallestScale, LargestScale, number.NormalizedSize);
-        if (above is { } from && backing != null && backing.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll
+        if (fighterPoint is { } origin && backing != null && backing.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll
             && rig!.GetContextAndPosition().EffectsParent is { } shot)
-            return new(shot, true, shot.ToLocal(from), shot.ToLocal(from + new Vector3(0, WorldRise, 0)), scale * WorldScale, number.Kind);
-        var (start, end) = GetPath(number, above);
+            return new(shot, true, shot.ToLocal(origin), shot.ToLocal(origin + new Vector3(0, WorldRise, 0)), scale * WorldScale, number.Kind);
+        var (start, end) = GetPath(number, fighterPoint);
         return new(canvas!.ContentContainer, false, new(start, 0), new(end, 0), scale, number.Kind);
     }
 
-    (Vector2 Start, Vector2 End) GetPath(in TorkNumber number, Vector3? above)
+    (Vector2 Start, Vector2 End) GetPath(in TorkNumber number, Vector3? fighterPoint)
     {
         var content = (UIRect)canvas!.ContentContainer;
-        var place = above is { } point ? canvas.Project(cameras!.CombatCamera, point, StartRoom) : content.Rect.Center;
+        var start = fighterPoint is { } point ? canvas.Project(cameras!.CombatCamera, point, StartRoom) : content.Rect.Center;
         if (number.Kind == PopupKind.Word || number.MeterType is not { } meter)
         {
             var (middle, isLeft) = (content.Rect.Center.X, combatTorkInstance.TeamType == TeamType.Player);
-            place.X = isLeft ? MathF.Min(place.X, middle - FromTheMiddle) : MathF.Max(place.X, middle + FromTheMiddle);
-            place.Y = MathF.Min(place.Y, content.Rect.Center.Y - BelowTheMiddle);
-            return (place, place);
+            start.X = isLeft ? MathF.Min(start.X, middle - FromTheMiddle) : MathF.Max(start.X, middle + FromTheMiddle);
+            start.Y = MathF.Min(start.Y, content.Rect.Center.Y - BelowTheMiddle);
+            return (start, start);
         }
         bool isOwn = number.HealthNumberType is TorkNumberDisplayType.DamageSelf or TorkNumberDisplayType.HealSelf;
         var side = isOwn == (combatTorkInstance.TeamType == TeamType.Player) ? canvas.LeftTransforms : canvas.RightTransforms;
@@ -81,7 +81,7 @@ public sealed partial class TorkNumberDisplay
             _ => side.StaminaAnchor,
         };
         var goal = content.ToLocal(anchor.Position);
-        return (Vector2.Lerp(place, new(goal.X, goal.Y), StartsAfter), new(goal.X, goal.Y));
+        return (Vector2.Lerp(start, new(goal.X, goal.Y), StartsAfter), new(goal.X, goal.Y));
     }
 
     static TorkSequenceType SequenceOf(CombatTorkMeterType meter) => meter switch

@@ -3,7 +3,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Whom a number concerns, seen from the alien that shows it.</summary>
+/// <summary>Whether a popup shows damage or healing, and whether it concerns the alien that shows it or another one.</summary>
 public enum TorkNumberDisplayType
 {
     DamageSelf,
@@ -12,9 +12,9 @@ public enum TorkNumberDisplayType
     HealOther,
 }
 
-/// <summary>A change of a meter, or a word without one.</summary>
-/// <param name="Colour">Its own, which it keeps until it has faded; null: that of the meter.</param>
-/// <param name="Look">That of a word with its own colour; null: the usual one.</param>
+/// <summary>A popup: the change of a meter, or a word.</summary>
+/// <param name="Colour">Keeps this colour until it has faded. Null for the colour of the meter.</param>
+/// <param name="Look">The style of a word with its own colour. Null for the usual one.</param>
 public readonly record struct TorkNumber(
     string Text, float NormalizedSize, CombatTorkMeterType? MeterType, TorkNumberDisplayType HealthNumberType,
     Color? Colour = null, TextStyle? Look = null, PopupKind Kind = PopupKind.Word)
@@ -22,13 +22,13 @@ public readonly record struct TorkNumber(
     public bool IsHealing => HealthNumberType is TorkNumberDisplayType.HealSelf or TorkNumberDisplayType.HealOther;
 }
 
-/// <summary>The numbers that rise from an alien, and the words beside it.</summary>
+/// <summary>Shows the numbers that rise from an alien, and the words beside it.</summary>
 public sealed partial class TorkNumberDisplay : Component
 {
-    /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>
+    /// <summary>By how much a hit has to differ from a normal one to be shown larger or smaller.</summary>
     const float Tolerance = .005f;
 
-    /// <summary>Real seconds between two of them, as they rise in real time.</summary>
+    /// <summary>Seconds between two popups. They are in real time, like the popups' movement.</summary>
     const float Rhythm = .3f;
 
     readonly LensManager<Lens> hideNumbersOverrides = new();
@@ -38,10 +38,10 @@ public sealed partial class TorkNumberDisplay : Component
 
     public event Action<TorkNumber>? OnShow;
 
-    /// <summary>What would be shown while it is held is lost.</summary>
+    /// <summary>Popups that are created while the lens is held are lost.</summary>
     public Lens RequestHideNumbers() => hideNumbersOverrides.CreateLens();
 
-    /// <param name="modifier">Above 1 for a hit that something made stronger, below for one that something took away from.</param>
+    /// <param name="modifier">Above 1 for a hit that was strengthened, below 1 for one that was weakened.</param>
     public void CreateDamageNumber(int amount, float modifier, CombatTorkMeterType meterType, TorkNumberDisplayType healthNumberType)
     {
         var culture = System.Globalization.CultureInfo.InvariantCulture;
@@ -62,7 +62,7 @@ public sealed partial class TorkNumberDisplay : Component
 
     protected override void Frame() => PopUpNext();
 
-    /// <summary>Nobody wants to read it later.</summary>
+    /// <summary>Drops the waiting popups, which would be out of date later.</summary>
     protected override void Deactivated() => waiting.Clear();
 
     void Show(TorkNumber number)

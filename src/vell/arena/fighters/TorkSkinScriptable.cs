@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Other materials for a model.</summary>
+/// <summary>Replaces materials of a model.</summary>
 public sealed class TorkSkinScriptable : Asset
 {
     public sealed class TorkSkinMaterialOverride
@@ -12,7 +12,7 @@ public sealed class TorkSkinScriptable : Asset
     [Authored] public List<TorkSkinMaterialOverride> MaterialOverrides = [];
 }
 
-/// <summary>The parts of a model that a skin paints under one name.</summary>
+/// <summary>The parts of a model that a skin paints under the same name.</summary>
 public sealed class TorkSkinMaterialOverride : Component
 {
     [Authored] public string Id = "";

@@ -36,11 +36,11 @@ static class ArenaTemplates
     [Template(Stage)]
     static void BuildStage(TemplateNode stage)
     {
-        var home = stage.Child("Home").Add<VirtualCamera>();
-        var shot = stage.Child("Shot").Add<VirtualCamera>(shot => shot.Priority = 1);
-        var eye = stage.AddCamera(out _);
-        var lens = eye.Add<StageCamera>(lens => lens.combat = home);
-        eye.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shot, lens));
+        var combatCamera = stage.Child("Home").Add<VirtualCamera>();
+        var shotCamera = stage.Child("Shot").Add<VirtualCamera>(shotCamera => shotCamera.Priority = 1);
+        var cameraNode = stage.AddCamera(out _);
+        var stageCamera = cameraNode.Add<StageCamera>(stageCamera => stageCamera.combat = combatCamera);
+        cameraNode.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shotCamera, stageCamera));
     }
 
     [Template(Hud)]
@@ -78,42 +78,42 @@ static class ArenaTemplates
         var counter = side.Child("Counter").At(isRight ? 993 : 150, 206, 110, 110);
         counter.Picture(isRight ? "kit/frames/queue_slot" : "kit/frames/queue_slot_player");
         var icon = counter.Child("Icon").Fill(24, 24, 24, 24).Picture("kit/icons/stat_strength");
-        var grows = counter.Child("Grows").Rect(Anchor.Bottom, isRight ? -34 : 34, -14, 120, 50);
-        var number = grows.Child("Number").Fill().Text("", TextStyles.Display(36));
+        var growingNode = counter.Child("Grows").Rect(Anchor.Bottom, isRight ? -34 : 34, -14, 120, 50);
+        var number = growingNode.Child("Number").Fill().Text("", TextStyles.Display(36));
         var animator = counter.Add<Animator>(animator => animator.Machine = bounce);
-        counter.Add<ChargeUp>(charge => (charge.text, charge.icon, charge.bounceAnimator, charge.growthTransform) = (number, icon, animator, grows.Transform));
+        counter.Add<ChargeUp>(charge => (charge.text, charge.icon, charge.bounceAnimator, charge.growthTransform) = (number, icon, animator, growingNode.Transform));
 
-        var waiting = side.Child("Waiting").At(isRight ? 565 : 268, 206, isRight ? 420 : 290, 110);
-        waiting.Row(8, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
-        waiting.Add<AbilityQueueVisualizer>(queue => queue.isRightSide = isRight);
+        var queueNode = side.Child("Waiting").At(isRight ? 565 : 268, 206, isRight ? 420 : 290, 110);
+        queueNode.Row(8, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
+        queueNode.Add<AbilityQueueVisualizer>(queue => queue.isRightSide = isRight);
 
         var row = side.Child("Status").At(isRight ? 640 : 30, 330, 455, 90);
         row.Row(10, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
         row.Add<StatusEffectQueue>(queue => queue.isRightSide = isRight);
     }
 
-    /// <summary>The bar grows from the portrait, which sits at the outer end; below it are the charges of stamina.</summary>
+    /// <summary>Adds a health bar that grows from the portrait at its outer end, with the charges of stamina below it.</summary>
     static void Health(TemplateNode node, bool isRight)
     {
         string team = isRight ? "enemy" : "player";
         node.Child("Frame").Fill().Picture("kit/frames/health_" + team);
-        var face = node.Child("Portrait").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, isRight ? -24 : 24, -23, 84, 84)
-            .Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (42, false));
+        var portrait = node.Child("Portrait").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, isRight ? -24 : 24, -23, 84, 84)
+            .Add<RawImage>(portrait => (portrait.CornerRadius, portrait.RaycastTarget) = (42, false));
         var bars = node.Child("Bars").Rect(Anchor.TopLeft, isRight ? 34 : 106, -45, 380, 41);
-        var (late, health) = (Fill("Late", "damage"), Fill("Health", team));
+        var (delayedBar, health) = (Fill("Late", "damage"), Fill("Health", team));
         bars.Child("Heart").Rect(Anchor.Left, 70, 0, 54, 54).Picture("kit/icons/stat_health");
         var number = bars.Child("Number").Fill(0, -5, 0, -5).Text("", TextStyles.Display(42) with { Outline = 5, Shadow = 2 });
         var charges = new List<Image>();
         for (int i = 0; i < CombatTorkInstance.FullStamina; i++)
             charges.Add(node.Child("Charge").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (130 + i * 46), -92, 44, 44).Picture("kit/icons/energy"));
         var steps = new List<Image>();
-        // As many as lead out of the ring.
+        // As many dots as there are steps out of the ring.
         int ringOut = node.Resources.Load<CombatConstantsScriptable>("ScriptableObjects/Settings/CombatConstants").RingOutDistance;
         for (int i = 0; i < ringOut; i++)
             steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 21), -101, 20, 20).Picture("kit/icons/dot_full"));
         node.Add<TorkHealthBar>(bar =>
         {
-            (bar.face, bar.health, bar.late, bar.number) = (face, health, late, number);
+            (bar.face, bar.health, bar.late, bar.number) = (portrait, health, delayedBar, number);
             (bar.charges, bar.steps, bar.isRightSide) = (charges, steps, isRight);
         });
 
@@ -121,24 +121,24 @@ static class ArenaTemplates
         {
             var fill = bars.Child(name).Fill().Frame("kit/frames/bar_fill_" + color);
             fill.RaycastTarget = false;
-            // The one who sets the width stands apart, since an empty fill is switched off.
+            // The component that sets the width is on another object, because an empty fill is deactivated.
             return node.Child(name).Add<Bar>(bar => (bar.Fill, bar.FromRight) = (fill, isRight));
         }
     }
 
-    /// <summary>In the order in which an alien gets its techniques.</summary>
+    /// <summary>Adds the doors in the order in which an alien gets its techniques.</summary>
     static void Doors(TemplateNode node)
     {
-        (string Tile, string Light)[] looks = [("strength", "#E3C8FF"), ("smart", "#FFD0E8"), ("speed", "#E4F8BE")];
+        (string Tile, string Light)[] designs = [("strength", "#E3C8FF"), ("smart", "#FFD0E8"), ("speed", "#E4F8BE")];
         node.Add<ObjectContext>();
         node.Add<MatchSideInstaller>(installer => installer.teamType = TeamType.Player);
         for (int i = 0; i < DoorCount; i++)
         {
-            var place = node.Child("Door" + i).At(180 + 267 * i, 1008, DoorTemplate.Size, DoorTemplate.Size);
-            string tile = "kit/tiles/base_" + looks[i].Tile;
-            var parts = DoorTemplate.Look(place, "ability" + (i + 1), tile, tile, looks[i].Light);
+            var doorNode = node.Child("Door" + i).At(180 + 267 * i, 1008, DoorTemplate.Size, DoorTemplate.Size);
+            string tile = "kit/tiles/base_" + designs[i].Tile;
+            var parts = DoorTemplate.Look(doorNode, "ability" + (i + 1), tile, tile, designs[i].Light);
             int index = i;
-            var door = place.Add<TechniqueDoor>(door =>
+            var door = doorNode.Add<TechniqueDoor>(door =>
                 (door.index, door.fill, door.icon, door.animator) = (index, parts.Fill, parts.Icon, parts.Animator));
             parts.Button.Calls.Add(door.Use);
         }
@@ -163,7 +163,7 @@ static class ArenaTemplates
 
     static void Round(TemplateNode node)
     {
-        // Behind the names of the techniques that a round begins with.
+        // Drawn behind the names of the techniques with which a round begins.
         node.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, (int)ScreenLayer.Stage, -1));
         var sign = node.Child("Sign", active: false).Fill();
         sign.Picture("kit/fx/impact");

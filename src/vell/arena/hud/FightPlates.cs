@@ -3,10 +3,10 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Names those who are seen in a shot: the heroes before a bout, the aliens in it. Once a bout is over, the star between them has the score.</summary>
+/// <summary>Shows the names of the fighters in a shot: the heroes before a bout, the aliens during it. After a bout, the star between them shows the score.</summary>
 public sealed class FightPlates : Component
 {
-    /// <summary>From the middle of what the sign leaves of a plate to the middle of the whole.</summary>
+    /// <summary>Distance from the middle of the part of a plate that the sign leaves free to the middle of the whole plate.</summary>
     const float BehindSign = 25;
 
     [Authored] internal Animator animator = null!;
@@ -38,7 +38,7 @@ public sealed class FightPlates : Component
     {
         var match = combatSystem.CombatTurnManager.EncounterInfo.Current;
         var phase = match.BoutInfo.BoutPhase;
-        // The aliens keep their score until the heroes come, or everybody leaves.
+        // The aliens' names and the score stay until the heroes appear, or until the scene is left.
         if (match.Phase == TorkCombatEncounterPhase.Result || phase == TorkCombatBoutPhase.Launch) return;
         bool isLaunch = phase == TorkCombatBoutPhase.LaunchCountdown, isOver = phase == TorkCombatBoutPhase.Score;
         versus.SetActive(isLaunch || isOver);

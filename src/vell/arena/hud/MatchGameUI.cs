@@ -4,13 +4,13 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>The controls of a match. They slide away with the board's backing.</summary>
+/// <summary>The controls of a match. They slide away together with the board's backing.</summary>
 public sealed class MatchGameUI : Component
 {
-    /// <summary>They get how far the upper and the lower controls are away: 0 is here, 1 is gone.</summary>
+    /// <summary>Receive how far the upper and the lower controls have moved away: 0 is fully visible, 1 is gone.</summary>
     [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
 
-    /// <summary>Closes while there is nothing to be done on the board.</summary>
+    /// <summary>Closes while there is nothing to do on the board.</summary>
     [Authored] internal Animator shutter = null!;
 
     [Inject] readonly TileBackingUI backingUi = null!;
@@ -19,7 +19,7 @@ public sealed class MatchGameUI : Component
 
     public void OpenPausePanel() => pausePanel.OpenModal();
 
-    /// <summary>Both sides have a counter there, and below it the icons of what works on their alien.</summary>
+    /// <summary>Leaves room for the counter of each side, and for the status icons below it.</summary>
     protected override void Created() => (numbers.LeftMargin, numbers.RightMargin, numbers.WordsTop) = (280, 155, 490);
 
     protected override void Frame() => PauseWhen(World.Input.IsUnfocused || World.Input.KeysPressed.Contains(Key.Escape));
@@ -39,9 +39,9 @@ public sealed class MatchGameUI : Component
         backingUi.HideBottom.OnValueChanged -= Slide;
     }
 
-    void PauseWhen(bool wanted)
+    void PauseWhen(bool shouldPause)
     {
-        if (wanted && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
+        if (shouldPause && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
     }
 
     void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosed, backingUi.HideState.TryGetCurrentValue(out _));

@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>On the controls of one side, beside a context of their own: lets everything below find that side's team.</summary>
+/// <summary>Lets everything below its object find the team of one side. The object needs a context of its own.</summary>
 public sealed class MatchSideInstaller : InstallerComponent
 {
     [Authored] public TeamType teamType;

@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Arena;
 
 /// <summary>
-/// An icon that belongs to a place in a row, but moves freely above it: it grows there, glides along when the row closes up, and shrinks
-/// when it leaves.
+/// An icon that belongs to a slot in a row, but moves freely above it:
+/// it grows in the slot, glides along when the row closes up, and shrinks when it leaves.
 /// </summary>
 public abstract class QueueIcon : Component
 {
@@ -22,7 +22,7 @@ public abstract class QueueIcon : Component
 
     public void SetSide(bool isRightSide) => animator.SetBool(IsRight, isRightSide);
 
-    /// <param name="slot">Its place in the row.</param>
+    /// <param name="slot">The icon's place in the row.</param>
     public void AnimateIn(Transform slot)
     {
         this.slot = slot;
@@ -40,7 +40,7 @@ public abstract class QueueIcon : Component
         StartRoutine(ref activeAnimation, Leave());
     }
 
-    /// <summary>It is about to be seen.</summary>
+    /// <summary>Called just before the icon becomes visible.</summary>
     protected abstract void Appear();
 
     IEnumerator Enter()

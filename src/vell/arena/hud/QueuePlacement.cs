@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>The place of an icon in its row.</summary>
+/// <summary>A slot for an icon in a row.</summary>
 public abstract class QueuePlacement<TIcon> : Component where TIcon : QueueIcon
 {
     protected TIcon? Visual { get; private set; }
 
-    /// <summary>The icon leaves; the place stays until it is given back.</summary>
+    /// <summary>Lets the icon leave. The slot stays until it is returned to the pool.</summary>
     public void ReleaseVisual()
     {
         Visual?.AnimateOutAndReturnToPool();
@@ -30,7 +30,7 @@ public abstract class QueuePlacement<TIcon> : Component where TIcon : QueueIcon
     }
 }
 
-/// <summary>Makes places at the end of a row.</summary>
+/// <summary>Creates slots at the end of a row.</summary>
 public abstract class QueuePlacementFactory<T>(Instantiator instantiator, PoolingService pool, Transform poolRoot, string template, int madeInAdvance)
     : PooledFactory<T>(instantiator, pool, poolRoot, template, madeInAdvance) where T : Component
 {

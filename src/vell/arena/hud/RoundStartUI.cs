@@ -13,14 +13,14 @@ public sealed class RoundStartUI : Component
 
     [Inject] readonly CombatSystem combatSystem = null!;
 
-    /// <summary>The promise resolves when the announcement is over.</summary>
+    /// <summary>Returns a promise that resolves when the announcement is over.</summary>
     public IPromise StartRound()
     {
         attackSprite.SetActive(true);
         roundAnimator.SetTrigger(Starts);
-        var isOver = new Deferred();
-        StartRoutine(WaitForEnd(isOver));
-        return isOver;
+        var completion = new Deferred();
+        StartRoutine(WaitForEnd(completion));
+        return completion;
     }
 
     protected override void Activated() => combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += Announce;
@@ -32,10 +32,10 @@ public sealed class RoundStartUI : Component
             { BoutPhase: TorkCombatBoutPhase.Round, RoundInfo.Phase: TorkCombatRoundPhase.Match }) StartRound();
     }
 
-    IEnumerator WaitForEnd(Deferred isOver)
+    IEnumerator WaitForEnd(Deferred completion)
     {
         while (!roundAnimator.IsInState(Shown)) yield return null;
         while (!roundAnimator.IsInState(Hidden)) yield return null;
-        isOver.Resolve();
+        completion.Resolve();
     }
 }

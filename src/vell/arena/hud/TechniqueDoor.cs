@@ -2,7 +2,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>The door of one of the player's techniques. It can be used instead of a move on the board.</summary>
+/// <summary>The door of one of the player's techniques, which can be used instead of a move on the board.</summary>
 public sealed class TechniqueDoor : Component
 {
     const float FillTime = .1f;

@@ -3,7 +3,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>The health and the stamina of whoever fights for the team. What a blow took stays to be seen for a moment.</summary>
+/// <summary>Shows the health and stamina of the alien that fights for the team. Lost health stays visible for a moment.</summary>
 public sealed class TorkHealthBar : Component
 {
     const float CatchupTime = .35f;

@@ -8,7 +8,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Frames a match: the board and the encounter's own logic before it, conversations around it, and word of its end.</summary>
+/// <summary>Runs a match: prepares the board and the encounter's own logic, plays the conversations before and after, and reports the outcome.</summary>
 public sealed class CombatDirector : VantrelInitializableBehaviour
 {
     [Inject] readonly TileManager tileManager = null!;
@@ -17,7 +17,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
     [Inject] readonly IGridAction gridAction = null!;
     [Inject] readonly IEncounterInstance combatEncounter = null!;
 
-    // Fights that nobody watches have none of these.
+    // These services are null in headless fights.
     [InjectOptional] readonly PausePanel? pausePanel;
     [InjectOptional] readonly VellDialogService? dialogService;
     [InjectOptional] readonly LoadingPanel? loadingPanel;
@@ -27,7 +27,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
 
     public event Action OnBattleStart = () => { };
 
-    /// <summary>Ends the encounter. Once it has ended, nothing happens.</summary>
+    /// <summary>Ends the encounter. Does nothing if it has ended already.</summary>
     public void FinishCombat(EncounterOutcome outcome)
     {
         if (!combatEncounter.CompletionPromise.IsPending()) return;
@@ -59,7 +59,10 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         if (pausePanel != null) pausePanel.OnReturnToMenu -= Withdraw;
     }
 
-    /// <summary>It belongs to no team, so it can neither say anything nor have targets. Logic that can't be made doesn't keep the match from starting.</summary>
+    /// <summary>
+    /// Creates one piece of the encounter's own logic. It belongs to no team, so it can neither show text nor have targets.
+    /// If it can't be created, the match starts without it.
+    /// </summary>
     void CreateLogic(SceneObject logic)
     {
         try
@@ -87,12 +90,12 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         FinishCombat(outcome);
     }
 
-    /// <summary>All at once: the dialogue system puts them in order.</summary>
+    /// <summary>Starts all conversations at once, as the dialogue system plays them in order.</summary>
     IEnumerator PlayDialogues(IReadOnlyList<string>? keys, bool allowEnvironmentBg)
     {
         if (dialogService == null) yield break;
-        var talks = (keys ?? []).Where(static key => !string.IsNullOrEmpty(key)).Select(key => dialogService.StartDialog(key, allowEnvironmentBg).HasFinished);
-        yield return new PromiseYieldInstruction(Deferred.When(talks));
+        var conversations = (keys ?? []).Where(static key => !string.IsNullOrEmpty(key)).Select(key => dialogService.StartDialog(key, allowEnvironmentBg).HasFinished);
+        yield return new PromiseYieldInstruction(Deferred.When(conversations));
     }
 
     void Withdraw() => FinishCombat(EncounterOutcome.withdrew);

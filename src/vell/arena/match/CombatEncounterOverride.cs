@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Starts a match by hand, with whatever is authored here.</summary>
+/// <summary>Starts a match of the arena with the settings that are authored here.</summary>
 public sealed class CombatEncounterOverride : Component
 {
     public const string MatchScene = "SceneMatchGame";
@@ -13,7 +13,7 @@ public sealed class CombatEncounterOverride : Component
     [Authored] public EnvironmentScriptable? environmentScriptable;
     [Authored] public EncounterScriptingScriptable? encounterScripting;
 
-    /// <summary>As strong as the player; null: the player's team fights against itself.</summary>
+    /// <summary>The opponent's aliens get the highest level in the player's team. Null to let the player's team fight against itself.</summary>
     [Authored] public CombatCharacterInstanceTemplateScriptable? opponent;
 
     [Inject] readonly AlienInstanceRecipe.FactoryFromBase alienFactory = null!;

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 namespace Vell.Arena;
 
 /// <summary>
-/// Owns the two teams and whoever leads them through the match. Everything it gives away is ready, even before the scene's first frame.
+/// Owns the two teams and the turn manager that leads them through the match. All properties can be used even before the scene's first frame.
 /// </summary>
 public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
 {
@@ -26,14 +26,14 @@ public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
     VisualStatusEffectBag IStatusOwner.VisualStatusEffectBag => GlobalVisualStatusEffectBag;
     public CombatTurnManager CombatTurnManager => EnsureInitialized().combatTurnManager;
 
-    /// <summary>The player's.</summary>
+    /// <summary>The player's team.</summary>
     public TeamFacade LeftTeamFacade => EnsureInitialized().leftTeamFacade;
     public TeamFacade RightTeamFacade => EnsureInitialized().rightTeamFacade;
 
-    /// <summary>The points with which a team ends the match.</summary>
+    /// <summary>The number of points that a team needs to win the match.</summary>
     public int ScoreTarget => gameConstants.CombatConstantsScriptable.ScoreTarget;
 
-    /// <summary>Once; whoever calls it again gets the same promise.</summary>
+    /// <summary>Starts the match. Further calls return the same promise.</summary>
     public IPromise<TorkCombatSystemSummary> StartCombat()
     {
         if (combatStarted) return CombatFinishedDeferred;

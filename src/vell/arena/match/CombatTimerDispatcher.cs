@@ -1,11 +1,11 @@
 namespace Vell.Arena;
 
-/// <summary>Dispatches when the player's time runs short, once in each phase of the match.</summary>
+/// <summary>Dispatches when the player's time runs short, at most once in each phase of the match.</summary>
 public sealed class CombatTimerDispatcher : BaseDispatcher
 {
     [Inject] readonly CombatSystem combatSystem = null!;
 
-    /// <summary>The part of the time that is left then.</summary>
+    /// <summary>The fraction of the time that is left when it dispatches.</summary>
     [Authored] public float dispatchAt = .1f;
 
     bool hasDispatchedThisRound;

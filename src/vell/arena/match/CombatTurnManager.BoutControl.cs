@@ -17,10 +17,10 @@ public sealed partial class CombatTurnManager
         public bool CanEnqueue =>
             parent.encounterInfo.Current is { Phase: TorkCombatEncounterPhase.Encounter, BoutInfo.BoutPhase: not TorkCombatBoutPhase.Score };
 
-        public void RunInParallel(IQueueSegment s)
+        public void RunInParallel(IQueueSegment segment)
         {
-            if (!CanEnqueue) throw new UnauthorizedAccessException($"The bout is over: {s.SegmentName} can't run any more");
-            parent.parallelEnqueuingService.RunInParallel(s);
+            if (!CanEnqueue) throw new UnauthorizedAccessException($"The bout is over: {segment.SegmentName} can't run any more");
+            parent.parallelEnqueuingService.RunInParallel(segment);
         }
 
         public IVantrelWrapper GenerateBoutResponseWrapper() =>

@@ -8,11 +8,11 @@ public sealed partial class CombatTurnManager
     bool staminaDecides;
 
     /// <summary>Whether the bout is decided.</summary>
-    /// <param name="staminaValid">Whether it counts that somebody is out of stamina. Once that has ended the bout, it does in any case.</param>
+    /// <param name="staminaValid">Whether an alien without stamina decides the bout. If stamina has ended this bout already, it always does.</param>
     public bool CheckBoutEndConditions(bool staminaValid)
     {
         if (torkStadiumSlotSystem.LeftTorkKnockedOut || torkStadiumSlotSystem.RightTorkKnockedOut) return true;
-        // Asked in each frame of a turn: a loop needs no memory.
+        // This runs in each frame of a turn, and a loop allocates no memory.
         foreach (var team in controlledTeams)
             if (IsBurst(team) || (staminaValid || staminaDecides) && TorkOf(team).CheckTorkOutOfStamina) return true;
         return false;
@@ -26,7 +26,7 @@ public sealed partial class CombatTurnManager
         Publish(TorkCombatBoutPhase.Score);
         boutSummary.FinishBout(result, winner?.CombatTeam.TeamType == TeamType.Player);
         yield return ShowBoutEnd(result, winner);
-        // Whoever is out of stamina would lose the next bout before it began.
+        // An alien without stamina would lose the next bout before it began.
         foreach (var team in controlledTeams) TorkOf(team).RefillStamina();
     }
 

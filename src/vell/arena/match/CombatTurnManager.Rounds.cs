@@ -10,10 +10,10 @@ public sealed partial class CombatTurnManager
 
     readonly LensManager<Lens> haltUntilUIFinishesLens = new();
 
-    /// <summary>A team's stamina was counted anew after an attack.</summary>
+    /// <summary>Raised when a team's stamina has been counted again after an attack.</summary>
     public event Action<ICombatTeam> OnResolvingStaminaForTeam = _ => { };
 
-    /// <summary>While it is held, the shot of an attack stays a little longer, as it does when somebody's stamina has changed.</summary>
+    /// <summary>While the lens is held, the shot of an attack stays a little longer, as it does when stamina has changed.</summary>
     public Lens RequestHaltResolveLens() => haltUntilUIFinishesLens.CreateLens();
 
     IEnumerator RunRounds()
@@ -31,9 +31,9 @@ public sealed partial class CombatTurnManager
             ShowPreparation();
             PublishRound(TorkCombatRoundPhase.Match);
             var preparations = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.PrepareTurnAction());
-            var timersShown = controlledTeams.ConvertAll(static team => team.MatchTimer.RequestHoldTimerActiveLens());
+            var timerLenses = controlledTeams.ConvertAll(static team => team.MatchTimer.RequestHoldTimerActiveLens());
             yield return new PromiseYieldInstruction(Deferred.When(preparations));
-            foreach (var lens in timersShown) lens.Finish();
+            foreach (var lens in timerLenses) lens.Finish();
 
             if (!CheckBoutEndConditions(staminaValid: false))
             {
@@ -45,12 +45,12 @@ public sealed partial class CombatTurnManager
         }
     }
 
-    /// <summary>All phases begin now, and each waits for its team's turn.</summary>
-    /// <param name="shotId">A shot that is shown even if nobody attacks; null: any shot of an attack.</param>
-    IEnumerator RunAttacks(TurnPhaseType first, TurnPhaseType? last, string? shotId = null)
+    /// <summary>Begins all phases now, but lets each one wait for its team's turn.</summary>
+    /// <param name="shotId">A shot that is shown even if nobody attacks. Null for any shot of an attack.</param>
+    IEnumerator RunAttacks(TurnPhaseType firstPhase, TurnPhaseType? lastPhase, string? shotId = null)
     {
         var attacks = controlledTeams.ConvertAll(team => new TeamAttack(
-            team, new(team, first), last is { } type ? new HeldPhase(team, type) : null));
+            team, new(team, firstPhase), lastPhase is { } type ? new HeldPhase(team, type) : null));
         var (leftAttacks, rightAttacks) = (attacks[0].HasAnything, attacks[1].HasAnything);
         bool isForced = shotId != null && !leftAttacks && !rightAttacks;
         var clash = new Clash(this, shotId, leftAttacks || isForced, rightAttacks);
@@ -81,7 +81,7 @@ public sealed partial class CombatTurnManager
         while (clash.IsRunning) yield return null;
     }
 
-    /// <summary>Ends as soon as the bout is decided.</summary>
+    /// <summary>Runs everything that a team does in its turn. Ends early if the bout is decided.</summary>
     IEnumerator RunAttack(TeamAttack attack, Clash clash, int index)
     {
         yield return new PromiseYieldInstruction(attack.Team.CharacterTurnControl.WhenAttackAllowed());
@@ -92,18 +92,19 @@ public sealed partial class CombatTurnManager
         var rhythm = attack.Team.RhythmSystemInfo;
         while (rhythm.PeekAttack(out var next))
         {
-            // Each time: the blow before may have shown a shot of its own.
+            // Waits for the hit before each blow, as the previous one may have shown a shot of its own.
             yield return clash.WaitForHit(index);
             var chunk = new List<TorkSequence>();
-            while (rhythm.PeekAttack(out var same) && same.torkSequenceType == next.torkSequenceType) chunk.Add(rhythm.DequeueAttack());
+            while (rhythm.PeekAttack(out var following) && following.torkSequenceType == next.torkSequenceType) chunk.Add(rhythm.DequeueAttack());
             yield return attackSequenceProcessor.ProcessAttackChunk(
                 chunk, TorkOf(attack.Team), TorkOf(attack.Team.CharacterSystemTargetter.TargetTeamFacade));
             if (CheckBoutEndConditions(staminaValid: false)) yield break;
+            // A shared shot goes on by itself, so there is no pause after the last blow.
             if (clash.IsShared && !rhythm.PeekAttack(out _)) break;
             var pace = constants.CombatConstantsScriptable;
-            float rest = float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1));
-            // After the last blow the hit isn't begun anew, to be cut off at once.
-            yield return new WaitSeconds(rhythm.PeekAttack(out _) ? rest : MathF.Min(rest, clash.SecondsLeft));
+            float pause = float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1));
+            // After the last blow, waits no longer than the hit lasts: otherwise the hit would begin again, only to be cut off at once.
+            yield return new WaitSeconds(rhythm.PeekAttack(out _) ? pause : MathF.Min(pause, clash.SecondsLeft));
         }
         if (attack.After == null) yield break;
         if (attack.After.HasSegments) yield return clash.WaitForHit(index);
@@ -117,7 +118,7 @@ public sealed partial class CombatTurnManager
         public bool HasAnything => Before.HasSegments || After?.HasSegments == true || Team.RhythmSystemInfo.AttacksInQueue.Current > 0;
     }
 
-    /// <summary>A phase that has begun, but runs only when its team's turn has come.</summary>
+    /// <summary>A phase that has begun, but runs only when its team's turn comes.</summary>
     sealed class HeldPhase
     {
         readonly Deferred hold = new();

@@ -8,7 +8,7 @@ namespace Vell.Arena;
 
 public sealed partial class CombatTurnManager
 {
-    // Fights that nobody watches have no stadium.
+    // Null in headless fights, which have no stadium.
     [InjectOptional] readonly IStadiumProvider? environmentManager;
 
     const float TimeToGoOn = .1f;
@@ -22,13 +22,13 @@ public sealed partial class CombatTurnManager
 
     IStadium? Stadium => environmentManager?.CurrentStadium;
 
-    /// <summary>While it is held, bouts end without their last shot.</summary>
+    /// <summary>While the lens is held, bouts end without their last shot.</summary>
     public Lens RequestSkipBoutEndCinematic() => skipBoutEndCinematic.CreateLens();
 
-    /// <summary>Whoever shows results of bouts may ask for it; the match itself shows none.</summary>
+    /// <summary>For code that shows the results of bouts. It has no effect on the match itself, which shows none.</summary>
     public Lens RequestSkipBoutResult() => skipBoutResult.CreateLens();
 
-    /// <summary>Shows a shot in between, and the board again where it is still needed. Null: the stadium has no such shot.</summary>
+    /// <summary>Interrupts the current view with a shot, and then shows the board again if it is still needed. Returns null if the stadium has no such shot.</summary>
     public IPromise<IStadiumOneOffShot>? InterruptWithSingleShot(string shotName, ShotTransitionType transitionType, bool flipLeftRight)
     {
         var extras = new BasicActionResponse<ReverseShotInfo, SpinDirectionShotInfo>(
@@ -42,16 +42,16 @@ public sealed partial class CombatTurnManager
         return display;
     }
 
-    /// <summary>Unless the shot was the last thing that the round waited for, or another one follows: then both aliens would only flash up.</summary>
+    /// <summary>Shows both aliens again, unless the round waited only for this shot or another one follows: they would only flash up.</summary>
     IEnumerator GoOnPreparing(IStadiumOneOffShot shot)
     {
-        var present = encounterInfo.Current;
-        if (present.BoutInfo.RoundInfo.Phase != TorkCombatRoundPhase.Match) yield break;
+        var infoAtStart = encounterInfo.Current;
+        if (infoAtStart.BoutInfo.RoundInfo.Phase != TorkCombatRoundPhase.Match) yield break;
         yield return new WaitSeconds(TimeToGoOn);
-        if (shot == interruption && encounterInfo.Current == present) ShowPreparation();
+        if (shot == interruption && encounterInfo.Current == infoAtStart) ShowPreparation();
     }
 
-    /// <summary>Shows both aliens until something happens, and gives the board back that the last shot may have hidden.</summary>
+    /// <summary>Shows both aliens until something happens. Also shows the board again, which the last shot may have hidden.</summary>
     void ShowPreparation()
     {
         var type = (PrefersAttack(Left), PrefersAttack(Right)) switch
@@ -65,7 +65,7 @@ public sealed partial class CombatTurnManager
         else Stadium?.DisplayMatchingView(type, view);
     }
 
-    /// <summary>Whether an alien is stronger than it is sturdy.</summary>
+    /// <summary>Whether an alien has at least as much strength as health.</summary>
     static bool PrefersAttack(TeamFacade team) =>
         TorkOf(team).Representation.AlienBase is { } alien && alien.BaseStrengthPoints >= alien.BaseHealthPoints;
 
@@ -87,7 +87,7 @@ public sealed partial class CombatTurnManager
         if (display.IsResolved()) yield return new PromiseYieldInstruction(display.Result.IsComplete);
     }
 
-    /// <param name="isReversed">The models change places.</param>
+    /// <param name="isReversed">Whether the models change places.</param>
     TurnManagerBoutInfo View(bool isReversed, IVantrelWrapper extras)
     {
         var (first, second) = isReversed ? (Right, Left) : (Left, Right);
@@ -100,32 +100,32 @@ public sealed partial class CombatTurnManager
         TorkAnimationRig LeftTork, TorkAnimationRig RightTork, ITimeLeftNormalized? TimeInfo, IVantrelWrapper Extras) : IBoutViewInfo;
 
     /// <summary>
-    /// The shot of an attack. The first hit belongs to the team that attacks first, the second one to the other; each is repeated until its
-    /// team is done.
+    /// The shot of an attack. The first hit belongs to the team that attacks first, the second one to the other team.
+    /// Each hit is repeated until its team is done.
     /// </summary>
-    /// <param name="shotId">Null: any shot of an attack.</param>
+    /// <param name="shotId">Null for any shot of an attack.</param>
     sealed class Clash(CombatTurnManager match, string? shotId, bool leftAttacks, bool rightAttacks)
     {
         readonly ILens?[] loops = new ILens?[2];
         readonly IPromise?[] hits = new IPromise?[2];
         IStadiumOneOffShot? shot;
 
-        /// <summary>Each team has a hit of its own in it. So the shot goes on by itself: to wait longer would begin a hit anew, to be cut off at once.</summary>
+        /// <summary>Whether each team has its own hit in the shot. The shot then goes on by itself: a longer wait would begin a hit again, only to cut it off.</summary>
         public bool IsShared { get; private set; }
 
         public bool IsRunning => shot?.IsComplete.IsPending() == true;
 
-        /// <summary>Waits until the team's hit begins. The shot begins with the first team, and anew if it ended before its time.</summary>
+        /// <summary>Waits until the team's hit begins. Starts the shot for the first team, and starts it again if it ended early.</summary>
         public IEnumerator WaitForHit(int team)
         {
             if (!IsRunning) Show();
             while (hits[team]?.IsPending() == true) yield return null;
         }
 
-        /// <summary>For a team that attacks alone to be done, or its hit begins anew.</summary>
+        /// <summary>Seconds in which a team that attacks alone has to finish, before its hit is repeated.</summary>
         public float SecondsLeft => IsRunning && HitOf(0) is { } hit ? hit.SecondsLeft - TimeToGoOn : float.MaxValue;
 
-        /// <summary>The team is done, and the shot goes on.</summary>
+        /// <summary>Called when the team is done, to let the shot go on.</summary>
         public void EndHit(int team)
         {
             LensUtilities.FlushLens(ref loops[team]);
@@ -154,7 +154,7 @@ public sealed partial class CombatTurnManager
 
         void Assign(int team, int hit) => (loops[team], hits[team]) = (HitOf(hit)?.RequestLoop(), HitOf(hit)?.HitPromise);
 
-        /// <summary>The last one if there are not so many.</summary>
+        /// <summary>Returns the last hit if there are fewer.</summary>
         IHitController? HitOf(int index) => shot?.WeightedHits is { Count: > 0 } all ? all[Math.Min(index, all.Count - 1)] : null;
     }
 }

@@ -9,8 +9,8 @@ using Vell.Game.Services;
 namespace Vell.Arena;
 
 /// <summary>
-/// Leads a match: bout after bout until a team has points enough. A bout is a launch, rounds in which both teams prepare at the same time and
-/// attack one after the other, and a result. The left team always comes first.
+/// Leads a match: bout after bout until a team has enough points. The left team always comes first.
+/// A bout consists of a launch, rounds in which both teams prepare at the same time and attack one after the other, and a result.
 /// </summary>
 public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
 {
@@ -21,10 +21,10 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     [Inject] readonly IGridInfo gridInfo = null!;
     [Inject] readonly SignalBus signalBus = null!;
 
-    // Fights that nobody watches are never paused.
+    // Null in headless fights, which are never paused.
     [InjectOptional] readonly CombatPauseGameService? timeDilationManager;
 
-    /// <summary>In which the teams use what they begin with.</summary>
+    /// <summary>The shot in which the teams use the boosts that they begin with.</summary>
     const string BoostShot = "LaunchBoostResolve";
 
     readonly List<TeamFacade> controlledTeams = [];
@@ -48,18 +48,18 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     TeamFacade Left => controlledTeams[0];
     TeamFacade Right => controlledTeams[1];
 
-    /// <summary>The left team first.</summary>
+    /// <summary>The left team has to be installed first.</summary>
     public void InstallTeamFacade(TeamFacade team) => controlledTeams.Add(team);
 
-    /// <summary>The points with which a team ends the match.</summary>
+    /// <summary>Sets the number of points that a team needs to win the match.</summary>
     public void InitializeScoreTarget(int target) => scoreTarget = target;
 
     public IPromise<TorkCombatMatchSummary> RunEncounter()
     {
         Initialize();
-        var isOver = new Deferred<TorkCombatMatchSummary>();
-        StartRoutine(RunMatch(isOver));
-        return isOver;
+        var completion = new Deferred<TorkCombatMatchSummary>();
+        StartRoutine(RunMatch(completion));
+        return completion;
     }
 
     protected override void Initialized()
@@ -81,7 +81,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         Left.CombatTeam.CurrentCombatTorkInstance.OnValueChanged -= SubscribeToTechniques;
     }
 
-    IEnumerator RunMatch(Deferred<TorkCombatMatchSummary> isOver)
+    IEnumerator RunMatch(Deferred<TorkCombatMatchSummary> completion)
     {
         matchSummary.LeftTorks.AddRange(Left.CombatTeam.TorkInstances);
         matchSummary.RightTorks.AddRange(Right.CombatTeam.TorkInstances);
@@ -99,7 +99,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         matchSummary.PlayerWon = controlledTeams.Exists(team => HasWon(team) && team.CombatTeam.TeamType == TeamType.Player);
         (matchSummary.LeftPoints, matchSummary.RightPoints) = (Left.EncounterScore.TotalScore.Current, Right.EncounterScore.TotalScore.Current);
         World.Notify(encounterInfo.UpdateValue, new TorkCombatEncounterInfo { Phase = TorkCombatEncounterPhase.Result });
-        isOver.Resolve(matchSummary);
+        completion.Resolve(matchSummary);
     }
 
     IEnumerator Launch()
@@ -110,7 +110,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         Publish(TorkCombatBoutPhase.Launch);
         var choices = controlledTeams.ConvertAll(static team => team.CharacterTurnControl.ExecuteLaunchSelection());
         yield return new PromiseYieldInstruction(Deferred.When(choices));
-        // Not before: the aliens would flash up elsewhere.
+        // Clears the view only now, or the aliens would flash up in another place.
         Stadium?.ClearView();
         Publish(TorkCombatBoutPhase.LaunchCountdown);
 

@@ -1,14 +1,14 @@
 namespace Vell.Arena;
 
-/// <summary>What scripted logic may do with the bout that is under way.</summary>
+/// <summary>Lets scripted logic influence the current bout.</summary>
 public interface IBoutControlService
 {
     IParallelEnqueuingService ParallelEnqueuingService { get; }
 
-    /// <summary>Hands this service on to responses.</summary>
+    /// <summary>Wraps this service, to pass it on to responses.</summary>
     IVantrelWrapper GenerateBoutResponseWrapper();
 
-    /// <summary>Ends the bout if it is decided: all that still waits is dropped.</summary>
-    /// <param name="checkForStamina">Whether it counts that somebody is out of stamina.</param>
+    /// <summary>Ends the bout if it is decided. Everything that still waits is dropped.</summary>
+    /// <param name="checkForStamina">Whether an alien without stamina decides the bout.</param>
     void TryEndBout(bool checkForStamina);
 }

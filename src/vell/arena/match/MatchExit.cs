@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Leaves the scene when its encounter has ended: to where the encounter says, or else to the menu.</summary>
+/// <summary>Loads the next scene when the encounter has ended: the one that the encounter names, or else the menu.</summary>
 public sealed class MatchExit : Component
 {
     [Inject] readonly IEncounterInstance encounter = null!;

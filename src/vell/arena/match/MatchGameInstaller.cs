@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 namespace Vell.Arena;
 
 /// <summary>
-/// The rules of the arena. The board, the encounter and all that is seen or heard are bound by the scene; the rules work without the latter.
+/// Binds the rules of the arena. The scene has to bind the board and the encounter; everything that is seen or heard is optional.
 /// </summary>
 public sealed class MatchGameInstaller : Installer
 {

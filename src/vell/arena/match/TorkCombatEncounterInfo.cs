@@ -22,14 +22,14 @@ public enum TorkCombatRoundPhase
     End,
 }
 
-/// <summary>Where a match stands.</summary>
+/// <summary>The current phase of a match, of its bout and of its round.</summary>
 public record struct TorkCombatEncounterInfo(TorkCombatEncounterPhase Phase, TorkCombatBoutInfo BoutInfo);
 
 public record struct TorkCombatBoutInfo(int BoutNumber, TorkCombatBoutPhase BoutPhase, TorkCombatRoundInfo RoundInfo);
 
 public record struct TorkCombatRoundInfo(int RoundNumber, TorkCombatRoundPhase Phase);
 
-/// <summary>Ignores what means nothing in the present phase: bouts once there is a result, rounds while none is played.</summary>
+/// <summary>Ignores values that mean nothing in the current phase: bouts once there is a result, and rounds while none is played.</summary>
 public sealed class TorkCombatEncounterInfoComparer : IEqualityComparer<TorkCombatEncounterInfo>
 {
     public bool Equals(TorkCombatEncounterInfo x, TorkCombatEncounterInfo y) =>

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Shows where the encounter takes place. The aliens stand there while no shot has them elsewhere.</summary>
+/// <summary>Shows the place of the encounter, and keeps the aliens in their positions there while they aren't in a shot.</summary>
 public sealed class ArenaPlace : VantrelInitializableBehaviour
 {
     [Inject] readonly EnvironmentManager environmentManager = null!;
@@ -17,9 +17,9 @@ public sealed class ArenaPlace : VantrelInitializableBehaviour
 
     protected override void Frame()
     {
-        if (environmentManager.CurrentCombatEnvironmentFacade.Current?.Get<MatchEnvironment>() is not { } place) return;
-        PlaceModel(combatSystem.LeftTeamFacade, place.CharacterLocationLeft, turn: 0);
-        PlaceModel(combatSystem.RightTeamFacade, place.CharacterLocationRight, turn: 180);
+        if (environmentManager.CurrentCombatEnvironmentFacade.Current?.Get<MatchEnvironment>() is not { } environment) return;
+        PlaceModel(combatSystem.LeftTeamFacade, environment.CharacterLocationLeft, turn: 0);
+        PlaceModel(combatSystem.RightTeamFacade, environment.CharacterLocationRight, turn: 180);
     }
 
     static void PlaceModel(TeamFacade team, EnvironmentCharacterLocationData location, float turn)

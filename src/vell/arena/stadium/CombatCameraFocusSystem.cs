@@ -4,12 +4,12 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Gives the scenery more of the screen.</summary>
+/// <summary>Hides the controls, so that more of the scenery is visible.</summary>
 public sealed class CombatCameraFocusSystem(TileBackingUI backing) : ICharacterFocusSystem
 {
-    /// <summary>Null: shots belong to the fight, and nobody who speaks is in sight.</summary>
+    /// <summary>Always returns null: the camera's shots belong to the fight, and speakers aren't in sight.</summary>
     public ILens? TryFocusCharacter(CharacterPortraitId id) => null;
 
-    /// <summary>The controls stay away until the lens is finished.</summary>
+    /// <summary>Hides the controls until the lens is finished.</summary>
     public Lens FocusOnEnvironment(HUDHideMode mode) => backing.RequestHideHUD(mode);
 }

@@ -2,7 +2,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Shows something in a shot once the time of the turn runs short, and then until the shot begins anew.</summary>
+/// <summary>Shows objects in a shot once the turn's time runs short, and keeps them visible until the shot is shown again.</summary>
 public sealed class EnableWhenTimerIsBeneathValue : Component, IBoutViewLifetimeListener
 {
     [Authored] public float TimeThresholdNormalized = .4f;
@@ -28,6 +28,6 @@ public sealed class EnableWhenTimerIsBeneathValue : Component, IBoutViewLifetime
     void Refresh()
     {
         latched |= timeLeftNormalized?.TimeLeftNormalized.Current < TimeThresholdNormalized;
-        foreach (var shown in ToEnable) shown.SetActive(latched);
+        foreach (var sceneObject in ToEnable) sceneObject.SetActive(latched);
     }
 }

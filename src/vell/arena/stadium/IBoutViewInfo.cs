@@ -2,28 +2,28 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Of whom a shot tells.</summary>
+/// <summary>Describes a bout to the shot that shows it.</summary>
 public interface IBoutViewInfo
 {
-    /// <summary>The models in their places in the shot, which in a reversed one are not those of their teams.</summary>
+    /// <summary>The models by their places in the shot, which in a reversed shot aren't the sides of their teams.</summary>
     TorkAnimationRig LeftTork { get; }
     TorkAnimationRig RightTork { get; }
 
-    /// <summary>Null where no time runs.</summary>
+    /// <summary>Null if no time is running.</summary>
     ITimeLeftNormalized? TimeInfo { get; }
 
-    /// <summary>More about the shot: a <see cref="ReverseShotInfo"/>, for example.</summary>
+    /// <summary>More about the shot, for example a <see cref="ReverseShotInfo"/>.</summary>
     IVantrelWrapper Extras { get; }
 }
 
-/// <summary>Whether the shot is told from the other side.</summary>
+/// <summary>Whether the shot is shown from the other side.</summary>
 public readonly record struct ReverseShotInfo(bool ShouldReverseShot);
 
-/// <summary>Which models turn the other way round.</summary>
+/// <summary>Which models spin in the opposite direction.</summary>
 public readonly record struct SpinDirectionShotInfo(bool ReverseLeftSpinDirection, bool ReverseRightSpinDirection);
 
-/// <summary>How a bout ended for the player; null after a draw.</summary>
+/// <summary>Whether the player has won the bout. Null after a draw.</summary>
 public readonly record struct PlayerVictoryInfo(bool? PlayerWasVictorious);
 
-/// <summary>How the sides meet, for views that depend on it.</summary>
+/// <summary>Which of the two sides attack and which defend, for views that depend on it.</summary>
 public sealed record MatchingViewTypeContext(MatchingViewType ViewType);

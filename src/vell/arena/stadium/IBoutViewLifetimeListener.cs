@@ -2,21 +2,21 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>A part of a shot that is told when a bout appears in it and leaves it.</summary>
+/// <summary>A part of a shot that is notified when a bout appears in it and when the bout leaves.</summary>
 public interface IBoutViewLifetimeListener
 {
     void BoutViewActivating(IBoutViewInfo info);
     void BoutViewDeactivated(IBoutViewInfo info);
 }
 
-/// <summary>Plays a shot: it begins when all its parts know the bout, and ends before they forget it.</summary>
+/// <summary>Plays a shot. It begins after all parts of the shot have been given the bout, and ends before it is taken from them.</summary>
 public interface IBoutViewInitializer
 {
     void BoutViewActivated(IBoutViewInfo boutInfo);
     void BoutViewDeactivating(IBoutViewInfo boutInfo);
 }
 
-/// <summary>Shows where an alien of the shot was hit.</summary>
+/// <summary>Shows an effect where an alien in the shot was hit.</summary>
 public interface IBoutViewCombatEffectListener
 {
     void SpawnEffect(Direction direction, ShotEffectInfo info);

@@ -3,26 +3,26 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>One of the hits that a shot shows.</summary>
-/// <param name="HitIndex">From 0.</param>
-/// <param name="Weight">Its share of what the shot does.</param>
+/// <summary>One of the hits in a shot.</summary>
+/// <param name="HitIndex">The first hit is 0.</param>
+/// <param name="Weight">The hit's share of the effect of the whole shot.</param>
 public readonly record struct DiscreteWeightedHit(int HitIndex, int HitCount, float Weight);
 
-/// <summary>Times a hit: the shot goes on when the fight is ready for it.</summary>
+/// <summary>Controls the timing of a hit, so that the shot goes on when the fight is ready for it.</summary>
 public interface IHitController
 {
     /// <summary>Resolves when the hit begins, and is rejected if the shot ends before.</summary>
     IPromise<DiscreteWeightedHit> HitPromise { get; }
 
-    /// <summary>Until the hit ends, or is repeated.</summary>
+    /// <summary>Seconds until the hit ends or is repeated.</summary>
     float SecondsLeft { get; }
 
-    /// <summary>The hit is repeated while the lens is held.</summary>
+    /// <summary>Repeats the hit while the lens is held.</summary>
     ILens RequestLoop();
 
-    /// <summary>The shot goes no further than the beginning of the hit while the lens is held.</summary>
+    /// <summary>Stops the shot at the beginning of the hit while the lens is held.</summary>
     ILens RequestPauseAtStart();
 
-    /// <summary>1 is the end of the hit.</summary>
+    /// <summary>Skips to a point within the hit, between 0 for its beginning and 1 for its end.</summary>
     void SkipToNormalizedTime(float normalizedTimeInSequence);
 }

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Arena;
 
-/// <summary>On one side of the panel, beside a context of its own: tells everything below how rested the hero is.</summary>
+/// <summary>Provides a hero's energy to everything below its object, which is one side of the panel and needs a context of its own.</summary>
 public sealed class LaunchHero : InstallerComponent, IEnergyReadingSource
 {
     public IEnergyReadingSource? Hero { get; set; }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Arena;
 
-/// <summary>Announces with what each hero begins the bout, and counts down to it.</summary>
+/// <summary>Announces the boost with which each hero begins the bout, and counts down to the start.</summary>
 public sealed class LaunchSequencePanel : Component
 {
     const float CountTime = .9f;
@@ -31,7 +31,7 @@ public sealed class LaunchSequencePanel : Component
         Object.SetActive(true);
     }
 
-    /// <summary>Hides the panel and gives the pictures back.</summary>
+    /// <summary>Hides the panel and returns the pictures to their pool.</summary>
     public void Clean()
     {
         sprite?.ReturnToPool();
@@ -48,11 +48,11 @@ public sealed class LaunchSequencePanel : Component
 
     void Count()
     {
-        int left = Math.Max(1, CountFrom - (int)(time / CountTime));
-        count.Text = left.ToString(CultureInfo.InvariantCulture);
-        // Each number drops in.
-        float since = time - (CountFrom - left) * CountTime;
-        count.Transform.LocalScale = new(float.Lerp(1.6f, 1, Ease.In.Apply(since / .15f)));
+        int number = Math.Max(1, CountFrom - (int)(time / CountTime));
+        count.Text = number.ToString(CultureInfo.InvariantCulture);
+        // Lets each number drop in, by shrinking it to its normal size.
+        float secondsShown = time - (CountFrom - number) * CountTime;
+        count.Transform.LocalScale = new(float.Lerp(1.6f, 1, Ease.In.Apply(secondsShown / .15f)));
     }
 
     FillableSlotAvatarSprite? Announce(LaunchChoice choice, UIRect parent, Label title, Image icon)

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-// Which views there are. Battles of other rules are fought in places that have none.
+// This part of the class holds the stadium's views. Places for battles of other rules have none.
 public sealed partial class TorkStadium
 {
     [Inject("RingOutFinishViews")] readonly List<TorkSingleShotView> ringOutFinishViews = [];
@@ -25,7 +25,7 @@ public sealed partial class TorkStadium
     readonly Dictionary<MatchingViewType, List<TorkMatchingView>> matchingViewsByType = [];
     readonly Dictionary<MatchingViewType, List<TorkSingleShotView>> matchingTransitionViewsByType = [];
 
-    /// <summary>By which shots can be asked for that have no type.</summary>
+    /// <summary>The identifiers of shots that have no type.</summary>
     public IEnumerable<string> CustomViewIdentifiers => singleShotViewsByIdentifier.Keys;
 
     protected override void Created()
@@ -53,8 +53,8 @@ public sealed partial class TorkStadium
     static void AddViews<TKey, TView>(Dictionary<TKey, List<TView>> map, TKey key, List<TView> views) where TKey : notnull where TView : Component
     {
         if (views.Count == 0) return;
-        if (!map.TryGetValue(key, out var known)) map.Add(key, known = []);
+        if (!map.TryGetValue(key, out var viewsOfKey)) map.Add(key, viewsOfKey = []);
         foreach (var view in views) view.Object.SetActive(false);
-        known.AddRange(views);
+        viewsOfKey.AddRange(views);
     }
 }

@@ -5,10 +5,10 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>The scenery of a battlefield as a whole. In the arena it has the views that tell of a match, one of which is up at a time.</summary>
+/// <summary>The scenery of a battlefield as a whole. In the arena it also holds the views that show a match, one at a time.</summary>
 public sealed partial class TorkStadium : Component, IStadium
 {
-    /// <summary>What the light of the place falls on.</summary>
+    /// <summary>Tinted by the light of the place.</summary>
     [Authored] internal List<Renderer> litScenery = [];
 
     [InjectOptional] readonly TorkStadiumLightingInfo? lightingInfo;
@@ -22,7 +22,7 @@ public sealed partial class TorkStadium : Component, IStadium
 
     [InjectOptional] public LaunchSequencePanel? LaunchSequencePanel { get; private set; }
 
-    /// <summary>Null: none is up.</summary>
+    /// <summary>Null if no view is shown.</summary>
     public ITorkView? CurrentView { get; private set; }
 
     public IStadiumOneOffShot? DisplaySingleShotView(ViewType viewType, IBoutViewInfo boutInfo) =>
@@ -51,14 +51,14 @@ public sealed partial class TorkStadium : Component, IStadium
         MatchingViewType viewType, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
         TryPromiseShotFromList(matchingViewsByType, viewType, boutInfo, transitionType, static _ => new Shot(), new Deferred<IStadiumMatchingShot>());
 
-    /// <summary>A view that waits for its transition comes all the same.</summary>
+    /// <summary>Ends the current view. A view that still waits for its transition is shown all the same.</summary>
     public void ClearView()
     {
         LensUtilities.FlushLens(ref hideLens);
         TakeDownCurrentView();
-        var last = currentSingleShot;
+        var previousShot = currentSingleShot;
         currentSingleShot = null;
-        last?.Cancel();
+        previousShot?.Cancel();
     }
 
     protected override void Activated()
@@ -71,21 +71,21 @@ public sealed partial class TorkStadium : Component, IStadium
 
     IPromise<TShot>? TryPromiseShotFromList<TKey, TView, TShot>(
         Dictionary<TKey, List<TView>> map, TKey key, IBoutViewInfo boutInfo, ShotTransitionType transitionType, Func<TView, Shot> finish,
-        Deferred<TShot> shown)
+        Deferred<TShot> promise)
         where TKey : notnull where TView : Component, ITorkView where TShot : class
     {
         if (!map.TryGetValue(key, out var views)) return null;
         var view = views[World.Random.Range(0, views.Count)];
         StopRoutine(transitionCoroutine);
-        var last = awaitedShot;
-        awaitedShot = shown;
-        StartRoutine(ref transitionCoroutine, DisplaySingle(view, boutInfo, transitionType, finish, shown));
-        last?.Cancel();
-        return shown;
+        var previousPromise = awaitedShot;
+        awaitedShot = promise;
+        StartRoutine(ref transitionCoroutine, DisplaySingle(view, boutInfo, transitionType, finish, promise));
+        previousPromise?.Cancel();
+        return promise;
     }
 
     IEnumerator DisplaySingle<TView, TShot>(
-        TView view, IBoutViewInfo boutInfo, ShotTransitionType transitionType, Func<TView, Shot> finish, Deferred<TShot> shown)
+        TView view, IBoutViewInfo boutInfo, ShotTransitionType transitionType, Func<TView, Shot> finish, Deferred<TShot> promise)
         where TView : Component, ITorkView where TShot : class
     {
         currentTransitionShot?.Stop();
@@ -103,15 +103,15 @@ public sealed partial class TorkStadium : Component, IStadium
         view.BaseView.ActivateView(boutInfo);
         var shot = finish(view);
         CurrentView = view;
-        var last = currentSingleShot;
+        var previousShot = currentSingleShot;
         currentSingleShot = shot;
         LensUtilities.FlushLens(ref hideLens);
         if (shot.HUDHideMode is { } mode) hideLens = focusSystem?.FocusOnEnvironment(mode);
         transition?.Hold.Finish();
         awaitedShot = null;
-        shown.Resolve((TShot)(object)shot);
-        // Always at the very end: whoever waited for it may show the next one at once.
-        last?.Cancel();
+        promise.Resolve((TShot)(object)shot);
+        // Cancelled last: code that waited for the old shot may show the next one at once.
+        previousShot?.Cancel();
     }
 
     void TakeDownCurrentView()
@@ -125,7 +125,7 @@ public sealed partial class TorkStadium : Component, IStadium
     static Shot FinishActivatingOneOff(TorkSingleShotView view)
     {
         var shot = new Shot { HUDHideMode = view.HUDHideMode, WeightedHits = view.GenerateHitPromises() };
-        // What can't be played is over; what is taken down is rejected by whoever takes it down.
+        // A shot that can't be played counts as complete. A shot that was taken down is cancelled by the code that did so.
         view.GetOrCreateFinishedPromise().Done(shot.Complete).Fail(error =>
         {
             if (error is not OperationCanceledException) shot.Complete();

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Where the two fighting aliens stand in the ring.</summary>
+/// <summary>Places the two fighting aliens in the ring, and tells whether they are out of it.</summary>
 public sealed class TorkStadiumSlotSystem(GameConstantsScriptable gameConstants)
 {
     CombatTorkInstance? leftTork, rightTork;
@@ -8,7 +8,7 @@ public sealed class TorkStadiumSlotSystem(GameConstantsScriptable gameConstants)
     public bool LeftTorkKnockedOut => leftTork != null && TorkKnockedOut(leftTork);
     public bool RightTorkKnockedOut => rightTork != null && TorkKnockedOut(rightTork);
 
-    /// <summary>Both begin in the middle.</summary>
+    /// <summary>Puts both aliens in the middle.</summary>
     public void InitializeTorks(CombatTorkInstance leftCombatTork, CombatTorkInstance rightCombatTork)
     {
         (leftTork, rightTork) = (leftCombatTork, rightCombatTork);

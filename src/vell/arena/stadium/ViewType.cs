@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>What a shot of the stadium shows.</summary>
+/// <summary>The types of a stadium's shots.</summary>
 public enum ViewType
 {
     RingOutFinish,
@@ -12,7 +12,7 @@ public enum ViewType
     StaminaDrain,
 }
 
-/// <summary>How the sides meet while their teams prepare.</summary>
+/// <summary>The view of both aliens while their teams prepare. Depends on whether each alien is better at attack or at defence.</summary>
 public enum MatchingViewType
 {
     AttackVersusAttack,
@@ -20,7 +20,7 @@ public enum MatchingViewType
     AttackVersusDefence,
 }
 
-/// <summary>What is played over the change from one shot to the next.</summary>
+/// <summary>The effect that covers the change from one shot to the next.</summary>
 public enum ShotTransitionType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>An alien, a team or the whole fight.</summary>
+/// <summary>An alien, a team or the whole fight, each of which has stats and status icons.</summary>
 public interface IStatusOwner
 {
     StatBag StatBag { get; }

@@ -9,7 +9,7 @@ public sealed class LensVisualStatusEffect : Component
 {
     [Authored] public Sprite? sprite;
 
-    /// <summary>The tooltip of the ability or boost that the logic belongs to, if it has one, goes before the texts given here.</summary>
+    /// <summary>Whether to use the tooltip of the ability or boost that the logic belongs to, if it has one, instead of the texts given here.</summary>
     [Authored] public bool useDefaultsIfAvailable = true;
     [Authored] public string tooltipTitleKey = "", tooltipDescriptionKey = "";
     [Authored] public StatBagType effectBagType;
@@ -17,13 +17,13 @@ public sealed class LensVisualStatusEffect : Component
     [Inject] readonly CombatSystem CombatSystem = null!;
     [Inject] readonly LocalizationHelper locHelper = null!;
 
-    // An encounter's logic belongs to no team; its icon is for the whole fight.
+    // Null in an encounter's own logic, which belongs to no team. Its icon is for the whole fight.
     [InjectOptional] readonly ICombatTeam? combatTeam;
     [InjectOptional] readonly ICharacterControllerTargeter? targeter;
 
     [InjectOptional] readonly StatusEffectTooltipConfig? defaultTooltipConfig;
 
-    // Fights that nobody watches have no tooltips.
+    // Null in headless fights, which have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
 
     ILens? statusLens;

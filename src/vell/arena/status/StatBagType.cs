@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Whose stats or status icons, seen from a team.</summary>
+/// <summary>Selects whose stats or status icons are used, relative to a team.</summary>
 public enum StatBagType
 {
     CurrentTork,

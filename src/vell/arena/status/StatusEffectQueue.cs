@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>A row with the status icons of whoever fights for the team. Those left at the end of a bout stay until the next launch.</summary>
+/// <summary>A row with the status icons of the alien that fights for the team. Icons that are left at the end of a bout stay until the next launch.</summary>
 public sealed class StatusEffectQueue : VantrelInitializableBehaviour
 {
     [Authored] public bool isRightSide = true;
@@ -12,7 +12,7 @@ public sealed class StatusEffectQueue : VantrelInitializableBehaviour
     readonly List<(IVisualStatusEffectLens Lens, StatusEffectQueuePlacement Placement)> statusEffectPlacements = [];
     VisualStatusEffectBag? watched;
 
-    /// <summary>Icons that are no longer wanted leave; new ones come behind the others.</summary>
+    /// <summary>Removes the icons whose lenses are finished, and adds new ones at the end.</summary>
     public void UpdateStatus()
     {
         for (int i = statusEffectPlacements.Count - 1; i >= 0; i--)
@@ -22,7 +22,7 @@ public sealed class StatusEffectQueue : VantrelInitializableBehaviour
             statusEffectPlacements.RemoveAt(i);
         }
         foreach (var lens in watched?.Lenses ?? [])
-            if (!statusEffectPlacements.Exists(shown => shown.Lens == lens))
+            if (!statusEffectPlacements.Exists(existing => existing.Lens == lens))
                 statusEffectPlacements.Add((lens, placementFactory.Create(lens.Sprite, lens.TooltipConfig, isRightSide, Transform)));
         foreach (var (_, placement) in statusEffectPlacements) placement.UpdatePosition();
     }

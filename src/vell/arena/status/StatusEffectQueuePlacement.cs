@@ -3,24 +3,24 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>The place of a status icon in its row.</summary>
+/// <summary>The slot of a status icon in its row.</summary>
 public sealed class StatusEffectQueuePlacement : QueuePlacement<StatusEffectQueueVisual>, IScreenSpaceLocator
 {
     [Inject] readonly StatusEffectQueueVisual.Factory visualFactory = null!;
 
     public Sprite? Sprite { get; private set; }
 
-    /// <summary>Null: a tap does nothing.</summary>
+    /// <summary>Null if a tap does nothing.</summary>
     public TooltipService.Config? TooltipConfig { get; private set; }
 
-    /// <summary>Who still reads when the effect has ended finds the text where it was.</summary>
+    /// <summary>The last known position if the icon is gone, so that an open tooltip stays where it was.</summary>
     public Vector2 ScreenPosition
     {
         get
         {
             if (Object.GetInParents<Canvas>()?.RenderCamera is not { } camera) return field;
-            var place = camera.WorldToScreen(Transform.Position);
-            return field = new(place.X, place.Y);
+            var pixel = camera.WorldToScreen(Transform.Position);
+            return field = new(pixel.X, pixel.Y);
         }
     }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>The icon of a status effect. A tap tells what it means.</summary>
+/// <summary>The icon of a status effect. A tap shows what it means.</summary>
 public sealed class StatusEffectQueueVisual : QueueIcon
 {
     [Authored] public Button button = null!;

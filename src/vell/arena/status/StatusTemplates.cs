@@ -7,7 +7,7 @@ static class StatusTemplates
     public const string Slot = "Prefabs/UI/StatusEffectSlot", Icon = "Prefabs/UI/StatusEffectIcon", Tooltip = "Prefabs/UI/StatusEffectTooltip";
     const float Size = 84;
 
-    /// <summary>Also for other icons that queue.</summary>
+    /// <summary>Also used by other icons in queues.</summary>
     public static readonly StateMachine IconMachine = new StateMachine("Queue icon")
         .Bool(QueueIcon.IsActive).Bool(QueueIcon.IsRight)
         .State(QueueIcon.Out, new Clip(1).Scale("", (0, 0)))
@@ -34,7 +34,7 @@ static class StatusTemplates
         button.Calls.Add(visual.ShowTooltip);
     }
 
-    /// <summary>Closes with any tap.</summary>
+    /// <summary>A tooltip that closes with any tap.</summary>
     [Template(Tooltip)]
     static void BuildTooltip(TemplateNode node)
     {
@@ -44,15 +44,15 @@ static class StatusTemplates
         frame.Add<TouchArea>();
         var column = frame.Column(0);
         (column.ControlsWidth, column.ControlsHeight) = (true, true);
-        var above = Spacer(frame);
+        var topSpacer = Spacer(frame);
         var line = frame.Child("Line");
         var row = line.Row(0);
         (row.ControlsWidth, row.ControlsHeight) = (true, true);
-        var below = Spacer(frame);
-        var left = Spacer(line);
-        // The icons are at the upper edge, and stay in sight above the panel.
+        var bottomSpacer = Spacer(frame);
+        var leftSpacer = Spacer(line);
+        // Leaves room above the panel, so that the icons at the upper edge stay visible.
         var body = line.Child("Body").PreferredSize(560, 430).Child("Panel").Fill(0, 120, 0, 0).Panel();
-        var right = Spacer(line);
+        var rightSpacer = Spacer(line);
 
         var title = body.Child("Title").Strip(Anchor.Top, 70, -24, 30, 30).Text("", TextStyles.Display(46));
         var description = body.Child("Description").Fill(36, 100, 36, 24).Paragraph("", TextStyles.Body, TextAlign.Center);
@@ -61,7 +61,7 @@ static class StatusTemplates
         var window = node.Add<TooltipWindow>(window =>
         {
             window.frame = frame.UIRect;
-            (window.spacerTop, window.spacerBottom, window.spacerLeft, window.spacerRight) = ([above], [below], [left], [right]);
+            (window.spacerTop, window.spacerBottom, window.spacerLeft, window.spacerRight) = ([topSpacer], [bottomSpacer], [leftSpacer], [rightSpacer]);
         });
         close.Calls.Add(window.Finish);
 

@@ -3,7 +3,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>An icon that is shown as long as somebody holds it.</summary>
+/// <summary>A status icon that is shown while the lens is held.</summary>
 public interface IVisualStatusEffectLens : IDestructibleLens
 {
     Sprite? Sprite { get; }
@@ -11,7 +11,7 @@ public interface IVisualStatusEffectLens : IDestructibleLens
 }
 
 /// <summary>The status icons of an alien, a team or the whole fight.</summary>
-/// <param name="parent">The bag around this one; its icons are not counted among this one's.</param>
+/// <param name="parent">The bag around this one. Its icons aren't included in this one's.</param>
 public sealed class VisualStatusEffectBag(VisualStatusEffectBag? parent)
 {
     readonly LensManager<VisualStatusEffectLens> lenses = new();
@@ -20,7 +20,7 @@ public sealed class VisualStatusEffectBag(VisualStatusEffectBag? parent)
 
     public VisualStatusEffectBag? Parent => parent;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>The oldest lens comes first.</summary>
     public IReadOnlyList<IVisualStatusEffectLens> Lenses => lenses.TypedLenses;
 
     public VisualStatusEffectLens CheckOutStatusLens(Sprite? sprite, StatusEffectTooltipConfig? tooltipConfig)

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Tells a team who is on whose side.</summary>
+/// <summary>Tells the parts of a team which team is their own and which is the opponent's.</summary>
 public interface ICharacterControllerTargeter
 {
     TeamFacade FriendlyTeamFacade { get; }
@@ -11,7 +11,7 @@ public interface ICharacterControllerTargeter
     CombatCharacterInstance? Target { get; }
     TeamFacade TargetTeamFacade { get; }
 
-    /// <summary>Resolves when both teams have an alien in the ring. Logic that begins before finds no opponent.</summary>
+    /// <summary>Resolves when both teams have an alien in the ring. Logic that begins earlier finds no opponent.</summary>
     IPromise WhenBothInRing { get; }
     void ConfigureTargets(TeamFacade friendlyTeam, TeamFacade enemyTeam);
 }

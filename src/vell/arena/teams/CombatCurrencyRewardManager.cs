@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Collects the money that scripted logic gives during a fight.</summary>
+/// <summary>Collects the currencies that scripted logic gives as rewards during a fight.</summary>
 public sealed class CombatCurrencyRewardManager : VantrelInitializableBehaviour
 {
     readonly Dictionary<CurrencyType, int> currencyRewardDictionary = [];

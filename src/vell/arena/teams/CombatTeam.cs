@@ -40,7 +40,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     public void SetCurrentCombatTorkInstance(CombatTorkInstance tork)
     {
         Initialize();
-        // Who fights on stays in sight.
+        // An alien that goes on fighting stays visible.
         if (currentCombatTorkInstance.Current != tork) currentCombatTorkInstance.Current?.HideLiveInstance();
         currentCombatTorkInstance.UpdateValue(tork);
         UpdatePassives(tork);
@@ -56,11 +56,11 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     public Container CreateCombatLogicContainer(QueueSegmentVisual? visuals)
     {
         Initialize();
-        return diContainer.CreateSubContainer(own =>
+        return diContainer.CreateSubContainer(container =>
         {
-            if (visuals != null) own.Bind<QueueSegmentVisual>().ToInstance(visuals);
-            own.Bind<CombatCharacterInstance>().ToInstance(CurrentCombatCharacter!);
-            own.Bind<CombatTorkInstance>().ToInstance(currentCombatTorkInstance.Current!);
+            if (visuals != null) container.Bind<QueueSegmentVisual>().ToInstance(visuals);
+            container.Bind<CombatCharacterInstance>().ToInstance(CurrentCombatCharacter!);
+            container.Bind<CombatTorkInstance>().ToInstance(currentCombatTorkInstance.Current!);
         }, combatLogicParent);
     }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>What a team has won in a match so far. A burst counts double.</summary>
+/// <summary>The points that a team has won in a match so far. A burst counts double.</summary>
 public sealed class EncounterScore
 {
     readonly DiscernibleStruct<int> totalScore = new(), numberOfBurstFinishes = new(), numberOfStaminaFinishes = new(),
@@ -12,7 +12,7 @@ public sealed class EncounterScore
     public IDiscernibleValue<int> NumberOfBurstFinishes => numberOfBurstFinishes;
     public IDiscernibleValue<int> NumberOfStaminaFinishes => numberOfStaminaFinishes;
 
-    /// <summary>The opponent was pushed out of the ring.</summary>
+    /// <summary>Counts the bouts in which the opponent was pushed out of the ring.</summary>
     public IDiscernibleValue<int> NumberOfStabilityFinishes => numberOfStabilityFinishes;
     public IDiscernibleValue<int> NumberOfDraws => numberOfDraws;
 

@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Gives each team of the arena services of its own.</summary>
+/// <summary>Binds the services of a team in the arena. Each team has its own.</summary>
 public sealed class GRBCombatTeamInstaller : InstallerComponent
 {
     public const string CombatTeamTemplateLocation = "Prefabs/CombatSystem/CombatTeam";
@@ -60,18 +60,18 @@ public sealed class GRBCombatTeamInstaller : InstallerComponent
         team.Add<BaseAttackLogic>();
     });
 
-    /// <summary>Makes a team below a parent.</summary>
+    /// <summary>Creates a team below a parent.</summary>
     public sealed class CustomCombatTeamFactory : Factory<Transform, EncounterTeam, TeamType, Direction, TeamFacade>;
 
     public sealed class CombatTeamFactory(Container container) : IFactory<Transform, EncounterTeam, TeamType, Direction, TeamFacade>
     {
         public TeamFacade Create(Transform parentTransform, EncounterTeam encounterTeam, TeamType teamType, Direction direction) =>
             container.Instantiator.CopyWithContext<GRBCombatTeamInstaller>(
-                World.Current.Resources.Load<SceneObject>(CombatTeamTemplateLocation), parentTransform, team =>
+                World.Current.Resources.Load<SceneObject>(CombatTeamTemplateLocation), parentTransform, teamContainer =>
                 {
-                    team.Bind<EncounterTeam>().ToInstance(encounterTeam);
-                    team.Bind<TeamType>().ToInstance(teamType);
-                    team.Bind<Direction>().ToInstance(direction);
+                    teamContainer.Bind<EncounterTeam>().ToInstance(encounterTeam);
+                    teamContainer.Bind<TeamType>().ToInstance(teamType);
+                    teamContainer.Bind<Direction>().ToInstance(direction);
                 }).TeamFacade;
     }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>A leader with his aliens, of whom one fights.</summary>
+/// <summary>A leader and their aliens, one of which fights at a time.</summary>
 public interface ICombatTeam : IStatusOwner
 {
     IDiscernibleValue<CombatCharacterInstance> DiscernibleCurrentCombatCharacterInstance { get; }
@@ -13,20 +13,20 @@ public interface ICombatTeam : IStatusOwner
     CombatAbilityPowerMessenger? CurrentAbilityPowerSystem { get; }
     List<CombatCharacterInstance> GetAllCombatCharacters();
 
-    /// <summary>The first one fights.</summary>
+    /// <summary>The first alien is the one that fights.</summary>
     IReadOnlyList<CombatTorkInstance> TorkInstances { get; }
 
     /// <summary>Null until the first launch.</summary>
     IDiscernibleValue<CombatTorkInstance> CurrentCombatTorkInstance { get; }
 
-    /// <summary>Has another alien fight, with passive abilities of its own.</summary>
+    /// <summary>Lets another alien fight, and replaces the passive abilities by those of this alien.</summary>
     void SetCurrentCombatTorkInstance(CombatTorkInstance tork);
 
-    /// <summary>Copies logic that works for the team's leader and present alien, until <see cref="ClearAllCombatLogic"/>.</summary>
-    /// <param name="visuals">How the logic is shown while it waits.</param>
-    /// <param name="install">What else the logic finds in its context.</param>
+    /// <summary>Copies a logic template for the team's leader and current alien. The copy exists until <see cref="ClearAllCombatLogic"/> is called.</summary>
+    /// <param name="visuals">The icon that queues show for the logic while it waits.</param>
+    /// <param name="install">Binds what else the logic needs.</param>
     SceneObject SpawnCombatLogic(SceneObject template, QueueSegmentVisual? visuals, Action<Container>? install = null);
 
-    /// <summary>Passive abilities and shields end with the rest.</summary>
+    /// <summary>Also ends passive abilities, and clears the defence that the team has saved up.</summary>
     void ClearAllCombatLogic();
 }

@@ -3,7 +3,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>All that others reach of a team.</summary>
+/// <summary>Gives access to a team's state and services.</summary>
 public sealed class TeamFacade : Component
 {
     [Inject] public ICombatTeam CombatTeam { get; private set; } = null!;

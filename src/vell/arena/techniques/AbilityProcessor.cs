@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Arena;
 
 /// <summary>
-/// Plays the abilities of both teams one after the other. Whoever holds it back does so until the first one has started; from then on
-/// each follows as soon as it can.
+/// Plays the abilities of both teams one after the other.
+/// Lenses can hold back only the first one: once it has started, the others follow as soon as they can.
 /// </summary>
 public sealed class AbilityProcessor
 {
@@ -17,7 +17,7 @@ public sealed class AbilityProcessor
 
     public bool AbilityInUse => queueSystem.IsRunningAnySegments.Current;
 
-    /// <summary>Waiting or running.</summary>
+    /// <summary>Whether abilities are waiting or running.</summary>
     public bool HasAbilities => queueSystem.AnyIndisposableSegmentsExist;
 
     public bool IsWaitingOrRunning(IQueueSegment ability) => queueSystem.RemainingSegments.Contains(ability);

@@ -1,17 +1,17 @@
 namespace Vell.Arena;
 
-/// <summary>Copies the logic of an ability for its owner.</summary>
+/// <summary>Creates a copy of an ability's logic for its owner.</summary>
 public sealed class AbilitySequenceFactory(Container diContainer)
 {
     public SceneObject SpawnAbilitySequence(CombatCharacterInstance owner, QueueSegmentVisual visuals, SceneObject abilitySequenceGO) =>
-        diContainer.SpawnLogic(abilitySequenceGO, own =>
+        diContainer.SpawnLogic(abilitySequenceGO, container =>
         {
-            own.Bind<CombatCharacterInstance>().ToInstance(owner);
-            own.Bind<QueueSegmentVisual>().ToInstance(visuals);
+            container.Bind<CombatCharacterInstance>().ToInstance(owner);
+            container.Bind<QueueSegmentVisual>().ToInstance(visuals);
         });
 }
 
-/// <summary>Lets the logic of an ability know the equipment that it comes from.</summary>
+/// <summary>Binds the equipment that an ability comes from, for the ability's logic.</summary>
 public sealed class AbilityLogicInstaller(CombatEquipmentInstance combatEquipmentInstance) : Installer
 {
     public override void InstallBindings() => Container.Bind<CombatEquipmentInstance>().ToInstance(combatEquipmentInstance);

@@ -6,12 +6,12 @@ public enum AttackSequenceState
     PostAttack,
 }
 
-/// <summary>An attack for those who may answer it.</summary>
+/// <summary>Describes an attack for techniques that may respond to it.</summary>
 public readonly record struct AttackSequenceInfo(
     AttackSequenceState attackSequenceState, CombatTorkInstance InitiatingTork, CombatTorkInstance OpposingTork,
     IReadOnlyList<TorkSequence> torkSequences);
 
-/// <summary>The techniques of an alien, and which of them may be used when.</summary>
+/// <summary>The techniques of an alien. Decides which of them can be used at the moment.</summary>
 public sealed class CombatAbilityGroup(CombatTechnique.Factory combatAbilityFactory, CombatTorkInstance combatTorkInstance)
 {
     readonly List<CombatTechnique> combatAbilities = [];
@@ -27,13 +27,13 @@ public sealed class CombatAbilityGroup(CombatTechnique.Factory combatAbilityFact
             if (technique.ChargeColor == chargeColor) technique.Meter.AddValue(amount);
     }
 
-    /// <summary>Before the board opens: what is used instead of it. True: there is something.</summary>
+    /// <summary>Enables the techniques that can be used instead of the board, before it opens. Returns whether there are any.</summary>
     public bool ConfigurePreMatchPhase() => Configure(static technique => technique.EquipmentUsage.ReplacesMatchPhase);
 
-    /// <summary>While the board is open nothing may be used.</summary>
+    /// <summary>Disables all techniques while the board is open.</summary>
     public bool ConfigureMatchPhase() => Configure(static _ => false);
 
-    /// <summary>What may answer an attack, or go with it. True: there is something.</summary>
+    /// <summary>Enables the techniques that can answer an attack or go with it. Returns whether there are any.</summary>
     public bool Configure(AttackSequenceInfo info) => Configure(technique => Answers(technique.EquipmentUsage, info));
 
     bool Answers(EquipmentUsage usage, in AttackSequenceInfo info)
@@ -46,16 +46,16 @@ public sealed class CombatAbilityGroup(CombatTechnique.Factory combatAbilityFact
 
     bool Configure(Func<CombatTechnique, bool> mayBeUsed)
     {
-        bool any = false;
+        bool isAnyUsable = false;
         foreach (var technique in combatAbilities)
         {
             if (technique.IsCharged && mayBeUsed(technique))
             {
                 technique.EnableAbilityUsage();
-                any = true;
+                isAnyUsable = true;
             }
             else technique.DisableAbilityUsage();
         }
-        return any;
+        return isAnyUsable;
     }
 }

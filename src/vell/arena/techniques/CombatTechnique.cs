@@ -4,7 +4,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>An ability of an alien in the arena. Tiles of its colour charge it; when it is used, its logic waits for its turn.</summary>
+/// <summary>An ability of an alien in the arena. Tiles of its colour charge it. When it is used, its logic waits in a queue.</summary>
 public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkInstance combatTorkInstance, Meter meter)
 {
     [Inject] readonly AbilityProcessor abilityProcessor = null!;
@@ -13,7 +13,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
     [Inject] readonly ActionResponseSceneObjectFactory segHelper = null!;
     [Inject] readonly LocalizationHelper locHelper = null!;
 
-    // Fights that nobody watches have no tooltips.
+    // Null in headless fights, which have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
 
     readonly DiscernibleStruct<bool> usable = new(true);
@@ -28,7 +28,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
     public bool IsCharged => meter.PercentageValue.Current >= 1;
     public IDiscernibleValue<bool> Usable => usable;
 
-    /// <summary>It was used, and its logic is not done yet.</summary>
+    /// <summary>Whether the technique was used and its logic isn't finished yet.</summary>
     public bool IsInUse => ability != null && abilityProcessor.IsWaitingOrRunning(ability);
 
     public void EnableAbilityUsage() => usable.UpdateValue(true);
@@ -49,13 +49,13 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
         OnAbiltiyActivated?.Invoke();
     }
 
-    /// <summary>For announcements and status icons of its logic.</summary>
-    void Describe(Container own)
+    /// <summary>Binds the texts for announcements and status icons of the technique's logic.</summary>
+    void Describe(Container container)
     {
         string name = equipment.GetNameLocalizationIdForTier(combatTorkInstance.Progress.StarTier.Current);
-        own.Bind<AbilityDescription>().ToInstance(new(locHelper.GetLocalizedString(name, "content")));
+        container.Bind<AbilityDescription>().ToInstance(new(locHelper.GetLocalizedString(name, "content")));
         if (StatusEffectTooltipConfig.Create(tooltipPool, null, combatTorkInstance.Representation.LocalizedDescription) is { } tooltip)
-            own.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
+            container.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
     }
 
     public sealed class Factory(Instantiator instantiator, Meter.Factory meters)
@@ -63,7 +63,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
         public CombatTechnique Create(VellAbilityScriptable equipment, CombatTorkInstance combatTorkInstance)
         {
             int charge = equipment.GetChargeAmountForTier(combatTorkInstance.Progress.StarTier.Current);
-            // A technique that costs nothing is ready after any match.
+            // A technique that costs nothing is ready after any match of its colour.
             var meter = meters.Create(Math.Max(1, charge), 0, canOvercharge: false);
             meter.SetValue(0);
             return instantiator.Create<CombatTechnique>(equipment, combatTorkInstance, meter);

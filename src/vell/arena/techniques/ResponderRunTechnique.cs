@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Uses the technique that it finds in its context, and takes until no ability is left to play.</summary>
+/// <summary>Uses the technique that is bound in its container, and waits until no ability is left to play.</summary>
 public sealed class ResponderRunTechnique : Component, IQueueSegmentCreator
 {
     const string TemplateLocation = "Prefabs/CombatSystem/AITechniqueEnqueuer";
@@ -33,10 +33,10 @@ public sealed class ResponderRunTechnique : Component, IQueueSegmentCreator
         enqueuer.Add<ResponderRunTechnique>();
     }
 
-    /// <summary>Has a team's logic use a technique at once.</summary>
+    /// <summary>Creates logic that makes a team use a technique at once.</summary>
     public sealed class Factory(ICombatTeam team)
     {
         public SceneObject Create(CombatTechnique technique) => team.SpawnCombatLogic(
-            World.Current.Resources.Load<SceneObject>(TemplateLocation), null, own => own.Bind<CombatTechnique>().ToInstance(technique));
+            World.Current.Resources.Load<SceneObject>(TemplateLocation), null, container => container.Bind<CombatTechnique>().ToInstance(technique));
     }
 }

@@ -3,14 +3,14 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>The computer's turn: a technique if there is one, or else what its leader's brain plans, faster with every match.</summary>
+/// <summary>The computer's turn: it uses a technique if one is ready. Otherwise it makes the matches that its leader's brain chooses, ever faster.</summary>
 public sealed class AITurnController : BaseTurnController
 {
     const float FirstDelay = .4f, ShortestDelay = .05f, Acceleration = 1.25f;
     const float Hesitation = 1.5f;
     const float PauseAtEnd = 1;
 
-    /// <summary>With so many matches still to come, it hesitates once in so many times.</summary>
+    /// <summary>The computer hesitates only if at least this many matches are still to come, and then once in this many times.</summary>
     const int HesitatesBefore = 6, HesitatesOnceIn = 50;
 
     [Inject] readonly CVXMatchProcessor matchProcessor = null!;

@@ -14,7 +14,7 @@ public abstract partial class BaseTurnController
         public TurnPhaseType Type => type;
         public IQueueSystem QueueSystem => queue;
 
-        /// <summary>Rounds go in a circle, to which the launch only leads.</summary>
+        /// <summary>The phases of a round repeat. The launch comes only before the first round.</summary>
         TurnPhase Next => controller.phases[Math.Max(1, (Array.IndexOf(controller.phases, this) + 1) % controller.phases.Length)];
 
         public void AddSegmentToQueueSystem(IQueueSegment queueSegment) => queue.AddQueueSegment(queueSegment, insertFront: false);
@@ -22,14 +22,14 @@ public abstract partial class BaseTurnController
 
         public IPromise Execute(IPromise? waitFor)
         {
-            var isDone = new Deferred();
+            var completion = new Deferred();
             controller.StartRoutine(Execute());
-            return isDone;
+            return completion;
 
             IEnumerator Execute()
             {
                 yield return Run(waitFor);
-                isDone.Resolve();
+                completion.Resolve();
             }
         }
 

@@ -5,14 +5,14 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>The order of a turn, whoever plays it.</summary>
+/// <summary>The sequence of a turn, for the player and for the computer.</summary>
 public abstract partial class BaseTurnController : VantrelInitializableBehaviour, ICombatTurnController
 {
     [Inject] protected readonly ICombatTeam ControlledTeam = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
     [Inject] readonly ICharacterControllerTargeter opponents = null!;
 
-    // Fights that nobody watches have no tooltips.
+    // Null in headless fights, which have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
 
     readonly LensManager<Lens> lockInPrepareTurnLenses = new(), lockInExecuteTurnLenses = new();
@@ -50,9 +50,9 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
     public IPromise PrepareTurnAction()
     {
         World.Notify(BeginTurn);
-        var isPrepared = new Deferred();
-        StartRoutine(RunPreparation(isPrepared));
-        return isPrepared;
+        var preparation = new Deferred();
+        StartRoutine(RunPreparation(preparation));
+        return preparation;
     }
 
     public IPromise WhenAttackAllowed() => lockInExecuteTurnLenses.LensesResolved();
@@ -67,22 +67,22 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
 
     protected abstract IPromise<LaunchChoice> PrepareLaunch();
 
-    /// <summary>What the team does between the first and the last phase of its preparation.</summary>
+    /// <summary>Runs what the team does between the first and the last phase of its preparation.</summary>
     protected abstract IEnumerator PrepareTurn();
 
-    /// <summary>Everybody takes the first of all there is.</summary>
+    /// <summary>Returns the first alien and the first launch option, which both the player and the computer use.</summary>
     protected LaunchChoice FirstChoice()
     {
         var leader = ControlledTeam.CurrentCombatCharacter!;
         return new(leader, ControlledTeam.TorkInstances[0], leader.launchOptions[0]);
     }
 
-    IEnumerator RunPreparation(Deferred isPrepared)
+    IEnumerator RunPreparation(Deferred preparation)
     {
         yield return Phase(TurnPhaseType.BeginPrepare).Run(null);
         yield return PrepareTurn();
         yield return Phase(TurnPhaseType.EndPrepare).Run(null);
-        lockInPrepareTurnLenses.LensesResolved().Done(() => isPrepared.Resolve());
+        lockInPrepareTurnLenses.LensesResolved().Done(() => preparation.Resolve());
     }
 
     TurnPhase Phase(TurnPhaseType type) => Array.Find(phases, phase => phase.Type == type)!;
@@ -93,14 +93,14 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
         choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
         if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
-            opponents.WhenBothInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, null, own => Describe(own, boost)));
+            opponents.WhenBothInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, null, container => Describe(container, boost)));
     }
 
-    void Describe(Container own, BoostDescription boost)
+    void Describe(Container container, BoostDescription boost)
     {
-        foreach (var property in boost.NamedEquipmentProperties) own.Bind<NamedEquipmentProperty>().ToInstance(property);
-        own.Bind<AbilityDescription>().ToInstance(new(boost.LocalizedTitle));
+        foreach (var property in boost.NamedEquipmentProperties) container.Bind<NamedEquipmentProperty>().ToInstance(property);
+        container.Bind<AbilityDescription>().ToInstance(new(boost.LocalizedTitle));
         if (StatusEffectTooltipConfig.Create(tooltipPool, boost.LocalizedTitle, boost.LocalizedDescription) is { } tooltip)
-            own.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
+            container.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
     }
 }

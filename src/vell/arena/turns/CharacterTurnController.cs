@@ -7,8 +7,8 @@ using Vell.Game.Board;
 namespace Vell.Arena;
 
 /// <summary>
-/// The player's turn: the time on the board begins to run with his first move. Instead of moving he may use a technique that takes the
-/// place of the board.
+/// The player's turn. The time on the board begins to run with the first move.
+/// Instead of moving, the player may use a technique that replaces the board.
 /// </summary>
 public sealed class CharacterTurnController : BaseTurnController
 {
@@ -27,7 +27,7 @@ public sealed class CharacterTurnController : BaseTurnController
     float normalizedTimeToIncreaseByTapping, normalizedTimeToIncreaseByMatching;
     bool forceAdvanceTurn;
 
-    /// <summary>What the opponent uses leaves the player his turn.</summary>
+    /// <summary>Whether the player uses a technique. The opponent's techniques don't end the player's turn.</summary>
     bool UsesTechnique => CurrentTork.CombatAbilityGroup.CombatAbilities.Any(static technique => technique.IsInUse);
 
     public override void RunPrePrepareLogic()
@@ -58,13 +58,13 @@ public sealed class CharacterTurnController : BaseTurnController
         LensUtilities.FlushLens(ref lockAttackGain);
         UnlockBoard();
         matchTimer.SetMatchTime(characterTurnControllersettings.TimerTime);
-        var timeStands = matchTimer.RequestStopTimerLens();
+        var stopTimerLens = matchTimer.RequestStopTimerLens();
         normalizedTimeToIncreaseByMatching = characterTurnControllersettings.TimeMatchIncrease;
         normalizedTimeToIncreaseByTapping = characterTurnControllersettings.TimeTapIncrease;
         forceAdvanceTurn = false;
         gridInfo.GridEvents.OnMatchHandler += ExtendByMatch;
         gridInfo.TapTileMessaging.OnTileTappedHandler += ExtendByTap;
-        var techniquesWait = abilityProcessor.RequestDeactiveAbilityLens();
+        var holdTechniquesLens = abilityProcessor.RequestDeactiveAbilityLens();
 
         var boardMoved = gridInfo.GridEvents.BoardMoved();
         while (boardMoved.IsPending() && !forceAdvanceTurn)
@@ -73,10 +73,10 @@ public sealed class CharacterTurnController : BaseTurnController
             if (UsesTechnique || combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false))
             {
                 matchTimer.JumpToTime(0);
-                timeStands.Finish();
+                stopTimerLens.Finish();
                 LockBoard();
                 lockAttackGain = _vellMatchHandler.RequestLockAttackGainLens();
-                techniquesWait.Finish();
+                holdTechniquesLens.Finish();
                 StopListening();
                 CurrentTork.CombatAbilityGroup.ConfigureMatchPhase();
                 while (abilityProcessor.AbilityInUse) yield return null;
@@ -86,18 +86,18 @@ public sealed class CharacterTurnController : BaseTurnController
         }
 
         CurrentTork.CombatAbilityGroup.ConfigureMatchPhase();
-        techniquesWait.Finish();
-        timeStands.Finish();
+        holdTechniquesLens.Finish();
+        stopTimerLens.Finish();
         while (matchTimer.TimeLeftNormalized.Current > 0)
         {
-            // The computer's technique may end the bout at any moment.
+            // The opponent's technique may end the bout at any moment.
             if (combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false)) matchTimer.JumpToTime(0);
             yield return null;
         }
         StopListening();
         LockBoard();
         yield return new WaitSeconds(PauseAfterMatching);
-        // What still falls into place counts.
+        // Matches of tiles that are still falling count, too.
         yield return new PromiseYieldInstruction(gridInfo.GridEvents.BoardSettled());
         lockAttackGain = _vellMatchHandler.RequestLockAttackGainLens();
     }
@@ -107,10 +107,10 @@ public sealed class CharacterTurnController : BaseTurnController
     IEnumerator WaitOneFrameThenSelectLaunch(Deferred<LaunchChoice> choice)
     {
         yield return null;
-        var chosen = FirstChoice();
-        choice.Resolve(chosen);
+        var launchChoice = FirstChoice();
+        choice.Resolve(launchChoice);
         tileManager.ClearSystemTiles();
-        foreach (var tile in chosen.chosenCorvex.Representation.AlienBase.AlienTiles) tileManager.AddSystemTile(tile);
+        foreach (var tile in launchChoice.chosenCorvex.Representation.AlienBase.AlienTiles) tileManager.AddSystemTile(tile);
         gridAction.PrewarmTiles();
     }
 
@@ -122,12 +122,12 @@ public sealed class CharacterTurnController : BaseTurnController
 
     void ExtendByTap(Tile tile)
     {
-        var tapped = (MatchTile)tile;
-        if (tapped.IncreasesTimerOnTap) Extend(ref normalizedTimeToIncreaseByTapping);
-        if (tapped.HasTag(TileTags.advanceOnTap)) forceAdvanceTurn = true;
+        var matchTile = (MatchTile)tile;
+        if (matchTile.IncreasesTimerOnTap) Extend(ref normalizedTimeToIncreaseByTapping);
+        if (matchTile.HasTag(TileTags.advanceOnTap)) forceAdvanceTurn = true;
     }
 
-    /// <summary>A single tile that gives no time spoils it for all that match with it.</summary>
+    /// <summary>Adds time for a match, unless one of the matched tiles gives no time.</summary>
     void ExtendByMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches)
     {
         if (tileIDMatches.Values.All(static tiles => tiles.All(static tile => ((MatchTile)tile).IncreasesTimerOnMatch)))

@@ -12,7 +12,7 @@ public enum TurnPhaseType
     LaunchSequence = 8,
 }
 
-/// <summary>A part of a team's turn. Whatever was added to its queue runs when it is executed.</summary>
+/// <summary>A part of a team's turn. When it is executed, it runs everything that was added to its queue.</summary>
 public interface ICombatTurnControllerPhase
 {
     TurnPhaseType Type { get; }
@@ -20,37 +20,37 @@ public interface ICombatTurnControllerPhase
     void AddSegmentToQueueSystem(IQueueSegment queueSegment);
     IQueueSystem QueueSystem { get; }
 
-    /// <summary>Begins at once, but runs nothing before <paramref name="waitFor"/> has settled, whichever way.</summary>
+    /// <summary>Begins at once, but runs nothing before <paramref name="waitFor"/> has been resolved or rejected.</summary>
     IPromise Execute(IPromise? waitFor);
 }
 
-/// <summary>With whom and with what a team enters a bout.</summary>
+/// <summary>The leader, the alien and the launch option with which a team enters a bout.</summary>
 public sealed record LaunchChoice(
     CombatCharacterInstance combatCharacterInstance, CombatTorkInstance chosenCorvex, CharacterAbilityOption chosenLaunchOption);
 
-/// <summary>For announcements of the logic that finds it in its context.</summary>
+/// <summary>The name of an ability, for announcements by its logic.</summary>
 public sealed record AbilityDescription(string LocalizedName);
 
-/// <summary>Plays a team's turns.</summary>
+/// <summary>Controls a team's turns.</summary>
 public interface ICombatTurnController
 {
     event Action BeginTurn;
 
-    /// <summary>The launch first, then those of a round in their order.</summary>
+    /// <summary>The launch comes first, then the phases of a round in their order.</summary>
     IReadOnlyList<ICombatTurnControllerPhase> AllPhases { get; }
 
     /// <summary>Null between two phases.</summary>
     ICombatTurnControllerPhase? CurrentPhase { get; }
     ICombatTurnControllerPhase CurrentOrNextAvailablePhase { get; }
 
-    /// <summary>Before both teams begin to prepare.</summary>
+    /// <summary>Called before both teams begin to prepare.</summary>
     void RunPrePrepareLogic();
     IPromise<LaunchChoice> ExecuteLaunchSelection();
 
-    /// <summary>Resolves when the team is ready and nobody holds it any more.</summary>
+    /// <summary>Resolves when the team is ready and no lens holds it back any more.</summary>
     IPromise PrepareTurnAction();
 
-    /// <summary>Resolves when nobody holds the team's attack.</summary>
+    /// <summary>Resolves when no lens holds back the team's attack any more.</summary>
     IPromise WhenAttackAllowed();
     Lens RequestLockInPrepareTurnLens();
     Lens RequestLockInExecuteTurnLens();

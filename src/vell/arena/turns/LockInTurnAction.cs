@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>While it is enabled, the turns of all teams of a type stop at a point.</summary>
+/// <summary>Holds the turns of all teams of a type at one point while it is enabled.</summary>
 public abstract class LockInTurnAction : LensConfig
 {
     [Inject] readonly CombatSystem combatSystem = null!;
@@ -16,13 +16,13 @@ public abstract class LockInTurnAction : LensConfig
     protected abstract Lens RequestFor(ICombatTurnController turns);
 }
 
-/// <summary>The teams don't get ready.</summary>
+/// <summary>Keeps the teams from finishing their preparation.</summary>
 public sealed class LockInPrepareAction : LockInTurnAction
 {
     protected override Lens RequestFor(ICombatTurnController turns) => turns.RequestLockInPrepareTurnLens();
 }
 
-/// <summary>The teams don't attack yet.</summary>
+/// <summary>Keeps the teams from attacking.</summary>
 public sealed class LockInExecuteAction : LockInTurnAction
 {
     protected override Lens RequestFor(ICombatTurnController turns) => turns.RequestLockInExecuteTurnLens();

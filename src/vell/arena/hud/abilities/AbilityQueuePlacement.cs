@@ -2,18 +2,18 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>The place of such an icon in its row.</summary>
+/// <summary>A slot for an <see cref="AbilityQueueVisual"/> in its row.</summary>
 public sealed class AbilityQueuePlacement : QueuePlacement<AbilityQueueVisual>
 {
     [Inject] readonly AbilityQueueVisual.Factory visualFactory = null!;
 
-    /// <summary>Of what it stands for; empty while nobody uses it.</summary>
+    /// <summary>Identifies what the icon stands for. Empty while the slot isn't used.</summary>
     public Guid Guid { get; private set; }
 
     public void UpdateAppearance(QueueSegmentVisualInstance instance) => Visual?.UpdateAppearance(instance);
 
-    /// <param name="sendLayoutToFront">It becomes the first of the row, not the last.</param>
-    /// <param name="sendVisualToFront">Its icon is drawn behind all others.</param>
+    /// <param name="sendLayoutToFront">Whether the slot becomes the first one of the row, instead of the last.</param>
+    /// <param name="sendVisualToFront">Whether the icon is drawn behind all others, instead of in front of them.</param>
     public void UpdatePositionAndRearrange(bool sendLayoutToFront, bool sendVisualToFront)
     {
         Move(Transform, sendLayoutToFront);
@@ -28,10 +28,10 @@ public sealed class AbilityQueuePlacement : QueuePlacement<AbilityQueueVisual>
         base.ReturnToPool();
     }
 
-    static void Move(Transform thing, bool toFront)
+    static void Move(Transform transform, bool toFront)
     {
-        if (toFront) thing.SetAsFirstSibling();
-        else thing.SetAsLastSibling();
+        if (toFront) transform.SetAsFirstSibling();
+        else transform.SetAsLastSibling();
     }
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)

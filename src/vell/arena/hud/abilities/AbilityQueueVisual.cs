@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>The icon of something that waits for its turn. It fills as that is charged.</summary>
+/// <summary>The icon of a queue entry. It fills up as the entry is charged.</summary>
 public sealed class AbilityQueueVisual : QueueIcon
 {
-    /// <summary>Of a fill that is neither empty nor full: so much is always seen at both ends.</summary>
+    /// <summary>How much of the full part and of the missing part is always visible, unless the icon is completely full or empty.</summary>
     const float Ends = .15f;
 
-    /// <summary>What is still missing.</summary>
+    /// <summary>Shows the part that is still missing.</summary>
     [Authored] public Image bgImage = null!;
 
     public void UpdateAppearance(QueueSegmentVisualInstance instance)

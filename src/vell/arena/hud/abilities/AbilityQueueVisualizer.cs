@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>A row with what waits in the phases of a team's turn, in the order in which the turn will come to it.</summary>
+/// <summary>A row with an icon for each entry in the queues of a team's turn, in the order in which the entries will run.</summary>
 public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
 {
     public enum TurnStructure
@@ -24,7 +24,7 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
     TurnStructure[] turnStructure = [];
     bool visualizerDirty;
 
-    /// <summary>Counts when the row changes next.</summary>
+    /// <summary>Sets the order of the phases. It has an effect when the row changes next.</summary>
     public void OrderTurnSections(params TurnStructure[] ordering) => turnStructure = ordering;
 
     protected override void Initialized()
@@ -56,19 +56,19 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
     };
 
     void PhaseStarted(ICombatTurnControllerPhase phase) =>
-        // Before the last phase the attacks come.
+        // The attacks come before the last phase.
         BeginWith(phase.Type == TurnPhaseType.EndExecute ? TurnStructure.AttackCombo : ToTurnStructure(phase.Type));
 
-    /// <summary>The turn goes round from there.</summary>
+    /// <summary>Shows the phases in their cyclic order, beginning with this one.</summary>
     void BeginWith(TurnStructure first)
     {
-        TurnStructure[] round =
+        TurnStructure[] cycle =
         [
             TurnStructure.PrePrepare, TurnStructure.PostPrepare, TurnStructure.Launch,
             TurnStructure.PreExecute, TurnStructure.AttackCombo, TurnStructure.PostExecute,
         ];
-        int start = Array.IndexOf(round, first);
-        OrderTurnSections([.. round[start..], .. round[..start]]);
+        int start = Array.IndexOf(cycle, first);
+        OrderTurnSections([.. cycle[start..], .. cycle[..start]]);
     }
 
     void Rebuild()
@@ -94,7 +94,7 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
         markedForRemoval.Clear();
     }
 
-    /// <summary>Whatever has a picture.</summary>
+    /// <summary>Returns the queue entries that have a picture.</summary>
     List<QueueSegmentVisualInstance> ActiveEntries()
     {
         var entries = new List<QueueSegmentVisualInstance>();

@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Arena;
 
-/// <summary>Shows something on the birthdays that are celebrated more than others, and hides it on all other days.</summary>
+/// <summary>Shows an object on milestone birthdays, and hides it on all other days.</summary>
 public sealed class OnActionEnableBasedOnBirthday : Component, IActionResponder
 {
     [Inject] readonly AgeGateProfileInterface _ageGateProfileInterface = null!;

@@ -2,7 +2,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Gives the team more time: the more points, the larger a part of the whole turn.</summary>
+/// <summary>Gives the team more time: the more points the vault holds, the larger the fraction of a whole turn.</summary>
 public sealed class OnActionIncreaseMatchTimerTimeFromVault : Component, IActionResponder
 {
     [Inject] readonly IMatchTimer timer = null!;

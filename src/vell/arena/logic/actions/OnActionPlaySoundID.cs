@@ -5,7 +5,7 @@ namespace Vell.Arena;
 
 public sealed class OnActionPlaySoundID : Component, IActionResponder
 {
-    // Fights that nobody watches are silent.
+    // Null in headless fights, which are silent.
     [InjectOptional] readonly MatchSoundManager? _matchSoundManager;
 
     [Authored] public AudioGroupID _audioGroupID = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Shows something while the team's alien has charges of stamina enough.</summary>
+/// <summary>Shows an object if the team's alien has enough charges of stamina, and hides it otherwise.</summary>
 public sealed class OnActionSetActiveBasedOnStaminaCount : Component, IActionResponder
 {
     [Inject] readonly ICombatTeam combatTeam = null!;
@@ -8,7 +8,7 @@ public sealed class OnActionSetActiveBasedOnStaminaCount : Component, IActionRes
     [Authored] public SceneObject toToggleActivation = null!;
     [Authored] public int activateIfEqualToOrAbove = 1;
 
-    /// <summary>Shows it for so many charges and fewer instead.</summary>
+    /// <summary>Whether to show the object for this many charges and fewer instead.</summary>
     [Authored] public bool invert;
 
     public void DispatchEvent(IVantrelWrapper? provider)

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Sets the player's clock.</summary>
+/// <summary>Sets the time on the player's clock.</summary>
 public sealed class OnActionSetMatchTimerTime : Component, IActionResponder
 {
     [Inject] readonly CombatSystem combatSystem = null!;

@@ -2,7 +2,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>The next tile of the board is this one and belongs to the player's leader.</summary>
+/// <summary>Makes this tile the next one on the board. It belongs to the player's leader.</summary>
 public sealed class OnActionSetNextTileOLD : Component, IActionResponder
 {
     [Inject] readonly TileManager tileManager = null!;

@@ -4,7 +4,7 @@ namespace Vell.Arena;
 
 public sealed class OnActionShakeCamera : Component, IActionResponder
 {
-    // Fights that nobody watches have no camera.
+    // Null in headless fights, which have no camera.
     [InjectOptional] readonly StageCamera? stageCamera;
 
     [Authored] public float shakeIntensityNormalized = .3f;

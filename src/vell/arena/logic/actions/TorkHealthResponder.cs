@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>Changes the burst of whoever fights for a type of team, by a part of the whole.</summary>
+/// <summary>Changes the burst of the aliens that fight for a type of team, by a fraction of its full value.</summary>
 public abstract class TorkHealthResponder : Component, IActionResponder
 {
     [Inject] readonly CombatSystem combatSystem = null!;
@@ -16,9 +16,9 @@ public abstract class TorkHealthResponder : Component, IActionResponder
         {
             var tork = team.CurrentCombatTorkInstance.Current!;
             var burst = tork.GetMeter(CombatTorkMeterType.Burst);
-            int before = burst.CurrentValue.Current;
+            int previousValue = burst.CurrentValue.Current;
             Change(burst, (int)MathF.Round(percentAmount * burst.WholeValue));
-            int change = burst.CurrentValue.Current - before;
+            int change = burst.CurrentValue.Current - previousValue;
             if (change == 0) continue;
             tork.LiveInstance.Current?.TorkNumberDisplay.CreateDamageNumber(
                 change, 1, CombatTorkMeterType.Burst, change > 0 ? TorkNumberDisplayType.HealSelf : TorkNumberDisplayType.DamageSelf);

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Marks logic that belongs to a team with attacks from the board: anywhere else it can't be made.</summary>
+/// <summary>Marks logic that needs a team with attacks from the board. Creating it anywhere else fails.</summary>
 public sealed class NormalAttackExists : Component
 {
     [Inject] public AttackRhythmSystem AttackRhythmSystem { get; private set; } = null!;

@@ -1,11 +1,11 @@
 namespace Vell.Arena;
 
-/// <summary>Dispatches each time all conditions on its object come to hold, also when they do from the beginning.</summary>
+/// <summary>Dispatches whenever all conditions on its object become true, also if they are true from the beginning.</summary>
 public sealed class OnDispatcherConditionsSatisfied : BaseDispatcher
 {
     [Authored] public bool fireOnce;
 
-    /// <summary>All must fail instead.</summary>
+    /// <summary>Whether all conditions have to be false instead.</summary>
     [Authored] public bool inverse;
 
     readonly List<IDispatcherCondition> dispatcherConditions = [];

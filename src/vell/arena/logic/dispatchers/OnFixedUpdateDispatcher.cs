@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Sets off the responses of its object in every fixed step.</summary>
+/// <summary>Runs the responses of its object in every fixed step.</summary>
 public sealed class OnFixedUpdateDispatcher : Component
 {
     [Inject] readonly ActionResponseEmitter emitter = null!;

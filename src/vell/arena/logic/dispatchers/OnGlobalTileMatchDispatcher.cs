@@ -3,12 +3,12 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Dispatches whenever so many tiles of a kind were matched; a large match may count for several.</summary>
+/// <summary>Dispatches whenever a set number of matching tiles has been matched. One large match may dispatch several times.</summary>
 public sealed class OnGlobalTileMatchDispatcher : BaseDispatcher
 {
     [Inject] readonly IGridInfo gridInfo = null!;
 
-    /// <summary>Whatever the tag.</summary>
+    /// <summary>Whether to count all tiles, regardless of their tag.</summary>
     [Authored] public bool anyTile;
     [Authored] public TileTags matchingTileTag;
     [Authored] public int matchesToDispatch;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Sets off the responses of its object once, before its first frame.</summary>
+/// <summary>Runs the responses of its object once, before its first frame.</summary>
 public sealed class OnStartDispatcher : Component
 {
     [Inject] readonly ActionResponseEmitter emitter = null!;

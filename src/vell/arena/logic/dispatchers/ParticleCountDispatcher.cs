@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Watches how many particles there are from frame to frame.</summary>
+/// <summary>Compares the number of particles from frame to frame. Derived classes decide which changes dispatch.</summary>
 public abstract class ParticleCountDispatcher : BaseDispatcher
 {
     [Authored] public ParticleSystem _particleSystem = null!;
@@ -9,9 +9,9 @@ public abstract class ParticleCountDispatcher : BaseDispatcher
 
     protected override void Frame()
     {
-        int before = numberOfParticles;
+        int previousCount = numberOfParticles;
         numberOfParticles = _particleSystem.LiveCount;
-        if (ShouldDispatch(numberOfParticles - before)) Dispatch();
+        if (ShouldDispatch(numberOfParticles - previousCount)) Dispatch();
     }
 
     protected abstract bool ShouldDispatch(int change);

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Dispatches when a round of a bout comes to a phase.</summary>
+/// <summary>Dispatches when a round of a bout reaches a phase.</summary>
 public sealed class RoundDispatcher : BaseDispatcher
 {
     [Inject] readonly CombatSystem combatSystem = null!;
@@ -8,7 +8,7 @@ public sealed class RoundDispatcher : BaseDispatcher
     [Authored] public TorkCombatRoundPhase phaseToTrigger;
     [Authored] public int roundNumber = 1;
 
-    /// <summary>And in all rounds after that one.</summary>
+    /// <summary>Whether to dispatch in all later rounds, too.</summary>
     [Authored] public bool repeatEverRoundAfter;
 
     protected override void Initialized() => combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += Check;

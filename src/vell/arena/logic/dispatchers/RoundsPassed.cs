@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Arena;
 
 /// <summary>
-/// Holds for good once enough rounds have passed since it was enabled. Before the first round of a bout the last one of the bout before
-/// still counts: what is to begin with the bout has to be switched on in its first round.
+/// A condition that becomes true for good when enough rounds have passed since it was enabled. Until the first round of a bout begins,
+/// the last round of the previous bout still counts: to count from the beginning of a bout, enable it in the first round.
 /// </summary>
 public abstract class RoundsPassed : VantrelInitializableBehaviour, IDispatcherCondition
 {

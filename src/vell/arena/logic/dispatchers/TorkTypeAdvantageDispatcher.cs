@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Dispatches when the type of the team's alien stands so to that of its opponent, and anew whenever one of them changes.</summary>
+/// <summary>Dispatches if the alien's type has a chosen relationship to its opponent's type, and again whenever one of the two aliens changes.</summary>
 public sealed class TorkTypeAdvantageDispatcher : BaseDispatcher
 {
     [Inject] readonly ICombatTeam combatTeam = null!;
@@ -26,13 +26,13 @@ public sealed class TorkTypeAdvantageDispatcher : BaseDispatcher
 
     void Attempt()
     {
-        if (combatTeam.CurrentCombatTorkInstance.Current is not { } own || OpposingTeam.CurrentCombatTorkInstance.Current is not { } other) return;
-        bool wanted = attackSequenceProcessor.CheckRelationship(own, other) switch
+        if (combatTeam.CurrentCombatTorkInstance.Current is not { } ownAlien || OpposingTeam.CurrentCombatTorkInstance.Current is not { } opponent) return;
+        bool shouldDispatch = attackSequenceProcessor.CheckRelationship(ownAlien, opponent) switch
         {
             AlienTypeRelationship.ADVANTAGE => dispatchOnAdvantage,
             AlienTypeRelationship.DISADVANTAGE => dispatchOnDisadvantage,
             _ => dispatchOnNeutral,
         };
-        if (wanted) Dispatch();
+        if (shouldDispatch) Dispatch();
     }
 }

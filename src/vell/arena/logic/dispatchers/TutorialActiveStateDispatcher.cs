@@ -2,14 +2,14 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Arena;
 
-/// <summary>Dispatches when the tutorial leads the player or when it doesn't, and anew with each of its steps.</summary>
+/// <summary>Dispatches if the tutorial is in a chosen state, active or inactive, and again with each of its steps.</summary>
 public sealed class TutorialActiveStateDispatcher : BaseDispatcher
 {
     [Inject] readonly TutorialTracker tracker = null!;
 
     [Authored] public bool onActive = true, onInactive;
 
-    /// <summary>Whether it leads him even while it only waits for something.</summary>
+    /// <summary>Whether the tutorial counts as active even while it only waits for something.</summary>
     [Authored] public bool idleBegCountsAsActive = true;
 
     protected override void Activated()

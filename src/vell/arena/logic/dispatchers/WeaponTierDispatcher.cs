@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Dispatches when it is enabled for equipment of one of the chosen star tiers.</summary>
+/// <summary>Dispatches on activation if the equipment has one of the chosen star tiers.</summary>
 public sealed class WeaponTierDispatcher : BaseDispatcher
 {
     [InjectOptional] readonly CombatEquipmentInstance? combatEquipmentInstance;
@@ -9,7 +9,7 @@ public sealed class WeaponTierDispatcher : BaseDispatcher
 
     protected override void InitializedThenEnabled()
     {
-        bool[] chosen = [tier1, tier2, tier3, tier4, tier5];
-        if (combatEquipmentInstance?.Progress.StarTier.Current is >= 1 and <= 5 and var tier && chosen[tier - 1]) Dispatch();
+        bool[] enabledTiers = [tier1, tier2, tier3, tier4, tier5];
+        if (combatEquipmentInstance?.Progress.StarTier.Current is >= 1 and <= 5 and var tier && enabledTiers[tier - 1]) Dispatch();
     }
 }

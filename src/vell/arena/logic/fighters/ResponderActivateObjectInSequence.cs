@@ -1,11 +1,11 @@
 namespace Vell.Arena;
 
-/// <summary>Switches on one object more each time.</summary>
+/// <summary>Activates one more object each time.</summary>
 public sealed class ResponderActivateObjectInSequence : Component, IActionResponder
 {
     [Authored] public List<SceneObject> _toActivate = [];
 
-    /// <summary>Holds how many may be on; without it all may.</summary>
+    /// <summary>Holds how many objects may be active. Null for no limit.</summary>
     [Authored] public CVXPointVault? _maxIndex;
 
     int index;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Gives and takes whole charges of stamina.</summary>
+/// <summary>Adds, removes or sets whole charges of stamina.</summary>
 public sealed class ResponderChangeStaminaCounter : Component, IActionResponder
 {
     public enum ChangeMode
@@ -42,6 +42,6 @@ public sealed class ResponderChangeStaminaCounter : Component, IActionResponder
         }
     }
 
-    /// <summary>All else is rounded down.</summary>
+    /// <summary>Rounds exact halves up and everything else down.</summary>
     static int RoundExactHalvesUp(float points) => (int)(points % Half == 0 ? MathF.Ceiling(points) : MathF.Floor(points));
 }

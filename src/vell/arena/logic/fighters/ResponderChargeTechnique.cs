@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Charges the targets' purple techniques, which no tile charges.</summary>
+/// <summary>Charges the targets' purple techniques, which aren't charged by tiles.</summary>
 public sealed class ResponderChargeTechnique : Component, IActionResponder
 {
     [Authored] public TargetSelector torkToCharge = null!;

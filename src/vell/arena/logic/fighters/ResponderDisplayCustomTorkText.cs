@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Arena;
 
-/// <summary>Has a word appear beside the targets.</summary>
+/// <summary>Shows a word beside the targets.</summary>
 public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
 {
     [Inject] readonly LocalizationHelper locHelper = null!;
@@ -11,11 +11,11 @@ public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
     [Authored] public string stringVal = "[Enter Localized ID]";
     [Authored] public float normalizedSize = .5f;
 
-    /// <summary>The word looks like the numbers of <see cref="meterType"/>; otherwise it has <see cref="color"/>.</summary>
+    /// <summary>Whether the word looks like the numbers of <see cref="meterType"/>, instead of having <see cref="color"/>.</summary>
     [Authored] public bool useMeterTypeForTextStyle;
     [Authored] public Color color = Color.White;
 
-    /// <summary>The outline and shadow that go with that colour; null: the usual ones.</summary>
+    /// <summary>The outline and shadow that go with <see cref="color"/>. Null for the usual ones.</summary>
     [Authored] public TextStyle? material;
     [Authored] public TorkNumberDisplayType numberType;
     [Authored] public CombatTorkMeterType meterType;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Hurts or heals the targets by the points of a vault, as a deed of the team's own alien.</summary>
+/// <summary>Hurts or heals the targets by the points of a vault. It counts as done by the team's own alien.</summary>
 public sealed class ResponderModifyMeter : Component, IActionResponder
 {
     public enum MeterModificationType
@@ -16,13 +16,13 @@ public sealed class ResponderModifyMeter : Component, IActionResponder
     [Authored] public CombatTorkMeterType CombatTorkMeterType;
     [Authored] public MeterModificationType modificationType;
 
-    /// <summary>Otherwise the next time does the same again.</summary>
+    /// <summary>Whether to empty the vault. Otherwise the same points are used again the next time.</summary>
     [Authored] public bool withdrawAllFromPointVault = true;
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {
         var vault = PointVault.PointVault;
-        decimal amount = withdrawAllFromPointVault ? vault.WithdrawAll().Sum(static withdrawn => withdrawn.Amount) : vault.TotalCount.Current;
+        decimal amount = withdrawAllFromPointVault ? vault.WithdrawAll().Sum(static quantity => quantity.Amount) : vault.TotalCount.Current;
         var effect = modificationType == MeterModificationType.Positive ? HealthEffectType.Heal : HealthEffectType.Damage;
         foreach (var tork in target.CurrentValidTorkTargets.Current)
             combatTeam.CurrentCombatTorkInstance.Current!.ModifyMeterWithDistortion(

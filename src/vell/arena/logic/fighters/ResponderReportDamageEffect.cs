@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Has the shot show an effect where the targets stand.</summary>
+/// <summary>Shows an effect where the targets stand in the current shot.</summary>
 public sealed class ResponderReportDamageEffect : Component, IActionResponder
 {
     [Authored] public TargetSelector targets = null!;

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Arena;
 
-/// <summary>Moves the targets one step and says so, even when they can't move.</summary>
+/// <summary>Moves the targets one step and shows a word, even if they can't move.</summary>
 public abstract class ShiftResponder : Component, IActionResponder
 {
     const float TextSize = .5f;

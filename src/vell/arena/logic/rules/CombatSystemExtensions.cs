@@ -4,7 +4,7 @@ namespace Vell.Arena;
 
 static class CombatSystemExtensions
 {
-    /// <summary>The left one first.</summary>
+    /// <summary>The left team comes first.</summary>
     public static IEnumerable<ICombatTeam> BothTeams(this CombatSystem system) =>
         [system.LeftTeamFacade.CombatTeam, system.RightTeamFacade.CombatTeam];
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Matches charge no abilities, on either side.</summary>
+/// <summary>Prevents matches from charging abilities, on both sides.</summary>
 public sealed class DisablePowerGain : LensConfig
 {
     [Inject] readonly CombatSystem combatSystem = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>The player has all the time in the world.</summary>
+/// <summary>Stops the player's clock.</summary>
 public sealed class HoldMatchTimerConfig : LensConfig
 {
     [Inject] readonly CombatSystem combatSystem = null!;

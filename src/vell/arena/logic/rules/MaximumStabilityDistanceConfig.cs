@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>Whoever fights for the team can't be pushed farther than this.</summary>
+/// <summary>Limits how far the alien that fights for the team can be pushed outwards.</summary>
 public sealed class MaximumStabilityDistanceConfig : VantrelInitializableBehaviour
 {
     [Inject] readonly CombatSystem combatSystem = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>The present aliens keep a part of a meter, whatever happens to them.</summary>
+/// <summary>Prevents a meter of the current aliens from falling below a fraction of its full value.</summary>
 public sealed class MinimumMeterPercentConfig : TeamLensConfig
 {
     [Authored] public CombatTorkMeterType meterType;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>The more points, the stronger.</summary>
+/// <summary>Modifies a stat by a value that depends on the points of a vault.</summary>
 public sealed class OverrideFloatStatFromVault : FloatStatBehaviour
 {
     [Authored] public CVXPointVault pointVault = null!;

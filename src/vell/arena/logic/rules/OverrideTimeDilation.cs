@@ -3,10 +3,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Slows the game, stops it or speeds it up.</summary>
+/// <summary>Slows the game down, stops it or speeds it up.</summary>
 public sealed class OverrideTimeDilation : LensConfig
 {
-    // Fights that nobody watches go their own pace.
+    // Null in headless fights, which run at their own pace.
     [InjectOptional] readonly TimeDilationManager? timeDialationManager;
 
     [Authored] public int priority;

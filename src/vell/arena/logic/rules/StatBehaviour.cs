@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Modifies a stat while it is enabled. Who fights at that moment keeps the modifier when another alien steps in.</summary>
+/// <summary>Modifies a stat while it is enabled. The modifier stays with the alien that fights at that moment, even if another one replaces it.</summary>
 public abstract class StatBehaviour<T> : Component where T : struct
 {
     [Inject] readonly CombatSystem CombatSystem = null!;
 
-    // An encounter's logic belongs to no team; it can change a stat for the whole fight.
+    // Null in an encounter's own logic, which belongs to no team. It can still change a stat for the whole fight.
     [InjectOptional] readonly ICombatTeam? combatTeam;
     [InjectOptional] readonly ICharacterControllerTargeter? targeter;
 
@@ -17,7 +17,7 @@ public abstract class StatBehaviour<T> : Component where T : struct
 
     protected abstract T Value { get; }
 
-    /// <summary>The points that <see cref="Value"/> depends on, if any.</summary>
+    /// <summary>The vault that <see cref="Value"/> depends on, if any.</summary>
     protected virtual CVXPointVault? Points => null;
 
     protected StatBag RelevantStatBag => target.OwnerFor(combatTeam, CombatSystem, targeter).StatBag;

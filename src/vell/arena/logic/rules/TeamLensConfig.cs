@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>Holds influences on every team of a type.</summary>
+/// <summary>Holds lenses for every team of a type.</summary>
 public abstract class TeamLensConfig : LensConfig
 {
     [Inject] readonly CombatSystem combatSystem = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Switches logic on or off, and waits until that is seen.</summary>
+/// <summary>Switches logic on or off, and waits until it has visibly appeared or disappeared.</summary>
 public sealed class ChangeActivenessSegment(SceneObject targetObject, bool doEnable, int priority)
     : BaseSegment(new(Interruptable: false, CheckPoint: true, Disposable: false, priority))
 {

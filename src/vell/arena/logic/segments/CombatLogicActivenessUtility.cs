@@ -5,12 +5,12 @@ namespace Vell.Arena;
 public static class CombatLogicActivenessUtility
 {
     /// <summary>
-    /// Switches all components of an object that has logic; the object itself is only ever switched on. The promise waits for whatever is
-    /// seen to appear or to leave.
+    /// Enables or disables all components of an object that has logic. The object itself is activated if needed, but never deactivated.
+    /// The promise resolves when everything visible has appeared or disappeared.
     /// </summary>
     public static IPromise ChangeCombatLogicActiveness(SceneObject targetObject, bool makeActive)
     {
-        // Before anything is switched: what wakes with the object is on already.
+        // Collects the components first: those that are created while the object is activated are enabled already.
         var components = targetObject.GetAllInChildren<Component>();
         if (makeActive && !targetObject.IsActive)
         {

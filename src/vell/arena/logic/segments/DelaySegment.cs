@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Lets game time pass. Once stopped, it waits the whole time again.</summary>
+/// <summary>Waits for some seconds of game time. After an interruption it waits the whole time again.</summary>
 public sealed class DelaySegment(Component host, float durationSeconds, QueueSegmentInfo info) : BaseSegment(info)
 {
     readonly Deferred isFinished = new();
@@ -14,14 +14,14 @@ public sealed class DelaySegment(Component host, float durationSeconds, QueueSeg
 
     public override void StartSegment()
     {
-        int wait = ++waits;
+        int waitNumber = ++waits;
         Wait().ToPromise(host).Done(() =>
         {
-            if (wait == waits && isFinished.IsPending()) isFinished.Resolve();
+            if (waitNumber == waits && isFinished.IsPending()) isFinished.Resolve();
         });
     }
 
-    /// <summary>What waits already has nothing to tell any more.</summary>
+    /// <summary>Ignores the wait that is still running.</summary>
     public override void StopSegment() => waits++;
 
     IEnumerator Wait()

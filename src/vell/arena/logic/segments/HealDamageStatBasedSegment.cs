@@ -1,12 +1,12 @@
 namespace Vell.Arena;
 
-/// <summary>Reads a meter of the alien in the ring and leaves it as it is.</summary>
+/// <summary>Reads a meter of the team's current alien, without changing it.</summary>
 public sealed class HealDamageStatBasedSegment(CombatTorkMeterType healthType, int matchAmount, QueueSegmentInfo info, TeamFacade teamFacade)
     : InstantSegment(info)
 {
     public CombatTorkMeterType HealthType { get; } = healthType;
 
-    /// <summary>What the meter held when the segment ran.</summary>
+    /// <summary>The meter's value when the segment ran.</summary>
     public float? Value { get; private set; }
 
     public override string SegmentName => $"Heal Damage based off of match amount: {matchAmount}";

@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Logic that is seen to appear and to leave, and so switches itself off.</summary>
+/// <summary>Logic that appears and disappears with an animation, and disables itself after it.</summary>
 public interface IActivatableCombatLogic
 {
-    /// <summary>Pending while it appears or leaves.</summary>
+    /// <summary>Pending while the logic appears or disappears.</summary>
     IPromise? IsAnimatingOrNull { get; }
     void UpdateTargetActiveness(bool makeActive);
 }

@@ -3,10 +3,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Shows an effect until it has faded.</summary>
+/// <summary>Shows an effect and waits until it has faded.</summary>
 public sealed class ParticleEffectSegment(QueueSegmentInfo info, ParticleEffectSegment.Config cfg, ParticleEffectLibrary library) : BaseSegment(info)
 {
-    /// <param name="Parent">Null: the middle of the ring.</param>
+    /// <param name="Parent">Null for the middle of the ring.</param>
     public readonly record struct Config(ParticleEffectScriptable Effect, Transform? Parent);
 
     readonly Deferred isFinished = new();
@@ -33,7 +33,7 @@ public sealed class ParticleEffectSegment(QueueSegmentInfo info, ParticleEffectS
 
     void Finish()
     {
-        // The pool gives the same effect to others.
+        // Unsubscribes, because the pool will use the same effect for others.
         effect!.OnRelease -= Finish;
         effect = null;
         isFinished.Resolve();

@@ -5,10 +5,10 @@ namespace Vell.Arena;
 /// <summary>Shows an effect on each target, or on the team's own alien, and waits until it has faded.</summary>
 public sealed class ParticleEffectSegmentCreator : Component, IQueueSegmentCreator
 {
-    // An encounter's logic belongs to no team; its effects are seen in the middle of the ring.
+    // Null in an encounter's own logic, which belongs to no team. Its effects appear in the middle of the ring.
     [InjectOptional] readonly ICombatTeam? combatTeam;
 
-    // Fights that nobody watches have no effects.
+    // Null in headless fights, which have no effects.
     [InjectOptional] readonly ParticleEffectLibrary? library;
 
     [Authored] public bool interruptable = true;

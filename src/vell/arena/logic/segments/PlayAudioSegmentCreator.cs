@@ -2,10 +2,10 @@ using Vell.Game.Services;
 
 namespace Vell.Arena;
 
-/// <summary>Plays any one of its clips.</summary>
+/// <summary>Plays a random one of its clips.</summary>
 public sealed class PlayAudioSegmentCreator : Component, IQueueSegmentCreator
 {
-    // Fights that nobody watches are silent.
+    // Null in headless fights, which are silent.
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
     [Authored] public List<AudioClip> audioClipList = [];

@@ -17,7 +17,7 @@ public sealed class PlayableSegment(TimelineDirector playableDirector, QueueSegm
         started = true;
         playableDirector.OnStopped += Finish;
         playableDirector.Play();
-        // A timeline that can't play never stops.
+        // A timeline that can't play never stops, so the segment ends at once.
         if (!playableDirector.IsRunning) Finish(playableDirector);
     }
 
@@ -32,7 +32,7 @@ public sealed class PlayableSegment(TimelineDirector playableDirector, QueueSegm
 
     public sealed class Factory(Instantiator instantiator)
     {
-        /// <summary>The copy of the template lives until the segment is done.</summary>
+        /// <summary>Plays a copy of the template, which is destroyed when the segment is finished.</summary>
         public PlayableSegment CreatePlayableSegment(SceneObject template, QueueSegmentInfo info)
         {
             var director = instantiator.Copy<TimelineDirector>(template);

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Puts something by against a type of attack, more for leaders of a higher level.</summary>
+/// <summary>Adds defence against a type of attack, more for leaders of a higher level.</summary>
 public sealed class ShieldDamageSegment(
     CombatCharacterInstance characterInstance, DefenceSystem defense, TorkSequenceType damageType, int baseDamageAmount,
     float damageScalingPerLevel) : InstantSegment(new(Interruptable: true, CheckPoint: false, Disposable: false, Priority: 0))

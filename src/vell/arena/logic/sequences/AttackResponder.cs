@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Adds to the attack that it responds to; without one it makes an attack of its own and waits for it.</summary>
+/// <summary>Adds power to the attack that it responds to. Without such an attack, it makes its own and waits for it.</summary>
 public abstract class AttackResponder : Component, IQueueSegmentCreator
 {
     [Inject] readonly AttackSequenceProcessor attackSequenceProcessor = null!;
     [Inject] protected CombatTorkInstance tork = null!;
 
-    /// <summary>Many tiles count less than their number, as in attacks from the board.</summary>
+    /// <summary>Whether many tiles count less than their number, as in attacks from the board.</summary>
     [Authored] public bool applyDamageFalloff;
 
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
@@ -18,9 +18,9 @@ public abstract class AttackResponder : Component, IQueueSegmentCreator
 
     IPromise Attack(IVantrelWrapper? payload)
     {
-        if (payload != null && payload.TryResolve<MutableAttackInstance>(out var present, optional: true))
+        if (payload != null && payload.TryResolve<MutableAttackInstance>(out var existingAttack, optional: true))
         {
-            AddPower(present);
+            AddPower(existingAttack);
             return new Deferred().Resolve();
         }
         var attack = new MutableAttackInstance();

@@ -5,7 +5,7 @@ using MathHelper = Microsoft.Xna.Framework.MathHelper;
 
 namespace Vell.Arena;
 
-/// <summary>Calls out the name of an ability; time almost stands still for a moment.</summary>
+/// <summary>Shows the name of an ability, while time almost stands still for a moment.</summary>
 public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
 {
     const float TimeScale = .05f, Duration = 1, Steepness = .3f;
@@ -14,43 +14,46 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
     [Inject] readonly AbilityDescription description = null!;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
 
-    // Fights that nobody watches run at one speed.
+    // Null in headless fights, which run at a constant speed.
     [InjectOptional] readonly TimeDilationManager? timeDilationManager;
 
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
         DeferredQueueSegment.FromPromise(_ => Announce(), "ResponderAnnounceAbility", QueueSegmentInfo.Default, extras);
 
-    /// <summary>The speed of the game so many seconds after the call.</summary>
+    /// <summary>Returns the speed of the game at this many seconds after the announcement began.</summary>
     public static float SpeedAt(float seconds)
     {
         const float half = Duration / 2;
         if (seconds >= half) return MathHelper.SmoothStep(TimeScale, 1, (seconds - half) / half);
-        float before = seconds / half - 1;
-        return 1 - (1 - TimeScale) * MathF.Pow(1 - before * before, Steepness);
+        float offset = seconds / half - 1;
+        return 1 - (1 - TimeScale) * MathF.Pow(1 - offset * offset, Steepness);
     }
 
-    /// <summary>Or what is announced would happen behind the pause panel. The announcement itself never stops time.</summary>
+    /// <summary>
+    /// Whether the game is paused; the announcement itself never stops time completely.
+    /// The announcement waits in a pause, or the ability would be used behind the pause panel.
+    /// </summary>
     bool IsPaused => timeDilationManager?.CurrentTargetTimeScale == 0;
 
     IPromise Announce()
     {
-        var seen = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
+        var alien = combatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current;
         var combat = gameConstants.CombatConstantsScriptable;
         string name = description.LocalizedName.ToUpper(World.Typography.Culture);
         if (combat.AbilityAnnouncementFontAsset is { Length: > 0 } font) name = $"<font=\"{font}\">{name}</font>";
-        seen?.TorkNumberDisplay.CreateText(name, 1, TorkNumberDisplayType.HealSelf, colour: Color.White, look: combat.AbilityAnnouncementFont);
-        return SlowDown(seen?.TorkAnimationRig).ToPromise(this);
+        alien?.TorkNumberDisplay.CreateText(name, 1, TorkNumberDisplayType.HealSelf, colour: Color.White, look: combat.AbilityAnnouncementFont);
+        return SlowDown(alien?.TorkAnimationRig).ToPromise(this);
     }
 
     IEnumerator SlowDown(TorkAnimationRig? rig)
     {
-        using var slowness = timeDilationManager?.RequestOverride();
-        // The alien seems as lively as before.
-        using var liveliness = slowness == null ? null : rig?.CreateRotationRateLens();
+        using var timeLens = timeDilationManager?.RequestOverride();
+        // Makes up for the slower time, so that the alien seems as lively as before.
+        using var livelinessLens = timeLens == null ? null : rig?.CreateRotationRateLens();
         for (float seconds = 0; seconds < Duration; seconds += IsPaused ? 0 : World.Time.UnscaledDelta)
         {
-            slowness?.Config = new(0, 0, SpeedAt(seconds), 0);
-            liveliness?.SetData(1 / SpeedAt(seconds));
+            timeLens?.Config = new(0, 0, SpeedAt(seconds), 0);
+            livelinessLens?.SetData(1 / SpeedAt(seconds));
             yield return null;
         }
     }

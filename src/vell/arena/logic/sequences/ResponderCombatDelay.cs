@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Waits as the pace of the fight asks for.</summary>
+/// <summary>Waits for a time that depends on the configured pace of the fight.</summary>
 public sealed class ResponderCombatDelay : Component, IQueueSegmentCreator
 {
     [Inject] readonly GameConstantsScriptable constants = null!;

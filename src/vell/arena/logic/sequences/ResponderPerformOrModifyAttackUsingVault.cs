@@ -1,11 +1,11 @@
 namespace Vell.Arena;
 
-/// <summary>The points are the power.</summary>
+/// <summary>An attack, or an addition to one, whose power is the total of a vault.</summary>
 public sealed class ResponderPerformOrModifyAttackUsingVault : AttackResponder
 {
     [Authored] public CVXPointVault PointVault = null!;
 
-    /// <summary>Whose attack it is, from then on; without it that of the logic's own alien.</summary>
+    /// <summary>Selects the attacker, who stays the same until another one is selected. Null for the logic's own alien.</summary>
     [Authored] public TargetSelector? User;
     [Authored] public TargetSelector Target = null!;
     [Authored] public TorkSequenceType DamageType;

@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Shows a shot and waits for its end. With each of its hits the responses of the next object run.</summary>
+/// <summary>Shows a shot and waits for its end. Each of its hits runs the responses of the next object.</summary>
 public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
 {
-    /// <summary>What runs when there are more hits than objects.</summary>
+    /// <summary>Which object responds if there are more hits than objects: the last one again, or all of them from the first one on.</summary>
     public enum HitResponderMode
     {
         Hold,
@@ -16,7 +16,7 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
     [Inject] readonly CombatSystem combatSystem = null!;
     [InjectOptional] readonly CombatTorkInstance? torkInstance;
 
-    /// <summary>Whose shot it is; without it, or without a target, that of the logic's own alien.</summary>
+    /// <summary>Selects the alien whose shot is shown. The logic's own alien is used if this is null or has no target.</summary>
     [Authored] public TargetSelector? TargetSelector;
     [Authored] public string ShotIdentifier = "";
     [Authored] public ShotTransitionType TransitionType;
@@ -30,25 +30,25 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
     {
         var subject = TargetSelector.IsAlive() && TargetSelector.CurrentValidTorkTargets.Current is [var first, ..] ? first : torkInstance;
         bool isReversed = subject != combatSystem.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current;
-        var isOver = new Deferred();
+        var completion = new Deferred();
         if (!combatSystem.CombatTurnManager.HasStadium)
         {
-            // Nothing is shown, but what goes with the hits counts all the same.
+            // The shot can't be shown, but the responses to its hits run all the same.
             for (int i = 0; i < Responders.Count; i++) Respond(new(i, Responders.Count, 1f / Responders.Count), payload);
-            return isOver.Resolve();
+            return completion.Resolve();
         }
         if (combatSystem.CombatTurnManager.InterruptWithSingleShot(ShotIdentifier, TransitionType, isReversed) is not { } display)
         {
             string error = $"Invalid shot identifier '{ShotIdentifier}'";
             Snitch.LogError(error);
-            return isOver.Reject(new InvalidOperationException(error));
+            return completion.Reject(new InvalidOperationException(error));
         }
-        display.Fail(error => isOver.Reject(error)).Done(shot =>
+        display.Fail(error => completion.Reject(error)).Done(shot =>
         {
-            foreach (var hit in shot.WeightedHits) hit.HitPromise.Done(begun => Respond(begun, payload));
-            shot.IsComplete.Always(() => isOver.Resolve());
+            foreach (var hit in shot.WeightedHits) hit.HitPromise.Done(weightedHit => Respond(weightedHit, payload));
+            shot.IsComplete.Always(() => completion.Resolve());
         });
-        return isOver;
+        return completion;
     }
 
     void Respond(DiscreteWeightedHit hit, IVantrelWrapper? payload)

@@ -1,8 +1,8 @@
 namespace Vell.Arena;
 
 /// <summary>
-/// Runs one of several sequences, or none. Weights that add up to less than 1 are chances, and the rest is the chance that nothing happens.
-/// With a single vault as weight it asks whether the vault holds a point.
+/// Runs a random one of several sequences, or none. If the weights add up to less than 1, they are probabilities, and the rest is the chance of none.
+/// If a vault is the only weight, its sequence runs if the vault holds a point.
 /// </summary>
 public sealed class ResponderRunRandomSequence : Component, IQueueSegmentCreator
 {
@@ -35,16 +35,16 @@ public sealed class ResponderRunRandomSequence : Component, IQueueSegmentCreator
     {
         float sum = Sequences.Sum(static datum => Math.Max(0, datum.CurrentWeight));
         if (sum <= 0) return null;
-        float draw = World.Random.Value * Math.Max(1, sum), passed = 0;
+        float draw = World.Random.Value * Math.Max(1, sum), sumSoFar = 0;
         SceneObject? last = null;
         foreach (var datum in Sequences)
         {
             if (datum.CurrentWeight <= 0) continue;
-            passed += datum.CurrentWeight;
-            if (passed >= draw) return datum.Sequence;
+            sumSoFar += datum.CurrentWeight;
+            if (sumSoFar >= draw) return datum.Sequence;
             last = datum.Sequence;
         }
-        // The highest draw may lie beyond the sum by an error of rounding.
+        // Due to rounding errors, the highest draw may lie beyond the sum.
         return sum >= 1 ? last : null;
     }
 }

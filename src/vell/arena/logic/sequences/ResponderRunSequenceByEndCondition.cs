@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Runs one sequence when the bout is decided and another while it is not. Stamina does not count.</summary>
+/// <summary>Runs one sequence if the bout is decided and another one if it isn't. Lost stamina doesn't count.</summary>
 public sealed class ResponderRunSequenceByEndCondition : Component, IQueueSegmentCreator
 {
     [Inject] readonly CombatSystem combatSystem = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Runs logic for the own team, or for the team of each target. A template is copied for each of them.</summary>
+/// <summary>Runs logic for its own team, or for the team of each target. If the logic is a template, each team gets a copy.</summary>
 public sealed class ResponderSpawnCombatSequence : ResponderSpawnMultipleSequencesBase
 {
     [InjectOptional] readonly QueueSegmentVisual? injectedQueueSegmentVisual;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Sets the vault to the charges of stamina that the own alien has more than the other.</summary>
+/// <summary>Sets the vault to the number of stamina charges that the team's alien has more than its opponent.</summary>
 public sealed class OnActionDepositStaminaDifferentialInVault : VaultResponder
 {
     [Inject] readonly ICombatTeam combatTeam = null!;

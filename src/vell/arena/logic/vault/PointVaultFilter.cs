@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Strengthens or weakens damage by its type.</summary>
+/// <summary>Multiplies damage by a factor for its type.</summary>
 public sealed class PointVaultFilter
 {
     public float AttackBurstMultiplier = 1, AttackStaminaMultiplier = 1, AttackStabilityMultiplier = 1;
@@ -9,7 +9,7 @@ public sealed class PointVaultFilter
     public decimal FilterDamage(TorkSequenceType type, int amount) => amount * (decimal)(type switch
     {
         TorkSequenceType.BaseStability => AttackStabilityMultiplier,
-        // Stamina is lost by the one who defends.
+        // The defender loses the stamina, so the defender's factor applies.
         TorkSequenceType.BaseStamina => DefendStaminaMultiplier,
         _ => AttackBurstMultiplier,
     });

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>The vault holds the chance.</summary>
+/// <summary>A random condition whose probability is the total of a vault.</summary>
 public sealed class RandomRangePointVaultCondition : ChanceCondition
 {
     [Authored] public CVXPointVault pointVault = null!;

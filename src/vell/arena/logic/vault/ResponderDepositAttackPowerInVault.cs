@@ -3,10 +3,10 @@ namespace Vell.Arena;
 /// <summary>Deposits the power of the attack that it responds to.</summary>
 public sealed class ResponderDepositAttackPowerInVault : VaultResponder
 {
-    /// <summary>None: the whole attack counts.</summary>
+    /// <summary>Null to count the whole attack.</summary>
     [Authored] public AttackFilter? Filter;
 
-    /// <summary>The attack loses what the vault gains.</summary>
+    /// <summary>Whether the attack loses the power that the vault gains.</summary>
     [Authored] public bool DrainFromAttack;
 
     public override void DispatchEvent(IVantrelWrapper? provider)

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Takes the amount from a property of the boost that the logic belongs to.</summary>
+/// <summary>Deposits a value from a named property of the boost that the logic belongs to.</summary>
 public sealed class ResponderDepositNamedPropertyInVault : VaultOperationResponder
 {
     [InjectOptional] readonly List<NamedEquipmentProperty>? props;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Once for each target.</summary>
+/// <summary>Deposits a stat of each target, one after the other.</summary>
 public sealed class ResponderDepositStatInVault : VaultOperationResponder
 {
     [Authored] public AlienStatType statType;

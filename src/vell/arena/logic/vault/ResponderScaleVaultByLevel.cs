@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>The higher the level of the first target, the more.</summary>
+/// <summary>Multiplies the points of a vault by a factor that depends on the level of the first target.</summary>
 public sealed class ResponderScaleVaultByLevel : VaultScaler
 {
     public enum RoundingMode
@@ -14,10 +14,10 @@ public sealed class ResponderScaleVaultByLevel : VaultScaler
 
     [Authored] public TargetSelector ScaleAgainstTork = null!;
 
-    /// <summary>At level 1, and when there is no target.</summary>
+    /// <summary>The factor at level 1, and if there is no target.</summary>
     [Authored] public float minimum = 1;
 
-    /// <summary>At the highest level of all.</summary>
+    /// <summary>The factor at the highest level that any alien can reach.</summary>
     [Authored] public float maximum = 2;
     [Authored] public RoundingMode roundingMode;
 

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Leaves of the points the share of the hit that it responds to.</summary>
+/// <summary>Multiplies the points of a vault by the weight of the hit that it responds to.</summary>
 public sealed class ResponderScaleVaultByWeightedHit : VaultScaler
 {
     protected override decimal? GetFactor(IVantrelWrapper? provider) =>

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Where a factor comes from.</summary>
+/// <summary>A factor that is either a number or the total of a vault.</summary>
 public struct ScaleModeDatum
 {
     public enum WeightTypes

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>Holds for good once as many rounds have passed since it was enabled as the vault holds points.</summary>
+/// <summary>A condition that becomes true for good when as many rounds have passed since it was enabled as the vault holds points.</summary>
 public sealed class RoundPassedFromVaultCondition : RoundsPassed
 {
     [Authored] public CVXPointVault PointVaultBehaviour = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Changes the points of a vault by an amount that comes from elsewhere.</summary>
+/// <summary>Changes the points of a vault by an amount that the derived class provides.</summary>
 public abstract class VaultOperationResponder : VaultResponder
 {
     [Authored] public PointVaultOperationType PointVaultOperationType;

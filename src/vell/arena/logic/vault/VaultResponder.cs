@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Does something to the points of a vault.</summary>
+/// <summary>Changes the points of a vault.</summary>
 public abstract class VaultResponder : Component, IActionResponder
 {
     [Authored] public CVXPointVault PointVault = null!;

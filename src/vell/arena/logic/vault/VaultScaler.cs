@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Multiplies all points of a vault.</summary>
+/// <summary>Multiplies all points of a vault by a factor.</summary>
 public abstract class VaultScaler : VaultResponder
 {
     public override void DispatchEvent(IVantrelWrapper? provider)
@@ -8,6 +8,6 @@ public abstract class VaultScaler : VaultResponder
         if (GetFactor(provider) is { } factor) Apply(PointVaultOperationType.Multiplication, factor);
     }
 
-    /// <summary>Null: the vault stays as it is.</summary>
+    /// <summary>Returns null to leave the vault as it is.</summary>
     protected abstract decimal? GetFactor(IVantrelWrapper? provider);
 }

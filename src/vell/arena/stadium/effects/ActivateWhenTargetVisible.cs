@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Shows things only while the logic concerns anybody.</summary>
+/// <summary>Shows objects only while the selector has targets.</summary>
 public sealed class ActivateWhenTargetVisible : Component
 {
     [Authored] internal TargetSelector targetSelector = null!;
@@ -17,6 +17,6 @@ public sealed class ActivateWhenTargetVisible : Component
     void Refresh()
     {
         bool hasTargets = targetSelector.CurrentValidCharacterTargets.Current.Count > 0;
-        foreach (var shown in ToActivate) shown.SetActive(hasTargets);
+        foreach (var sceneObject in ToActivate) sceneObject.SetActive(hasTargets);
     }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Plays an effect once where a model of the view was hit.</summary>
+/// <summary>Plays an effect on the alien in the shot that was hit.</summary>
 public sealed class AttackFXSpawner : Component, IBoutViewLifetimeListener, IBoutViewCombatEffectListener
 {
     [Inject] readonly ParticleEffectLibrary particleEffectLibrary = null!;
@@ -16,7 +16,7 @@ public sealed class AttackFXSpawner : Component, IBoutViewLifetimeListener, IBou
     public void BoutViewDeactivated(IBoutViewInfo info)
     {
         currentInfo = null;
-        // Each leaves the list as it ends.
+        // Iterates over a copy, because each effect leaves the list when it ends.
         foreach (var effect in spawned.ToArray()) effect.BeginRelease(finishInstantly: true).Finish();
         spawned.Clear();
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Has an effect play on all whom the logic concerns, while it is enabled.</summary>
+/// <summary>Plays an effect on all targets while it is enabled.</summary>
 public sealed class LensParticleEffect : Component
 {
     [Authored] internal TargetSelector targetSelector = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Asks the model in a container for one of its own effects, while it is enabled.</summary>
+/// <summary>Requests one of the model's own effects for the model in a container, while it is enabled.</summary>
 public sealed class LensTorkParticleEffect : Component
 {
     [Authored] internal TorkContainerBase? torkContainer;

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Has the model in a container play one of its own animations, each time this is enabled.</summary>
+/// <summary>Makes the model in a container play one of its own animations, each time this component is enabled.</summary>
 public sealed class OnEnableTriggerTorkAnimation : Component
 {
     [Authored] public TorkContainerBase? TorkContainer;

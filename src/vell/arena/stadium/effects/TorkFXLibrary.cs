@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>The effects of a place to choose from.</summary>
+/// <summary>The effects of a place, from which random ones are selected.</summary>
 public sealed class TorkFXLibrary(
     IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> impact, IEnumerable<ParticleFXLibraryInstaller.MeterTypeFX> buff,
     IEnumerable<ParticleEffectScriptable> smack, World world)
@@ -16,7 +16,7 @@ public sealed class TorkFXLibrary(
         buffEffects = buff.ToLookup(static entry => entry.MeterType, static entry => entry.Effect);
     readonly List<ParticleEffectScriptable> smackEffects = [.. smack];
 
-    /// <summary>Any of them; null: there are none.</summary>
+    /// <summary>Returns a random effect, or null if there are none.</summary>
     public ParticleEffectScriptable? SelectSmackEffect() => OneOf(smackEffects);
 
     /// <inheritdoc cref="SelectSmackEffect"/>

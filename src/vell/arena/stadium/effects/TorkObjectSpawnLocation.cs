@@ -1,10 +1,10 @@
 namespace Vell.Arena;
 
-/// <summary>What a bout brings along for the views that show it.</summary>
-/// <param name="TemplatesToSpawn">By the name of the <see cref="TorkObjectSpawnLocation.ObjectType"/> where each belongs.</param>
+/// <summary>Objects that a bout brings along for the views that show it.</summary>
+/// <param name="TemplatesToSpawn">Templates by the name of the <see cref="TorkObjectSpawnLocation.ObjectType"/> where each belongs.</param>
 public sealed record TorkObjectSpawnInfo(IReadOnlyDictionary<string, SceneObject> TemplatesToSpawn);
 
-/// <summary>Holds what the bout brings for this place, as long as the view shows it.</summary>
+/// <summary>Holds the object that a bout brings for this place, as long as the view shows the bout.</summary>
 public sealed class TorkObjectSpawnLocation : Component, IBoutViewLifetimeListener
 {
     public enum ObjectType
@@ -17,7 +17,7 @@ public sealed class TorkObjectSpawnLocation : Component, IBoutViewLifetimeListen
         RightTorkBottom,
     }
 
-    /// <summary>Null: the place itself.</summary>
+    /// <summary>The parent of the object. Null to use this place itself.</summary>
     [Authored] public SceneObject? ParentOverride;
     [Authored] public ObjectType Type = ObjectType.LeftTorkBottom;
 
@@ -28,8 +28,8 @@ public sealed class TorkObjectSpawnLocation : Component, IBoutViewLifetimeListen
     public void BoutViewActivating(IBoutViewInfo info)
     {
         Remove();
-        if (!info.Extras.TryResolve<TorkObjectSpawnInfo>(out var brought, optional: true)) return;
-        if (!brought.TemplatesToSpawn.TryGetValue(Type.ToString(), out var template)) return;
+        if (!info.Extras.TryResolve<TorkObjectSpawnInfo>(out var spawnInfo, optional: true)) return;
+        if (!spawnInfo.TemplatesToSpawn.TryGetValue(Type.ToString(), out var template)) return;
         instance = instantiator.Copy(template, ParentOverride?.Transform ?? Transform);
         (instance.Transform.LocalPosition, instance.Transform.LocalScale) = (default, template.Transform.LossyScale);
     }

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Plays the effects that the models of a view ask for, as long as they do.</summary>
+/// <summary>Plays the effects that the view's models request, for as long as they do.</summary>
 [CallbackOrder(Late = 110)]
 public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
 {
@@ -16,7 +16,7 @@ public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
 
     public void BoutViewActivating(IBoutViewInfo info) => currentInfo = info;
 
-    /// <summary>Nothing is left of them.</summary>
+    /// <summary>Ends all effects at once.</summary>
     public void BoutViewDeactivated(IBoutViewInfo info)
     {
         currentInfo = null;
@@ -38,17 +38,17 @@ public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
         effects.Clear();
     }
 
-    void Follow(TorkAnimationRig rig, Dictionary<ParticleEffectScriptable, ParticleEffect> shown)
+    void Follow(TorkAnimationRig rig, Dictionary<ParticleEffectScriptable, ParticleEffect> currentEffects)
     {
-        cache.UnionWith(shown.Keys);
+        cache.UnionWith(currentEffects.Keys);
         if (rig.IsAlive())
-            foreach (var wanted in rig.CurrentParticleEffects)
+            foreach (var effect in rig.CurrentParticleEffects)
             {
-                if (!cache.Remove(wanted)) shown.Add(wanted, fxLibrary.GetFactoryForProfile(wanted).Create(rig.EffectsParent, SaucerRider.EffectOrder, Layers.Battle));
+                if (!cache.Remove(effect)) currentEffects.Add(effect, fxLibrary.GetFactoryForProfile(effect).Create(rig.EffectsParent, SaucerRider.EffectOrder, Layers.Battle));
             }
-        foreach (var unwanted in cache)
+        foreach (var endedEffect in cache)
         {
-            shown.Remove(unwanted, out var effect);
+            currentEffects.Remove(endedEffect, out var effect);
             finishing.Add(effect!.BeginRelease(finishInstantly: false));
         }
         cache.Clear();

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Lists the effects of a <see cref="TorkFXLibrary"/>.</summary>
+/// <summary>Binds a <see cref="TorkFXLibrary"/> with the effects that are listed here.</summary>
 public sealed class ParticleFXLibraryInstaller : InstallerAsset
 {
     public sealed class MeterTypeFX

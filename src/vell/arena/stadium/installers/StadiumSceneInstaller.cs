@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>What a scene needs to show a stadium: the camera that films it, and aliens who ride saucers.</summary>
+/// <summary>Binds what a scene needs to show a stadium: the camera that films it, and aliens that ride saucers.</summary>
 public sealed class StadiumSceneInstaller : Installer
 {
     public override void InstallBindings()

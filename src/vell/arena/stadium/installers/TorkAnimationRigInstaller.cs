@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Lets the rig of a model play its named animations.</summary>
+/// <summary>Binds the sequencer with which the rig of a model plays its named animations.</summary>
 public sealed class TorkAnimationRigInstaller(SceneObject model) : Installer
 {
     public override void InstallBindings()

@@ -1,9 +1,9 @@
 namespace Vell.Arena;
 
-/// <summary>On a view that shows how the teams prepare; its timeline runs in a circle.</summary>
+/// <summary>Binds the parts of a view that shows how the teams prepare. Its timeline repeats.</summary>
 public sealed class TorkMatchingViewInstaller : TorkViewInstaller
 {
-    /// <summary>Where things for one side may be put; null: nowhere in particular.</summary>
+    /// <summary>Where objects for one side may be placed. Null if there is no special place.</summary>
     [Authored] public Transform? leftTorkShotContext, rightTorkShotContext;
 
     protected override TimelineWrap? WrapMode => TimelineWrap.Loop;
@@ -17,5 +17,5 @@ public sealed class TorkMatchingViewInstaller : TorkViewInstaller
         BindFound<TorkBattleLine>();
     }
 
-    static ShotContext CreateContext(Transform place) => new(place.Object.CreateChild("Context").Transform);
+    static ShotContext CreateContext(Transform parent) => new(parent.Object.CreateChild("Context").Transform);
 }

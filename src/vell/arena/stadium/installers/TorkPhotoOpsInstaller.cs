@@ -5,7 +5,7 @@ using Vell.Game.Services;
 
 namespace Vell.Arena;
 
-/// <summary>What it takes to show the models of aliens where nobody fights.</summary>
+/// <summary>Binds what is needed to show the models of aliens outside of fights.</summary>
 public sealed class TorkPhotoOpsInstaller : Installer
 {
     public override void InstallBindings()

@@ -2,7 +2,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>On a shot: says how it is asked for, and what it hides.</summary>
+/// <summary>Binds the parts of a shot, its identifiers, and which controls it hides.</summary>
 public sealed class TorkSingleShotViewInstaller : TorkViewInstaller
 {
     [Authored] public List<string> Identifiers = [];

@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>On a stadium, beside a context of its own: brings the views, the light and the panel that announces a bout.</summary>
+/// <summary>Binds the views, the light, and the panel that announces a bout. It belongs on a stadium that has a context of its own.</summary>
 public sealed class TorkStadiumInstaller : InstallerComponent
 {
-    /// <summary>Of the place.</summary>
+    /// <summary>The colour of the place's light.</summary>
     [Authored] public Color LightColor = Color.White;
 
     /// <summary>The path of the <see cref="TorkStadiumShotInstaller"/>.</summary>

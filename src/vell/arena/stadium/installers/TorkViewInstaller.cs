@@ -1,10 +1,10 @@
 
 namespace Vell.Arena;
 
-/// <summary>Lets the parts of a view find each other.</summary>
+/// <summary>Binds the parts of a view, so that they find each other.</summary>
 public abstract class TorkViewInstaller : InstallerComponent
 {
-    /// <summary>Null: a timeline stays at its end.</summary>
+    /// <summary>Null to let a timeline stay at its end.</summary>
     protected virtual TimelineWrap? WrapMode => null;
 
     public override void InstallBindings()
@@ -21,15 +21,15 @@ public abstract class TorkViewInstaller : InstallerComponent
 
     protected void BindFound<T>() where T : class
     {
-        if (Object.GetInChildren<T>(includeInactive: true) is { } found) Container.Bind<T>().ToInstance(found);
+        if (Object.GetInChildren<T>(includeInactive: true) is { } part) Container.Bind<T>().ToInstance(part);
     }
 
     void BindAll<T>() where T : class
     {
-        foreach (var found in Object.GetAllInChildren<T>(includeInactive: true)) Container.Bind<T>().ToInstance(found);
+        foreach (var part in Object.GetAllInChildren<T>(includeInactive: true)) Container.Bind<T>().ToInstance(part);
     }
 
-    /// <summary>The tracks that move what belongs to the view.</summary>
+    /// <summary>Returns the types of tracks that control parts of the view, each with the part that it controls.</summary>
     IEnumerable<(Type, object)> OwnTracks()
     {
         yield return (typeof(RiderPoseTrack), Object.Get<TorkActivatableView>()!);

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Keeps what lies below it on the ground, wherever it moves.</summary>
+/// <summary>Keeps its child objects on the ground, wherever it moves.</summary>
 [CallbackOrder(Late = 20)]
 public sealed class AlignChildrenToSurface : Component
 {

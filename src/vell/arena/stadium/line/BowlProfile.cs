@@ -1,36 +1,36 @@
 namespace Vell.Arena;
 
-/// <summary>The way across the bowl, from one lip down through the middle and up to the other: the lower part of an ellipse.</summary>
+/// <summary>The cross-section of the bowl, from one lip down through the middle and up to the other: the lower part of an ellipse.</summary>
 sealed class BowlProfile
 {
     const int Steps = 20;
 
     readonly float[] lengths = new float[Steps + 1], offsets = new float[Steps + 1];
 
-    /// <param name="arcDegrees">To each side of the lowest point.</param>
+    /// <param name="arcDegrees">How far the arc reaches to each side of its lowest point.</param>
     /// <param name="offset">Added to every point.</param>
     public BowlProfile(float width, float height, float arcDegrees, Vector2 offset)
     {
-        var before = Vector2.Zero;
+        var previousPoint = Vector2.Zero;
         for (int i = 0; i <= Steps; i++)
         {
             var point = PointAt(float.Lerp(-arcDegrees, arcDegrees, i / (float)Steps), width, height) + offset;
-            if (i > 0) lengths[i] = lengths[i - 1] + Vector2.Distance(before, point);
-            (offsets[i], before) = (point.X, point);
+            if (i > 0) lengths[i] = lengths[i - 1] + Vector2.Distance(previousPoint, point);
+            (offsets[i], previousPoint) = (point.X, point);
         }
     }
 
     public float Length => lengths[Steps];
 
-    /// <summary>How far from the middle one is after such a way, below 0 on the side where it begins.</summary>
-    public float GetOffsetAt(float way)
+    /// <summary>Returns the horizontal distance from the middle after this length of the arc. Negative on the side where the arc begins.</summary>
+    public float GetOffsetAt(float arcLength)
     {
-        int next = Array.BinarySearch(lengths, way);
-        if (next >= 0) return offsets[next];
-        next = ~next;
-        if (next == 0) return offsets[0];
-        if (next > Steps) return offsets[Steps];
-        return float.Lerp(offsets[next - 1], offsets[next], (way - lengths[next - 1]) / (lengths[next] - lengths[next - 1]));
+        int index = Array.BinarySearch(lengths, arcLength);
+        if (index >= 0) return offsets[index];
+        index = ~index;
+        if (index == 0) return offsets[0];
+        if (index > Steps) return offsets[Steps];
+        return float.Lerp(offsets[index - 1], offsets[index], (arcLength - lengths[index - 1]) / (lengths[index] - lengths[index - 1]));
     }
 
     static Vector2 PointAt(float degrees, float width, float height)

@@ -2,14 +2,14 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Says how near the aliens come to each other, and how fast they circle, by who attacks and who defends.</summary>
+/// <summary>Sets how near the aliens come to each other and how fast they circle, depending on which of them attack and which defend.</summary>
 public sealed class ClampBattleLineByMatchingViewType : Component, IBoutViewLifetimeListener
 {
     public sealed class Clamp
     {
         [Authored] public MatchingViewType MatchingViewType;
 
-        /// <summary>Of the way across the bowl.</summary>
+        /// <summary>Positions on the way across the bowl, from 0 at the left lip to 1 at the right one.</summary>
         [Authored] public float LeftPercent = 1, RightPercent = 1;
         [Authored] public float RotationSpeedScale = 1;
     }
@@ -37,10 +37,10 @@ public sealed class ClampBattleLineByMatchingViewType : Component, IBoutViewLife
 
     public void BoutViewDeactivated(IBoutViewInfo info) => LensUtilities.FlushLenses(lenses);
 
-    void Scale(bool isLeft, float to)
+    void Scale(bool isLeft, float scale)
     {
         var lens = BattleLine.CreateArcLengthScaleLens(isLeft);
-        lens.SetData(to);
+        lens.SetData(scale);
         lenses.Add(lens);
     }
 }

@@ -3,13 +3,13 @@ namespace Vell.Arena;
 /// <summary>The ground of the bowl around the origin: level in the middle, then rising to the lip.</summary>
 public sealed class StadiumFloor
 {
-    /// <summary>What the wall, the level middle and the lip measure from the centre; how high the lip is.</summary>
+    /// <summary>Distances of the wall, the end of the level middle and the lip from the centre, and the height of the lip.</summary>
     public const float Radius = 35, LevelRadius = .4f * Radius, LipRadius = .92f * Radius, LipHeight = 4.6f;
 
-    /// <summary>How far above a point the ground may be to carry it.</summary>
+    /// <summary>The ground may be this far above a point and still lift the point onto it.</summary>
     const float Reach = 20;
 
-    /// <summary>Null outside of the bowl.</summary>
+    /// <summary>Returns null outside of the bowl.</summary>
     public static float? HeightAt(Vector3 point)
     {
         float radius = RadiusOf(point);
@@ -17,7 +17,7 @@ public sealed class StadiumFloor
     }
 
     /// <summary>
-    /// Puts what is in the ground or just below it onto the ground, upright there. False: it is in the air, and nothing changes.
+    /// Lifts a point from below the ground onto it, and turns it upright. Returns false and changes nothing if it is in the air or outside of the bowl.
     /// </summary>
     public bool TryAlignToSurface(Vector3 position, Quaternion rotation, out Vector3 alignedPosition, out Quaternion alignedRotation)
     {
@@ -28,7 +28,7 @@ public sealed class StadiumFloor
         return true;
     }
 
-    /// <summary>The same place if it is in the air.</summary>
+    /// <summary>Returns the same position if it is in the air.</summary>
     public Vector3 TryAlignToSurface(Vector3 position)
     {
         TryAlignToSurface(position, Quaternion.Identity, out var aligned, out _);

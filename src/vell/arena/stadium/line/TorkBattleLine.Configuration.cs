@@ -4,7 +4,7 @@ namespace Vell.Arena;
 
 public sealed partial class TorkBattleLine
 {
-    /// <summary>What others ask of one side. A new lens asks for nothing at all, not for what is usual: its holder sets it at once.</summary>
+    /// <summary>The lenses that influence one side. A new lens has the value 0, which isn't the neutral one, so its holder has to set it at once.</summary>
     public sealed class Configuration
     {
         public LensManager<MutableLens<float>, float> ArcLengthScale { get; } = new(0);
@@ -17,21 +17,21 @@ public sealed partial class TorkBattleLine
         internal Quaternion Tilt => Angles.FromEuler(new(
             OffsetManager.SumLensValues(static lens => lens.AngleOffsetXZ.X), 0, OffsetManager.SumLensValues(static lens => lens.AngleOffsetXZ.Y)));
 
-        internal TorkEllipticalPath ComputeEllipticalPath(float turned)
+        internal TorkEllipticalPath ComputeEllipticalPath(float offsetDegrees)
         {
-            var path = TorkEllipticalPath.Default with { OffsetDegrees = turned };
+            var path = TorkEllipticalPath.Default with { OffsetDegrees = offsetDegrees };
             var lenses = PathManager.Lenses;
             for (int i = 0; i < lenses.Count; i++)
             {
-                var asked = lenses[i].Data;
-                path = new(path.EllipseScale * asked.EllipseScale, path.OffsetDegrees + asked.OffsetDegrees,
-                    path.VelocityScaleDegrees * asked.VelocityScaleDegrees, path.DistanceAlongPathDegrees + asked.DistanceAlongPathDegrees);
+                var adjustment = lenses[i].Data;
+                path = new(path.EllipseScale * adjustment.EllipseScale, path.OffsetDegrees + adjustment.OffsetDegrees,
+                    path.VelocityScaleDegrees * adjustment.VelocityScaleDegrees, path.DistanceAlongPathDegrees + adjustment.DistanceAlongPathDegrees);
             }
             return path;
         }
     }
 
-    /// <summary>1 is a side's usual distance from the middle, half of it the middle itself.</summary>
+    /// <summary>1 is a side's usual distance from the middle, 0.5 is the middle itself.</summary>
     public MutableLens<float> CreateArcLengthScaleLens(bool isLeft) => Of(isLeft).ArcLengthScale.CreateLens();
 
     /// <summary>1 leaves the alien where it is, 0 puts it where the other one is.</summary>

@@ -3,34 +3,34 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Arena;
 
 /// <summary>
-/// Has the two aliens of a bout circle in the bowl, opposite each other. Places are ways across the bowl: the left side begins at its one
-/// lip, the right side at the other.
+/// Lets the two aliens of a bout circle in the bowl, opposite each other.
+/// Positions are lengths along the way across the bowl: the left side begins at one lip, the right side at the other.
 /// </summary>
 [CallbackOrder(Late = 10)]
 public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightTorkParent, IBoutViewLifetimeListener
 {
-    /// <summary>Closer than this, two places are one.</summary>
+    /// <summary>Positions that are closer than this count as the same.</summary>
     const float Near = .0001f, NearSquared = .01f;
 
-    /// <summary>The part of the way at each lip into which an alien is only pushed, and ever harder.</summary>
+    /// <summary>The part of the way at each lip into which an alien can only be pushed, against a growing resistance.</summary>
     const float Lip = .075f;
 
     [Authored] public Transform? LeftTorkContainer, RightTorkContainer;
 
-    /// <summary>Kept between the two.</summary>
+    /// <summary>Kept midway between the two aliens.</summary>
     [Authored] public Transform? TorkMidpointContainer;
 
-    /// <summary>Half of what the aliens keep between each other.</summary>
+    /// <summary>Half of the distance that the aliens keep between each other.</summary>
     [Authored] public float TorkRadius = 5;
 
-    // The shape of the bowl; it counts once, when the line is first used.
+    // The shape of the bowl. It is read only once, when the line is first used.
     [Authored] public float EllipseWidth = 40, EllipseHeight = 40, ArcDegrees = 45;
     [Authored] public Vector2 EllipseOffset = new(0, 20);
 
-    /// <summary>Degrees a second: of the aliens on their way, and of the way itself.</summary>
+    /// <summary>In degrees per second: how fast the aliens move on their path, and how fast the path itself turns.</summary>
     [Authored] public float RotationalVelocityDegrees = 90, RotationalOffsetVelocityDegrees = 2;
 
-    /// <summary>So far the aliens go to each side before they turn back; 0: they go round and round.</summary>
+    /// <summary>How many degrees the aliens go to each side before they turn back. With 0 they go round and round.</summary>
     [Authored] public float LargestSwingDegrees;
 
     [Inject] readonly StadiumFloor floor = null!;
@@ -71,25 +71,25 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     {
         masterDegrees += RotationalVelocityDegrees * deltaTime;
         offsetDegrees += RotationalOffsetVelocityDegrees * deltaTime;
-        var (leftAt, rightAt) = Positions();
-        float left = ClampArcDistance(leftAt - LeftConfiguration.Offset), right = ClampArcDistance(rightAt + RightConfiguration.Offset);
+        var (leftLength, rightLength) = Positions();
+        float left = ClampArcDistance(leftLength - LeftConfiguration.Offset), right = ClampArcDistance(rightLength + RightConfiguration.Offset);
         PreventPassing(ref left, ref right);
         PositionTork(left - TorkRadius, LeftConfiguration, LeftTorkContainer, LeftTorkRig, ref leftGroundLens);
         PositionTork(right + TorkRadius, RightConfiguration, RightTorkContainer, RightTorkRig, ref rightGroundLens);
-        if (TorkMidpointContainer.IsAlive()) PositionMidpoint(TorkMidpointContainer, ClampArcDistance(leftAt), ClampArcDistance(rightAt));
+        if (TorkMidpointContainer.IsAlive()) PositionMidpoint(TorkMidpointContainer, ClampArcDistance(leftLength), ClampArcDistance(rightLength));
     }
 
-    /// <summary>A place beside the middle between the aliens. False: it is in the air.</summary>
+    /// <summary>Calculates a position beside the midpoint between the aliens. Returns false if it is in the air.</summary>
     public bool CalculatePositionByMidpointOffset(float offset, out Vector3 position, out Quaternion rotation)
     {
-        var (leftAt, rightAt) = Positions();
-        var (left, right, facing) = PlacesOf(ClampArcDistance(leftAt), ClampArcDistance(rightAt));
+        var (leftLength, rightLength) = Positions();
+        var (left, right, facing) = PlacesOf(ClampArcDistance(leftLength), ClampArcDistance(rightLength));
         var across = Across(left, right, facing);
-        var aside = Vector3.DistanceSquared(left, right) < NearSquared ? new(facing.Z, 0, -facing.X) : across;
-        return Align((left + right) / 2 + Normalized(aside) * offset, across, out position, out rotation);
+        var sideways = Vector3.DistanceSquared(left, right) < NearSquared ? new(facing.Z, 0, -facing.X) : across;
+        return Align((left + right) / 2 + Normalized(sideways) * offset, across, out position, out rotation);
     }
 
-    /// <summary>A place between the usual ones of the aliens: 0 is the left, 1 the right. False: it is in the air.</summary>
+    /// <summary>Calculates a position between the usual ones of the aliens: 0 is the left one, 1 the right one. Returns false if it is in the air.</summary>
     public bool CalculatePositionByNormalizedDistance(float dist, out Vector3 position, out Quaternion rotation)
     {
         var (leftBase, rightBase) = Bases();
@@ -111,68 +111,68 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
             float.Lerp(left, right, RightConfiguration.MultiplyManager.MultiplyLensValues()));
     }
 
-    /// <summary>Aliens that would pass each other meet.</summary>
+    /// <summary>Lets aliens meet that would otherwise pass each other.</summary>
     static void PreventPassing(ref float left, ref float right)
     {
         if (left - right > -Near) left = right = (left + right) / 2;
     }
 
-    float ClampArcDistance(float way)
+    float ClampArcDistance(float arcLength)
     {
-        if (way < ArcLengthMin) return MathF.Max(0, ArcLengthMin - MathF.Log(ArcLengthMin - way + 1));
-        return way > ArcLengthMax ? MathF.Min(Profile.Length, ArcLengthMax + MathF.Log(way - ArcLengthMax + 1)) : way;
+        if (arcLength < ArcLengthMin) return MathF.Max(0, ArcLengthMin - MathF.Log(ArcLengthMin - arcLength + 1));
+        return arcLength > ArcLengthMax ? MathF.Min(Profile.Length, ArcLengthMax + MathF.Log(arcLength - ArcLengthMax + 1)) : arcLength;
     }
 
-    /// <summary>Seen from the line itself, in the plane; the bowl gives the height.</summary>
-    (Vector3 Position, Vector3 Facing) RotateArcPosition(float way, in TorkEllipticalPath path)
+    /// <summary>Returns a position and a direction relative to the line and without height, which the bowl adds later.</summary>
+    (Vector3 Position, Vector3 Facing) RotateArcPosition(float arcLength, in TorkEllipticalPath path)
     {
-        float middle = Profile.Length / 2, aside = way - middle;
-        float ahead = path.DistanceAlongPathDegrees + Swing(path.VelocityScaleDegrees * masterDegrees);
-        var direction = OnEllipse(new(aside, 0, 0), ahead, path);
-        return (Normalized(direction) * Profile.GetOffsetAt(middle + direction.Length()), OnEllipse(Vector3.UnitZ, ahead, path));
+        float middle = Profile.Length / 2, fromMiddle = arcLength - middle;
+        float degreesAhead = path.DistanceAlongPathDegrees + Swing(path.VelocityScaleDegrees * masterDegrees);
+        var direction = OnEllipse(new(fromMiddle, 0, 0), degreesAhead, path);
+        return (Normalized(direction) * Profile.GetOffsetAt(middle + direction.Length()), OnEllipse(Vector3.UnitZ, degreesAhead, path));
     }
 
     float Swing(float degrees) => LargestSwingDegrees > 0 ? LargestSwingDegrees * MathF.Sin(degrees / LargestSwingDegrees) : degrees;
 
-    static Vector3 OnEllipse(Vector3 point, float ahead, in TorkEllipticalPath path)
+    static Vector3 OnEllipse(Vector3 point, float degreesAhead, in TorkEllipticalPath path)
     {
-        var turned = Turn(point, ahead);
-        turned.Z *= path.EllipseScale;
-        return Turn(turned, path.OffsetDegrees);
+        var result = Turn(point, degreesAhead);
+        result.Z *= path.EllipseScale;
+        return Turn(result, path.OffsetDegrees);
     }
 
     static Vector3 Turn(Vector3 point, float degrees) => Vector3.Transform(point, Quaternion.CreateFromAxisAngle(Vector3.UnitY, degrees * MathF.PI / 180));
 
-    void PositionTork(float way, Configuration configuration, Transform? container, TorkAnimationRig? rig, ref IDestructibleLens? groundLens)
+    void PositionTork(float arcLength, Configuration configuration, Transform? container, TorkAnimationRig? rig, ref IDestructibleLens? groundLens)
     {
-        var (place, facing) = RotateArcPosition(way, configuration.ComputeEllipticalPath(offsetDegrees));
-        bool isOnGround = Align(place, facing, out var position, out var rotation);
+        var (flatPosition, facing) = RotateArcPosition(arcLength, configuration.ComputeEllipticalPath(offsetDegrees));
+        bool isOnGround = Align(flatPosition, facing, out var position, out var rotation);
         if (isOnGround && rig.IsAlive()) groundLens ??= rig.CreateGroundTrailLens();
         else LensUtilities.FlushLens(ref groundLens);
         if (container.IsAlive()) (container.Position, container.Rotation) = (position, rotation * configuration.Tilt);
     }
 
-    void PositionMidpoint(Transform container, float leftWay, float rightWay)
+    void PositionMidpoint(Transform container, float leftLength, float rightLength)
     {
-        PreventPassing(ref leftWay, ref rightWay);
-        var (left, right, facing) = PlacesOf(leftWay, rightWay);
+        PreventPassing(ref leftLength, ref rightLength);
+        var (left, right, facing) = PlacesOf(leftLength, rightLength);
         Align((left + right) / 2, Across(left, right, facing), out var position, out var rotation);
         (container.Position, container.Rotation) = (position, rotation);
     }
 
-    (Vector3 Left, Vector3 Right, Vector3 LeftFacing) PlacesOf(float leftWay, float rightWay)
+    (Vector3 Left, Vector3 Right, Vector3 LeftFacing) PlacesOf(float leftLength, float rightLength)
     {
-        var (left, facing) = RotateArcPosition(leftWay, LeftConfiguration.ComputeEllipticalPath(offsetDegrees));
-        return (left, RotateArcPosition(rightWay, RightConfiguration.ComputeEllipticalPath(offsetDegrees)).Position, facing);
+        var (left, facing) = RotateArcPosition(leftLength, LeftConfiguration.ComputeEllipticalPath(offsetDegrees));
+        return (left, RotateArcPosition(rightLength, RightConfiguration.ComputeEllipticalPath(offsetDegrees)).Position, facing);
     }
 
-    bool Align(Vector3 place, Vector3 facing, out Vector3 position, out Quaternion rotation) =>
-        floor.TryAlignToSurface(Transform.ToWorld(place), Angles.LookAlong(facing), out position, out rotation);
+    bool Align(Vector3 flatPosition, Vector3 facing, out Vector3 position, out Quaternion rotation) =>
+        floor.TryAlignToSurface(Transform.ToWorld(flatPosition), Angles.LookAlong(facing), out position, out rotation);
 
     static Vector3 Across(Vector3 left, Vector3 right, Vector3 leftFacing)
     {
-        var way = right - left;
-        return way.LengthSquared() < NearSquared ? leftFacing : new(-way.Z, 0, way.X);
+        var direction = right - left;
+        return direction.LengthSquared() < NearSquared ? leftFacing : new(-direction.Z, 0, direction.X);
     }
 
     static Vector3 Normalized(Vector3 direction) => direction == Vector3.Zero ? direction : Vector3.Normalize(direction);

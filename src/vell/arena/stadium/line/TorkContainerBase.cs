@@ -3,17 +3,17 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Carries an alien where no battle line does: it moves freely, but not below the ground.</summary>
+/// <summary>Carries an alien in a view without a battle line. The alien moves freely, but not below the ground.</summary>
 [CallbackOrder(Late = 20)]
 public abstract class TorkContainerBase : Component, IBoutViewLifetimeListener
 {
-    /// <summary>Multiplies how lively the alien is here.</summary>
+    /// <summary>Multiplies the liveliness of the alien while it is carried here.</summary>
     [Authored] public float RotationRateMultiplier = 1;
 
-    /// <summary>By how much more it sways.</summary>
+    /// <summary>Degrees that are added to the alien's sway.</summary>
     [Authored] public float ExtraWobbleDegrees;
 
-    /// <summary>It does not spin here.</summary>
+    /// <summary>Whether to stop the alien's spin.</summary>
     [Authored] public bool OverrideTorkSpin;
 
     [Inject] readonly StadiumFloor floor = null!;
@@ -23,7 +23,7 @@ public abstract class TorkContainerBase : Component, IBoutViewLifetimeListener
     IMutableDestructibleLens<float>? rotationRateLens, wobbleDegreesLens;
     ITorkRotationLens? torkAngleLens;
 
-    /// <summary>None while no bout is shown.</summary>
+    /// <summary>Null while no bout is shown.</summary>
     public IDiscernibleValue<TorkAnimationRig> CurrentRig => rig;
 
     public void BoutViewActivating(IBoutViewInfo info) => rig.UpdateValue(GetRig(info));
@@ -41,19 +41,19 @@ public abstract class TorkContainerBase : Component, IBoutViewLifetimeListener
 
     protected override void LateFrame()
     {
-        var carried = rig.Current.IfAlive();
+        var carriedRig = rig.Current.IfAlive();
         if (floor.TryAlignToSurface(Transform.Position, Transform.Rotation, out var position, out var rotation))
         {
-            groundLens ??= carried?.CreateGroundTrailLens();
-            // Who is held askew stays so on the ground.
+            groundLens ??= carriedRig?.CreateGroundTrailLens();
+            // A container that is tilted keeps its tilt on the ground.
             rotation = Angles.FromTo(Vector3.UnitY, Transform.Up) * rotation;
         }
         else LensUtilities.FlushLens(ref groundLens);
         for (int i = Transform.ChildCount - 1; i >= 0; i--) (Transform[i].Position, Transform[i].Rotation) = (position, rotation);
 
-        UpdateLens(ref rotationRateLens, RotationRateMultiplier != 1 ? carried : null, RotationRateMultiplier, static rig => rig.CreateRotationRateLens());
-        UpdateLens(ref wobbleDegreesLens, ExtraWobbleDegrees != 0 ? carried : null, ExtraWobbleDegrees, static rig => rig.CreateWobbleDegreesLens());
-        UpdateLens(ref torkAngleLens, OverrideTorkSpin ? carried : null, 0, static rig => rig.CreateRotationAngleLens(priority: 0));
+        UpdateLens(ref rotationRateLens, RotationRateMultiplier != 1 ? carriedRig : null, RotationRateMultiplier, static rig => rig.CreateRotationRateLens());
+        UpdateLens(ref wobbleDegreesLens, ExtraWobbleDegrees != 0 ? carriedRig : null, ExtraWobbleDegrees, static rig => rig.CreateWobbleDegreesLens());
+        UpdateLens(ref torkAngleLens, OverrideTorkSpin ? carriedRig : null, 0, static rig => rig.CreateRotationAngleLens(priority: 0));
     }
 
     static void UpdateLens<T>(ref T? lens, TorkAnimationRig? rig, float value, Func<TorkAnimationRig, T> create) where T : class, IMutableDestructibleLens<float>

@@ -1,10 +1,10 @@
 namespace Vell.Arena;
 
-/// <summary>How an alien goes round the middle of the ring.</summary>
-/// <param name="EllipseScale">Of its way along the z axis; 1 is a circle.</param>
-/// <param name="OffsetDegrees">Turns the whole way.</param>
+/// <summary>The path on which an alien goes round the middle of the ring.</summary>
+/// <param name="EllipseScale">Scales the path along the z axis. 1 is a circle.</param>
+/// <param name="OffsetDegrees">Turns the whole path.</param>
 /// <param name="VelocityScaleDegrees">Multiplies the speed.</param>
-/// <param name="DistanceAlongPathDegrees">How far ahead it is.</param>
+/// <param name="DistanceAlongPathDegrees">How far ahead the alien is on its path.</param>
 public readonly record struct TorkEllipticalPath(
     float EllipseScale, float OffsetDegrees, float VelocityScaleDegrees, float DistanceAlongPathDegrees)
 {
@@ -15,6 +15,6 @@ public readonly record struct TorkEllipticalPath(
         a.EllipseScale + b.EllipseScale, a.OffsetDegrees + b.OffsetDegrees, a.VelocityScaleDegrees + b.VelocityScaleDegrees,
         a.DistanceAlongPathDegrees + b.DistanceAlongPathDegrees);
 
-    public static TorkEllipticalPath operator *(in TorkEllipticalPath path, float by) => new(
-        path.EllipseScale * by, path.OffsetDegrees * by, path.VelocityScaleDegrees * by, path.DistanceAlongPathDegrees * by);
+    public static TorkEllipticalPath operator *(in TorkEllipticalPath path, float factor) => new(
+        path.EllipseScale * factor, path.OffsetDegrees * factor, path.VelocityScaleDegrees * factor, path.DistanceAlongPathDegrees * factor);
 }

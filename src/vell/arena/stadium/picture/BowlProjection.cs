@@ -3,29 +3,29 @@ using Vell.Game.Battle;
 namespace Vell.Arena;
 
 /// <summary>
-/// How the ring is drawn. The rules know places in space, the picture is flat: one looks down into the bowl from one side, or from the
-/// other when a shot is told from there.
+/// Converts places in the ring to places in its picture. The rules work in three dimensions, but the picture is flat:
+/// it looks down into the bowl from one side, or from the other if a shot is shown from there.
 /// </summary>
 static class BowlProjection
 {
-    /// <summary>In units of the art kit. The middle is counted from the upper left corner of the drawing.</summary>
+    /// <summary>In units of the art kit. The middle is measured from the upper left corner of the drawing.</summary>
     const float PixelsPerUnit = 17, MiddleX = 700, LevelGround = 802;
 
-    /// <summary>What is left of depth, seen from above and aside.</summary>
+    /// <summary>The factor by which depth is shortened, as the picture looks down at an angle.</summary>
     public const float Squash = .38f;
 
-    /// <summary>The size of what stands farthest and nearest.</summary>
+    /// <summary>The scale of the farthest and of the nearest objects, and how far from the middle these are.</summary>
     const float SmallestScale = .63f, LargestScale = .85f, FarthestDepth = 28;
 
-    /// <summary>Where the drawings of battlefields have the fighters' feet.</summary>
+    /// <summary>The height at which drawings of battlefields have the fighters' feet.</summary>
     const float Feet = 890;
 
     public static readonly float HalfWidth = BattleLine.FromPixels(MiddleX);
 
-    /// <summary>A length on the ground, from left to right.</summary>
+    /// <summary>Converts a length on the ground, from left to right.</summary>
     public static float Width(float length) => BattleLine.FromPixels(length * PixelsPerUnit);
 
-    /// <summary>In the plane of the picture.</summary>
+    /// <summary>Returns a position in the plane of the picture.</summary>
     public static Vector3 PlaceOf(Vector3 point, bool fromOtherSide)
     {
         if (fromOtherSide) (point.X, point.Z) = (-point.X, -point.Z);

@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>The star and the sparks where two saucers meet.</summary>
+/// <summary>The star and the sparks where two saucers collide.</summary>
 public sealed class ClashPicture : Component
 {
     const float GrowTime = .08f, FadeTime = .16f;
@@ -12,10 +12,10 @@ public sealed class ClashPicture : Component
     [Authored] internal ParticleSystem sparks = null!;
     float time = float.MaxValue;
 
-    /// <param name="order">Of the figure before which it bursts.</param>
-    public void Show(Vector3 place, int order)
+    /// <param name="order">The sorting order of the figure in front of which it appears.</param>
+    public void Show(Vector3 position, int order)
     {
-        Transform.Position = place + overTheFeet;
+        Transform.Position = position + overTheFeet;
         (star.SortingOrder, sparks.SortingOrder) = (order + 3000, order + 3001);
         star.Transform.LocalEulerAngles = new(0, 0, World.Random.Range(-20, 20));
         time = 0;
@@ -25,8 +25,8 @@ public sealed class ClashPicture : Component
     protected override void LateFrame()
     {
         time += World.Time.Delta;
-        float grown = float.Lerp(.7f, 1.15f, Ease.Out.Apply(time / GrowTime));
-        star.Transform.LocalScale = new(grown, grown, 1);
+        float scale = float.Lerp(.7f, 1.15f, Ease.Out.Apply(time / GrowTime));
+        star.Transform.LocalScale = new(scale, scale, 1);
         star.Color = Color.White.WithAlpha(1 - Math.Clamp((time - GrowTime) / FadeTime, 0, 1));
     }
 }

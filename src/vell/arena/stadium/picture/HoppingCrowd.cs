@@ -2,12 +2,12 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>A row of the crowd that hops now and then, and higher while a blow is felt.</summary>
+/// <summary>A row of the crowd that hops now and then, and higher after a blow.</summary>
 public sealed class HoppingCrowd : Component
 {
     const float Rhythm = 1.1f, Calm = 5, Excited = 16, CalmsIn = 1.5f;
 
-    /// <summary>Part of a hop by which it is before the others.</summary>
+    /// <summary>How far this row is ahead of the others, as a fraction of a hop.</summary>
     [Authored] internal float ahead;
     [InjectOptional] readonly StageCamera? stageCamera;
     Vector3 place;

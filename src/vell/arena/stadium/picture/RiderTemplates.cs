@@ -8,7 +8,7 @@ static class RiderTemplates
 {
     public const string Rider = "Prefabs/Arena/SaucerRider";
 
-    /// <summary>Above the disc's foot: the middle of its drawing, and where the alien stands.</summary>
+    /// <summary>Heights above the lowest point of the disc: the middle of its drawing, and where the alien stands.</summary>
     static readonly float discMiddle = BattleLine.FromPixels(70), stand = BattleLine.FromPixels(96);
 
     [Template(Rider)]
@@ -25,7 +25,7 @@ static class RiderTemplates
         var disc = body.Child("Disc").Place(0, discMiddle);
         var (under, phase, well) = (Part("under"), Part("phase_1"), Part("well"));
         var (spin, shine) = (Part("spin"), Part("shine"));
-        // Who is tired has a disc that shines less.
+        // Lets the disc of a tired alien shine less.
         disc.Add<ObjectContext>();
         disc.Add<ArtFaderHierarchyInstaller>();
         spin.Object.Add<ArtFaderRenderer>();
@@ -35,17 +35,17 @@ static class RiderTemplates
         var effects = body.Child("Effects").Place(0, stand + BattleLine.FromPixels(120), scale: 1 / BattleLine.PixelsPerUnit);
         var clash = Clash(rider.Child("Clash"));
         var sounds = rider.Add<TorkSounds>(sounds => sounds.grind = rider.Resources.Load<AudioClip>("audio/effects/disc_loop"));
-        rider.Add<SaucerRider>(made =>
+        rider.Add<SaucerRider>(saucerRider =>
         {
-            (made.shadow, made.way, made.body, made.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
-            (made.under, made.phase, made.well, made.spin, made.shine) = (under, phase, well, spin, shine);
-            (made.figure, made.clash, made.sounds, made.effects, made.brightness) = (figure, clash, sounds, effects.Transform, brightness);
+            (saucerRider.shadow, saucerRider.way, saucerRider.body, saucerRider.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
+            (saucerRider.under, saucerRider.phase, saucerRider.well, saucerRider.spin, saucerRider.shine) = (under, phase, well, spin, shine);
+            (saucerRider.figure, saucerRider.clash, saucerRider.sounds, saucerRider.effects, saucerRider.brightness) = (figure, clash, sounds, effects.Transform, brightness);
         });
 
         SpriteRenderer Part(string name) => Picture(disc, name, "kit/stadium/disc_gale/" + name);
     }
 
-    /// <summary>Sparks that rise from an alien, as long as somebody wants them.</summary>
+    /// <summary>Sparks that rise from an alien until the effect is released.</summary>
     [Template("Prefabs/Effects/Charged")]
     static void Charged(TemplateNode node)
     {
@@ -78,9 +78,9 @@ static class RiderTemplates
     {
         var star = Picture(node, "Star", "kit/stadium/clash", BattleLine.PixelsPerUnit * 640 / 330);
         star.Color = Color.White.WithAlpha(0);
-        var spot = node.Child("Sparks");
-        spot.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);
-        var sparks = spot.Add<ParticleSystem>(sparks =>
+        var sparksNode = node.Child("Sparks");
+        sparksNode.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);
+        var sparks = sparksNode.Add<ParticleSystem>(sparks =>
         {
             sparks.PlaysOnActivation = false;
             sparks.Style = new()

@@ -4,31 +4,31 @@ using Vell.Game.Battle;
 namespace Vell.Arena;
 
 /// <summary>
-/// An alien of the arena as it is drawn: on a hovering disc in the colour of its type. It hangs on the model, whose place belongs to the
-/// rules, and puts itself where the picture has that place.
+/// Draws an alien of the arena on a hovering disc in the colour of its type.
+/// It is a child of the model, whose position belongs to the rules, and moves to the place in the picture that corresponds to this position.
 /// </summary>
 [CallbackOrder(Late = 100)]
 public sealed class SaucerRider : Component
 {
-    /// <summary>Before both riders.</summary>
+    /// <summary>The sorting order of effects that are in front of both riders.</summary>
     public const int EffectOrder = 5000;
 
-    /// <summary>An effect and an animation that every model has: it sparkles, and its disc dances.</summary>
+    /// <summary>The names of an effect and an animation that every model has: the alien sparkles, and its disc dances.</summary>
     public const string Charged = "Charged", Cheers = "Cheers";
 
     const float PhasesInSecond = 25, HoverTime = 1.3f, LargestTilt = 10, TiredTilt = 30, SwayTime = 1.257f, FreezeTime = .06f;
 
-    /// <summary>How far past the opponent one has to be to turn round.</summary>
+    /// <summary>How far an alien has to be past its opponent before it turns round.</summary>
     const float TurnsAfter = 1.5f;
 
-    /// <summary>Degrees a second at which the trail is there as a whole.</summary>
+    /// <summary>The speed in degrees per second at which the trail is fully visible.</summary>
     const float FullTrail = 18;
 
-    /// <summary>Of the path for which the trail is drawn.</summary>
+    /// <summary>The radius of the path for which the trail is drawn.</summary>
     static readonly float trailRadius = BattleLine.FromPixels(430);
     static readonly float hover = BattleLine.FromPixels(7);
 
-    // Of each model its own: its track remembers whom it livens up.
+    // Each model needs its own timeline, because the track remembers which model it enlivens.
     readonly TimelineAsset cheering = new(Cheers)
     {
         RootTracks = { new TorkAnimationRigTrack(Cheers) { Clips = { new(Cheers, 0, 2, new TorkAnimationRigBehaviour(3)) { EaseIn = .3, EaseOut = .6 } } } },
@@ -49,11 +49,11 @@ public sealed class SaucerRider : Component
     TorkAnimationRig rig = null!;
     float angle, turning, leap;
 
-    /// <summary>Seconds; they go by faster for who is lively.</summary>
+    /// <summary>In seconds, which pass faster for a lively alien.</summary>
     float age;
     bool isOnOtherSide;
 
-    /// <summary>Who carries the model in this shot. In the next one it is elsewhere without having turned.</summary>
+    /// <summary>The object that carries the model in this shot. When it changes, the model was put in another place and hasn't turned.</summary>
     Transform? carrier;
 
     /// <summary>Where the alien's feet are drawn.</summary>
@@ -93,19 +93,19 @@ public sealed class SaucerRider : Component
 
     protected override void LateFrame()
     {
-        var logical = rig.Transform.Position;
-        float side = view.IsOnOtherSide ? -1 : 1, depth = logical.Z * side;
+        var modelPosition = rig.Transform.Position;
+        float side = view.IsOnOtherSide ? -1 : 1, depth = modelPosition.Z * side;
         Transform.Rotation = Quaternion.Identity;
-        Transform.Position = BowlProjection.PlaceOf(logical, view.IsOnOtherSide);
+        Transform.Position = BowlProjection.PlaceOf(modelPosition, view.IsOnOtherSide);
         age += World.Time.Delta * rig.Liveliness;
-        // Who is livelier only because time is slow leaps no higher.
+        // An alien that is livelier only to make up for slow time doesn't leap higher.
         if (World.Time.Scale > 0) leap = hover * MathF.Max(1, rig.Liveliness * World.Time.Scale);
-        float scale = BowlProjection.ScaleAt(depth), bob = MathF.Sin(age * MathF.Tau / HoverTime + angle) * leap;
+        float scale = BowlProjection.ScaleAt(depth), hoverOffset = MathF.Sin(age * MathF.Tau / HoverTime + angle) * leap;
         body.LocalScale = new(scale, scale, 1);
-        body.LocalPosition = new(0, bob, 0);
-        float tilt = LargestTilt * Math.Clamp(logical.X * side / StadiumFloor.LipRadius, -1, 1);
+        body.LocalPosition = new(0, hoverOffset, 0);
+        float tilt = LargestTilt * Math.Clamp(modelPosition.X * side / StadiumFloor.LipRadius, -1, 1);
         body.LocalEulerAngles = new(0, 0, tilt + TiredTilt * (1 - Math.Min(rig.Liveliness, 1)) * MathF.Sin(World.Time.Phase(SwayTime) * MathF.Tau));
-        var ground = logical with { Y = StadiumFloor.HeightAt(logical) ?? logical.Y };
+        var ground = modelPosition with { Y = StadiumFloor.HeightAt(modelPosition) ?? modelPosition.Y };
         shadow.Position = BowlProjection.PlaceOf(ground, view.IsOnOtherSide);
         shadow.LocalScale = new(scale, scale, 1);
         ShowTrail(ground, side);
@@ -117,28 +117,28 @@ public sealed class SaucerRider : Component
 
     void ShowTrail(Vector3 ground, float side)
     {
-        float next = MathF.Atan2(ground.Z * side, ground.X * side) * 180 / MathF.PI;
-        float speed = World.Time.Delta > 0 ? Angles.Delta(angle, next) / World.Time.Delta : 0;
+        float nextAngle = MathF.Atan2(ground.Z * side, ground.X * side) * 180 / MathF.PI;
+        float speed = World.Time.Delta > 0 ? Angles.Delta(angle, nextAngle) / World.Time.Delta : 0;
         bool isSameShot = isOnOtherSide == view.IsOnOtherSide && carrier == rig.Transform.Parent;
         turning = isSameShot && MathF.Abs(speed) < 720 ? float.Lerp(turning, speed, .15f) : 0;
-        (angle, isOnOtherSide, carrier) = (next, view.IsOnOtherSide, rig.Transform.Parent);
+        (angle, isOnOtherSide, carrier) = (nextAngle, view.IsOnOtherSide, rig.Transform.Parent);
         float radius = BowlProjection.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
         bool isOnGround = rig.OnGroundManager.Lenses.Count > 0;
         trail.Color = Color.White.WithAlpha(isOnGround ? Math.Clamp(MathF.Abs(turning) / FullTrail, 0, 1) : 0);
         way.Position = BowlProjection.PlaceOf(new(0, ground.Y, 0), fromOtherSide: false);
         way.LocalScale = new(radius, radius * BowlProjection.Squash, 1);
         trail.Transform.LocalEulerAngles = new(0, 0, angle);
-        // It is drawn behind one who goes clockwise.
+        // The trail is drawn for an alien that goes clockwise, and is mirrored for the other direction.
         trail.Transform.LocalScale = new(1, turning > 0 ? -1 : 1, 1);
     }
 
     void FaceRival(float side)
     {
-        float away = ((rig.Rival.IsAlive() ? rig.Rival.Transform.Position.X : 0) - rig.Transform.Position.X) * side;
-        if (MathF.Abs(away) > TurnsAfter) figure.FlipX = away < 0;
+        float distance = ((rig.Rival.IsAlive() ? rig.Rival.Transform.Position.X : 0) - rig.Transform.Position.X) * side;
+        if (MathF.Abs(distance) > TurnsAfter) figure.FlipX = distance < 0;
     }
 
-    /// <summary>Who is nearer covers the other.</summary>
+    /// <summary>Draws the nearer alien in front of the other one.</summary>
     void Sort(float depth)
     {
         int order = 1000 - (int)(depth * 10) * 6;

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Arena;
 
-/// <summary>What is heard of a model for as long as it touches the ground.</summary>
+/// <summary>Plays a sound for as long as a model touches the ground.</summary>
 public sealed class TorkSounds : Component
 {
     const float Volume = .12f;
@@ -14,9 +14,9 @@ public sealed class TorkSounds : Component
     TorkAnimationRig? rig;
     Lens? sound;
 
-    internal void Follow(TorkAnimationRig followed)
+    internal void Follow(TorkAnimationRig newRig)
     {
-        rig = followed;
+        rig = newRig;
         rig.OnGroundManager.OnLensesChanged += Refresh;
         Refresh();
     }

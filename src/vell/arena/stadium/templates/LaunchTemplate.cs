@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Covers the board while the aliens come down: both heroes, and with what each begins.</summary>
+/// <summary>Covers the board while the aliens come down, and shows both heroes with the boosts that they begin with.</summary>
 static class LaunchTemplate
 {
     public const string Path = "Playables/LaunchPlayable";
@@ -37,7 +37,7 @@ static class LaunchTemplate
         });
         node.Object.SetActive(false);
 
-        // Only what is between the frames is seen.
+        // Only the part of the picture between the frames is visible.
         UIRect Hero(string name, float x, float width, float middle)
         {
             var window = content.Child(name).At(x, 1298, width, 680);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>Writes the timeline of a view; all times are in seconds from its beginning.</summary>
+/// <summary>Builds the timeline of a view. All times are in seconds from its beginning.</summary>
 sealed class ShotScript
 {
     readonly LogicSequencerTrack hits = new("Hits");
@@ -20,7 +20,7 @@ sealed class ShotScript
 
     public TimelineAsset Timeline { get; }
 
-    /// <summary>From here to the next setting.</summary>
+    /// <summary>Adds a camera setting, which lasts until the next one.</summary>
     public ShotScript Film(double from, double to, ShotTarget target, float zoom = 1, float endZoom = 0)
     {
         var shot = new CameraShot(target, zoom, endZoom);
@@ -29,27 +29,27 @@ sealed class ShotScript
         return this;
     }
 
-    /// <summary>Where the aliens of the battle line are; ranges that overlap lead over to each other.</summary>
+    /// <summary>Adds positions of the aliens on the battle line. Overlapping periods blend into each other.</summary>
     public ShotScript Stand(double from, double to, BattleLinePositionBehaviour places)
     {
         this.places.Clips.Add(new("Places", from, to - from, places));
         return this;
     }
 
-    public ShotScript Act(double at, bool isLeft, string animation, bool strikes = false)
+    public ShotScript Act(double start, bool isLeft, string animation, bool strikes = false)
     {
-        (isLeft ? leftPoses : rightPoses).Clips.Add(new(animation, at, .1, new RiderPose(isLeft, animation, strikes)));
+        (isLeft ? leftPoses : rightPoses).Clips.Add(new(animation, start, .1, new RiderPose(isLeft, animation, strikes)));
         return this;
     }
 
-    /// <summary>A part that the fight waits for, or has repeated.</summary>
+    /// <summary>Adds a part that the fight can wait for, or repeat.</summary>
     public ShotScript Hit(double from, double to)
     {
         hits.Clips.Add(new("Hit", from, to - from, new LogicSequencerBehaviour()));
         return this;
     }
 
-    /// <summary>A state of the view's animator.</summary>
+    /// <summary>Plays a state of the view's animator during this time.</summary>
     public ShotScript Move(double from, double to, string state)
     {
         movements.Clips.Add(new(state, from, to - from, state));

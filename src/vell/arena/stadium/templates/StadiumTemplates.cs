@@ -3,13 +3,13 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>The bowl, with the sky of one of the battlefields above it.</summary>
+/// <summary>The stadiums: the same bowl, each time with the sky of another battlefield above it.</summary>
 static class StadiumTemplates
 {
-    /// <summary>Of the drawings.</summary>
+    /// <summary>The height of the drawings, and where the fighters' feet are in them.</summary>
     const float Height = 1000, Feet = 890;
 
-    /// <summary>In the ring, from the middle; nobody but those who wait stands there.</summary>
+    /// <summary>Distance from the middle of the ring at which aliens stand while they wait.</summary>
     const float Waiting = 18;
 
     [Template("Templates/Stadiums/Canyon")]
@@ -42,7 +42,7 @@ static class StadiumTemplates
             (match.characterLocationLeft, match.characterLocationRight) = (new(new(-Waiting, 0, 0)), new(new(Waiting, 0, 0))));
 
         var sky = Layer("Sky", $"kit/backgrounds/{name}_0_sky", 0, .05f);
-        sky.Object.Add<TallSky>(tall => tall.drawnHeight = BattleLine.FromPixels(Height));
+        sky.Object.Add<TallSky>(tallSky => tallSky.drawnHeight = BattleLine.FromPixels(Height));
         Layer("Far", $"kit/backgrounds/{name}_1_far", 1, .2f);
         // Each row of the crowd stands behind a wall.
         var (back, front) = (Layer("BackRow", "kit/stadium/crowd/row_back", 2), Layer("FrontRow", "kit/stadium/crowd/row_front", 4));

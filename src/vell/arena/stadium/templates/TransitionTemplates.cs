@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Arena;
 
-/// <summary>Wide bands that cross the fight, and hide it when they are in the middle.</summary>
+/// <summary>Transitions in which wide bands cross the fight, and hide it when they are in the middle.</summary>
 static class TransitionTemplates
 {
     const string Crossing = "Crossing";

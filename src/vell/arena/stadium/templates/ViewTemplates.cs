@@ -2,12 +2,12 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>The views of a bout. What is told of the left alien is told of the right one by a shot from the other side.</summary>
+/// <summary>The views of a bout. Each is made for the left alien; for the right one, the same shot is shown from the other side.</summary>
 static class ViewTemplates
 {
     const string Folder = "Prefabs/Arena/Views/", Flight = "Flight";
 
-    /// <summary>Slow enough for both to be seen beside each other. Within a shot it stays the same, or the aliens would go back.</summary>
+    /// <summary>A speed at which both aliens are seen beside each other. It has to stay the same within a shot, or the aliens would move back.</summary>
     const float Calm = .06f;
 
     static readonly BattleLinePositionBehaviour apart = Near(.8f, Calm), close = Near(.56f, Calm);
@@ -38,7 +38,7 @@ static class ViewTemplates
         .Film(0, .95, ShotTarget.Left, 1.4f, 1.6f).Film(.95, 1.9, ShotTarget.Right, 1.4f, 1.6f).Film(1.9, 2.6, ShotTarget.Ring),
         identifiers: "LaunchBoostResolve");
 
-    /// <summary>Somebody has had enough, says so, and strikes. Blows that come with it land as the shot ends.</summary>
+    /// <summary>An alien that has had enough gets angry and strikes. Blows that come with the shot land as it ends.</summary>
     [Template(Folder + "Payback")]
     static void Payback(TemplateNode node) => Shot(node, new ShotScript("Payback", 2.4f)
         .Hit(.3, 1.1).Hit(1.55, 2.2)
@@ -76,7 +76,7 @@ static class ViewTemplates
         .Act(.7, isLeft: true, "lose").Act(.95, isLeft: false, "lose")
         .Film(0, 1.9, ShotTarget.Both, 1.2f, 1.55f).Film(1.9, 2.8, ShotTarget.Ring));
 
-    /// <summary>The beaten one flies out of the ring.</summary>
+    /// <summary>The beaten alien flies out of the ring.</summary>
     [Template(Folder + "RingOutFinish")]
     static void RingOut(TemplateNode node)
     {
@@ -94,7 +94,7 @@ static class ViewTemplates
         celebration.Add<OnEnableTriggerTorkAnimation>(dance => (dance.TorkContainer, dance.SequenceId) = (winner, SaucerRider.Cheers));
     }
 
-    /// <summary>Both come down from above, into the light.</summary>
+    /// <summary>Both aliens come down from above, into the light.</summary>
     [Template(Folder + "Launch")]
     static void Launch(TemplateNode node)
     {
@@ -114,7 +114,7 @@ static class ViewTemplates
         });
     }
 
-    // From both aliens back to the whole ring, where their teams prepare. Between them the round is announced.
+    // These shots lead from both aliens back to the whole ring, where the teams prepare. The round is announced between the aliens.
     [Template(Folder + "TowardsDoubleAttack")]
     static void TowardsDoubleAttack(TemplateNode node) => LeadIn(node, 1.35f);
 
@@ -128,7 +128,7 @@ static class ViewTemplates
     static void Matching(TemplateNode node)
     {
         var line = Ring(node);
-        // However long the player thinks, nobody covers the other.
+        // The aliens swing to and fro, so that neither covers the other however long the player thinks.
         (line.LargestSwingDegrees, line.RotationalOffsetVelocityDegrees) = (32, 0);
         node.Add<TorkMatchingViewInstaller>();
         node.Add<ClampBattleLineByMatchingViewType>(clamp => (clamp.BattleLine, clamp.ClampsByViewType) = (line,
@@ -144,14 +144,14 @@ static class ViewTemplates
         Hurry(node.Child("Hurry", active: false).Place(0, BattleLine.FromPixels(560)), node);
     }
 
-    /// <summary>A clock over the ring, once the time on the board runs short.</summary>
+    /// <summary>Adds a clock above the ring, which appears when the time on the board runs short.</summary>
     static void Hurry(TemplateNode clock, TemplateNode view)
     {
-        var swinging = new StateMachine("Hurry").State("Swings", new Clip(.5f, loops: true)
+        var machine = new StateMachine("Hurry").State("Swings", new Clip(.5f, loops: true)
             .Turn("", (0, -12), (.25f, 12), (.5f, -12)).Scale("", (0, 1), (.25f, 1.12f), (.5f, 1)));
         clock.Add<SpriteRenderer>(picture => (picture.Sprite, picture.PixelsPerUnit, picture.SortingLayer) =
             (clock.Resources.Load<Sprite>("kit/icons/timer"), BattleLine.PixelsPerUnit * .75f, SortingLayers.Effects));
-        clock.Add<Animator>(animator => animator.Machine = swinging);
+        clock.Add<Animator>(animator => animator.Machine = machine);
         view.Add<EnableWhenTimerIsBeneathValue>(timer => timer.ToEnable = [clock.Object]);
     }
 
@@ -165,15 +165,15 @@ static class ViewTemplates
         Finish(node, script, hidesHUD, identifiers);
     }
 
-    /// <param name="movement">Of the two who carry the aliens.</param>
+    /// <param name="movement">Moves the two objects that carry the aliens.</param>
     static LeftTorkContainer Flying(TemplateNode node, Vector2 left, Vector2 right, Clip movement, ShotScript script)
     {
-        var first = node.Layer(Layers.Battle).Child("Left").Place(left.X, left.Y).Add<LeftTorkContainer>();
+        var leftContainer = node.Layer(Layers.Battle).Child("Left").Place(left.X, left.Y).Add<LeftTorkContainer>();
         node.Child("Right").Place(right.X, right.Y).Add<RightTorkContainer>();
         var machine = new StateMachine("Flight").State(Flight, movement, speed: 0);
         node.Add<Animator>(animator => animator.Machine = machine);
         Finish(node, script.Move(0, movement.Length, Flight), hidesHUD: true, []);
-        return first;
+        return leftContainer;
     }
 
     static void Finish(TemplateNode node, ShotScript script, bool hidesHUD, List<string> identifiers)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Vell.Arena;
 
-/// <summary>Lets a tester choose how shots are told.</summary>
+/// <summary>Lets a tester choose how shots are shown.</summary>
 public sealed class DebugConfigureIndividualHitSelector : Component
 {
-    /// <summary>From the right.</summary>
+    /// <summary>Whether shots are shown from the right.</summary>
     [Authored] public bool Direction;
     [Authored] public bool PlayerWasVictorious;
     [Authored] public ShotTransitionType TransitionType;
@@ -17,7 +17,7 @@ public sealed class DebugConfigureIndividualHitSelector : Component
 
     protected override void Start()
     {
-        TransitionDropdown.Offer(TransitionType, chosen => TransitionType = chosen);
+        TransitionDropdown.Offer(TransitionType, type => TransitionType = type);
         RightTorkToggle.OnChanged += on => Direction = on;
         VictoryToggle.OnChanged += on => PlayerWasVictorious = on;
         (ComboSlider.Min, ComboSlider.Max, ComboSlider.Value) = (1, MaxCombo, Combo);

@@ -2,10 +2,10 @@ using Vell.App.Debug;
 
 namespace Vell.Arena;
 
-/// <summary>Leads to the scene in which all views of a stadium can be called up, with these two in it.</summary>
+/// <summary>Opens the scene in which all views of a stadium can be shown, with these two aliens in it.</summary>
 public sealed class LoadStadiumTestSceneImmediately : Component
 {
-    /// <summary>Lets the tester choose first how the game starts; nothing else stays.</summary>
+    /// <summary>Whether to open the testers' launch menu instead, and to unload everything else.</summary>
     [Authored] public bool LoadSceneDebugLaunch;
     [Authored] public AlienBaseScriptable LeftAlien = null!, RightAlien = null!;
 
@@ -21,7 +21,7 @@ public sealed class LoadStadiumTestSceneImmediately : Component
             World.Scenes.LoadAsync(DebugLaunchScene.Name, single: true);
             return;
         }
-        // The scenes that are there stay: they hold what testers look on with.
+        // The other scenes stay loaded, because they hold what testers need to watch the stadium.
         World.Scenes.LoadAsync(TorkStadiumTest.Scene, bind: container =>
         {
             container.Bind<AlienBaseScriptable>().Id(TorkStadiumTest.Left).ToInstance(LeftAlien);

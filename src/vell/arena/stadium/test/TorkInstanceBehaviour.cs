@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Arena;
 
-/// <summary>Stands for what a fight knows of an alien.</summary>
+/// <summary>Authored values that replace what a fight knows about an alien.</summary>
 public sealed class TorkInstanceBehaviour : Component, ITorkInstanceInfo
 {
     [Authored] public float RotationRateMultiplier = 1;
@@ -14,7 +14,7 @@ public sealed class TorkInstanceBehaviour : Component, ITorkInstanceInfo
     public void SetStamina(int value) => staminaCount = value;
 }
 
-/// <summary>Lets a tester tire the aliens.</summary>
+/// <summary>Lets a tester change the aliens' stamina.</summary>
 public sealed class TorkInstanceValueSetter : Component
 {
     [Authored] internal TorkInstanceBehaviour torkInstanceBehaviour = null!;

@@ -6,12 +6,12 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Shows every view of a stadium without a match: a button for each, and a flash for each hit in it.</summary>
+/// <summary>Shows every view of a stadium without a match. There is a button for each view, and a flash for each hit.</summary>
 public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
 {
     public const string Scene = "SceneDebugStadiumTest", Left = "LeftTork", Right = "RightTork";
 
-    /// <summary>Used where nobody brings others.</summary>
+    /// <summary>Used if no other aliens are bound.</summary>
     [Authored] public AlienBaseScriptable LeftAlien = null!, RightAlien = null!;
     [Authored] public TimelineDirector? HitTL;
     [Authored] public Label? TimerLabel;
@@ -40,18 +40,18 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
     public void ShowSingleShotView(ViewType type) => ShowOneOffView(() =>
     {
         var display = stadium.DisplaySingleShotView(type, GenerateBoutViewInfo(), hitSelector.TransitionType);
-        // The first blow again and again, until another view is called up.
+        // Repeats the first blow until another view is shown.
         if (type == ViewType.Attack) display?.Done(static shot => shot.WeightedHits[0].RequestLoop());
         return display;
     });
 
     public void ShowCustomView(string id) => ShowOneOffView(() => stadium.DisplaySingleShotView(id, GenerateBoutViewInfo(), hitSelector.TransitionType));
 
-    /// <summary>What leads to the view that shows how the teams prepare.</summary>
+    /// <summary>Shows the shot that leads to the view in which the teams prepare.</summary>
     public void ShowLeadIn() => ShowOneOffView(() =>
         stadium.DisplayMatchingTransitionView(matchingViewSelector.ViewType, GenerateBoutViewInfo(), hitSelector.TransitionType));
 
-    /// <summary>Back to both aliens.</summary>
+    /// <summary>Ends the shot and returns to both aliens.</summary>
     public void CancelShot()
     {
         ClearCurrent();
@@ -59,7 +59,7 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
         FinishSingleShotView();
     }
 
-    /// <summary>The time begins anew.</summary>
+    /// <summary>Restarts the timer.</summary>
     public void ClearCurrent() => elapsed = 0;
 
     protected override void Start()
@@ -116,7 +116,7 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
         HitTL.GetInChildren<Label>(includeInactive: true)?.Text = string.Create(CultureInfo.InvariantCulture, $"Hit {i + 1} ({hit.Weight})");
     });
 
-    /// <summary>A shot that has ended stays to be seen; one that was taken down makes room for both aliens.</summary>
+    /// <summary>Shows both aliens again if the shot was taken down. A shot that ended by itself stays visible.</summary>
     void FinishSingleShotView()
     {
         if (stadium.CurrentView == null) ShowMatchingView();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Holds what a playing timeline asks of a battle line and of the models on it.</summary>
+/// <summary>Holds the lenses with which a playing timeline controls a battle line and the models on it.</summary>
 sealed class BattleLinePositionMixerBehaviour
 {
     readonly Side left = new(isLeft: true), right = new(isLeft: false);
@@ -28,7 +28,7 @@ sealed class BattleLinePositionMixerBehaviour
         else ClearLenses();
         if (hasBegun) return;
         hasBegun = true;
-        // The first pose shows at once.
+        // Shows the first pose at once, before the line's next update.
         battleLine.RunUpdate(0);
     }
 
@@ -53,15 +53,15 @@ sealed class BattleLinePositionMixerBehaviour
         TorkBattleLineOffsetLens? offsetLens;
         TorkAnimationRig? spinning;
 
-        public void Hold(TorkBattleLine battleLine, TorkAnimationRig? rig, in Adjustment wish)
+        public void Hold(TorkBattleLine battleLine, TorkAnimationRig? rig, in Adjustment adjustment)
         {
-            (multiplyLens ??= battleLine.CreateMultiplyLens(isLeft)).SetData(wish.Distance);
-            (pathLens ??= battleLine.CreateEllipticalPathLens(isLeft)).SetData(wish.Path);
+            (multiplyLens ??= battleLine.CreateMultiplyLens(isLeft)).SetData(adjustment.Distance);
+            (pathLens ??= battleLine.CreateEllipticalPathLens(isLeft)).SetData(adjustment.Path);
             offsetLens ??= battleLine.CreateOffsetLens(isLeft);
-            (offsetLens.PositionOffset, offsetLens.AngleOffsetXZ) = (wish.Offset, wish.Tilt);
+            (offsetLens.PositionOffset, offsetLens.AngleOffsetXZ) = (adjustment.Offset, adjustment.Tilt);
             if (rig != spinning) LensUtilities.FlushLens(ref rotationRateLens);
             spinning = rig;
-            if (rig.IsAlive()) (rotationRateLens ??= rig.CreateRotationRateLens()).SetData(wish.RotationRate);
+            if (rig.IsAlive()) (rotationRateLens ??= rig.CreateRotationRateLens()).SetData(adjustment.RotationRate);
         }
 
         public void Clear()

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Moves the aliens of the battle line that it is bound to. Clips that ease in or out count for less.</summary>
+/// <summary>Moves the aliens of the bound battle line. Clips that ease in or out have less weight.</summary>
 public sealed class BattleLinePositionTrack(string name) : TimelineTrack(name)
 {
     readonly Dictionary<TimelineDirector, BattleLinePositionMixerBehaviour> mixers = [];

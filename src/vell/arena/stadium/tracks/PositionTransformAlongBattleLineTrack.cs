@@ -2,10 +2,10 @@ namespace Vell.Arena;
 
 public enum PositionTransformAlongBattleLineBehaviourMode
 {
-    /// <summary>From the usual place of the left alien to that of the right one.</summary>
+    /// <summary>0 is the usual place of the left alien, 1 that of the right one.</summary>
     ZeroToOne,
 
-    /// <summary>Beside the middle between the two.</summary>
+    /// <summary>A distance from the midpoint between the aliens, to the side.</summary>
     OffsetFromCenter,
 }
 
@@ -19,21 +19,21 @@ public sealed class PositionTransformAlongBattleLineTrack(string name) : Timelin
 {
     protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs)
     {
-        if (bound is not Transform moved || !moved.IsAlive()) return;
+        if (bound is not Transform transform || !transform.IsAlive()) return;
         var (position, rotation, isActive) = (Vector3.Zero, default(Quaternion), false);
         foreach (var input in inputs)
         {
-            var place = (PositionTransformAlongBattleLineBehaviour)input.Clip.Data!;
-            if (input.Weight <= 0 || director.Reference(place.BattleLine) is not TorkBattleLine battleLine) continue;
-            Vector3 at;
-            Quaternion turn;
-            if (place.Mode == PositionTransformAlongBattleLineBehaviourMode.OffsetFromCenter) battleLine.CalculatePositionByMidpointOffset(place.Distance, out at, out turn);
-            else battleLine.CalculatePositionByNormalizedDistance(place.Distance, out at, out turn);
-            position += at * input.Weight;
-            // A rotation has two ways of writing it, which would cancel each other.
-            rotation += turn * (Quaternion.Dot(rotation, turn) < 0 ? -input.Weight : input.Weight);
+            var behaviour = (PositionTransformAlongBattleLineBehaviour)input.Clip.Data!;
+            if (input.Weight <= 0 || director.Reference(behaviour.BattleLine) is not TorkBattleLine battleLine) continue;
+            Vector3 clipPosition;
+            Quaternion clipRotation;
+            if (behaviour.Mode == PositionTransformAlongBattleLineBehaviourMode.OffsetFromCenter) battleLine.CalculatePositionByMidpointOffset(behaviour.Distance, out clipPosition, out clipRotation);
+            else battleLine.CalculatePositionByNormalizedDistance(behaviour.Distance, out clipPosition, out clipRotation);
+            position += clipPosition * input.Weight;
+            // Each rotation can be written as two opposite quaternions, which would cancel each other out.
+            rotation += clipRotation * (Quaternion.Dot(rotation, clipRotation) < 0 ? -input.Weight : input.Weight);
             isActive = true;
         }
-        if (isActive) (moved.Position, moved.Rotation) = (position, Quaternion.Normalize(rotation));
+        if (isActive) (transform.Position, transform.Rotation) = (position, Quaternion.Normalize(rotation));
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Films with the <see cref="ShotCamera"/> that it is bound to; its clips hold a <see cref="CameraShot"/> each.</summary>
+/// <summary>Films with the bound <see cref="ShotCamera"/>. Each clip holds a <see cref="CameraShot"/>.</summary>
 public sealed class ShotCameraTrack(string name) : TimelineTrack(name)
 {
     protected override void Mix(TimelineDirector director, object? bound, ReadOnlySpan<TimelineInput> inputs)

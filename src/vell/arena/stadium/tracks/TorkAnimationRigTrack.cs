@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>How lively a model is during a clip; 1 is as usual.</summary>
+/// <summary>How lively a model is during a clip. 1 is the normal value.</summary>
 public sealed record TorkAnimationRigBehaviour(float rotationRate);
 
-/// <summary>Livens the model up, or calms it: the one that it is bound to, or else the one on whose object the timeline plays.</summary>
+/// <summary>Makes a model livelier or calmer: the bound one, or else the one on the timeline's own object.</summary>
 public sealed class TorkAnimationRigTrack(string name) : TimelineTrack(name)
 {
     readonly Dictionary<TimelineDirector, IMutableDestructibleLens<float>> lenses = [];

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>A shot or a place from which a bout can be seen.</summary>
+/// <summary>A view of a bout: a shot that plays once, or a view that lasts as long as the teams prepare.</summary>
 public interface ITorkView
 {
     TorkActivatableView BaseView { get; }
@@ -18,7 +18,7 @@ public interface IRightTorkParent
     Transform RightTorkContainer { get; }
 }
 
-/// <summary>Holds what a shot shows for the alien on its left; emptied when the shot ends.</summary>
+/// <summary>The parent for everything that a shot shows for its left alien. Emptied when the shot ends.</summary>
 public interface ILeftTorkShotContext
 {
     Transform Context { get; }

@@ -2,19 +2,19 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>What all views do with their timelines.</summary>
+/// <summary>Plays the timelines of views.</summary>
 static class ShotPlayback
 {
-    /// <summary>The tracks of this name film a shot, those of the other one a shot that is told from the other side.</summary>
+    /// <summary>The names of the tracks that film a normal shot, and of those that film a shot from the other side.</summary>
     public const string LeftCamera = "LeftTorkCamera", RightCamera = "RightTorkCamera";
 
-    /// <summary>The promise resolves at the end; it is rejected with "Stopped" before, or when there is nothing to play.</summary>
-    public static IPromise Play(this TimelineSequencer sequencer, ShotCamera brain, IBoutViewInfo bout)
+    /// <summary>The promise resolves at the end. It is rejected with "Stopped" if the timeline is stopped, and with another error if there is nothing to play.</summary>
+    public static IPromise Play(this TimelineSequencer sequencer, ShotCamera shotCamera, IBoutViewInfo bout)
     {
         bool isReversed = bout.Extras.TryResolve<ReverseShotInfo>(out var reverse, optional: true) && reverse.ShouldReverseShot;
         foreach (var track in sequencer.Director?.Asset?.OutputTracks ?? [])
-            if (track is ShotCameraTrack) sequencer.Director!.Bind(track, track.Name == (isReversed ? LeftCamera : RightCamera) ? null : brain);
-        brain.Film(bout);
+            if (track is ShotCameraTrack) sequencer.Director!.Bind(track, track.Name == (isReversed ? LeftCamera : RightCamera) ? null : shotCamera);
+        shotCamera.Film(bout);
         sequencer.PlayFromStart();
         return sequencer.RequestPromiseOnComplete();
     }

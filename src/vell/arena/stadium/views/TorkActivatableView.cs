@@ -4,7 +4,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Borrows the two models of a bout, and tells all parts of the view when it shows them and when it gives them back.</summary>
+/// <summary>Borrows the two models of a bout, and tells all parts of the view when it shows them and when it returns them.</summary>
 public sealed class TorkActivatableView : Component
 {
     public sealed class TorkAnimationRigContainer(Transform container) : ITorkContainer
@@ -27,7 +27,7 @@ public sealed class TorkActivatableView : Component
     public ITorkContainer LeftTorkContainer => LeftContainer;
     public ITorkContainer RightTorkContainer => RightContainer;
 
-    /// <summary>None while the view is down.</summary>
+    /// <summary>Null while the view isn't shown.</summary>
     public IDiscernibleValue<IBoutViewInfo> ViewingBout => viewingBout;
 
     public void ActivateView(IBoutViewInfo bout)
@@ -43,7 +43,7 @@ public sealed class TorkActivatableView : Component
         damageNumbersCanvas?.Clear(clearAll: false);
     }
 
-    /// <summary>The models stay where they are until another view takes them.</summary>
+    /// <summary>Returns the models. They stay where they are until another view takes them.</summary>
     public void DeactivateView()
     {
         if (viewingBout.Current is not { } bout) return;
@@ -77,7 +77,7 @@ public sealed class TorkActivatableView : Component
         rig.OnDamageReported -= showEffect;
         if (!rig.IsAlive()) return;
         rig.SetCurrentShot(null);
-        // It may be seen for a frame before the next view takes it.
+        // Keeps the model's place, because it may be visible for a frame before the next view takes it.
         var (position, rotation) = (rig.Transform.Position, rig.Transform.Rotation);
         rig.Transform.SetParent(null, keepWorldPlace: false);
         (rig.Transform.Position, rig.Transform.Rotation) = (position, rotation);

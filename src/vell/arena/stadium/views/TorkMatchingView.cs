@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Shows both aliens while their teams prepare, as long as it takes.</summary>
+/// <summary>Shows both aliens for as long as their teams prepare.</summary>
 public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeListener
 {
     [Inject] readonly ShotCamera brain = null!;
@@ -18,13 +18,13 @@ public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeLi
     /// <summary>Resolved while no bout is shown.</summary>
     public IPromise GetOrCreateFinishedPromise() => finishedDeferred;
 
-    /// <summary>Of the view as it plays now.</summary>
+    /// <summary>Returns the hits of the view as it plays now.</summary>
     public List<IPromise<DiscreteWeightedHit>> GenerateHitPromises() =>
         [.. Enumerable.Range(0, updater.LogicSequenceSegments.Count).Select(updater.PromiseHit)];
 
     public void BoutViewActivating(IBoutViewInfo info)
     {
-        var finished = finishedDeferred = new();
+        var completion = finishedDeferred = new();
         if (info.Extras.TryResolve<SpinDirectionShotInfo>(out var spin, optional: true))
         {
             if (spin.ReverseLeftSpinDirection) ReverseSpin(isLeft: true);
@@ -32,13 +32,13 @@ public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeLi
         }
         updater.Play(brain, info).Always(() =>
         {
-            if (finished.IsPending()) finished.Resolve();
+            if (completion.IsPending()) completion.Resolve();
         });
     }
 
     public void BoutViewDeactivated(IBoutViewInfo info) => updater.Stop();
 
-    /// <summary>The alien circles the other way round until the view is down.</summary>
+    /// <summary>Makes the alien circle in the opposite direction until the view ends.</summary>
     void ReverseSpin(bool isLeft)
     {
         var lens = battleLine.CreateEllipticalPathLens(isLeft);

@@ -4,7 +4,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>A shot that is played once: a launch, blows, the end of a bout.</summary>
+/// <summary>A shot that is played once, such as a launch, blows, or the end of a bout.</summary>
 public sealed class TorkSingleShotView : Component, ITorkView, IBoutViewInitializer
 {
     [Inject] readonly ShotCamera brain = null!;
@@ -17,37 +17,37 @@ public sealed class TorkSingleShotView : Component, ITorkView, IBoutViewInitiali
 
     [Inject] public TorkActivatableView BaseView { get; private set; } = null!;
 
-    /// <summary>By which the shot is asked for, where it has no type.</summary>
+    /// <summary>The names by which a shot without a type is requested.</summary>
     public IReadOnlyList<string> Identifiers => settings.Identifiers;
 
-    /// <summary>Null: the controls stay.</summary>
+    /// <summary>Null if the controls stay visible.</summary>
     public HUDHideMode? HUDHideMode => settings.HideHUD ? settings.HideMode : null;
 
-    /// <summary>Resolved while nothing is played. Whoever takes the shot down early has it rejected with "Canceled".</summary>
+    /// <summary>Resolved while nothing is played. Rejected with "Canceled" if the shot is taken down early.</summary>
     public IPromise GetOrCreateFinishedPromise() => finishedDeferred;
 
     public void BoutViewActivated(IBoutViewInfo boutInfo)
     {
-        var finished = finishedDeferred = new();
+        var completion = finishedDeferred = new();
         updater.Play(brain, boutInfo)
             .Done(() =>
             {
-                if (finished.IsPending()) finished.Resolve();
+                if (completion.IsPending()) completion.Resolve();
             })
             .Fail(error =>
             {
-                if (finished.IsPending()) finished.Reject(error);
+                if (completion.IsPending()) completion.Reject(error);
             });
     }
 
     public void BoutViewDeactivating(IBoutViewInfo boutInfo)
     {
-        // First, or the stopped timeline would reject it.
+        // Cancels the promise first, or it would be rejected because the timeline stops.
         finishedDeferred.Cancel();
         updater.Stop();
     }
 
-    /// <summary>Of the shot as it plays now.</summary>
+    /// <summary>Returns the hits of the shot as it plays now.</summary>
     public List<IHitController> GenerateHitPromises() =>
         [.. Enumerable.Range(0, updater.LogicSequenceSegments.Count).Select(index => new SingleShotViewHitController(updater, index))];
 

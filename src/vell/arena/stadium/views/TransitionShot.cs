@@ -3,13 +3,13 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>What is played over the change of two views. It waits where it hides them both.</summary>
+/// <summary>Covers the change between two views. It waits at the point where it hides them both.</summary>
 public sealed class TransitionShot : Component
 {
     TimelineSequencer Updater => field ??= Get<TimelineSequencer>()!;
 
-    /// <param name="TransitionPoint">Resolves when the views may change.</param>
-    /// <param name="Hold">The transition goes no further before it is finished.</param>
+    /// <param name="TransitionPoint">Resolves when the views can be exchanged.</param>
+    /// <param name="Hold">The transition goes on when this lens is finished.</param>
     public readonly record struct Transition(IPromise TransitionPoint, ILens Hold);
 
     public Transition Play()
