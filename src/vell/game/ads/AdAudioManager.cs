@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Also silences what the screens play while an advertisement covers them.</summary>
+/// <summary>Mutes all sounds during an advertisement. <see cref="VellWaterfallAdManager"/> itself mutes only music and battle.</summary>
 public sealed class AdAudioManager : VantrelInitializableBehaviour
 {
     [Inject] readonly VellWaterfallAdManager WaterfallAdManager = null!;

@@ -2,8 +2,8 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Lets a server have only a share of a placement's advertisements.</summary>
-/// <param name="chance">1: all.</param>
+/// <summary>Limits an ad server to a random share of a placement's advertisements.</summary>
+/// <param name="chance">Between 0 (none) and 1 (all).</param>
 public sealed class AdRandomChanceRequirement(World world, float chance = 1) : IWaterfallAdsRequirement
 {
     public bool FullfillsRequirement()

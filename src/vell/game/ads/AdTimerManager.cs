@@ -7,7 +7,7 @@ namespace Vell.Game.Ads;
 
 public delegate void VideoAdRewardClaimableDelegate(VideoAdCooldownType type);
 
-/// <summary>How long players wait between two videos of a kind. The starts are saved; the lengths may change at any time.</summary>
+/// <summary>Manages how long players must wait between two videos of the same kind. Only the start times are saved: the durations may change.</summary>
 public sealed class AdTimerManager : IDisposable
 {
     static readonly (VideoAdCooldownType Type, string SaveKey, Func<EconomyScriptable, double> Seconds)[] kinds =
@@ -38,16 +38,16 @@ public sealed class AdTimerManager : IDisposable
         {
             string key = kinds[i].SaveKey;
             if (!_adTimerData.ContainsKey(key)) _adTimerData.SetValue(key, 0d);
-            // A start that can't be read never ends.
+            // If the start can't be read, the timer never expires.
             timers[i] = new(_adTimerData.GetDoubleValue(key, -1));
         }
         timeService.TimeChanged += AnnounceClaimable;
     }
 
-    /// <summary>Once a second for each kind that is ready.</summary>
+    /// <summary>Raised once a second for each kind of video that is ready.</summary>
     public event VideoAdRewardClaimableDelegate? VideoAdRewardClaimable;
 
-    /// <summary>Once a second, for texts that count down.</summary>
+    /// <summary>Raised once a second, for texts that count down.</summary>
     public event TimeChangedDelegate? TimeChanged
     {
         add => _timeService.TimeChanged += value;
@@ -64,7 +64,7 @@ public sealed class AdTimerManager : IDisposable
         return remaining > TimeSpan.Zero && !IsFromWrongClock(type) ? _localizationHelper.FormatForText(remaining) : "";
     }
 
-    /// <summary>From now on the player waits for the next video of the kind.</summary>
+    /// <summary>Starts the cooldown until the next video of this kind.</summary>
     public void ResetVideoAdRewardCooldown(VideoAdCooldownType type)
     {
         double start = (_timeService.CurrentGlobalUTCDateTime - DateTime.UnixEpoch).TotalSeconds;
@@ -75,7 +75,7 @@ public sealed class AdTimerManager : IDisposable
 
     public void Dispose() => _timeService.TimeChanged -= AnnounceClaimable;
 
-    /// <summary>It began so far in the future that it could end in years.</summary>
+    /// <summary>Whether the saved start is so far in the future that the clock must have been wrong. The cooldown could otherwise last for years.</summary>
     bool IsFromWrongClock(VideoAdCooldownType type) =>
         timers[(int)type].TimeRemaining(_timeService.CurrentGlobalUTCDateTime, GetCooldownSeconds(type)).TotalSeconds > 2 * GetCooldownSeconds(type);
 

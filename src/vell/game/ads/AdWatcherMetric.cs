@@ -4,14 +4,14 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Ads;
 
-/// <summary>The values of the account's mark <see cref="VellUserTag.adwatcher"/>.</summary>
+/// <summary>The values of the account's tag <see cref="VellUserTag.adwatcher"/>.</summary>
 public enum AdWatcherTagValues
 {
     Freeloader,
     AdWatcher,
 }
 
-/// <summary>Counts battles and watched advertisements, and marks the accounts of players who keep watching.</summary>
+/// <summary>Counts battles and watched advertisements, and tags the accounts of players who keep watching.</summary>
 public sealed class AdWatcherMetric
 {
     const string adWatcherTagKey = "AdWatcher", adWatcherCustomItemKey = "AdWatcherCustomItem";
@@ -27,7 +27,7 @@ public sealed class AdWatcherMetric
     int battlesBetweenAdWatch, totalAdsWatched, freewheelWatched;
     bool watchedAtLeastOneRewardedAd, isCreating;
 
-    /// <summary>Why the item has to change as soon as it exists.</summary>
+    /// <summary>Why the values have changed while the item was still being created. They are sent again as soon as it exists.</summary>
     ProfileModificationReason? pendingReason;
 
     public AdWatcherMetric(
@@ -40,12 +40,12 @@ public sealed class AdWatcherMetric
         _userTagProfileInterface = userTagProfileInterface;
         _requestFactory = requestFactory;
         _adWatcherCustomItem = _customItemInterface.GetItem(adWatcherCustomItemKey);
-        if (_adWatcherCustomItem?.Parameters is { } saved)
+        if (_adWatcherCustomItem?.Parameters is { } parameters)
         {
-            battlesBetweenAdWatch = saved.GetIntValue(kBattlesBetweenAdWatchKey);
-            watchedAtLeastOneRewardedAd = saved.GetBoolValue(kWatchedAtLeastOneRewardedAd);
-            totalAdsWatched = saved.GetIntValue(kTotalAdWatched);
-            freewheelWatched = saved.GetIntValue(kFreewheelWatched);
+            battlesBetweenAdWatch = parameters.GetIntValue(kBattlesBetweenAdWatchKey);
+            watchedAtLeastOneRewardedAd = parameters.GetBoolValue(kWatchedAtLeastOneRewardedAd);
+            totalAdsWatched = parameters.GetIntValue(kTotalAdWatched);
+            freewheelWatched = parameters.GetIntValue(kFreewheelWatched);
         }
         else UpdateCustomValues(ProfileModificationReason.Initialization);
     }
@@ -65,7 +65,7 @@ public sealed class AdWatcherMetric
         UpdateCustomValues(reason);
     }
 
-    /// <summary>Its videos are the turn of every second one at most.</summary>
+    /// <summary>Whether the next video may be of the "freewheel" kind. At most every second one is.</summary>
     public bool ShouldShowFreewheel() => totalAdsWatched >= 2 * freewheelWatched;
 
     void UpdateCustomValues(ProfileModificationReason reason)
@@ -79,9 +79,9 @@ public sealed class AdWatcherMetric
         if (_adWatcherCustomItem != null) _customItemInterface.SetExistingItemParameters(request, _adWatcherCustomItem, Values());
         else CreateItem(request);
 
-        bool watches = watchedAtLeastOneRewardedAd && battlesBetweenAdWatch < _gameConstantsScriptable.EconomyScriptable.BattlesNeededToBeFreeloader;
+        bool isAdWatcher = watchedAtLeastOneRewardedAd && battlesBetweenAdWatch < _gameConstantsScriptable.EconomyScriptable.BattlesNeededToBeFreeloader;
         _userTagProfileInterface.SetUserTag(
-            request, VellUserTag.adwatcher, (watches ? AdWatcherTagValues.AdWatcher : AdWatcherTagValues.Freeloader).ToString());
+            request, VellUserTag.adwatcher, (isAdWatcher ? AdWatcherTagValues.AdWatcher : AdWatcherTagValues.Freeloader).ToString());
         _profileInterface.SendCustomRequest(request);
     }
 

@@ -4,7 +4,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Advertisements, what they bring and who is spared.</summary>
+/// <summary>Binds the advertisements, their rewards, and what decides who sees none.</summary>
 public sealed class AdsInstaller : Installer
 {
     public override void InstallBindings()
@@ -22,7 +22,7 @@ public sealed class AdsInstaller : Installer
         Container.Bind<AdAudioManager>().ToNewComponentOnNewObject().Single().Eager();
     }
 
-    /// <summary>In the order in which they are asked: what others have booked comes before the game's own.</summary>
+    /// <summary>Binds the ad servers in the order in which they are asked: booked campaigns come before the game's own advertisements.</summary>
     void InstallServers()
     {
         if (PlatformSettings.Current.runsInEditor)

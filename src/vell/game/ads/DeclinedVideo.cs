@@ -1,6 +1,6 @@
 namespace Vell.Game.Ads;
 
-/// <summary>Remembers that the player has just declined a video, so that no advertisement comes in its place.</summary>
+/// <summary>Remembers for a minute that the player has declined a video, so that no advertisement comes in its place.</summary>
 public sealed class DeclinedVideo(World world)
 {
     const double Seconds = 60;

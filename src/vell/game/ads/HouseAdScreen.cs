@@ -9,13 +9,13 @@ public sealed class HouseAdScreen : FrontWindow
     internal const string Template = "Prefabs/UI/HouseAd";
     const float Seconds = 5, FadeSeconds = .25f;
 
-    /// <summary>How much larger the picture has become at the end.</summary>
+    /// <summary>How much the picture has grown at the end, as a fraction of its size.</summary>
     const float Growth = .05f;
 
     [Authored] public CanvasGroup group = null!;
     [Authored] public Image picture = null!;
 
-    /// <summary>The words of each poster.</summary>
+    /// <summary>The texts of each poster.</summary>
     [Authored] public List<SceneObject> words = [];
     [Authored] public SceneObject countdown = null!;
     [Authored] public Image ring = null!;
@@ -29,8 +29,8 @@ public sealed class HouseAdScreen : FrontWindow
 
     internal bool IsLeaving { get; private set; }
 
-    /// <param name="poster">Any number; they follow one another.</param>
-    /// <param name="whenClosed">Told whether it was seen to its end.</param>
+    /// <param name="poster">Any number: after the last poster, the first one follows again.</param>
+    /// <param name="whenClosed">Called with true if the poster was seen to its end.</param>
     public void Show(int poster, bool isRewarded, Action<bool> whenClosed)
     {
         EnterForeground();
@@ -63,14 +63,14 @@ public sealed class HouseAdScreen : FrontWindow
 
     void ShowCountdown()
     {
-        float left = Math.Max(0, Seconds - age);
-        ring.FillAmount = left / Seconds;
-        number.Text = ((int)MathF.Ceiling(left)).ToString(CultureInfo.InvariantCulture);
-        countdown.SetActive(left > 0);
-        close.Object.SetActive(left <= 0);
-        if (left <= 0) warning.SetActive(false);
+        float remaining = Math.Max(0, Seconds - age);
+        ring.FillAmount = remaining / Seconds;
+        number.Text = ((int)MathF.Ceiling(remaining)).ToString(CultureInfo.InvariantCulture);
+        countdown.SetActive(remaining > 0);
+        close.Object.SetActive(remaining <= 0);
+        if (remaining <= 0) warning.SetActive(false);
         float height = ((UIRect)group.Transform).Rect.Height;
-        picture.Transform.LocalScale = new(Math.Max(1, height / ScreenInfo.ReferenceHeight) * (1 + Growth * (1 - left / Seconds)));
+        picture.Transform.LocalScale = new(Math.Max(1, height / ScreenInfo.ReferenceHeight) * (1 + Growth * (1 - remaining / Seconds)));
     }
 
     void Leave()

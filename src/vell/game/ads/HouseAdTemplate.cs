@@ -4,8 +4,8 @@ namespace Vell.Game.Ads;
 
 static class HouseAdTemplate
 {
-    /// <param name="Title">Where there is room on the picture.</param>
-    /// <param name="IsShaded">The picture is too bright at the top for what lies over it.</param>
+    /// <param name="Title">The area of the picture with room for the title.</param>
+    /// <param name="IsShaded">Whether the top of the picture is darkened, because it's too bright for what lies over it.</param>
     internal readonly record struct Poster(string Name, Rect Title, float TitleSize, bool IsShaded = true);
 
     internal static readonly Poster[] Posters =

@@ -2,13 +2,13 @@ using Kestra.Vantrel.WaterfallAds;
 
 namespace Vell.Game.Ads;
 
-/// <summary>The game's own advertisements, in place of a network's. They are always there and never leave the device.</summary>
+/// <summary>The game's own advertisements, in place of a network's. They are always available and use no connection.</summary>
 public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVideo declined) : IAdNetwork
 {
     readonly RewardedInformation reward = new("Virtual Item", 1);
     bool isShowing;
 
-    /// <summary>Any of them begins: most players see one a day.</summary>
+    /// <summary>The next poster. The first one is random, because most players see only one a day.</summary>
     int? nextPoster;
 
     public bool IsInterstitialReady => true;
@@ -29,7 +29,7 @@ public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVid
         placement is InterstitialAdPlacement.PostCombatWin or InterstitialAdPlacement.PostCombatLose && declined.IsRecent;
     public RewardedInformation GetReward(string placement) => reward;
 
-    /// <summary>Counts as shown when it is closed: who waits for that goes on with the game, and nobody should miss it.</summary>
+    /// <summary>Reports the advertisement as shown only when it is closed. Callers then continue the game, which the player shouldn't miss.</summary>
     public void ShowInterstitial(string placement)
     {
         if (isShowing) InterstitialShowFailed?.Invoke(placement, "There is another one on the screen");
@@ -45,7 +45,7 @@ public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVid
         if (isShowing) VideoShowFailed?.Invoke(placement, "There is another one on the screen");
         else Show(isRewarded: true, wasSeen =>
         {
-            // No reward can follow, so that nobody has to wait for one.
+            // Reported as a failure, so that no caller waits for a reward.
             if (!wasSeen) VideoShowFailed?.Invoke(placement, "It was closed before its end");
             else
             {

@@ -6,20 +6,20 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Rewards for watching a video: the offer, the video, what it brings, and the wait for the next one.</summary>
+/// <summary>Handles rewards for watching a video: the offer, the video, the reward, and the cooldown until the next one.</summary>
 public sealed class RewardedVideos(
     SequencePanelService sequencePanelService, RewardDescriptionService rewardDescriptionService, VellWaterfallAdManager adManager,
     AdTimerManager adTimerManager, ProfileInterface profileInterface, CollectedRewards.Factory collectedRewards)
 {
-    /// <param name="placement">Which videos may be shown.</param>
-    /// <param name="reportedPlacement">Under which the reward is asked for.</param>
+    /// <param name="placement">The placement whose videos may be shown.</param>
+    /// <param name="reportedPlacement">The placement under which the reward is requested.</param>
     public IEnumerator Watch(
         IPanel basePanel, IFixedRewards rewards, VideoAdCooldownType cooldown, string placement, string reportedPlacement, ProfileModificationReason reason)
     {
-        var choice = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!,
-            rewardDescriptionService.SortRewards(rewards).FirstOrDefault() is Currency shown ? shown.Amount : 0);
-        yield return choice.ToYieldInstruction();
-        if (!choice.IsResolved()) yield break;
+        var decision = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!,
+            rewardDescriptionService.SortRewards(rewards).FirstOrDefault() is Currency currency ? currency.Amount : 0);
+        yield return decision.ToYieldInstruction();
+        if (!decision.IsResolved()) yield break;
 
         var video = adManager.DisplayRewardedPlacement(placement, reason);
         yield return video.ToYieldInstruction();
@@ -29,12 +29,12 @@ public sealed class RewardedVideos(
             Snitch.Log($"The video at '{placement}' failed: {video.Error?.Message}");
             yield break;
         }
-        var granted = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);
-        // A frame later the request is stored: from then on the reward comes, even if the game is closed before the answer.
+        var rewardRequest = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);
+        // One frame later, the request has been saved. From then on the reward is certain, even if the game is closed before the answer.
         yield return null;
         adTimerManager.ResetVideoAdRewardCooldown(cooldown);
-        yield return granted.ToYieldInstruction();
-        if (!granted.IsResolved()) yield break;
-        yield return sequencePanelService.RewardSequence(collectedRewards.Create([granted.Result]), basePanel).ToYieldInstruction();
+        yield return rewardRequest.ToYieldInstruction();
+        if (!rewardRequest.IsResolved()) yield break;
+        yield return sequencePanelService.RewardSequence(collectedRewards.Create([rewardRequest.Result]), basePanel).ToYieldInstruction();
     }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Ads;
 
-/// <summary>The values of the account's mark <see cref="VellUserTag.spendertier"/>.</summary>
+/// <summary>The values of the account's tag <see cref="VellUserTag.spendertier"/>.</summary>
 public enum SpenderTier
 {
     None,
@@ -13,7 +13,7 @@ public enum SpenderTier
     tier4,
 }
 
-/// <summary>Marks the player's account by the largest purchase so far.</summary>
+/// <summary>Tags the player's account by the largest purchase so far.</summary>
 public sealed class SpenderTierMetric
 {
     readonly ProfileInterface _profileInterface;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Ads;
 
-/// <summary>Where players may choose to watch a video for a reward.</summary>
+/// <summary>The places where players can choose to watch a video for a reward.</summary>
 public static class AdPlacement
 {
     public const string StoreRewardVideo = "store_reward_video";
@@ -12,7 +12,7 @@ public static class AdPlacement
     public const string HomeRewardVideo = "home_reward_video";
 }
 
-/// <summary>Where an advertisement may come by itself.</summary>
+/// <summary>The places where an advertisement may appear without being asked for.</summary>
 public static class InterstitialAdPlacement
 {
     public const string PostCombatWin = "post_combat_win";

@@ -23,7 +23,7 @@ public sealed class VellWaterfallAdManager : IDisposable
     readonly IAdPlacementProvider adPlacements;
     readonly AdWatcherMetric adWatcherMetric;
 
-    /// <summary>Lives while an advertisement is on the screen.</summary>
+    /// <summary>Exists while an advertisement is on the screen.</summary>
     Lens? mute;
 
     public VellWaterfallAdManager(
@@ -53,7 +53,7 @@ public sealed class VellWaterfallAdManager : IDisposable
     public event Action? StartDisplayingAd;
     public event Action? EndDisplayingAd;
 
-    /// <summary>Whoever has bought something is spared for good.</summary>
+    /// <summary>Whether the player has ever paid real money. Such players are never shown an advertisement that they didn't ask for.</summary>
     public bool HasPaid => IsTaggedOtherThan(VellUserTag.spendertier, nameof(SpenderTier.None));
 
     public void PreloadPlacement(string placement) => waterfallAdsService.PreloadAd(placement);
@@ -63,8 +63,8 @@ public sealed class VellWaterfallAdManager : IDisposable
     public RewardedInformation? GetRewardInfo(string placement) => waterfallAdsService.GetRewardInfo(placement);
 
     /// <summary>
-    /// Resolves when the player has seen it to the end and may have the reward, which the caller grants. The game is silent meanwhile.
-    /// Rejected at once while another one is on the screen.
+    /// Resolves when the player has seen the advertisement to its end. The caller must then grant the reward. The game is muted meanwhile.
+    /// Rejected at once while another advertisement is on the screen.
     /// </summary>
     public IPromise<AdServerInfo> DisplayRewardedPlacement(string placement, ProfileModificationReason reason)
     {
@@ -82,7 +82,7 @@ public sealed class VellWaterfallAdManager : IDisposable
             .Fail(_ => analyticsReporter.ReportFailedAdWatch(placement, adSource));
     }
 
-    /// <summary>Rejected at once for players who are spared. Callers go on either way.</summary>
+    /// <summary>Rejected at once for players who are spared interstitials. Callers should continue in either case.</summary>
     public IPromise<AdServerInfo> DisplayInterstitialPlacement(string placement, ProfileModificationReason reason) =>
         GetRefusal(placement) is { } refusal ? new Deferred<AdServerInfo>().Reject(new(refusal)) : DisplayRewardedPlacement(placement, reason);
 
@@ -95,7 +95,7 @@ public sealed class VellWaterfallAdManager : IDisposable
         return adPlacements.InterstitialAdPlacements.Contains(placement) ? null : "Interstitial Ad does not exist";
     }
 
-    /// <summary>The player outlives the game's scenes: an advertisement that ends with them gives the sound back.</summary>
+    /// <summary>The audio player outlives the game's scenes. If an advertisement ends together with them, the sound must be turned on again here.</summary>
     public void Dispose() => LensUtilities.FlushLens(ref mute);
 
     bool IsTaggedOtherThan(VellUserTag tag, string value) =>

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>What is counted over all battles of a player on this device.</summary>
+/// <summary>Stores statistics about all battles that the player has fought on this device.</summary>
 public sealed class AnalyticsDataManager(VellSaveManager saveManager)
 {
     const string kKeyBattleID = "BattleID", kKeyNumBattleRounds = "num_battle_rounds", kKeyNumBattleTileMatches = "num_tile_matches";

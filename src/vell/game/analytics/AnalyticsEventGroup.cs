@@ -3,10 +3,10 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Events that travel in one request.</summary>
+/// <summary>Events that are sent in one request.</summary>
 public sealed class AnalyticsEventGroup
 {
-    /// <summary>Only events that were reported together make a group larger.</summary>
+    /// <summary>Only exceeded by events that were reported together.</summary>
     public const int PreferredMaxEvents = 10;
 
     readonly List<IMutableDataContainer> _dataContainers = [];
@@ -15,5 +15,5 @@ public sealed class AnalyticsEventGroup
     public int Count => _dataContainers.Count;
     public int SpaceLeft => Math.Max(0, PreferredMaxEvents - Count);
 
-    public void Add(IAnalyticsEvent evt) => _dataContainers.Add(evt.InternalContainer);
+    public void Add(IAnalyticsEvent analyticsEvent) => _dataContainers.Add(analyticsEvent.InternalContainer);
 }

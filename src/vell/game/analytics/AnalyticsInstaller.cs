@@ -7,7 +7,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>What records events, from the start of a session to its end.</summary>
+/// <summary>Binds what records events, from the start of a session to its end.</summary>
 public sealed class AnalyticsInstaller(VellOnlineEndpoint endpoint) : Installer
 {
     public override void InstallBindings()
@@ -23,7 +23,7 @@ public sealed class AnalyticsInstaller(VellOnlineEndpoint endpoint) : Installer
         Container.Bind<AnalyticsDataManager>().Single();
         Container.Bind<SessionAnalytics>().Single().Eager();
         Container.Install<ComscoreCMFInstaller>();
-        // Nobody tracks campaigns here: every player found the game on their own.
+        // Campaigns aren't tracked, so the details are always empty.
         Container.Bind<IPromise<UserAttributionDetails>>().ToInstance(new Deferred<UserAttributionDetails>().Resolve(new()));
     }
 }

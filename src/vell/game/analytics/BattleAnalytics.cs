@@ -9,7 +9,7 @@ using static Vell.Game.Analytics.VellAnalyticsEvents;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Tells who fights whom and where, that the battle begins, and at its end what the player did in it.</summary>
+/// <summary>Reports who fights whom and where when a battle begins, and what the player did in it when it ends.</summary>
 public sealed class BattleAnalytics : VantrelInitializableBehaviour
 {
     const int maxAbilitiesToRecord = 3;
@@ -85,9 +85,9 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
     {
         timeMatch = true;
         gridInfos.GridEvents.OnMatchHandler += CountMatch;
-        var started = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
-        started.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.StartEncounter);
-        started.Report();
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
+        analyticsEvent.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.StartEncounter);
+        analyticsEvent.Report();
     }
 
     void EndCombat(CombatSystemSummary summary)
@@ -106,13 +106,13 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
     void CountMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches) =>
         numTileMatched += matchingCells.Distinct().Count();
 
-    /// <summary>The first alien's entrance is told, too, and more than once; one of those times it isn't the one that is named.</summary>
+    /// <summary>The event also comes for the first alien's entrance, several times and once with the wrong index, so only real changes count.</summary>
     void CountSwitch(Side side, int switchToIndex)
     {
         if (side != Side.Left) return;
-        int present = characterBattleManager.LeftIndex;
-        if (characterBattleManager.LeftActive && present != leftAlienIndex) _alienInfos[present].SwitchTos++;
-        leftAlienIndex = present;
+        int currentIndex = characterBattleManager.LeftIndex;
+        if (characterBattleManager.LeftActive && currentIndex != leftAlienIndex) _alienInfos[currentIndex].SwitchTos++;
+        leftAlienIndex = currentIndex;
     }
 
     void CountAbility(Side side, int alienIndex, int abilityIndex)
@@ -122,17 +122,17 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
 
     void ReportEnd(EncounterOutcome outcome)
     {
-        var ended = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
-        ended.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.EndEncounter);
-        ended.SetParam(BattleEncounter.Duration, matchDuration);
-        ended.SetParam(BattleEncounter.Outcome, VellAnalyticsEvents.Battle.OutcomeValue(outcome));
-        ended.SetParam(BattleEncounter.TilesMatched, numTileMatched);
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
+        analyticsEvent.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.EndEncounter);
+        analyticsEvent.SetParam(BattleEncounter.Duration, matchDuration);
+        analyticsEvent.SetParam(BattleEncounter.Outcome, VellAnalyticsEvents.Battle.OutcomeValue(outcome));
+        analyticsEvent.SetParam(BattleEncounter.TilesMatched, numTileMatched);
         for (int i = 0; i < _alienInfos.Count; i++)
         {
-            ended.SetParam(BattleEncounter.EquippedAlienSwap(i + 1), _alienInfos[i].SwitchTos);
+            analyticsEvent.SetParam(BattleEncounter.EquippedAlienSwap(i + 1), _alienInfos[i].SwitchTos);
             for (int ability = 0; ability < maxAbilitiesToRecord; ability++)
-                ended.SetParam(BattleEncounter.EquippedAlienPowerUsage(i + 1, ability + 1), _alienInfos[i].AbilityUses[ability]);
+                analyticsEvent.SetParam(BattleEncounter.EquippedAlienPowerUsage(i + 1, ability + 1), _alienInfos[i].AbilityUses[ability]);
         }
-        ended.Report();
+        analyticsEvent.Report();
     }
 }

@@ -8,8 +8,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.Analytics;
 
 /// <summary>
-/// Keeps events until somebody flushes them, which happens at each change of scenes, before a payment and when the player leaves the game
-/// for something else, and sends them to the server. What it doesn't take is sent again with the next flush.
+/// Collects events and sends them to the server when they are flushed: at each change of scenes, before a payment, and when the game's window is
+/// minimised. Events that the server doesn't accept are sent again with the next flush.
 /// </summary>
 public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
 {
@@ -22,25 +22,25 @@ public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
 
     public TaskConfiguration DefaultConfiguration { get; } = new(100);
 
-    /// <summary>Nobody waits for the server.</summary>
+    /// <summary>Completes immediately, without waiting for the server.</summary>
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
         TrySendUnsentEvents();
         return new Deferred<TaskExecutionResult>().Resolve(TaskExecutionResult.SuccessResult);
     }
 
-    public void ReportEvent(IAnalyticsEvent evt) => ReportEventGroup([evt]);
+    public void ReportEvent(IAnalyticsEvent analyticsEvent) => ReportEventGroup([analyticsEvent]);
 
-    /// <summary>They travel together, however many they are.</summary>
+    /// <summary>The events are sent in one request, however many there are.</summary>
     public void ReportEventGroup(IReadOnlyCollection<IAnalyticsEvent> events)
     {
         if (_unsent.Count == 0 || _unsent[^1].SpaceLeft < events.Count) _unsent.Add(new());
-        foreach (var each in events) _unsent[^1].Add(each);
+        foreach (var analyticsEvent in events) _unsent[^1].Add(analyticsEvent);
     }
 
     public void FlushEvents() => TrySendUnsentEvents();
 
-    /// <summary>False when there is nothing to send or the last sending is still under way.</summary>
+    /// <summary>Returns false if there is nothing to send, or if the last events are still being sent.</summary>
     public bool TrySendUnsentEvents()
     {
         if (_unsent.Count == 0 || _awaitingResponse.Count > 0) return false;

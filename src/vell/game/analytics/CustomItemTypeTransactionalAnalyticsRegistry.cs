@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Who reports the changes of which type of custom items. Without a reporter they are not reported.</summary>
+/// <summary>Knows which reporter is responsible for which type of custom items. Changes of types without a reporter aren't reported.</summary>
 public sealed class CustomItemTypeTransactionalAnalyticsRegistry
 {
     readonly Dictionary<string, ICustomItemTransactionalAnalyticsReporter> _typeToReporter = [];

@@ -3,7 +3,7 @@ using static Vell.Game.Analytics.VellAnalyticsEvents;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Tells how much live content was downloaded and how long it took.</summary>
+/// <summary>Reports how much live content was downloaded and how long it took.</summary>
 public sealed class DownloadDiagnosticAnalytics
 {
     readonly AnalyticsEventFactory _evtFactory;
@@ -33,16 +33,16 @@ public sealed class DownloadDiagnosticAnalytics
     void ReportEnd()
     {
         if (_payloadDownloadStartTime is not { } start) return;
-        var completed = Create(Diagnostics.DownloadCompleted, false);
-        completed.SetParam(Diagnostics.TimeSeconds, world.Time.UnscaledNow - start);
-        completed.Report();
+        var analyticsEvent = Create(Diagnostics.DownloadCompleted, false);
+        analyticsEvent.SetParam(Diagnostics.TimeSeconds, world.Time.UnscaledNow - start);
+        analyticsEvent.Report();
     }
 
     IAnalyticsEvent Create(string subType, bool includeParentContextParameters)
     {
-        var created = _evtFactory.Create(Diagnostics.EventTypeDownload, includeParentContextParameters);
-        created.SetParam(EventSubType, subType);
-        created.SetParam(Diagnostics.TotalMB, _totalMB);
-        return created;
+        var analyticsEvent = _evtFactory.Create(Diagnostics.EventTypeDownload, includeParentContextParameters);
+        analyticsEvent.SetParam(EventSubType, subType);
+        analyticsEvent.SetParam(Diagnostics.TotalMB, _totalMB);
+        return analyticsEvent;
     }
 }

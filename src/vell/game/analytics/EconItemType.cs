@@ -1,6 +1,6 @@
 namespace Vell.Game.Analytics;
 
-/// <summary>What came to the player or went; analytics are told the member's name.</summary>
+/// <summary>The kinds of transactions that analytics distinguish. They are recorded by the names of the members.</summary>
 public enum EconItemType
 {
     ReceivedCurrencyStandard,

@@ -6,7 +6,7 @@ using static Vell.Game.Analytics.VellAnalyticsEvents;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Tells of requests that failed for good, except those of analytics themselves.</summary>
+/// <summary>Reports requests that failed in spite of all retries, except for those of analytics.</summary>
 public sealed class RequestDiagnosticAnalytics
 {
     const float kMaxRTT = 30;
@@ -15,7 +15,7 @@ public sealed class RequestDiagnosticAnalytics
     readonly Deferred<PlayerSessionInitResult> _initResult;
     readonly World world;
 
-    /// <summary>Sending one again is not another request.</summary>
+    /// <summary>The requests that are still pending. Sending one of them again doesn't count as another request.</summary>
     readonly HashSet<SessionRequest> underWay = [];
 
     public RequestDiagnosticAnalytics(
@@ -33,17 +33,17 @@ public sealed class RequestDiagnosticAnalytics
 
     void Watch(SessionRequest request)
     {
-        float sent = world.Time.UnscaledNow;
+        float sentAt = world.Time.UnscaledNow;
         request.ResponsePromise.Done(response =>
         {
             underWay.Remove(request);
             if (response.SystemStatusCode == SystemStatusCode.Success) return;
-            var failed = _evtFactory.Create(Diagnostics.EventTypeRequest, false);
-            failed.SetParam(Diagnostics.MethodName, request.RemoteMethod.MethodName);
-            failed.SetParam(Diagnostics.TimeSeconds, Math.Min(world.Time.UnscaledNow - sent, kMaxRTT));
-            failed.SetParam(Diagnostics.StatusCode, (int)response.SystemStatusCode);
-            // Only then is it known whose request it was.
-            _initResult.Always(failed.Report);
+            var analyticsEvent = _evtFactory.Create(Diagnostics.EventTypeRequest, false);
+            analyticsEvent.SetParam(Diagnostics.MethodName, request.RemoteMethod.MethodName);
+            analyticsEvent.SetParam(Diagnostics.TimeSeconds, Math.Min(world.Time.UnscaledNow - sentAt, kMaxRTT));
+            analyticsEvent.SetParam(Diagnostics.StatusCode, (int)response.SystemStatusCode);
+            // The player's id is only known when the session has been initialised.
+            _initResult.Always(analyticsEvent.Report);
         });
     }
 }

@@ -8,10 +8,10 @@ using static Vell.Game.Analytics.VellAnalyticsEvents;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Tells that a session began, and with every later event how long the player has played.</summary>
+/// <summary>Reports the start of a session, and adds to every event how long the player has played.</summary>
 public sealed class SessionAnalytics
 {
-    /// <summary>Time without events is mostly time away from the game.</summary>
+    /// <summary>Limits the time that is counted between two events: during a longer break, the player was probably away.</summary>
     const double MaxMinutesPlayedPerEvent = 10;
 
     readonly IAnalyticsEventContext _analyticsContext;
@@ -44,22 +44,22 @@ public sealed class SessionAnalytics
         _analyticsContext.SetParam(SessionParams.SessionNumber, session.SessionNumber);
 
         var device = new DeviceInfo();
-        var started = _analyticsEventFactory.Create(SessionStarted.EventType, true);
-        started.SetParam(DeviceParams.Type, DeviceParams.TypeToString(device.Type));
-        started.SetParam(DeviceParams.OSVersion, device.OperatingSystemVersion);
-        started.SetParam(DeviceParams.Model, device.Model);
-        started.SetParam(DeviceParams.ScreenSizeInches, device.ScreenSizeInInches);
-        started.SetParam(DeviceParams.ScreenWidthPixels, device.ScreenWidthInPixels);
-        started.Report();
+        var analyticsEvent = _analyticsEventFactory.Create(SessionStarted.EventType, true);
+        analyticsEvent.SetParam(DeviceParams.Type, DeviceParams.TypeToString(device.Type));
+        analyticsEvent.SetParam(DeviceParams.OSVersion, device.OperatingSystemVersion);
+        analyticsEvent.SetParam(DeviceParams.Model, device.Model);
+        analyticsEvent.SetParam(DeviceParams.ScreenSizeInches, device.ScreenSizeInInches);
+        analyticsEvent.SetParam(DeviceParams.ScreenWidthPixels, device.ScreenWidthInPixels);
+        analyticsEvent.Report();
     }
 
     void ReportAttribution(UserAttributionDetails details)
     {
-        var attributed = _analyticsEventFactory.Create(Attribution.EventType, true);
-        attributed.SetParam(Attribution.Status, Attribution.AttributionStatusToString(details.Status));
-        attributed.SetParam(Attribution.Campaign, details.Campaign);
-        attributed.SetParam(Attribution.MediaSource, details.MediaSource);
-        attributed.Report();
+        var analyticsEvent = _analyticsEventFactory.Create(Attribution.EventType, true);
+        analyticsEvent.SetParam(Attribution.Status, Attribution.AttributionStatusToString(details.Status));
+        analyticsEvent.SetParam(Attribution.Campaign, details.Campaign);
+        analyticsEvent.SetParam(Attribution.MediaSource, details.MediaSource);
+        analyticsEvent.Report();
     }
 
     void UpdateContext()

@@ -2,7 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>An analytics context of the game, with a reporter of its own for what the player gets and gives there.</summary>
+/// <summary>Binds an analytics context, with its own reporter for what the player receives and spends there.</summary>
 public sealed class VellAnalyticsContextInstaller(string contextName = "unnamed") : Installer
 {
     public static void Install(Container container, string contextName) => container.Install<VellAnalyticsContextInstaller>(contextName);

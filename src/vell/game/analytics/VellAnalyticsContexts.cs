@@ -1,6 +1,6 @@
 namespace Vell.Game.Analytics;
 
-/// <summary>Where events happen, and the names of what is known there.</summary>
+/// <summary>The contexts in which events happen, and the names of their parameters.</summary>
 public static class VellAnalyticsContexts
 {
     public static class Session
@@ -34,7 +34,7 @@ public static class VellAnalyticsContexts
         public const string BuildNumber = "buildnumber";
         public const string UserID = "userid";
 
-        /// <summary>Drawn at random when the game is installed; it tells nothing about the machine.</summary>
+        /// <summary>A random id that is created at the first start and then kept. It reveals nothing about the device.</summary>
         public const string InstallationID = "installationid";
         public const string SessionNumber = "sessionnumber";
         public const string TotalMinutesPlayed = "totalminutesplayed";
@@ -64,7 +64,7 @@ public static class VellAnalyticsContexts
             public const string QuickplayOpponent = "quickplayopponent";
         }
 
-        // Slots count from 1.
+        // Slots are numbered from 1.
         public static string EquippedAlienBaseID(int slot) => $"equippedalien{slot}baseid";
         public static string EquippedAlienArchetype(int slot) => $"equippedalien{slot}archid";
         public static string EquippedAlienTypeID(int slot) => $"equippedalien{slot}typeid";

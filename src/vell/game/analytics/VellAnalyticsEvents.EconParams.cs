@@ -2,7 +2,7 @@ namespace Vell.Game.Analytics;
 
 public static partial class VellAnalyticsEvents
 {
-    /// <summary>What comes to the player and goes: one event for the whole change and one for each thing in it.</summary>
+    /// <summary>Parameters of events about what the player receives and spends: one event for the whole transaction, and one for each item in it.</summary>
     public static class EconParams
     {
         public const string CoreTransactionEventType = "econCoreTransactionEvent";

@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>What happens in the game, by the names under which it is recorded.</summary>
+/// <summary>The names of everything that the game reports, as they are recorded.</summary>
 public static partial class VellAnalyticsEvents
 {
     public const string EventType = "eventtype";
@@ -73,7 +73,7 @@ public static partial class VellAnalyticsEvents
         public const string Duration = "encounterduration";
         public const string Outcome = "encounteroutcome";
 
-        // Slots and abilities count from 1.
+        // Slots and abilities are numbered from 1.
         public static string EquippedAlienSwap(int slot) => $"equippedalien{slot}numswaps";
         public static string EquippedAlienPowerUsage(int slot, int ability) => $"equippedalien{slot}power{ability}usage";
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.AnalyticsService;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Completes the game's events and keeps them for the server. What goes wrong here never reaches whoever reports.</summary>
+/// <summary>Completes the game's events and passes them on to be sent to the server. Exceptions are only logged and never reach the caller.</summary>
 public sealed class VellAnalyticsReporter(CustomAnalyticsReporter customReporter, CustomAnalyticsDecorator customDecorator) : IAnalyticsEventReporter
 {
     public void ReportEvent(IAnalyticsEvent evt) => ReportEventGroup([evt]);
@@ -12,7 +12,7 @@ public sealed class VellAnalyticsReporter(CustomAnalyticsReporter customReporter
         try
         {
             IAnalyticsEvent[] group = [.. events];
-            foreach (var each in group) customDecorator.DecorateEvent(each);
+            foreach (var analyticsEvent in group) customDecorator.DecorateEvent(analyticsEvent);
             customReporter.ReportEventGroup(group);
         }
         catch (Exception exception)

@@ -6,46 +6,46 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Tells each change of the profile as one transaction: what it was for, and each thing that came or went.</summary>
-/// <param name="sessionInit">Like the inventory not there yet in the first context, where nothing changes either.</param>
+/// <summary>Reports each change of the profile as one transaction: its reason, and each item that was received or spent.</summary>
+/// <param name="sessionInit">Lazy, like the inventory, because neither exists yet in the first context. The profile doesn't change there.</param>
 public sealed class VellProfileModificationAnalyticsReporter(
     AnalyticsEventFactory eventFactory, Lazy<PlayerSessionInitResult> sessionInit, Lazy<IReadableInventory> inventory)
     : IWaterfallAdsAnalyticsInterface, IProfileModificationRequesterAnalytics, ITransactionalAnalyticsEventCreator
 {
     public void ReportFailedAdWatch(string adPlacementID, string adSource)
     {
-        var failed = eventFactory.Create(EconParams.FailedAdWatchEventType, true);
-        failed.SetParam(EconParams.AdWatch.AdPlacementID, adPlacementID);
-        failed.SetParam(EconParams.AdWatch.SuccessfullyFinished, false);
-        failed.SetParam(EconParams.AdWatch.AdSource, adSource);
-        failed.Report();
+        var analyticsEvent = eventFactory.Create(EconParams.FailedAdWatchEventType, true);
+        analyticsEvent.SetParam(EconParams.AdWatch.AdPlacementID, adPlacementID);
+        analyticsEvent.SetParam(EconParams.AdWatch.SuccessfullyFinished, false);
+        analyticsEvent.SetParam(EconParams.AdWatch.AdSource, adSource);
+        analyticsEvent.Report();
     }
 
     public void ReportAnalytics(GameProfileModificationRequest request)
     {
         var subEvents = new List<IAnalyticsEvent>();
         foreach (var item in request.Items.EnumerateAll())
-            if (TryGenerate(item, request) is { } told) subEvents.Add(told);
-        foreach (var opened in request.Items.EnumerateAll<ProfileRequestItemOpenLootBox>())
-            if (inventory.Value.GetLoot(opened.InstanceID) is { } box) subEvents.Add(CreateOpenedEvent(opened, box));
+            if (TryGenerate(item, request) is { } subEvent) subEvents.Add(subEvent);
+        foreach (var openedItem in request.Items.EnumerateAll<ProfileRequestItemOpenLootBox>())
+            if (inventory.Value.GetLoot(openedItem.InstanceID) is { } box) subEvents.Add(CreateOpenedEvent(openedItem, box));
         foreach (var item in request.Response!.Items.EnumerateAll())
-            if (item.GeneratePostChangeTransactionalAnalytics(this) is { } told) subEvents.Add(told);
+            if (item.GeneratePostChangeTransactionalAnalytics(this) is { } subEvent) subEvents.Add(subEvent);
         if (subEvents.Count == 0) return;
 
-        var core = eventFactory.Create(EconParams.CoreTransactionEventType, true);
-        foreach (var each in subEvents.Append(core))
+        var coreEvent = eventFactory.Create(EconParams.CoreTransactionEventType, true);
+        foreach (var analyticsEvent in subEvents.Append(coreEvent))
         {
-            each.SetParam(EconParams.TransactionID, GenerateTransactionID(request));
-            each.SetParam(EconParams.Reason, request.Reason.ToString());
+            analyticsEvent.SetParam(EconParams.TransactionID, GenerateTransactionID(request));
+            analyticsEvent.SetParam(EconParams.Reason, request.Reason.ToString());
         }
-        core.Report(subEvents);
+        coreEvent.Report(subEvents);
     }
 
     public IAnalyticsEvent CreateAnalyticsEventContainer(EconItemType itemType)
     {
-        var created = eventFactory.Create(EconParams.SubTransactionEventType, true);
-        created.SetParam(EconParams.ItemType, itemType.ToString());
-        return created;
+        var analyticsEvent = eventFactory.Create(EconParams.SubTransactionEventType, true);
+        analyticsEvent.SetParam(EconParams.ItemType, itemType.ToString());
+        return analyticsEvent;
     }
 
     string GenerateTransactionID(GameProfileModificationRequest request) => $"{sessionInit.Value.UserID}-{request.ModificationIndex}";
@@ -64,10 +64,10 @@ public sealed class VellProfileModificationAnalyticsReporter(
         }
     }
 
-    IAnalyticsEvent CreateOpenedEvent(ProfileRequestItemOpenLootBox opened, ILootInstance box)
+    IAnalyticsEvent CreateOpenedEvent(ProfileRequestItemOpenLootBox openedItem, ILootInstance box)
     {
-        var created = this.CreateItemEvent(EconItemType.OpenedLootBox, box.LootBase.BaseID, box.InstanceID);
-        created.SetParam(EconParams.Time.Seconds, opened.SecondsRemaining);
-        return created;
+        var analyticsEvent = this.CreateItemEvent(EconItemType.OpenedLootBox, box.LootBase.BaseID, box.InstanceID);
+        analyticsEvent.SetParam(EconParams.Time.Seconds, openedItem.SecondsRemaining);
+        return analyticsEvent;
     }
 }

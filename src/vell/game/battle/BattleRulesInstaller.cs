@@ -1,8 +1,8 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// The duel itself, as the battle scene and simulated battles share it; the scene holds a copy of the battle line. The board, the encounter,
-/// the intro and the sounds are theirs to bind; so are cameras and everything on the screen, without which the duel runs as well.
+/// Binds what every duel needs, in the battle scene as well as in simulated battles. The scene must contain a copy of the battle line template.
+/// The caller binds the board, the encounter, the intro and the sounds; cameras and everything on the screen are optional.
 /// </summary>
 public sealed class BattleRulesInstaller : Installer
 {

@@ -2,7 +2,9 @@ namespace Vell.Game.Battle;
 
 static class BattleTemplates
 {
-    /// <summary>Where the duel takes place, with those who run it. Its origin is the middle of the ground.</summary>
+    /// <summary>
+    /// The battle line: the ground on which the duel takes place, with the managers that run it. Its origin is the middle of the ground.
+    /// </summary>
     [Template("Prefabs/CombatSystem/BattleLine")]
     static void BattleLine(TemplateNode line)
     {

@@ -2,15 +2,15 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Battle;
 
-/// <summary>A hit that counts already, but is seen only when what carries it arrives.</summary>
-/// <param name="loss">The health that it took.</param>
+/// <summary>A hit whose damage is already counted, but which is shown only when the sparks of its matched tiles reach the target.</summary>
+/// <param name="loss">The health points that the target loses.</param>
 public sealed class Blow(Side target, int loss, Action<Blow> show)
 {
     public Side Target => target;
     public int Loss => loss;
     public bool HasLanded { get; private set; }
 
-    /// <summary>Whatever arrives first brings it.</summary>
+    /// <summary>Shows the hit. Only the first call counts, because several sparks may carry the same blow.</summary>
     public void Land()
     {
         if (HasLanded) return;
@@ -19,7 +19,10 @@ public sealed class Blow(Side target, int loss, Action<Blow> show)
     }
 }
 
-/// <summary>Lets the blows of matched tiles land when the eye expects it. None may get lost on the way.</summary>
+/// <summary>
+/// Delays the blows of matched tiles until their sparks reach the enemy. Every blow must land in the end: the fight can't finish while one is
+/// under way.
+/// </summary>
 public interface IBlowCarrier
 {
     void Carry(Blow blow, IReadOnlyList<Tile> tiles);

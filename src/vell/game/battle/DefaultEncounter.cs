@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>What is fought when nobody said what.</summary>
+/// <summary>Creates the encounter that is fought when no other is pending.</summary>
 public sealed class DefaultEncounter : Component
 {
     [Inject] readonly EncounterFactoryDefault encounterFactory = null!;

@@ -2,7 +2,9 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Brings the learnt boosts of the player's hero into the battle, each as strong as its slot's level makes it.</summary>
+/// <summary>
+/// Creates the effects of the unlocked boosts of the player's hero at the start of a battle, each as strong as the level of its slot.
+/// </summary>
 public sealed class HeroBoosts(
     IEncounterInstance combatEncounter, BoostDescriptionService descriptions, GameConstantsScriptable gameConstants,
     IAssetRetrievalService assets, Instantiator instantiator)
@@ -22,10 +24,10 @@ public sealed class HeroBoosts(
 
     void Create(SceneObject logic, float power, int slotLevel)
     {
-        // Weakened before it comes to life.
-        var own = Copier.Copy(logic);
-        foreach (var effect in own.GetAllInChildren<IBoostEffect>(includeInactive: true)) effect.ApplyPower(power, slotLevel);
-        instantiator.Copy(own);
+        // Weakens a copy of the template before it is instantiated, because its components may read their values as soon as they are created.
+        var copy = Copier.Copy(logic);
+        foreach (var effect in copy.GetAllInChildren<IBoostEffect>(includeInactive: true)) effect.ApplyPower(power, slotLevel);
+        instantiator.Copy(copy);
     }
 
     float PowerOf(BoostDescription boost) =>

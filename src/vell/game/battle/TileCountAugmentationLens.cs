@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>While it is held, matches of its tiles count as if they had that many more.</summary>
+/// <summary>Until this lens finishes, matches of <see cref="TileId"/> count as if they had <see cref="Count"/> more tiles.</summary>
 public sealed class TileCountAugmentationLens : Lens
 {
     int matches;
@@ -11,11 +11,11 @@ public sealed class TileCountAugmentationLens : Lens
     public TileID TileId { get; private set; } = null!;
     public int Count { get; private set; }
 
-    /// <summary>Only every so many matches count for more.</summary>
+    /// <summary>Only every n-th match counts for more; 1 means every match.</summary>
     public int Interval { get; private set; }
 
     public void LoadLens(TileID tileId, int count, int interval) => (TileId, Count, Interval) = (tileId, count, interval);
 
-    /// <summary>What the match that happens now counts for beyond its own tiles.</summary>
+    /// <summary>Registers a match and returns how many additional tiles it counts for.</summary>
     internal int CountMatch() => ++matches % Interval == 0 ? Count : 0;
 }

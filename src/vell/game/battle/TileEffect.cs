@@ -10,12 +10,12 @@ public enum TileEffectKind
     ChargesSwap,
     ChargesAbility,
 
-    /// <summary>Dealt out in turn.</summary>
+    /// <summary>The points are distributed over the abilities in turn.</summary>
     ChargesAllAbilities,
 }
 
-/// <summary>What matched tiles do for the player: the one place that knows it.</summary>
-/// <param name="Ability">The one that is charged, where it is a single one.</param>
+/// <summary>The effect of matched tiles for the player. No other code maps tile IDs to effects.</summary>
+/// <param name="Ability">The index of the ability that is charged, for <see cref="TileEffectKind.ChargesAbility"/>.</param>
 public readonly record struct TileEffect(TileEffectKind Kind, int Ability = 0)
 {
     static readonly Dictionary<string, TileEffect> effects = new()
@@ -31,7 +31,10 @@ public readonly record struct TileEffect(TileEffectKind Kind, int Ability = 0)
 
     public static TileEffect Of(TileID tile) => effects.GetValueOrDefault(tile.ID);
 
-    /// <summary>The kind to look for on the board to charge an ability. The last one's own tile is on none.</summary>
+    /// <summary>
+    /// Returns the ID of the tiles to match on the board to charge an ability. No board has tiles for the third ability alone, so speed tiles
+    /// charge it.
+    /// </summary>
     public static string GetChargingTile(int ability) => ability switch
     {
         0 => VellCombatSystem.keyAbility1,

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The figure that stands for a team before it turns into its first alien.</summary>
+/// <summary>The human figure that represents a team before it transforms into its first alien.</summary>
 public sealed class VellCharacterResource : Asset
 {
     [Authored] public string CharacterName { get; init; } = "";

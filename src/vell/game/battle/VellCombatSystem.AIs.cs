@@ -8,7 +8,7 @@ public sealed partial class VellCombatSystem
     readonly LensManager<Lens> requestAis = new();
     bool areAIsEnabled, isAIActive;
 
-    /// <summary>The computer does nothing while the lens is held.</summary>
+    /// <summary>Stops the AI until the returned lens finishes.</summary>
     public Lens RequestAis()
     {
         Initialize();
@@ -18,7 +18,9 @@ public sealed partial class VellCombatSystem
         return lens;
     }
 
-    /// <summary>Whoever lets go of a lens before the fight or after it wakes nobody.</summary>
+    /// <summary>
+    /// Activates the AI only during the fight, and only while no lens stops it. A lens that finishes before or after the fight has no effect.
+    /// </summary>
     public void UpdateAis()
     {
         isAIActive = areAIsEnabled && !requestAis.AnyLensesExist();
@@ -45,7 +47,7 @@ public sealed partial class VellCombatSystem
         ai.SetActive(isAIActive);
     }
 
-    /// <summary>Null when a person plays the side.</summary>
+    /// <summary>Returns null if a person plays the side.</summary>
     public VellBasicAI? GetAIForSide(Side side)
     {
         Initialize();

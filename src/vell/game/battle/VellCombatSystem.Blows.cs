@@ -2,53 +2,53 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Battle;
 
-// What matched tiles do to the enemy counts with the match; it is seen when their sparks are there.
+// Blows of matched tiles: the damage counts as soon as the tiles are matched, but it is shown only when their sparks reach the enemy.
 public sealed partial class VellCombatSystem
 {
     readonly List<Blow> blowsUnderWay = [];
 
-    /// <summary>Null: blows are seen at once.</summary>
+    /// <summary>If null, blows are shown at once.</summary>
     public IBlowCarrier? BlowCarrier { get; set; }
 
-    /// <summary>A team's health looks different, though it has not changed.</summary>
+    /// <summary>Raised when a blow is shown, so that health bars update. The team's health itself was reduced earlier.</summary>
     public event Action? OnBlowLanded;
 
     public bool IsBlowUnderWayTo(Side side) => blowsUnderWay.Exists(blow => blow.Target == side);
 
-    /// <summary>A team's health as it is to be seen, from 0 to 1: as if the blows that are under way had not been struck.</summary>
+    /// <summary>Returns the health to display for a side, between 0 and 1. Blows that haven't landed yet are not subtracted.</summary>
     public float GetDisplayedHealth(Side side)
     {
         var health = GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
-        int unseen = 0;
+        int pendingDamage = 0;
         foreach (var blow in blowsUnderWay)
-            if (blow.Target == side) unseen += blow.Loss;
-        return unseen == 0 ? health.PercentageValue.Current : MathF.Min(1, (health.CurrentValue.Current + unseen) / (float)health.WholeValue);
+            if (blow.Target == side) pendingDamage += blow.Loss;
+        return pendingDamage == 0 ? health.PercentageValue.Current : MathF.Min(1, (health.CurrentValue.Current + pendingDamage) / (float)health.WholeValue);
     }
 
     void StrikeEnemy(IReadOnlyList<Tile> tiles, int amount)
     {
-        // Tiles still fall when the fight is decided; the beaten are left alone.
+        // Tiles may still fall and match after the fight is decided. They must not hurt the beaten team any more.
         if (IsDecided) return;
         if (BlowCarrier == null)
         {
             TakeDamage(Side.Right, amount, animate: false);
             return;
         }
-        int final = GetFinalDamage(Side.Right, amount);
+        int finalDamage = GetFinalDamage(Side.Right, amount);
         var fighter = EnemyCharacterBattleController;
         var health = RightTeamFacade.CombatTeam.TeamHealth;
-        // The last blow, too, is seen before its end.
-        var hold = CombatPhaseManager.RequestHoldPhaseLens();
-        var blow = new Blow(Side.Right, Math.Min(final, health.CurrentValue.Current), landed =>
+        // Holds the phase until the blow has landed, so that even the final blow is shown before the fight ends.
+        var phaseHold = CombatPhaseManager.RequestHoldPhaseLens();
+        var blow = new Blow(Side.Right, Math.Min(finalDamage, health.CurrentValue.Current), landedBlow =>
         {
-            blowsUnderWay.Remove(landed);
-            hold.Finish();
+            blowsUnderWay.Remove(landedBlow);
+            phaseHold.Finish();
             World.Notify(OnBlowLanded);
-            ShowHit(fighter, final, amount, animate: false);
+            ShowHit(fighter, finalDamage, amount, animate: false);
         });
         blowsUnderWay.Add(blow);
-        health.RemoveValue(final);
-        if (final > 0) TellHealthChange(fighter, final);
+        health.RemoveValue(finalDamage);
+        if (finalDamage > 0) TellHealthChange(fighter, finalDamage);
         BlowCarrier.Carry(blow, tiles);
     }
 }

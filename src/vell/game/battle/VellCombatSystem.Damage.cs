@@ -11,11 +11,11 @@ public sealed partial class VellCombatSystem
     readonly Queue<int> leftDamageOverride = new(), rightDamageOverride = new();
     Lens? LeftPlayerLowHealthLens;
 
-    /// <summary>What the next hits of that side do, whatever they would have done.</summary>
+    /// <summary>The damage that the next hits by this side do, instead of their normal damage.</summary>
     public IReadOnlyCollection<int> LeftDamageOverride => Ready().leftDamageOverride;
     public IReadOnlyCollection<int> RightDamageOverride => Ready().rightDamageOverride;
 
-    /// <summary>The player's team is nearly beaten, and the fight goes on.</summary>
+    /// <summary>Whether the player's team is nearly beaten while the fight is still on.</summary>
     public bool IsPlayerInDanger => !IsDecided && LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current is > 0 and < LowHealth;
 
     public void SetDamageOverrideForSide(Side side, int amount)
@@ -24,23 +24,23 @@ public sealed partial class VellCombatSystem
         OverridesOf(side).Enqueue(amount);
     }
 
-    /// <param name="side">Who is hit.</param>
-    /// <param name="animate">Whether the fighter shows that it hurts.</param>
-    /// <param name="isBlow">False for what hurts without one: a sting that goes on, a zone, a rule of the bout.</param>
+    /// <param name="side">The side that is hit.</param>
+    /// <param name="animate">Whether the fighter plays its hit animation.</param>
+    /// <param name="isBlow">False for damage that isn't a blow: damage over time, effect zones and scripted rules of the battle.</param>
     public void TakeDamage(Side side, int amount, bool animate, bool isBlow = true)
     {
-        int final = GetFinalDamage(side, amount, isBlow);
+        int finalDamage = GetFinalDamage(side, amount, isBlow);
         var fighter = GetCharacterControllerForSide(side);
-        // A last shot may still land, but it beats no winner.
-        if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(final);
+        // A shot may still land after the fight is decided, but it must not defeat the winner.
+        if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(finalDamage);
         if (side == Side.Left) UpdateLeftSideSFX();
-        ShowHit(fighter, final, amount, animate);
-        if (final > 0) TellHealthChange(fighter, final);
+        ShowHit(fighter, finalDamage, amount, animate);
+        if (finalDamage > 0) TellHealthChange(fighter, finalDamage);
     }
 
     public void RecoverHealth(Side side, int amount)
     {
-        // Tiles still fall when the fight is decided; nobody gets up again.
+        // Tiles may still fall and match after the fight is decided. They must not revive the beaten team.
         if (IsDecided) return;
         GetTeamFacadeForSide(side).CombatTeam.TeamHealth.AddValue(amount);
         if (side == Side.Left) UpdateLeftSideSFX();
@@ -51,14 +51,15 @@ public sealed partial class VellCombatSystem
     }
 
     /// <summary>
-    /// What a hit on the side does once the attacker's buffs and then those of the defender have changed it, each in their order. Amounts that
-    /// they add or take count for blows alone: what hurts every second would count them each time anew, and do many times what it says, or nothing.
+    /// Returns the damage that a hit on the side does after the buffs of the attacker and then those of the defender, each in the order in which
+    /// they were added. Buffs that add or subtract an amount apply to blows only: applied to every tick of damage over time, they would multiply
+    /// it or nearly cancel it.
     /// </summary>
     public int GetFinalDamage(Side side, int amount, bool isBlow = true)
     {
         Initialize();
         var attacker = side.Opposite();
-        if (OverridesOf(attacker).TryDequeue(out int overridden)) return overridden;
+        if (OverridesOf(attacker).TryDequeue(out int damageOverride)) return damageOverride;
 
         foreach (var augmentation in GetCharacterControllerForSide(attacker).StatAugmentations)
         {
@@ -74,10 +75,10 @@ public sealed partial class VellCombatSystem
         return amount;
     }
 
-    /// <param name="amount">What the blow would have done without buffs.</param>
-    static void ShowHit(VellCharacterBattleController fighter, int final, int amount, bool animate)
+    /// <param name="amount">The damage without buffs.</param>
+    static void ShowHit(VellCharacterBattleController fighter, int finalDamage, int amount, bool animate)
     {
-        if (final > 0) fighter.WasHit(final, animate, amount > 0 ? (float)final / amount : 1);
+        if (finalDamage > 0) fighter.WasHit(finalDamage, animate, amount > 0 ? (float)finalDamage / amount : 1);
         else if (amount > 0) fighter.ShowDodge();
     }
 

@@ -4,7 +4,7 @@ using Vell.Game.Board;
 
 namespace Vell.Game.Battle;
 
-// What matched tiles do.
+// The effects of matched tiles.
 public sealed partial class VellCombatSystem
 {
     public const string keySmart = "base_smart";
@@ -19,7 +19,7 @@ public sealed partial class VellCombatSystem
     readonly List<TileTags> encounterInvalidTileTags = [], currentInvalidTileTags = [];
     readonly LensManager<TileTagLens> customeInvalidTileTags = new();
 
-    /// <summary>Adds to the count of every match of these tiles while the lens is held, or of one in so many matches.</summary>
+    /// <summary>Until the returned lens finishes, every n-th match of the tile counts as if it had more tiles, where n is the interval.</summary>
     public Lens RequestTileMatchCounterOverride(TileID tileId, int count, int interval = 1)
     {
         var lens = tileMatchOverrides.CreateLens();
@@ -27,7 +27,7 @@ public sealed partial class VellCombatSystem
         return lens;
     }
 
-    /// <summary>Matches that begin with a tile of this tag do nothing while the lens is held.</summary>
+    /// <summary>Until the returned lens finishes, matches whose first tile has this tag do nothing.</summary>
     public Lens RequestInvalidTileTag(TileTags tileTag)
     {
         var lens = customeInvalidTileTags.CreateLens();
@@ -37,16 +37,16 @@ public sealed partial class VellCombatSystem
         return lens;
     }
 
-    /// <summary>Matching it does nothing.</summary>
+    /// <summary>Whether matches of the tile do nothing.</summary>
     public bool IsBarred(MatchTile tile) => tile.HasTag(currentInvalidTileTags);
 
     void HandleMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIdMatches)
     {
         foreach (var (id, tiles) in tileIdMatches)
         {
-            var first = (MatchTile)tiles[0];
-            if (IsBarred(first)) continue;
-            Use(TileEffect.Of(id), tiles.Count + CountExtraTiles(first.TileID), tiles);
+            var firstTile = (MatchTile)tiles[0];
+            if (IsBarred(firstTile)) continue;
+            Use(TileEffect.Of(id), tiles.Count + CountExtraTiles(firstTile.TileID), tiles);
         }
     }
 
@@ -73,7 +73,7 @@ public sealed partial class VellCombatSystem
         }
     }
 
-    /// <summary>Deals single points out in turn; a fraction left over is a whole one.</summary>
+    /// <summary>Distributes the points one by one over the abilities. A fraction that is left over counts as a whole point.</summary>
     void ChargeAllAbilities(float points)
     {
         var meters = vellAbilityManager.AbilityMeters;
@@ -87,11 +87,11 @@ public sealed partial class VellCombatSystem
         if (index < meters.Count) meters[index].AddValue(points);
     }
 
-    int CountExtraTiles(TileID matched)
+    int CountExtraTiles(TileID tileId)
     {
         int count = 0;
         foreach (var lens in tileMatchOverrides.TypedLenses)
-            if (lens.TileId == matched) count += lens.CountMatch();
+            if (lens.TileId == tileId) count += lens.CountMatch();
         return count;
     }
 

@@ -6,16 +6,16 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The root of a battle. Damage and healing go through here, whoever deals them.</summary>
+/// <summary>The root of a battle. Hits and healing go through this class, whoever causes them.</summary>
 public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
 {
-    /// <summary>Not the numbers of <see cref="Direction"/>: never convert one into the other.</summary>
+    /// <summary>The values differ from those of <see cref="Direction"/>: never cast one to the other.</summary>
     public enum Side
     {
-        /// <summary>The computer's.</summary>
+        /// <summary>The computer's side.</summary>
         Right = 0,
 
-        /// <summary>The player's.</summary>
+        /// <summary>The player's side.</summary>
         Left = 1,
     }
 
@@ -39,7 +39,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     public event Action OnCombatBegin = () => { };
     public event CombatSummaryAction OnCombatEnd = _ => { };
 
-    /// <summary>A fighter was hit or healed; the amount is positive for both.</summary>
+    /// <summary>Raised when a fighter is hit or healed. The amount is positive in both cases.</summary>
     public event ReceivedDamageAction? OnReceivedDamage;
 
     public VellCombatPhaseManager CombatPhaseManager => Ready().combatPhaseManager;
@@ -53,7 +53,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     public bool IsWon => IsInitialized && combatPhaseManager.IsWon;
     public StatBag StatBag { get; } = new(null);
 
-    /// <summary>Null before the side has any fighter.</summary>
+    /// <summary>Null until the side has a fighter.</summary>
     public VellCharacterBattleController PlayerCharacterBattleController => GetCharacterControllerForSide(Side.Left);
     public VellCharacterBattleController EnemyCharacterBattleController => GetCharacterControllerForSide(Side.Right);
 
@@ -65,7 +65,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
 
     public VellTeamFacade GetTeamFacadeForSide(Side side) => side == Side.Left ? LeftTeamFacade : RightTeamFacade;
 
-    /// <summary>The promise resolves when the fight is over.</summary>
+    /// <summary>Starts the fight. The promise resolves when it is over.</summary>
     public IPromise<CombatSystemSummary> StartCombat()
     {
         Initialize();
@@ -107,7 +107,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
         CombatFinishedDeferred.Resolve(summary);
     });
 
-    /// <summary>Others may use the battle before its first frame.</summary>
+    /// <summary>Initializes the battle if necessary, because other components may use it before its first frame.</summary>
     VellCombatSystem Ready()
     {
         Initialize();

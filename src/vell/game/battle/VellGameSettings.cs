@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Distances, speeds and the worth of tiles in battle.</summary>
+/// <summary>The settings of a battle: distances, speeds and the effects of tiles.</summary>
 public sealed class VellGameSettings : Asset
 {
     [Authored] public VellCharacterResource[] RightResource { get; init; } = [];
@@ -8,10 +8,12 @@ public sealed class VellGameSettings : Asset
     [Authored] public VellCharacterResource DroskResource { get; init; } = null!;
     [Authored] internal int relicCharge;
 
-    /// <summary>Whether an ability waits for the one that runs, or stops it.</summary>
+    /// <summary>Whether a new ability waits until the running one has ended. If false, it interrupts the running one.</summary>
     [Authored] public bool AbilitiesWillQueue { get; internal set; } = true;
 
-    /// <summary>The length of the battlefield. The cameras are made for 30: on a much longer one fighters stand half beside the picture.</summary>
+    /// <summary>
+    /// The length of the battlefield. The cameras are set up for 30: on a much longer one, fighters are partly outside the picture.
+    /// </summary>
     [Authored] public float CombatDistance { get; init; }
     [Authored] public float MoveForwardSpeed { get; init; }
     [Authored] public float MoveBackSpeed { get; init; }
@@ -23,11 +25,11 @@ public sealed class VellGameSettings : Asset
     [Authored] public int[] EnemyMovePattern { get; init; } = [];
     [Authored] public AIProfile DefaultAiProfile { get; init; } = null!;
 
-    /// <summary>What a matched tile of each kind does.</summary>
+    /// <summary>The effect of each matched tile: strength tiles do damage, smart tiles heal, speed tiles charge abilities.</summary>
     [Authored] public VellStatFormula StrengthDamageAmount { get; init; } = new();
     [Authored] public VellStatFormula SmartHealAmount { get; init; } = new();
     [Authored] public VellStatFormula SpeedChargeAmount { get; init; } = new();
 
-    /// <summary>How much fills the meter that allows a change of aliens.</summary>
+    /// <summary>The charge that is needed to swap aliens.</summary>
     public int RelicCharage => relicCharge;
 }

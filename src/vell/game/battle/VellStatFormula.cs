@@ -1,11 +1,11 @@
 namespace Vell.Game.Battle;
 
-/// <summary>A number that depends on an alien's stats: a base and a share of some of them.</summary>
+/// <summary>A formula over an alien's stats: a base value plus a weighted sum of some of them.</summary>
 public sealed class VellStatFormula
 {
     [Authored] internal int _baseValue;
 
-    /// <summary>Added up in this order.</summary>
+    /// <summary>The weighted stats, added up in this order.</summary>
     [Authored] internal List<StatWeight> _formula = [];
 
     public float GetFloat(AlienStats stats)
@@ -15,7 +15,7 @@ public sealed class VellStatFormula
         return sum;
     }
 
-    /// <summary>Without its fraction.</summary>
+    /// <summary>Returns the result without its fraction.</summary>
     public int GetInt(AlienStats stats) => (int)GetFloat(stats);
 }
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The choice of aliens and the enemy's row of abilities, for scenes that bind the battle's controls.</summary>
+/// <summary>Binds the alien selection and the enemy's row of abilities, for scenes with the battle's controls.</summary>
 public sealed class BattleHudInstaller : Installer
 {
     public override void InstallBindings()

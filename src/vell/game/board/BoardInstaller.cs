@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The battle's board, for scenes that hold a copy of it.</summary>
+/// <summary>Binds the battle's board, for scenes that contain a copy of it.</summary>
 public sealed class BoardInstaller : Installer
 {
     public override void InstallBindings()

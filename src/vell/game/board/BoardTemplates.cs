@@ -6,13 +6,13 @@ namespace Vell.Game.Board;
 static class BoardTemplates
 {
     /// <summary>
-    /// Units of a drawn screen in one unit of the board's world. Tiles count as arrived within a hundredth of a world unit, so a small
-    /// world has them rest, and match, sooner after a swap.
+    /// How many units of the canvas one unit of the board's world has. Tiles count as arrived when they are within 0.01 world units of their
+    /// place. So in a small world they settle, and match, sooner after a swap.
     /// </summary>
     internal const float CanvasUnitsPerWorldUnit = 1000;
     const float CellSize = 148 / CanvasUnitsPerWorldUnit;
 
-    /// <summary>The battle's board, to be put where its middle is to be. Its camera has to be set.</summary>
+    /// <summary>The battle's board. Its origin is its centre, and its camera has to be set.</summary>
     [Template("Prefabs/CombatSystem/Board")]
     static void Board(TemplateNode board)
     {
@@ -32,7 +32,7 @@ static class BoardTemplates
         });
         board.Add<MatchGridManager>(manager =>
         {
-            // The tiles are drawn for cells of this size, and the camera has them fit any screen.
+            // The tiles are drawn for cells of this size. The camera fits the board to any screen, so the cells needn't shrink.
             (manager.spacing, manager.tallScreenShare) = (CellSize, 1);
             manager.defaultGridPattern = board.Resources.Load<GridCellPattern>("ScriptableObjects/Board/BattleBoard");
         });
@@ -41,7 +41,7 @@ static class BoardTemplates
         AudioClip Sound(string name) => board.Resources.Load<AudioClip>("audio/effects/" + name);
     }
 
-    /// <summary>One unit wide and high: the board gives it the size of its cells.</summary>
+    /// <summary>The background of a cell. It is one unit wide and high; the board scales it to the size of its cells.</summary>
     [Template("Prefabs/CombatSystem/CellBack")]
     static void CellBack(TemplateNode cell)
     {

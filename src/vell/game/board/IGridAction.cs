@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The battle board for those who change it. Tiles removed here give the battle nothing.</summary>
+/// <summary>Changes the battle's board. Tiles that are removed here have no effect on the battle.</summary>
 public interface IGridAction
 {
     IGridManipulation GridManipulation { get; }
@@ -12,14 +12,14 @@ public interface IGridAction
     void ReplaceTile(VellTileData tileData, GridCoordinate coordinate);
     void ReplaceTilesWithTag(VellTileData tileData, TileTags tag);
 
-    /// <param name="tilePattern">Null: the usual board, filled by chance.</param>
+    /// <param name="tilePattern">Null for the default board with random tiles.</param>
     void InitializeGrid(VellTilePattern? tilePattern);
 
-    /// <summary>Prepares the art of all tiles, so that none has to be made during the battle.</summary>
+    /// <summary>Creates the art of all tiles in advance, so that none has to be created during the battle.</summary>
     void PrewarmTiles();
 
     /// <summary>Gives every cell a new tile.</summary>
-    /// <param name="tilePattern">Null: all by chance.</param>
+    /// <param name="tilePattern">Null for random tiles.</param>
     void PopulateGrid(VellTilePattern? tilePattern);
     void DestroyGrid();
 }

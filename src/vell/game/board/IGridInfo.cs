@@ -4,7 +4,7 @@ namespace Vell.Game.Board;
 
 public enum CellScreenPositionLocation { Center = 0, BottomLeft = 1, TopRight = 2, TopLeft = 3, BottomRight = 4 }
 
-/// <summary>The battle board for those who watch it.</summary>
+/// <summary>Provides the state and the events of the battle's board.</summary>
 public interface IGridInfo
 {
     event Action? GridInitialized;
@@ -15,6 +15,6 @@ public interface IGridInfo
     int GridWidth { get; }
     int GridHeight { get; }
 
-    /// <summary>A point of a cell on the screen, in pixels; z is its distance from the camera.</summary>
+    /// <summary>Returns a point of a cell on the screen, in pixels. Its z is the distance from the camera.</summary>
     Vector3 GetCellScreenLocation(GridCoordinate coordinate, CellScreenPositionLocation location);
 }

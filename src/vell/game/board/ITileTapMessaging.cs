@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Tells of taps on any tile of the board.</summary>
+/// <summary>Raises an event when a tile of the board is tapped.</summary>
 public interface ITileTapMessaging
 {
     event TileTappedDelegate? OnTileTappedHandler;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Makes the framework's board the board of the battle: its size, its matches, its first tiles.</summary>
+/// <summary>Configures the framework's board for battles: its size, its rules for matches, and its first tiles.</summary>
 public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo, IGridAction
 {
     const float TallScreen = 16f / 9;
@@ -13,10 +13,10 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
     [Inject] readonly ITileTapMessaging tapTileMessaging = null!;
     [Inject] readonly CellDragHandler cellDragHandler = null!;
 
-    /// <summary>Between the centres of neighbouring cells.</summary>
+    /// <summary>The distance between the centres of neighbouring cells.</summary>
     [Authored] public float spacing = 1;
 
-    /// <summary>The part of it that is left on tall screens, which have less width for the board's height.</summary>
+    /// <summary>The factor for <see cref="spacing"/> on tall screens, which are narrower in relation to the board's height.</summary>
     [Authored] public float tallScreenShare = .9f;
     [Authored] public GridCellPattern defaultGridPattern = null!;
     [Authored] public Camera gridCamera = null!;
@@ -57,10 +57,10 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
         {
             if (cell.CellType == CellType.block) continue;
             if (cell.HasTile()) cell.DestroyTile();
-            var wanted = tilePattern[cell.CellCoordinate.x, cell.CellCoordinate.y];
-            GridBehaviour.PlaceTile(cell, wanted == null
+            var tileData = tilePattern[cell.CellCoordinate.x, cell.CellCoordinate.y];
+            GridBehaviour.PlaceTile(cell, tileData == null
                 ? gridBehaviour.GenerateTile(cell.Transform, gridBehaviour.GetKindsToAvoid(cell))
-                : grbTileManager.RequestSpecificTile(cell.Transform, new(null, wanted)));
+                : grbTileManager.RequestSpecificTile(cell.Transform, new(null, tileData)));
         }
     }
 
@@ -105,9 +105,9 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
 
     MatchTile Replace(Cell cell, VellTileData tileData)
     {
-        var before = (cell.CellTile as MatchTile)?.Look?.body.Sprite;
+        var oldSprite = (cell.CellTile as MatchTile)?.Look?.body.Sprite;
         var tile = grbTileManager.RequestSpecificTile(cell.Transform, new(null, tileData));
-        tile.Look?.TurnFrom(before);
+        tile.Look?.TurnFrom(oldSprite);
         if (cell.HasTile()) cell.DestroyTile();
         GridBehaviour.PlaceTile(cell, tile);
         cell.ChangeState(CellState.recieved);

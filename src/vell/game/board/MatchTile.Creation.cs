@@ -6,7 +6,7 @@ public sealed partial class MatchTile
 {
     public sealed class TileFactory : Factory<Transform, TileID, TileSettings, float, MatchTile>;
 
-    /// <summary>Makes tiles. Only their art outlives them: it waits here for the next tile of its kind.</summary>
+    /// <summary>Creates tiles. Only their art is reused: it is pooled here for the next tile of its kind.</summary>
     public sealed class VellTileCreationFactory
     {
         static readonly int tileLayer = Layers.Find("Tile");
@@ -39,7 +39,7 @@ public sealed partial class MatchTile
             return tile;
         }
 
-        /// <summary>Has at least so many pieces of art ready.</summary>
+        /// <summary>Makes sure that at least this many copies of the art are in the pool.</summary>
         public void PrewarmTile(VellTileCreationInformation info, int amount)
         {
             var pool = PoolOf(info.tileData.TileID);
@@ -63,7 +63,9 @@ public sealed partial class MatchTile
             return art;
         }
 
-        /// <summary>Inactive. The tile object has the size of its cell; the art keeps the size it was drawn for.</summary>
+        /// <summary>
+        /// Creates inactive art. It is scaled back to the size for which it was drawn, because the tile object has the size of its cell.
+        /// </summary>
         SceneObject CreateArt(VellTileCreationInformation info)
         {
             var art = instantiator.CreateObject("Art", tileCreationPoolContainer);
@@ -77,7 +79,7 @@ public sealed partial class MatchTile
             return art;
         }
 
-        /// <summary>The logic holds the tile's scripting and goes with it.</summary>
+        /// <summary>Adds the tile's scripting, which is destroyed with the tile.</summary>
         void CreateLogic(VellTileCreationInformation info, MatchTile tile)
         {
             if (info.tileData.TileLogic is not { } template) return;

@@ -9,30 +9,30 @@ public interface ITileDataInfo
 {
     bool HasTag(TileTags tag);
 
-    /// <summary>Whether it has any of them.</summary>
+    /// <summary>Whether the tile has any of the tags.</summary>
     bool HasTag(IReadOnlyCollection<TileTags> tags);
 }
 
-/// <summary>A tile of the battle: it knows what it stands for, and wears art that is used again for later tiles of its kind.</summary>
+/// <summary>A tile of the battle's board. Its art is reused for later tiles of its kind.</summary>
 public sealed partial class MatchTile : Tile, ITileDataInfo
 {
-    /// <summary>How long a matched tile stays on the board.</summary>
+    /// <summary>How many seconds a matched tile stays on the board.</summary>
     const float MatchTime = .2f;
 
     readonly LensManager<Lens> increasesTimerOnMatch = new(), increasesTimerOnTap = new();
     bool hasDefaultTimerOnMatchLens, hasDefaultTimerOnTapLens;
 
-    /// <summary>For triggers of the tile's own scripting; null: its art has none.</summary>
+    /// <summary>Receives triggers of the tile's own scripting. Null if the art has no animator.</summary>
     public Animator? animator { get; private set; }
 
-    /// <summary>What the tile stands for now.</summary>
+    /// <summary>The current tags of the tile.</summary>
     public List<TileTags> TileTags { get; } = [];
 
-    /// <summary>What every tile of its kind stands for at first.</summary>
+    /// <summary>The tags with which every tile of this kind starts.</summary>
     public IReadOnlyList<TileTags> DefaultTileTags { get; private set; } = [];
     public SceneObject ArtComp { get; private set; } = null!;
 
-    /// <summary>Null: its art does not move by itself.</summary>
+    /// <summary>Null if the art has no animation for the board's movements.</summary>
     public TileLook? Look { get; private set; }
 
     public bool IncreasesTimerOnMatch => increasesTimerOnMatch.AnyLensesExist();

@@ -14,7 +14,7 @@ public interface IMatchTimer
     Lens RequestStopTimerLens();
     Lens RequestHoldTimerActiveLens();
 
-    /// <param name="fraction">Of the whole turn.</param>
+    /// <param name="fraction">The share of a whole turn to add.</param>
     void AddTimeNormalized(float fraction);
 }
 
@@ -32,7 +32,7 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
     readonly LensManager<Lens> holdTimerActiveLens = new();
     float maxTime, currentTime, pauseTime;
 
-    /// <summary>The seconds that were really added.</summary>
+    /// <summary>Raised with the seconds that were really added.</summary>
     public event Action<float>? OnTimerIncreasedBy;
 
     public IDiscernibleValue<float> TimeLeft => timeLeft;
@@ -53,15 +53,15 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
 
     public void AddTime(float time)
     {
-        float added = MathF.Min(maxTime - currentTime, time);
-        currentTime += added;
-        OnTimerIncreasedBy?.Invoke(added);
+        float addedTime = MathF.Min(maxTime - currentTime, time);
+        currentTime += addedTime;
+        OnTimerIncreasedBy?.Invoke(addedTime);
         Publish();
     }
 
     public void AddTimeNormalized(float fraction) => AddTime(maxTime * fraction);
 
-    /// <summary>Has the clock stand still for so many seconds more.</summary>
+    /// <summary>Stops the clock for this many more seconds.</summary>
     public void AddToPauseTime(float seconds) => pauseTime += seconds;
 
     public Lens RequestStopTimerLens()
@@ -86,10 +86,10 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
     protected override void Frame()
     {
         if (stopTimerLens.Count > 0) return;
-        float passed = World.Time.Delta;
-        float paused = Math.Clamp(pauseTime, 0, passed);
-        pauseTime -= paused;
-        currentTime -= passed - paused;
+        float deltaTime = World.Time.Delta;
+        float pausedTime = Math.Clamp(pauseTime, 0, deltaTime);
+        pauseTime -= pausedTime;
+        currentTime -= deltaTime - pausedTime;
         Publish();
     }
 

@@ -3,7 +3,8 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 namespace Vell.Game.Board;
 
 /// <summary>
-/// A wilder game than the battle's: three in a line clear the whole line, four clear every tile of their kind, five clear the board.
+/// Wilder rules for matches than those of the battle: three tiles in a line clear the whole line, four clear all tiles of their kind, five clear
+/// the board.
 /// </summary>
 public abstract class RumpusMatch : IMatchLogic
 {
@@ -15,23 +16,23 @@ public abstract class RumpusMatch : IMatchLogic
 
     public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
     {
-        if (cell.CellTile is not { } first) return CellMatchInformation.None;
+        if (cell.CellTile is not { } firstTile) return CellMatchInformation.None;
         int length = 0;
         while (grid.GetCell(cell.CellCoordinate + step * length) is { } next
-            && next.CanMatch() && tileMatchComparison.Matches(first, next.CellTile!)) length++;
+            && next.CanMatch() && tileMatchComparison.Matches(firstTile, next.CellTile!)) length++;
         if (length < 3) return CellMatchInformation.None;
 
-        var found = new List<Cell>();
+        var matchedCells = new List<Cell>();
         foreach (var other in grid.GameBoard)
-            if (other.CellTile is { } tile && IsCleared(length, cell, first, other, tile)) found.Add(other);
-        return new(true, first, found);
+            if (other.CellTile is { } tile && IsCleared(length, cell, firstTile, other, tile)) matchedCells.Add(other);
+        return new(true, firstTile, matchedCells);
     }
 
-    bool IsCleared(int length, Cell cell, Tile first, Cell other, Tile tile) => length switch
+    bool IsCleared(int length, Cell cell, Tile firstTile, Cell other, Tile tile) => length switch
     {
-        3 => IsInLine(cell.CellCoordinate, other.CellCoordinate) && always.Matches(first, tile),
-        4 => tile.TileID == first.TileID,
-        _ => always.Matches(first, tile),
+        3 => IsInLine(cell.CellCoordinate, other.CellCoordinate) && always.Matches(firstTile, tile),
+        4 => tile.TileID == firstTile.TileID,
+        _ => always.Matches(firstTile, tile),
     };
 
     bool IsInLine(GridCoordinate a, GridCoordinate b) => step.x != 0 ? a.y == b.y : a.x == b.x;

@@ -2,13 +2,13 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Tiles match when they share the very same kind.</summary>
+/// <summary>Tiles match if they are of the same kind.</summary>
 public sealed class TileComparison : ITileMatchComparison
 {
     public bool Matches(Tile? tile1, Tile? tile2) => tile1 != null && tile2 != null && tile1.TileID == tile2.TileID;
 }
 
-/// <summary>Any tile will do that can be matched at all.</summary>
+/// <summary>A tile matches any other tile that can be matched at all.</summary>
 public sealed class AlwaysMatch : ITileMatchComparison
 {
     public bool Matches(Tile? tile1, Tile? tile2) => tile2 is { Matchable: true };

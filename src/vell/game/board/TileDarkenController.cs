@@ -1,6 +1,6 @@
 namespace Vell.Game.Board;
 
-/// <summary>On the root of every tile's art: darkens it while its kind does not count.</summary>
+/// <summary>Belongs on the root of every tile's art. Darkens the tile while its kind has no effect.</summary>
 public sealed class TileDarkenController : Component
 {
     [Inject] readonly TileDarkenManager darkenManager = null!;
@@ -8,7 +8,7 @@ public sealed class TileDarkenController : Component
 
     [Authored] public Animator? animator;
 
-    /// <summary>What the kind stands for; tags that a single tile gains later don't count here.</summary>
+    /// <summary>The tags of the tile's kind. Tags that a single tile gains later are ignored here.</summary>
     public IReadOnlyList<TileTags>? TileTags { get; set; }
     public bool isNotDarkened { get; private set; } = true;
 

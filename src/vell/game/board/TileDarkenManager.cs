@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Board;
 
-/// <summary>Tiles with one of these tags are dark while the lens lives.</summary>
+/// <summary>Darkens the tiles with one of these tags while it is held.</summary>
 public sealed class TileDarkenLens : Lens
 {
     public IReadOnlyList<TileTags> tags { get; set; } = [];
 }
 
-/// <summary>Knows which tiles are dark because they don't count at the moment.</summary>
+/// <summary>Knows which tiles are dark because they currently have no effect.</summary>
 public sealed class TileDarkenManager : Component
 {
     readonly LensManager<TileDarkenLens> lensManager = new();
@@ -18,7 +18,7 @@ public sealed class TileDarkenManager : Component
 
     public IReadOnlyList<TileTags> CachedTags => cachedTags;
 
-    /// <summary>Tiles with none of these are dark too. Null: every kind counts.</summary>
+    /// <summary>Tiles without any of these tags are dark as well. Null if there is no such restriction.</summary>
     public IReadOnlyList<TileTags>? EffectiveTags
     {
         get;

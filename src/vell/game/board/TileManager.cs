@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Decides which tile comes to the board next, and takes the used ones back.</summary>
+/// <summary>Chooses the next tile for the board, and takes used tiles back.</summary>
 public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITileTapMessaging
 {
     [Inject] readonly MatchTile.VellTileCreationFactory tileCreationsFactory = null!;
@@ -12,13 +12,13 @@ public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITile
 
     public event TileTappedDelegate? OnTileTappedHandler;
 
-    /// <summary>The regular kinds of the board.</summary>
+    /// <summary>The normal kinds of tiles.</summary>
     [Authored] public List<VellTileData> SystemTiles = [];
 
-    /// <summary>Kinds that aliens may bring to the board later, whose art is prepared too.</summary>
+    /// <summary>Kinds that aliens may bring to the board later. Their art is created in advance as well.</summary>
     [Authored] public List<VellTileData> AlienTypeTiles = [];
 
-    /// <summary>Special kinds; one that stands here twice comes twice as often.</summary>
+    /// <summary>Special kinds. A kind that is listed twice appears twice as often.</summary>
     [Authored] public List<VellTileData> ExtraTiles = [];
 
     /// <summary>How likely the next tile is a special one, from 0 to 1.</summary>
@@ -53,7 +53,7 @@ public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITile
         tileCreationsFactory.Return((MatchTile)tile);
     }
 
-    /// <summary>Has this tile come before any that chance decides.</summary>
+    /// <summary>Makes this tile come before any random one.</summary>
     public void ForceNextTile(VellTileCreationMeta meta) => forcedTilesDrop.Enqueue(meta);
 
     public void ClearSystemTiles() => SystemTiles.Clear();
@@ -78,13 +78,13 @@ public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITile
     VellTileData Draw(IReadOnlyList<TileID> exclude)
     {
         if (ExtraTiles.Count > 0 && World.Random.Value < extraTileDropChanceNormalized) return ExtraTiles[World.Random.Range(0, ExtraTiles.Count)];
-        int allowed = 0;
+        int allowedCount = 0;
         foreach (var tile in SystemTiles)
-            if (!exclude.Contains(tile.TileID)) allowed++;
-        // A small set may be excluded as a whole; then a match by chance is better than a hole.
-        if (allowed == 0) return SystemTiles[World.Random.Range(0, SystemTiles.Count)];
-        int drawn = World.Random.Range(0, allowed);
-        return SystemTiles.First(tile => !exclude.Contains(tile.TileID) && drawn-- == 0);
+            if (!exclude.Contains(tile.TileID)) allowedCount++;
+        // If there are only a few kinds, all of them may be excluded. Then a match by chance is better than an empty cell.
+        if (allowedCount == 0) return SystemTiles[World.Random.Range(0, SystemTiles.Count)];
+        int remaining = World.Random.Range(0, allowedCount);
+        return SystemTiles.First(tile => !exclude.Contains(tile.TileID) && remaining-- == 0);
     }
 
     void RelayTap(Tile tile) => OnTileTappedHandler?.Invoke(tile);

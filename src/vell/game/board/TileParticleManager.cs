@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Board;
 
-/// <summary>Hides the effect that shows which tiles are strong against the opponent, while somebody holds a lens.</summary>
+/// <summary>Hides the effect that marks tiles as strong against the opponent, while a lens is held.</summary>
 public sealed class TileParticleManager : Component
 {
     readonly LensManager<Lens> lensManager = new();

@@ -2,14 +2,14 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The tiles that a board begins with; chance decides where none is given.</summary>
+/// <summary>The first tiles of a board. Cells without one get a random tile.</summary>
 public sealed class VellTilePattern : GenericGridPattern<VellTileData?>
 {
     public VellTilePattern() { }
 
     public VellTilePattern(int width, int height) : base(width, height) { }
 
-    /// <summary>A full board of the same size.</summary>
+    /// <summary>Returns a pattern of the same size in which every cell can hold a tile.</summary>
     public CellTypePattern GenerateGridCellTypePattern()
     {
         var pattern = new CellTypePattern(Width, Height);

@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>What shows heroes, aliens and crystals, in every scene where the player meets them.</summary>
+/// <summary>Binds the UI that shows heroes, aliens and crystals, for every scene in which the player meets them.</summary>
 public sealed class CollectionInstaller : Installer
 {
     public override void InstallBindings()

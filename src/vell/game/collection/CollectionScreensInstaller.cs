@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Where the player looks at the collection and chooses from it: needs a way back from screen to screen.</summary>
+/// <summary>Binds the screens for looking through the collection and selecting from it. The scene must bind an <see cref="IPanelNavigationController"/>.</summary>
 public sealed class CollectionScreensInstaller : Installer
 {
     public override void InstallBindings()

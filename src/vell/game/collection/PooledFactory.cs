@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Hands out copies of a template that come back to a pool. Some are made in advance, so that a full list opens at once.</summary>
+/// <summary>Creates pooled copies of a template. Some are made in advance, so that a full list opens without delay.</summary>
 public abstract class PooledFactory<T> where T : Component
 {
     readonly PoolingService pool;

@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>The speech box at the foot of the screen, with the one who speaks and the one who listens behind it.</summary>
+/// <summary>The dialogue box at the bottom of the screen, with the speaker and the listener behind it.</summary>
 static class DialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/DialogBox";
@@ -48,17 +48,17 @@ static class DialogBoxTemplate
         all.DarkenBackground(.7f).RaycastTarget = false;
         Switch(node, DisplayCondition.SmallSpeaker, false, all);
 
-        // The speakers stand out from what is behind them, unless the player is to use it.
+        // Darkens the background so that the speakers stand out, unless the player has to use what is there.
         var ground = content.Child("Ground").Fill();
         Switch(node, DisplayCondition.SmallSpeaker, false, ground);
         var dusk = ground.Child("Dusk").At(0, 1002, 1125, 1200);
-        dusk.Add<Gradient>(dark => (dark.Top, dark.Bottom, dark.RaycastTarget) = (Palette.Night.WithAlpha(0), Palette.Night.WithAlpha(.9f), false));
+        dusk.Add<Gradient>(gradient => (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (Palette.Night.WithAlpha(0), Palette.Night.WithAlpha(.9f), false));
         dusk.ExtendToBottom(Palette.Night.WithAlpha(.9f));
         Switch(node, DisplayCondition.BlocksAdvancement, false, dusk);
 
         Place(node, content.Child("Place").At(14, 194, 1097, 756));
 
-        // One block, whatever the height of the screen: the speakers end where the box begins.
+        // The speakers and the box move as one block, so that the speakers end where the box begins on screens of any height.
         var foot = content.Child("Foot").At(0, 1002, 1125, 1200);
         var people = foot.Child("People").At(0, 1002, 1125, 672);
         people.Add<RectMask>();
@@ -67,13 +67,13 @@ static class DialogBoxTemplate
         Box(node, foot.Child("Box").Fill());
     }
 
-    /// <summary>Who explains the lower half of the screen must not stand on it, or in its light.</summary>
+    /// <summary>Moves the dialogue up if it explains the lower half of the screen, so that it neither covers nor darkens that half.</summary>
     static void RaiseForSmallSpeaker(TemplateNode node, TemplateNode foot)
     {
         const float Rise = 1110;
-        // It goes up with the box, and ends where that does.
+        // The dark background moves up with the box, and ends where the box does.
         var dark = foot.Child("DuskAbove").At(0, Rise, 1125, 1000);
-        dark.Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (Palette.Night.WithAlpha(.9f), Palette.Night.WithAlpha(.6f), false));
+        dark.Add<Gradient>(gradient => (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (Palette.Night.WithAlpha(.9f), Palette.Night.WithAlpha(.6f), false));
         dark.ExtendToTop(Palette.Night.WithAlpha(.9f));
         dark.Child("Edge").Strip(Anchor.Bottom, 40, -40)
             .Add<Gradient>(edge => (edge.Top, edge.Bottom, edge.RaycastTarget) = (Palette.Night.WithAlpha(.6f), Palette.Night.WithAlpha(0), false));
@@ -84,7 +84,7 @@ static class DialogBoxTemplate
             (DisplayCondition.SmallSpeaker, [foot.UIRect], pivot, pivot - new Vector2(0, Rise / foot.UIRect.SizeDelta.Y)));
     }
 
-    /// <summary>What every box stands on: a queue, and a screen that is there while somebody speaks and takes the taps.</summary>
+    /// <summary>Adds what every dialogue box needs: a queue, and a screen that is visible during a dialogue and receives the taps.</summary>
     internal static TemplateNode Screen(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Dialogue);
@@ -101,7 +101,7 @@ static class DialogBoxTemplate
         return content;
     }
 
-    /// <summary>The text appears letter by letter.</summary>
+    /// <summary>Makes the text appear letter by letter.</summary>
     internal static TextDisplayer Write(TemplateNode node, Label text)
     {
         var writer = node.Add<TextDisplayer>(writer => writer.message = text);
@@ -110,7 +110,7 @@ static class DialogBoxTemplate
         return writer;
     }
 
-    /// <summary>A window onto where the line is spoken.</summary>
+    /// <summary>Shows the place where the line is spoken.</summary>
     static void Place(TemplateNode node, TemplateNode place)
     {
         var window = place.Child("Window").Fill(14, 14, 14, 14);
@@ -118,11 +118,13 @@ static class DialogBoxTemplate
         var far = window.Child("Far").Rect(Anchor.Center, 0, 0, 1069, 764);
         var near = window.Child("Near").Rect(Anchor.Center, 0, 0, 1069, 764);
         place.Child("Frame").Fill().Frame("kit/frames/highlight").RaycastTarget = false;
-        node.Add<DialogEnvironmentDisplayer>(shown =>
-            (shown.BackgroundPortraitParent, shown.StadiumPortraitParent, shown.ActiveWhenPortraitPresent) = (far.UIRect, near.UIRect, [place.Object]));
+        node.Add<DialogEnvironmentDisplayer>(displayer =>
+            (displayer.BackgroundPortraitParent, displayer.StadiumPortraitParent, displayer.ActiveWhenPortraitPresent) = (far.UIRect, near.UIRect, [place.Object]));
     }
 
-    /// <summary>Everybody is drawn for the left side, looking to the right; who stands on the right is mirrored.</summary>
+    /// <summary>
+    /// Adds the speaker and the listener. All portraits are drawn for the left side, facing right; on the right side they are mirrored.
+    /// </summary>
     static void People(TemplateNode node, TemplateNode people)
     {
         var listener = Side("Listener", Color.FromHex("#6A6496"), speaksOnRight: 1, speaksOnLeft: -1);
@@ -135,14 +137,14 @@ static class DialogBoxTemplate
         {
             var side = people.Child(name).Fill().Centered();
             side.Add<CanvasGroup>(group => (group.Tint, group.BlocksRaycasts) = (tint, false));
-            node.Add<DialogConditionChangeScale>(mirror => (mirror.Transforms, mirror.DefaultScale, mirror.MeetsConditionScale) =
+            node.Add<DialogConditionChangeScale>(change => (change.Transforms, change.DefaultScale, change.MeetsConditionScale) =
                 ([side.Transform], new(speaksOnLeft, 1, 1), new(speaksOnRight, 1, 1)));
             var portrait = side.Child("Portrait").At(-39, 1092, 602, 602);
             var (min, max) = (portrait.UIRect.OffsetMin, portrait.UIRect.OffsetMax);
             portrait.UIRect.Pivot = new(.5f, 0);
             (portrait.UIRect.OffsetMin, portrait.UIRect.OffsetMax) = (min, max);
-            // There must be room for the face above the box on low screens, too.
-            node.Add<DialogConditionChangeScale>(small => (small.Condition, small.Transforms, small.MeetsConditionScale) =
+            // Smaller, so that there is room for the face above the box on low screens, too.
+            node.Add<DialogConditionChangeScale>(change => (change.Condition, change.Transforms, change.MeetsConditionScale) =
                 (DisplayCondition.SmallSpeaker, [portrait.Transform], new(.62f)));
             return portrait;
         }
@@ -172,23 +174,23 @@ static class DialogBoxTemplate
         node.Add<DialogConditionChangeParent>(side => (side.Transforms, side.DefaultParent, side.MeetsConditionParent) =
             ([tag.Transform], left.Transform, right.Transform));
 
-        var go = box.Child("Continue").At(987, 2009, 78, 78);
-        Switch(node, DisplayCondition.BlocksAdvancement, false, go);
-        var mark = go.Child("Mark", active: false).Fill();
+        var continueNode = box.Child("Continue").At(987, 2009, 78, 78);
+        Switch(node, DisplayCondition.BlocksAdvancement, false, continueNode);
+        var mark = continueNode.Child("Mark", active: false).Fill();
         mark.Picture("kit/icons/chevron_down");
         mark.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (bobbing, true));
-        node.Add<ContinueMark>(shown => (shown.mark, shown.message) = (mark.Object, text));
+        node.Add<ContinueMark>(continueMark => (continueMark.mark, continueMark.message) = (mark.Object, text));
         Sounds(node, writer);
     }
 
     static void Sounds(TemplateNode node, TextDisplayer writer)
     {
-        var patter = node.Add<LetterSound>(sound =>
+        var letterSound = node.Add<LetterSound>(sound =>
             (sound.clip, sound.volume) = (node.Resources.Load<AudioClip>("audio/effects/dialogue_letter"), .6f));
-        writer.OnMessageAppear.Add(patter.BeginLine);
-        writer.OnCharacterAppear.Add(patter.ShowLetter);
-        var open = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_open"));
-        node.Add<OnDisplayDialogDispatcher>(appears => (appears.OnInterrupt, appears.AfterTimeout, appears.responders) = (false, false, [open]));
+        writer.OnMessageAppear.Add(letterSound.BeginLine);
+        writer.OnCharacterAppear.Add(letterSound.ShowLetter);
+        var openSound = node.Add<OnActionPlaySoundEffect>(sound => sound._clip = node.Resources.Load<AudioClip>("audio/effects/dialogue_open"));
+        node.Add<OnDisplayDialogDispatcher>(dispatcher => (dispatcher.OnInterrupt, dispatcher.AfterTimeout, dispatcher.responders) = (false, false, [openSound]));
     }
 
     static void Switch(TemplateNode node, DisplayCondition condition, bool whenMet, TemplateNode part) => node.Add<DialogConditionChangeEnabled>(

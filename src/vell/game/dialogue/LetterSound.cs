@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>The patter of a text that is being written: every third letter is heard, none quite like the last.</summary>
+/// <summary>The sound of a text that appears letter by letter. Every third letter plays it, each time with a slightly different pitch.</summary>
 public sealed class LetterSound : Component
 {
     const int Rest = 3;

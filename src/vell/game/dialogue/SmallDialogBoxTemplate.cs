@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>For somebody small: a box of their own, with the picture on the side from which they speak.</summary>
+/// <summary>The dialogue box for small characters. Their picture is beside the text, on the side from which they speak.</summary>
 static class SmallDialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/SmallDialogBox";
@@ -20,14 +20,14 @@ static class SmallDialogBoxTemplate
         row.Row(30, Alignment.MiddleLeft);
         var portrait = row.Child("Portrait").PreferredSize(170, 170);
         var text = row.Child("Text").PreferredSize(500, 170).Paragraph("", new TextStyle { Size = 58, Fill = DialogBoxTemplate.Ink }, TextAlign.Left);
-        node.Add<EncounterDialogPortraitDisplayer>(shown => (shown.PortraitParent, shown.ActiveWhenPortraitPresent) = (portrait.UIRect, [portrait.Object]));
+        node.Add<EncounterDialogPortraitDisplayer>(displayer => (displayer.PortraitParent, displayer.ActiveWhenPortraitPresent) = (portrait.UIRect, [portrait.Object]));
         node.Add<DialogConditionChangeTextAlignment>(change => change.TextBoxes = [text]);
         node.Add<DialogConditionChangeLayout>(change => change.LayoutGroups = [row.Object.Get<LayoutGroup>()!]);
-        // It leans to its speaker. A pivot moves the whole box: from 0 to 1 would push half of it off the screen.
+        // The box is a little closer to its speaker. The pivot moves all of it, so 0 and 1 would push half of it off the screen.
         node.Add<DialogConditionChangePivot>(change => (change.Rects, change.DefaultPivot, change.MeetsConditionPivot) = ([box.UIRect], new(.56f, .5f), new(.44f, .5f)));
         DialogBoxTemplate.Write(node, text);
         var note = node.Add<OnActionPlaySoundEffectFromList>(sound => sound._clips =
             [.. notes.Select(name => node.Resources.Load<AudioClip>("audio/effects/" + name))]);
-        node.Add<OnAdvanceDialogDispatcher>(taps => taps.responders = [note]);
+        node.Add<OnAdvanceDialogDispatcher>(dispatcher => dispatcher.responders = [note]);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>What every change of the profile passes.</summary>
+/// <summary>Binds the challenge services. Every profile change passes through them.</summary>
 public sealed class ChallengesInstaller : Installer
 {
     public override void InstallBindings()

@@ -3,12 +3,12 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The time that something has left, or that is left before it starts: hours up to two days, before that a day, and in the end nothing.</summary>
+/// <summary>Shows when something ends or starts: the date while at least two days remain, then a countdown, and nothing at the end.</summary>
 public class EventCountdown : Component
 {
     [Authored] public Label Text = null!;
 
-    /// <summary>What counts down here ends where something else starts, and that is what is told.</summary>
+    /// <summary>Whether the countdown announces the start of something instead of its end.</summary>
     protected bool LeadsToStart { get; set; }
 
     [Inject] readonly ITimeService timeService = null!;
@@ -17,7 +17,7 @@ public class EventCountdown : Component
     DateTime? end;
     DateTime shownTime;
 
-    /// <param name="end">UTC; null: nothing is shown.</param>
+    /// <param name="end">In UTC. Null shows no countdown.</param>
     public void Configure(DateTime? end)
     {
         this.end = end;

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Keeps the challenges up to date for the whole run, and the player informed.</summary>
+/// <summary>Binds the services that keep the challenges up to date and notify the player of progress.</summary>
 public sealed class LiveEventsInstaller : Installer
 {
     public override void InstallBindings()

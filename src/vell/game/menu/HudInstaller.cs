@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What lies in front of the menu as of the star map: the purse, flying rewards, the question for the birthday.</summary>
+/// <summary>Binds what lies in front of the menu and the star map: the currency display, flying rewards, and the question for the birthday.</summary>
 public sealed class HudInstaller : Installer
 {
     public override void InstallBindings()

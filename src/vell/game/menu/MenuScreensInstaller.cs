@@ -3,7 +3,7 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What opens from the menu's tabs.</summary>
+/// <summary>Binds the screens that open from the menu's tabs.</summary>
 public sealed class MenuScreensInstaller(IReleaseBuildService build) : Installer
 {
     public override void InstallBindings()

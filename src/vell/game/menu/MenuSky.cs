@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Lies behind all tabs and stays while they change.</summary>
+/// <summary>The background behind all tabs. It stays while the tabs change.</summary>
 static class MenuSky
 {
     public const string Path = "Prefabs/UI/MenuSky";

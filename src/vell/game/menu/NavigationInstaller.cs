@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The ways between scenes and screens.</summary>
+/// <summary>Binds the services for navigation between scenes and screens.</summary>
 public sealed class NavigationInstaller : Installer
 {
     public override void InstallBindings()

@@ -3,7 +3,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What every scene with something on the screen has: depth, effects, the pointing finger. The scene binds its cameras' configurations.</summary>
+/// <summary>Binds what every scene with a UI needs: depth sorting, effects, the pointing finger. The scene binds its cameras' configurations.</summary>
 public sealed class ScreenInstaller : Installer
 {
     public override void InstallBindings()

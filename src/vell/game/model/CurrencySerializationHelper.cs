@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vell.Game.Model;
 
-/// <summary>Currencies as the server names them, and sums of them.</summary>
+/// <summary>Converts currencies to and from the names that the server uses, and adds them up.</summary>
 public static partial class CurrencySerializationHelper
 {
     static readonly Dictionary<string, CurrencyType> bySafeString = Enum.GetValues<CurrencyType>().ToDictionary(ConvertToSafeString);
@@ -15,7 +15,7 @@ public static partial class CurrencySerializationHelper
     public static bool TryConvertToEnumFromSafeString(string safeString, out CurrencyType curType) =>
         bySafeString.TryGetValue(safeString, out curType);
 
-    /// <summary>One sum for each currency, in the order in which they first appear; those that come to nothing are left out.</summary>
+    /// <summary>Returns one sum for each currency, in order of first appearance, without those that are zero or negative.</summary>
     public static IEnumerable<Currency> Consolidate(IEnumerable<Currency> currencies) => currencies
         .GroupBy(currency => currency.Type)
         .Select(group => new Currency(group.Key, group.Sum(currency => currency.Amount)))

@@ -1,12 +1,12 @@
 namespace Vell.Game.Model;
 
-/// <summary>The picture of something that screens show, and an extra object that they may ask for by type.</summary>
+/// <summary>The picture of something that screens show, and an optional extra object that can be requested by type.</summary>
 public interface IUIItemResource
 {
     WeakAssetReference SimpleWeakAsset { get; }
 
     /// <summary>
-    /// True means that it carries such an object; an alien without a type still answers true, with none. Most things carry nothing.
+    /// Returns whether the item supports objects of this type. The result may still be null, as for an alien without a type. Most items support none.
     /// </summary>
     bool TryResolve<T>(out T? result, bool optional = false, object? identifier = null)
     {

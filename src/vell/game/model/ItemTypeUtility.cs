@@ -9,20 +9,20 @@ public enum XpBoosterType
     Large,
 }
 
-/// <summary>The id of an item type with what it stands for.</summary>
+/// <summary>The id of an item type, with the value that it stands for.</summary>
 public readonly struct ItemTypeSelectorInfo<T>(string id, T typeSelection)
 {
     public readonly string Id = id;
     public readonly T TypeSelection = typeSelection;
 }
 
-/// <summary>One answer for each kind of item type.</summary>
+/// <summary>A set of callbacks, one for each kind of item type.</summary>
 public sealed class ItemTypeSelector<T>(Func<ItemTypeSelectorInfo<XpBoosterType>, T> xpBoosterTypeSelector)
 {
     public readonly Func<ItemTypeSelectorInfo<XpBoosterType>, T> XpBoosterTypeSelector = xpBoosterTypeSelector;
 }
 
-/// <summary>Items that have no base definition but a type id.</summary>
+/// <summary>Helpers for items that have a type id instead of a base definition.</summary>
 public static class ItemTypeUtility
 {
     public static readonly ItemTypeEnumerable AllItemTypes = new([.. GetXpBoosterTypes()]);
@@ -39,7 +39,7 @@ public static class ItemTypeUtility
 
     public static ItemTypeEnumerable GetAllItemTypes() => AllItemTypes;
 
-    /// <summary>What the selector makes of the item type; false when the id names none.</summary>
+    /// <summary>Passes the item type with this id to the selector and returns its result. False if the id is unknown.</summary>
     public static bool SelectForItemTypeId<T>(string itemTypeId, [MaybeNullWhen(false)] out T result,
         Func<ItemTypeSelectorInfo<XpBoosterType>, T>? xpBoosterTypeSelector)
     {

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What the player owns and what there is to own, with the recipes, stats and texts made of it.</summary>
+/// <summary>Binds the player's inventory, the database of everything that can be owned, and the recipes, stats and texts made from them.</summary>
 public sealed class ModelInstaller : Installer
 {
     public override void InstallBindings()

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What a new player starts with.</summary>
+/// <summary>The heroes, aliens and currencies that a new player starts with.</summary>
 public sealed class StartingProfileScriptable : Asset
 {
     [Authored] internal List<CharacterBaseTierLevel> characters = [];

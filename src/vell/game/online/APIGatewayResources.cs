@@ -1,6 +1,6 @@
 namespace Vell.Game.Online;
 
-/// <summary>The addresses of the server's operations; with an empty root their paths.</summary>
+/// <summary>The URLs of the server's operations, or only their paths if the root is empty.</summary>
 public sealed class APIGatewayResources(string endpointRootURL, string apiVersion)
 {
     public string EndpointRootURL { get; } = endpointRootURL;

@@ -1,8 +1,8 @@
 namespace Vell.Game.Online;
 
-/// <summary>Where players get new versions.</summary>
+/// <summary>Provides the page where players get new versions of the game.</summary>
 public sealed class AppStoreURLMapper
 {
-    /// <summary>Empty when the platform has no such place.</summary>
+    /// <summary>Empty if the platform has no such page.</summary>
     public string StorePageURL => PlatformSettings.Current.storePage;
 }

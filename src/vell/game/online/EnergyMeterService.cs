@@ -3,8 +3,7 @@ using Vell.Framework.Online;
 namespace Vell.Game.Online;
 
 /// <summary>
-/// Reckons how much energy has come back since a reading. Points arrive at fixed times that all heroes share, so the first one after a
-/// reading may come early.
+/// Calculates how much energy a hero has regained since a reading. Points are added at fixed times that all heroes share, so the first one may come early.
 /// </summary>
 public sealed class EnergyMeterService : Component
 {
@@ -18,10 +17,10 @@ public sealed class EnergyMeterService : Component
         long anchor = cfg.EnergyAtTimestamp.TimestampUtc.Ticks / ticks * ticks;
         long elapsed = Math.Max(0, timeService.CurrentGlobalUTCDateTime.Ticks - anchor);
 
-        int stored = Math.Min(cfg.MaxEnergy, cfg.EnergyAtTimestamp.EnergyAmount);
-        double regained = new TimeSpan(elapsed).TotalSeconds / interval;
-        int amount = stored + (int)MathF.Floor((float)Math.Min(cfg.MaxEnergy - stored, regained));
-        double untilNext = (1 - (regained - Math.Truncate(regained))) * interval;
-        return new(amount, cfg.MaxEnergy, TimeSpan.FromMilliseconds(Math.Round(untilNext * 1000)));
+        int storedEnergy = Math.Min(cfg.MaxEnergy, cfg.EnergyAtTimestamp.EnergyAmount);
+        double regainedEnergy = new TimeSpan(elapsed).TotalSeconds / interval;
+        int amount = storedEnergy + (int)MathF.Floor((float)Math.Min(cfg.MaxEnergy - storedEnergy, regainedEnergy));
+        double secondsUntilNext = (1 - (regainedEnergy - Math.Truncate(regainedEnergy))) * interval;
+        return new(amount, cfg.MaxEnergy, TimeSpan.FromMilliseconds(Math.Round(secondsUntilNext * 1000)));
     }
 }

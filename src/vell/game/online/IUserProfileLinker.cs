@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Online;
 
-/// <summary>Moves accounts between devices by a password.</summary>
+/// <summary>Moves accounts between devices with a password.</summary>
 public interface IUserProfileLinker
 {
     bool IsAccountSecuredWithPassword { get; }
     event Action? OnAccountSecure;
 
-    /// <summary>This device takes over the account with its next session.</summary>
+    /// <summary>This device uses the account from its next session on.</summary>
     /// <param name="userID">In capital letters.</param>
     IPromise<UserProfileLinkToAccountResponse> LinkToExistingAccount(string userID, string password);
     IPromise<UserProfileChangePasswordResponse> ChangePassword(string newPassword);

@@ -19,7 +19,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
 
     StartSessionLinkToExistingAccount? linkAccount;
 
-    /// <summary>From a change of the password whose answer never came; tried when the server refuses the stored one.</summary>
+    /// <summary>The new secret of a password change whose response never arrived. Tried if the server refuses the stored secret.</summary>
     string? changedSecretKey;
     bool startsAnew;
     ActiveSession? activeSession;
@@ -39,8 +39,8 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
 
     bool IsNewPlayer => linkAccount == null && (startsAnew || !storedCredentials.HasStoredCredentials);
 
-    /// <summary>Rejected with <see cref="SessionInitInvalidCredentialsException"/> when the account and its secret don't fit.</summary>
-    /// <param name="asNewPlayer">With a new account although this device has one, which stays stored until somebody stores the new one.</param>
+    /// <summary>Rejected with <see cref="SessionInitInvalidCredentialsException"/> if the account and its secret don't match.</summary>
+    /// <param name="asNewPlayer">Whether to create a new account although this device has one. The old one stays stored until the new one is saved.</param>
     public IPromise<PlayerSessionInitResult> StartNewSession(StartSessionLinkToExistingAccount? link = null, bool asNewPlayer = false)
     {
         var result = new Deferred<PlayerSessionInitResult>();
@@ -64,7 +64,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
     void SendStartRequest(Deferred<PlayerSessionInitResult> result, ActiveSession session) =>
         method.MakeSessionRequest(new MutableDataContainer()).ResponsePromise.Done(response => HandleResponse(result, response, session));
 
-    /// <summary>In clear, because the server doesn't know yet who asks.</summary>
+    /// <summary>The request isn't encrypted, because the server doesn't know yet which player sends it.</summary>
     IMutableDataContainer ISessionRequestPayloadWrapper.WrapPayloadForTransmission(IMutableDataContainer requestData)
     {
         commonParameters.ApplyParameters(requestData);
@@ -84,10 +84,10 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
 
     void HandleResponse(Deferred<PlayerSessionInitResult> result, SessionRequestResponse response, ActiveSession session)
     {
-        PlayerSessionInitResult started;
+        PlayerSessionInitResult sessionResult;
         try
         {
-            started = Read(response, session);
+            sessionResult = Read(response, session);
         }
         catch (SessionInitInvalidCredentialsException) when (linkAccount == null && changedSecretKey == null && storedCredentials.NextSecretKey != null)
         {
@@ -95,10 +95,10 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
             SendStartRequest(result, session);
             return;
         }
-        catch (SessionInitInvalidCredentialsException refusal)
+        catch (SessionInitInvalidCredentialsException error)
         {
-            Snitch.LogWarning(refusal.Message);
-            result.Reject(refusal);
+            Snitch.LogWarning(error.Message);
+            result.Reject(error);
             return;
         }
         catch (InvalidDataException error)
@@ -107,7 +107,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
             result.Reject(error);
             return;
         }
-        result.Resolve(started);
+        result.Resolve(sessionResult);
     }
 
     PlayerSessionInitResult Read(SessionRequestResponse response, ActiveSession session)
@@ -118,10 +118,10 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         if (status != ProfileStatusCode.Success) throw new InvalidDataException($"Error retrieving profile: {status}");
 
         var data = response.ResponseData ?? new MutableDataContainer();
-        if (!data.TryGetStringValue("latestAppVersion", out string? latestVersion) || !data.TryGetStringValue("appVersionUpdate", out string? update))
+        if (!data.TryGetStringValue("latestAppVersion", out string? latestVersion) || !data.TryGetStringValue("appVersionUpdate", out string? updateText))
             throw new InvalidDataException("Failed to receive latestAppVersion, or app update state!");
-        Snitch.Log($"Received latest app version: {latestVersion}, app version update: {update}");
-        var updateState = ReadUpdateState(update);
+        Snitch.Log($"Received latest app version: {latestVersion}, app version update: {updateText}");
+        var updateState = ReadUpdateState(updateText);
         if (updateState == AppUpdateState.UpdateRequired)
             return new() { UserID = session.UserID, UpdateState = updateState, LatestAvailableAppVersion = latestVersion };
 
@@ -159,11 +159,11 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
 
     ProfileItemCollection<IGameProfileRetrievalItem> ReadProfile(IDataContainer profile)
     {
-        var parsed = parser.ParseResponseContainer(profile);
-        if (!parsed.WasSuccessful) throw new InvalidDataException("Failed to parse some items from the profile data!");
+        var parseResult = parser.ParseResponseContainer(profile);
+        if (!parseResult.WasSuccessful) throw new InvalidDataException("Failed to parse some items from the profile data!");
         Snitch.Log("Received and parsed profile items.");
         var items = new ProfileItemCollection<IGameProfileRetrievalItem>();
-        foreach (var key in parsed.OrderedParsedItems) items.AddItems(key.Items);
+        foreach (var group in parseResult.OrderedParsedItems) items.AddItems(group.Items);
         return items;
     }
 

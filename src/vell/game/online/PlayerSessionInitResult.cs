@@ -11,7 +11,9 @@ public enum AppUpdateState
     UpdateRequired,
 }
 
-/// <summary>A started session with all that the server knows of the player. When the game must be updated first, there is only that.</summary>
+/// <summary>
+/// A started session with everything that the server knows about the player. If the game must be updated first, it contains only the user id and the update.
+/// </summary>
 public sealed class PlayerSessionInitResult
 {
     VellMutableUserTags? userTags;
@@ -19,7 +21,7 @@ public sealed class PlayerSessionInitResult
     public string? UserID { get; init; }
     public bool IsNewUser => NewUserSecretKey != null;
 
-    /// <summary>The device has just taken over an account that existed before.</summary>
+    /// <summary>Whether the device has just taken over an existing account.</summary>
     public bool IsNewlyLinkedToAccount { get; init; }
     public string SessionToken { get; init; } = "";
     public int SessionNumber { get; init; }
@@ -29,11 +31,11 @@ public sealed class PlayerSessionInitResult
     public IDataContainer RawProfileDataContainer { get; init; } = new MutableDataContainer();
     public ProfileItemCollection<IGameProfileRetrievalItem> ProfileItems { get; init; } = new();
 
-    /// <summary>The one set for the whole session.</summary>
+    /// <summary>Returns the same object for the whole session.</summary>
     public VellMutableUserTags UserTags =>
         userTags ??= new(ProfileItems.EnumerateAll<ProfileRetrievalItemUserTag>().Select(tag => tag.TagAndValue));
     public int NextProfileModificationIndex { get; init; }
 
-    /// <summary>Only of a new player, whose credentials are stored once the first profile has been sent.</summary>
+    /// <summary>Only set for a new player, whose credentials are stored once the first profile has been sent.</summary>
     public string? NewUserSecretKey { get; init; }
 }

@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Online;
 
-/// <summary>Keeps the account in the save file, which is encrypted as a whole.</summary>
+/// <summary>Stores the account's credentials in the save file, which is encrypted as a whole.</summary>
 public sealed class SaveManagerUserProfileCredentialsStorage(VellSaveManager saveManager) : IUserProfileStoredCredentials
 {
     const string kKeyUserID = "userid", kKeySecretKey = "secret", kKeyNextSecretKey = "next";

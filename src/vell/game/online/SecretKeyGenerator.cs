@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Vell.Game.Online;
 
-/// <summary>Makes an account's secret from the player's password, which itself is never sent or stored.</summary>
+/// <summary>Derives an account's secret from the player's password. The password itself is never sent or stored.</summary>
 public sealed class SecretKeyGenerator
 {
     public string GenerateSecretKeyFromPassword(string password, string userID) =>

@@ -1,9 +1,9 @@
 namespace Vell.Game.Online;
 
-/// <summary>Where the game's server answers. Nothing is bound when the game runs without one.</summary>
-/// <param name="KeyBase">What both sides make the keys of their messages from: 16 ASCII characters.</param>
+/// <summary>The address of the game's server. Isn't bound if the game runs without a server.</summary>
+/// <param name="KeyBase">16 ASCII characters, from which both sides derive the keys of their messages.</param>
 public sealed record ServerAddress(Uri Address, string KeyBase)
 {
-    /// <summary>The server lives in the game's own process: no other device reaches it.</summary>
+    /// <summary>Whether the server runs in the game's own process, where no other device can reach it.</summary>
     public bool IsInProcess { get; init; }
 }

@@ -7,12 +7,12 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Online;
 
-/// <summary>Asks the server what time it is, and in which country the player is.</summary>
+/// <summary>Asks the server for the current time and the player's country.</summary>
 public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
 {
     public enum TimeSyncError
     {
-        /// <summary>There was no answer and the player didn't want to try again.</summary>
+        /// <summary>The request failed and the player didn't want to retry.</summary>
         WebRequestFailed,
         ParseError,
     }
@@ -29,7 +29,7 @@ public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
 
     Deferred? _timeSyncDeferred;
 
-    /// <summary>Who asks while a request is on its way gets its answer.</summary>
+    /// <summary>Calls during a running request share its result.</summary>
     public IPromise ForceServerTimeSync()
     {
         if (_timeSyncDeferred != null) return _timeSyncDeferred;
@@ -60,12 +60,12 @@ public sealed class ServerTimeSyncService : VantrelInitializableBehaviour
         .Done(() => StartRoutine(SendPost(deferred)))
         .Fail(_ => deferred.Reject(new TimeSyncException(TimeSyncError.WebRequestFailed)));
 
-    bool TryExtractTimeServerInfo(string answer, out DateTime date)
+    bool TryExtractTimeServerInfo(string response, out DateTime date)
     {
         date = default;
-        if (MutableDataContainer.JSONToMutableDataContainer(answer)?.TryGetDataContainerValue("details", out var details) != true)
-            return Fail($"Does not contain 'details' field: {answer}");
-        if (!details!.TryGetStringValue("datenow", out string? now)) return Fail($"Does not contain 'datenow' field: {answer}");
+        if (MutableDataContainer.JSONToMutableDataContainer(response)?.TryGetDataContainerValue("details", out var details) != true)
+            return Fail($"Does not contain 'details' field: {response}");
+        if (!details!.TryGetStringValue("datenow", out string? now)) return Fail($"Does not contain 'datenow' field: {response}");
         if (details.TryGetStringValue("countrycode", out string? country)) _geoLocationService.CountryCode = country;
         else Snitch.LogWarning("ServerTimeSyncService: Missing countrycode from TimeServer Response.");
         if (!DateTimeParser.TryParseISO8601DateStringUTC(now, out date)) return Fail($"Un-parsable date format: {now}");

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Online;
 
-/// <summary>The credentials of the active session; without one, who the stored account is.</summary>
+/// <summary>The credentials of the active session. Without a session, only the id of the stored account.</summary>
 public sealed class SessionCredentialsManager(IUserProfileStoredCredentials storedCredentials) : ISessionCredentialsProvider
 {
     ActiveSession? activeSession;

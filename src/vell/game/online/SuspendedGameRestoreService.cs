@@ -11,15 +11,15 @@ public sealed class SuspendedGameRestartConfig
     public int SuspendedSecondsBeforeRestart = 1800;
 }
 
-/// <summary>The day whose live content the game has. It may be over before the game has started.</summary>
+/// <summary>The day of the live content that the game has loaded. That day may end while the game is still starting.</summary>
 public sealed record LiveContentDay(DateTime Date);
 
 /// <summary>
-/// After a while in the background the game knows neither the time nor its player any more: it asks the server for the time, and starts
-/// again when it was away for long. Who leaves the menu open overnight has been away, too: the new day's offers come with a start at the
-/// first touch. Not before it: a start ends the account's other session, and the player may be in a bout on another device.
+/// Brings the game up to date after a time in the background: asks the server for the current time, and restarts the game if it was away for long. A
+/// menu that was left open overnight counts as away, too, and restarts with the new day's offers at the first touch. It doesn't restart earlier,
+/// because a restart ends the account's other session, and the player may be in a bout on another device.
 /// </summary>
-// After the robot's finger, and before text fields and windows, which take their keys away.
+// Runs after the robot's input, but before text fields and windows, because they consume key presses.
 [CallbackOrder(Frame = -1001)]
 public sealed class SuspendedGameRestoreService : Component
 {
@@ -35,7 +35,7 @@ public sealed class SuspendedGameRestoreService : Component
 
     DateTime? minimizedTime;
 
-    /// <summary>Counted by frames: a clock that is set right is no hour.</summary>
+    /// <summary>Adds up frame times instead of comparing clock times, so that adjusting the clock doesn't count as an absence.</summary>
     double idleSeconds;
     ILens? loadingLens;
 
@@ -44,42 +44,42 @@ public sealed class SuspendedGameRestoreService : Component
     protected override void Frame()
     {
         var input = World.Input;
-        // Neither a pointer that moves nor the focus: they happen by accident.
+        // Pointer movements and focus changes are ignored, because they happen by accident.
         bool isTouched = input.Touches.Count > 0 || input.KeysPressed.Count > 0 || input.Typed.Count > 0 || input.Scroll != default;
-        double away = idleSeconds;
+        double secondsAway = idleSeconds;
         idleSeconds = isTouched ? 0 : idleSeconds + World.Time.UnscaledDelta;
-        if (!isTouched || away <= MaxSecondsAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
+        if (!isTouched || secondsAway <= MaxSecondsAway || timeService.CurrentGlobalUTCDateTime.Date == contentDay.Date || store is { IsPurchasing: true }
             || World.Scenes.Active?.Name != sceneDatabase.Menu?.Scene.RuntimePath) return;
-        // The loading screen swallows a finger, but not the keys of this very frame.
+        // The loading screen blocks touches, but not the keys that were pressed in this frame.
         input.KeysPressed.Clear();
-        SyncAfterAbsence(timeService.CurrentGlobalUTCDateTime.AddSeconds(-away));
+        SyncAfterAbsence(timeService.CurrentGlobalUTCDateTime.AddSeconds(-secondsAway));
     }
 
     protected override void ApplicationPaused(bool paused)
     {
         Snitch.Log($"Pausing: {paused}");
         if (paused) minimizedTime ??= timeService.CurrentGlobalUTCDateTime;
-        else if (minimizedTime is { } since)
+        else if (minimizedTime is { } awaySince)
         {
             minimizedTime = null;
-            SyncAfterAbsence(since);
+            SyncAfterAbsence(awaySince);
         }
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref loadingLens);
 
-    void SyncAfterAbsence(DateTime since)
+    void SyncAfterAbsence(DateTime awaySince)
     {
-        // Its last tick was before the computer slept.
+        // The last tick of the time service was before the computer went to sleep.
         timeService.FireTick();
         loadingLens ??= _loadingPanel.CreateLens(forceFadeIn: true);
         serverTimeSyncService.ForceServerTimeSync()
             .Always(() => LensUtilities.FlushLens(ref loadingLens))
             .Done(() =>
             {
-                var away = timeService.CurrentGlobalUTCDateTime - since;
-                if (away.TotalSeconds <= MaxSecondsAway) return;
-                Snitch.Log($"Game has been idle for {away}. Restarting game...");
+                var timeAway = timeService.CurrentGlobalUTCDateTime - awaySince;
+                if (timeAway.TotalSeconds <= MaxSecondsAway) return;
+                Snitch.Log($"Game has been idle for {timeAway}. Restarting game...");
                 signalBus.Fire<RequestRestartGameSignal>();
             })
             .Fail(error =>

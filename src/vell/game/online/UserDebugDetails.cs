@@ -3,7 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Online;
 
-/// <summary>What support needs to know of a player who has trouble.</summary>
+/// <summary>The details that support needs to help a player.</summary>
 public sealed class UserDebugDetails(
     ISessionCredentialsProvider sessionCreds, IRuntimeBuildVersion runtimeBuildVersion, IBuildNumber buildNumber, VellOnlineEndpoint endpoint)
 {

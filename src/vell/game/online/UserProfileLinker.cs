@@ -41,7 +41,7 @@ public sealed class UserProfileLinker(
         }
         string userID = credentialsProvider.StoredUserID!;
         string newKey = secretKeyGen.GenerateSecretKeyFromPassword(newPassword, userID);
-        // The game may end before the answer comes.
+        // Stored before the request, because the game may end before the response arrives.
         credentialsProvider.StoreNextSecretKey(newKey);
         return Send(RequestType.CHANGE_PASS, ("oldSecretKey", credentialsProvider.StoredSecretKey!), ("newSecretKey", newKey)).ThenResolveWith(status =>
         {

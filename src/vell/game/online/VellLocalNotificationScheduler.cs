@@ -10,13 +10,15 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Online;
 
-/// <summary>Reminds players who are away of what waits for them. All reminders are scheduled when they leave and gone when they are back.</summary>
+/// <summary>
+/// Reminds players who are away of what waits for them. The notifications are scheduled when the player leaves the game, and cancelled on return.
+/// </summary>
 public sealed class VellLocalNotificationScheduler : Component
 {
     const string kPlacementIdCallbackToGame = "callback_to_game", kPlacementIdLootBox = "loot_box", kPlacementIdGiftBox = "gift_box";
     const string kLootBoxCustomDataBaseID = "baseid";
 
-    /// <summary>A crystal is certainly open by then.</summary>
+    /// <summary>A safety margin after which a crystal can certainly be opened.</summary>
     const int LootBoxMarginSeconds = 5;
 
     static readonly int[] kCallbackDays = [3, 7, 14, 30], kLootBoxRemindersHours = [0, 3, 12, 24, 48], kGiftBoxExpiryReminderHours = [2, 6, 24, 72];
@@ -52,33 +54,33 @@ public sealed class VellLocalNotificationScheduler : Component
         foreach (var slot in _inventory.GetLootLoadOut())
             if (_inventory.GetLoot(slot.SlottedItem) is { IsUnlockedAlready: false } loot) ScheduleFor(loot);
 
-        var once = _giftInbox.GetAvailableGiftBoxes().Where(box => box.ClaimMode == GiftBoxClaimMode.Once);
-        if (once.Min(box => box.Expiry?.Time) is not { } expiry) return;
-        var left = expiry - _timeService.CurrentGlobalUTCDateTime;
+        var singleUseBoxes = _giftInbox.GetAvailableGiftBoxes().Where(box => box.ClaimMode == GiftBoxClaimMode.Once);
+        if (singleUseBoxes.Min(box => box.Expiry?.Time) is not { } expiry) return;
+        var timeLeft = expiry - _timeService.CurrentGlobalUTCDateTime;
         foreach (int hours in kGiftBoxExpiryReminderHours)
-            if (left.TotalHours > hours) Schedule(kPlacementIdGiftBox, hours, left - TimeSpan.FromHours(hours), "giftbox");
+            if (timeLeft.TotalHours > hours) Schedule(kPlacementIdGiftBox, hours, timeLeft - TimeSpan.FromHours(hours), "giftbox");
     }
 
     void ScheduleFor(ILootInstance loot)
     {
         var data = new MutableDataContainer();
         data.SetValue(kLootBoxCustomDataBaseID, loot.LootBase.BaseID);
-        double ready = Math.Round(_lootHelper.GetTimerRemainingSeconds(loot)) + LootBoxMarginSeconds;
+        double secondsUntilReady = Math.Round(_lootHelper.GetTimerRemainingSeconds(loot)) + LootBoxMarginSeconds;
         foreach (int hours in kLootBoxRemindersHours)
-            Schedule(kPlacementIdLootBox, hours, TimeSpan.FromHours(hours) + TimeSpan.FromSeconds(ready), "lootbox", data);
+            Schedule(kPlacementIdLootBox, hours, TimeSpan.FromHours(hours) + TimeSpan.FromSeconds(secondsUntilReady), "lootbox", data);
     }
 
-    void Schedule(string placement, int number, TimeSpan fromNow, string words, IDataContainer? data = null) =>
-        _lns.ScheduleSimpleNotification($"{placement}_{number}", Localize($"notif_{words}_title"), Localize($"notif_{words}_msg"), fromNow, data);
+    void Schedule(string placement, int number, TimeSpan fromNow, string textId, IDataContainer? data = null) =>
+        _lns.ScheduleSimpleNotification($"{placement}_{number}", Localize($"notif_{textId}_title"), Localize($"notif_{textId}_msg"), fromNow, data);
 
     void TryHandleReceivedNotification()
     {
-        if (_lns.GetReceivedLocalNotification() is not { } received) return;
-        var pressed = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, true);
-        pressed.SetParam(VellAnalyticsEvents.Notifications.LocalPlacementID, received.PlacementId);
-        if (received.PlacementId.Contains(kPlacementIdLootBox) && received.CustomData?.GetStringValue(kLootBoxCustomDataBaseID) is { } baseID)
-            pressed.SetParam(VellAnalyticsEvents.EconParams.InventoryItem.BaseID, baseID);
-        pressed.Report();
+        if (_lns.GetReceivedLocalNotification() is not { } notification) return;
+        var pressedEvent = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, true);
+        pressedEvent.SetParam(VellAnalyticsEvents.Notifications.LocalPlacementID, notification.PlacementId);
+        if (notification.PlacementId.Contains(kPlacementIdLootBox) && notification.CustomData?.GetStringValue(kLootBoxCustomDataBaseID) is { } baseID)
+            pressedEvent.SetParam(VellAnalyticsEvents.EconParams.InventoryItem.BaseID, baseID);
+        pressedEvent.Report();
         _lns.ClearReceivedLocalNotification();
     }
 

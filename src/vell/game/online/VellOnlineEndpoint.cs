@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Online;
 
-/// <summary>One environment of the game's servers and what lies where in it.</summary>
+/// <summary>One environment of the game's servers, with its URLs.</summary>
 public sealed class VellOnlineEndpoint(
     EndpointType type, bool isProduction, string abbreviation, string endpointRootURL, string apiVersion, string assetBundleDownloadURLBase) : IOnlineEndpoint
 {
@@ -10,7 +10,7 @@ public sealed class VellOnlineEndpoint(
     public bool IsProduction { get; } = isProduction;
     public string Abbreviation { get; } = abbreviation;
 
-    /// <summary>Without a slash at its end.</summary>
+    /// <summary>Without a trailing slash.</summary>
     public string EndpointRootURL { get; } = endpointRootURL;
     public string APIVersion { get; } = apiVersion;
     public string AssetBundleDownloadURLBase { get; } = assetBundleDownloadURLBase;

@@ -2,14 +2,14 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Online;
 
-/// <summary>All environments, at the one address that the program was started with.</summary>
+/// <summary>All server environments. They share the address that the program was started with.</summary>
 public sealed class VellOnlineEndpointCollection : IOnlineEndpointCollection
 {
-    /// <summary>The part of every address that changes when the server's operations no longer fit older games.</summary>
+    /// <summary>The part of every URL that changes when the server's operations become incompatible with older games.</summary>
     public const string APIVersion = "api1";
     public const string AssetBundlePath = "/asset-bundle/";
 
-    /// <param name="server">Reached by https, or on this machine.</param>
+    /// <param name="server">Must use HTTPS, unless it is on this machine.</param>
     public VellOnlineEndpointCollection(ServerAddress server)
     {
         string root = SecureAddress.Check(server.Address).AbsoluteUri.TrimEnd('/');

@@ -6,14 +6,14 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Online;
 
-/// <summary>The connection to the server that the program was started with: its environment, requests, session, time and what players are told.</summary>
+/// <summary>Binds the connection to the server: its environment, requests, session and time, and the messages to the player.</summary>
 public sealed class VellOnlineInstaller(ServerAddress server, IReleaseBuildService releaseBuildService, [InjectOptional] DebugLaunchConfig? debugConfig = null) : Installer
 {
     public override void InstallBindings()
     {
         var endpoints = new VellOnlineEndpointCollection(server);
-        var usual = releaseBuildService.IsReleaseBuild ? VellOnlineEndpointSource.Production : VellOnlineEndpointSource.Sandbox;
-        Container.Bind<VellOnlineEndpoint>().AndInterfaces().ToInstance(endpoints.GetEndpoint(debugConfig?.OnlineEndpointSourceOverride ?? usual));
+        var defaultSource = releaseBuildService.IsReleaseBuild ? VellOnlineEndpointSource.Production : VellOnlineEndpointSource.Sandbox;
+        Container.Bind<VellOnlineEndpoint>().AndInterfaces().ToInstance(endpoints.GetEndpoint(debugConfig?.OnlineEndpointSourceOverride ?? defaultSource));
         Container.Bind<MessageEncrypterDecrypter>().ToInstance(new(server.KeyBase));
         InstallRequests();
         InstallPrompts();

@@ -2,7 +2,9 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Online;
 
-/// <summary>For tools that look for content without the game: all servers, and the folder of what is shipped with it.</summary>
+/// <summary>
+/// For tools that look for content without running the game. Binds all server environments, and the folder of the content that ships with the game.
+/// </summary>
 public sealed class VellProjectAssetBundleCollectionInstaller : Installer
 {
     public const string StreamingAssetBundlesDirectory = "AssetBundles";

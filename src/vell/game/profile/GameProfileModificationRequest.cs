@@ -4,7 +4,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>One change of the player's profile: a reason, what is to change, and later the server's answer. It is sent once.</summary>
+/// <summary>One change to the player's profile: its reason, its items and later the server's response. A request is sent only once.</summary>
 public sealed class GameProfileModificationRequest(
     ProfileModificationReason reason, IOrderedProfileResponseItemsParser<IGameProfileModResponseItem> parser) : IProfileModificationRequest
 {
@@ -14,24 +14,24 @@ public sealed class GameProfileModificationRequest(
     string IProfileModificationRequest.Reason => reason.ToString();
     public ProfileItemCollection<IGameProfileModRequestItem> Items { get; } = new();
 
-    /// <summary>Null until the server has answered or the request was given up.</summary>
+    /// <summary>Null until the server has answered or the request has failed.</summary>
     public GameProfileModificationResponse? Response { get; private set; }
     public int ModificationIndex { get; private set; }
 
-    /// <summary>Settles once the answer has been applied to the player's collection.</summary>
+    /// <summary>Settled once the response has been applied to the player's inventory.</summary>
     public IPromise<GameProfileModificationResponse> ResponsePromise => responsePromise;
     IPromise IProfileModificationRequest.ResponsePromise => responsePromise;
 
     public void SetModificationIndex(int modIndex) => ModificationIndex = modIndex;
 
-    /// <summary>An invalid item is left out, with a warning.</summary>
+    /// <summary>Skips an invalid item and logs a warning.</summary>
     public void AddItem(IGameProfileModRequestItem item)
     {
         if (item.IsValid) Items.AddItem(item);
         else Snitch.LogWarning("Tried to add invalid request item: " + item);
     }
 
-    /// <summary>Gives or takes.</summary>
+    /// <summary>Adds the amount to the player's currency, or removes it if it is negative.</summary>
     public void AddCurrencyDelta(CurrencyType currencyType, int deltaAmount)
     {
         if (deltaAmount > 0) AddItem(new ProfileRequestItemAddCurrency(currencyType, deltaAmount));
@@ -50,15 +50,15 @@ public sealed class GameProfileModificationRequest(
 
     public bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors)
     {
-        var parsed = parser.ParseResponseContainer(dcResponse);
-        numErrors = parsed.OrderedFailedItems.Count;
+        var result = parser.ParseResponseContainer(dcResponse);
+        numErrors = result.OrderedFailedItems.Count;
         var items = new ProfileItemCollection<IGameProfileModResponseItem>();
-        foreach (var entry in parsed.OrderedParsedItems) items.AddItems(entry.Items);
-        Response = parsed.WasSuccessful ? new(items) : new((int)ProfileStatusCode.UpdateProfile_FailedToParseResponse, items);
-        return parsed.WasSuccessful;
+        foreach (var entry in result.OrderedParsedItems) items.AddItems(entry.Items);
+        Response = result.WasSuccessful ? new(items) : new((int)ProfileStatusCode.UpdateProfile_FailedToParseResponse, items);
+        return result.WasSuccessful;
     }
 
-    /// <summary>Only who has applied the answer may call it.</summary>
+    /// <summary>Must only be called by the code that has applied the response.</summary>
     public void ResolveResponsePromise() => responsePromise.Resolve(Response!);
 
     public void RejectResponsePromise() =>

@@ -14,6 +14,6 @@ public sealed class GameProfileModificationResponse(int statusCode, ProfileItemC
     public ProfileItemCollection<IGameProfileModResponseItem> Items => items;
     public int StatusCode => statusCode;
 
-    /// <summary>What came less what went.</summary>
+    /// <summary>Returns the amount that was added minus the amount that was removed.</summary>
     public int GetCurrencyDelta(CurrencyType currencyType) => ProfileItemCurrency.SumDeltas(Items.EnumerateAll(), currencyType);
 }

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Which refusals of a profile change are worth another try.</summary>
+/// <summary>Decides which rejected profile changes are worth a retry.</summary>
 public sealed class GameProfileUpdateHandler : IProfileUpdateHandler
 {
     public int GetStatusCodeForNumRetriesExceeded() => (int)ProfileStatusCode.UpdateProfile_RetryLimitExceeded;

@@ -5,7 +5,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The same question after an answer that the player's profile has no use for.</summary>
+/// <summary>Asks the player whether to retry after an unusable response about the profile. The promise resolves for yes and is rejected for no.</summary>
 public interface IRequestRetryPrompter
 {
     IPromise PromptUserToRetry(int statusCode);
@@ -20,10 +20,10 @@ public sealed class GameRequestRetryPrompter(
     public IPromise PromptUserToRetry(int statusCode) => PromptUserToRetry(
         $"{statusCodeHelper.GetLocalizedString(statusCode)}\n\n{localizationHelper.GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory)}");
 
-    /// <summary>Several requests that fail alike share one question and its answer.</summary>
+    /// <summary>Requests that fail in the same way share one question and its answer.</summary>
     public IPromise PromptUserToRetry(string message)
     {
-        if (lastPrompt is { } open && open.Message == message && open.Modal.IsAlive() && open.Answer.IsPending()) return open.Answer;
+        if (lastPrompt is { } prompt && prompt.Message == message && prompt.Modal.IsAlive() && prompt.Answer.IsPending()) return prompt.Answer;
         var answer = new Deferred();
         var modal = retryModalFactory.Create(message, wantsToRetry =>
         {

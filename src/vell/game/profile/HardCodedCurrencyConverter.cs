@@ -1,6 +1,8 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Reckons by what the store asks everywhere for the same thing; good enough for statistics, not for paying.</summary>
+/// <summary>
+/// Estimates exchange rates from the store's prices for the same product in all currencies. Good enough for statistics, but not for payments.
+/// </summary>
 public sealed class HardCodedCurrencyConverter : ICurrencyConverter
 {
     const double tier10USD = 9.99;

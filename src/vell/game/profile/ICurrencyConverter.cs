@@ -2,6 +2,6 @@ namespace Vell.Game.Profile;
 
 public interface ICurrencyConverter
 {
-    /// <summary>US dollars for one unit of the currency; 0 when it is unknown.</summary>
+    /// <summary>Returns the value of one unit of the currency in US dollars, or 0 if the currency is unknown.</summary>
     float GetConversionRateToUSD(string localCurrencyCode);
 }

@@ -6,7 +6,7 @@ namespace Vell.Game.Profile;
 
 public interface IAnalyticsReportingItem
 {
-    /// <summary>What analytics hear of this item once the server has agreed; most say nothing.</summary>
+    /// <summary>Creates the event to report once the server has accepted this item. Null for most items.</summary>
     IAnalyticsEvent? GenerateTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator) => null;
 }
 

@@ -2,9 +2,9 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Where features hand in the requests that they have filled themselves.</summary>
+/// <summary>Sends requests that features have filled themselves.</summary>
 public interface IProfileRequestSender
 {
-    /// <summary>Resolves when the answer has been applied to the player's collection.</summary>
+    /// <summary>Resolves once the response has been applied to the player's inventory.</summary>
     IPromise<GameProfileModificationResponse> SendCustomRequest(GameProfileModificationRequest request);
 }

@@ -1,9 +1,9 @@
 namespace Vell.Game.Profile;
 
-/// <summary>What the server has not heard yet of a team.</summary>
+/// <summary>Tracks the changes to a team that the server doesn't know yet.</summary>
 sealed class LoadoutChanges(IReadOnlyList<ISlot> slots)
 {
-    // Taken before the player's first change: until then the team is the one that came from the server.
+    // Captured before the player's first change. Until then the team is as the server sent it.
     List<string>? lastSent;
 
     public void Change(Action change)
@@ -12,7 +12,7 @@ sealed class LoadoutChanges(IReadOnlyList<ISlot> slots)
         change();
     }
 
-    /// <summary>The whole team, an empty text for an empty slot; nothing when it is as the server knows it.</summary>
+    /// <summary>Returns the whole team, with an empty string for each empty slot. Returns an empty list if the server already knows this team.</summary>
     public IReadOnlyList<string> TakeIfChanged()
     {
         if (lastSent == null) return [];

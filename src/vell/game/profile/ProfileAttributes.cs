@@ -4,12 +4,12 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Small things that the account remembers. They show what the server has confirmed; only tutorial flags show at once.</summary>
+/// <summary>Small values that are stored with the account. They show what the server has confirmed, except for tutorial flags, which change at once.</summary>
 public sealed class ProfileAttributes(IProfileKeyValueStore keyValueStore, ProfileInterface profileInterface)
 {
     MutableDataContainer? tutorialFlags;
 
-    /// <summary>Copied when it is first asked for: this service may be made before the account is known.</summary>
+    /// <summary>Copied at first use, because this service may be created before the account is known.</summary>
     MutableDataContainer TutorialFlags =>
         tutorialFlags ??= keyValueStore.GetDataContainerValue(VellKeyValueKeys.TutorialMain)?.MutableDeepCopy() ?? new();
 
@@ -26,15 +26,15 @@ public sealed class ProfileAttributes(IProfileKeyValueStore keyValueStore, Profi
     public List<string> GetPlayPanelButtonsUnlocked() =>
         keyValueStore.GetStringListValue(VellKeyValueKeys.MiscProgressFlags.PlayPanelUnlocked, []);
 
-    /// <summary>Rejected at once when they are unlocked already.</summary>
+    /// <summary>Rejected at once if exactly these buttons are unlocked already.</summary>
     public IPromise SetPlayPanelButtonsUnlocked(List<string> buttonIds)
     {
         if (!GetPlayPanelButtonsUnlocked().SequenceEqual(buttonIds))
             return profileInterface.SetKeyValue(VellKeyValueKeys.MiscProgressFlags.PlayPanelUnlocked, new(buttonIds));
 
-        const string unchanged = "No change in play panel button ids. Skipping server request";
-        Snitch.Log(unchanged);
-        return new Deferred().Reject(new(unchanged));
+        const string message = "No change in play panel button ids. Skipping server request";
+        Snitch.Log(message);
+        return new Deferred().Reject(new(message));
     }
 
     public bool HasTutorialFlagSet(string key) => TutorialFlags.GetBoolValue(key);

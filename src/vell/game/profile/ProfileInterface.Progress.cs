@@ -3,24 +3,24 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-// What the player does with the collection, and what the account remembers.
+// Changes to the collection, and values that are stored with the account.
 public sealed partial class ProfileInterface
 {
-    /// <summary>Whose next level is on its way. Until it is there, its price and the one after it aren't known.</summary>
+    /// <summary>The instance ids whose level-up the server hasn't confirmed yet. Until then, the next level and its price aren't known.</summary>
     readonly HashSet<string> levelUpsInFlight = [];
 
     public IPromise<GameProfileModificationResponse> SlotLootBoxAndStartUnlocking(string lootInstanceID) =>
         SendItems(ProfileModificationReason.StartLootBoxUnlocking, new ProfileRequestItemStartUnlockingLootBox(lootInstanceID))
             .Always(timeService.FireTick);
 
-    /// <param name="time">Seconds to take off.</param>
+    /// <param name="time">How much to take off the timer, in seconds.</param>
     public IPromise<GameProfileModificationResponse> LowerLootBoxTimer(
         ILootInstance lootInstance, int time, string adPlacementID, string adServerID) => SendItems(
             ProfileModificationReason.AdWatchLootUnlock,
             new ProfileRequestItemWatchedAd(adPlacementID, adServerID, finishedAd: true),
             new ProfileRequestItemReduceLootBoxTimer(lootInstance.InstanceID, time)).Always(timeService.FireTick);
 
-    /// <summary>Rejected at once when it can't be paid or the hero can't rise any more.</summary>
+    /// <summary>Rejected at once if the player can't pay or the hero has reached the highest level.</summary>
     public IPromise<GameProfileModificationResponse> PerformCharacterLevelUp(string characterInstanceId, CurrencyType currencyType)
     {
         if (inventory.GetCharacter(characterInstanceId) is not { } hero) return Refuse("There is no hero " + characterInstanceId);
@@ -51,11 +51,11 @@ public sealed partial class ProfileInterface
     public IPromise<GameProfileModificationResponse> RemoveUserTag(string tag) =>
         SendQuietly(ProfileModificationReason.SetUserTag, new ProfileRequestItemRemoveUserTag(tag));
 
-    /// <summary>The galaxy begins anew.</summary>
+    /// <summary>Resets the player's progress in a galaxy.</summary>
     public IPromise<GameProfileModificationResponse> ApplyMapReset(ProfileModificationReason profileModificationReason, string mapId) =>
         SendItems(profileModificationReason, new ProfileRequestItemMapReset(mapId));
 
-    /// <summary>Rejected at once when it can't be paid or the alien's stars allow no higher level.</summary>
+    /// <summary>Rejected at once if the player can't pay or the alien's star tier allows no higher level.</summary>
     IPromise<GameProfileModificationResponse> PerformAlienLevelUp(
         string alienInstanceId, ProfileModificationReason profileModificationReason, CurrencyType currencyType)
     {
@@ -69,7 +69,7 @@ public sealed partial class ProfileInterface
         ProfileModificationReason reason, string instanceId, IGameProfileModRequestItem levelUp, int level, int maxLevel, CurrencyType currencyType)
     {
         int cost = gameConstants.EconomyScriptable.GetLevelUpgradeCost(level, currencyType);
-        // Heroes too stop at their highest level; the server would refuse one more.
+        // Heroes have a highest level, too. The server would reject a higher one.
         if (level >= maxLevel) return Refuse("The highest level is reached");
         if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
         if (!levelUpsInFlight.Add(instanceId)) return Refuse("The last level is still on its way");
@@ -87,7 +87,7 @@ public sealed partial class ProfileInterface
         return SendCustomRequest(request);
     }
 
-    /// <summary>Small things that the player doesn't wait for.</summary>
+    /// <summary>Sends small changes that the player doesn't have to wait for.</summary>
     IPromise<GameProfileModificationResponse> SendQuietly(ProfileModificationReason reason, IGameProfileModRequestItem item)
     {
         var request = requestFactory.Create(reason);
@@ -95,10 +95,10 @@ public sealed partial class ProfileInterface
         return SendRequest(request, showSyncPanel: false);
     }
 
-    static Deferred<GameProfileModificationResponse> Refuse(string why)
+    static Deferred<GameProfileModificationResponse> Refuse(string reason)
     {
-        var refused = new Deferred<GameProfileModificationResponse>();
-        refused.Reject(new(why));
-        return refused;
+        var rejection = new Deferred<GameProfileModificationResponse>();
+        rejection.Reject(new(reason));
+        return rejection;
     }
 }

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Profile;
 
-// What battles, videos, gifts and the shop give.
+// Rewards from battles, videos, gifts and the shop.
 public sealed partial class ProfileInterface
 {
     public IPromise<GameProfileModificationResponse> ApplyBattleWin(
@@ -17,7 +17,7 @@ public sealed partial class ProfileInterface
         return SendRequest(request, showSyncPanel: true, additionalChallengeInformation);
     }
 
-    /// <summary>Nothing is lost but the battle; the server only learns of it.</summary>
+    /// <summary>Only reports the battle to the server. The player loses nothing that they own.</summary>
     public IPromise<GameProfileModificationResponse> ApplyBattleLoss(
         IEncounterInstance encounterInstance, EncounterRewardInfo encounterRewardInfo,
         IEnumerable<ChallengeInformation>? additionalChallengeInformation = null) =>
@@ -29,7 +29,7 @@ public sealed partial class ProfileInterface
         IEnumerable<ChallengeInformation>? additionalChallengeInformation = null) =>
         SendRequest(requestFactory.Create(ProfileModificationReason.BattleWithdrew), showSyncPanel: true, additionalChallengeInformation);
 
-    /// <summary>What the won battle gave in currency and experience, a second time.</summary>
+    /// <summary>Grants the currency and experience of the won battle a second time.</summary>
     public IPromise<GameProfileModificationResponse> ApplyBattleEndAdWatch(
         EncounterResult encounterResult, EncounterRewardInfo encounterRewardInfo, string adPlacementID, string adServerID) =>
         SendCustomRequest(rewardRequester.RequestPostCombatAdWatchRequest(encounterResult, encounterRewardInfo, adPlacementID, adServerID));
@@ -39,7 +39,7 @@ public sealed partial class ProfileInterface
         string[] aliensToGainXP) => SendCustomRequest(rewardRequester.RequestCombatReward(
             profileModificationReason, EncounterOutcome.win, encounterInstance, enemyTeam.HighestLevel, aliensToGainXP));
 
-    /// <param name="adPlacementID">Null when no video was watched for it.</param>
+    /// <param name="adPlacementID">Null if no video was watched for the reward.</param>
     public IPromise<GameProfileModificationResponse> ApplyReward(
         ProfileModificationReason profileModificationReason, RewardInformation rewardInformation, string? adPlacementID = null,
         string adServerID = "")
@@ -65,7 +65,7 @@ public sealed partial class ProfileInterface
         return SendCustomRequest(request);
     }
 
-    /// <summary>Adds what was bought and the store's receipt, by which the server knows a purchase that it has seen before.</summary>
+    /// <summary>Adds the purchased items and the store's receipt, by which the server recognises duplicates.</summary>
     public void RealMoneyPurchase(GameProfileModificationRequest request, RewardInformation rewardInformation, IPurchasedProduct product)
     {
         rewardRequester.RequestFromRewardInfo(request, rewardInformation.fixedReward, rewardInformation.lotteryReward);
@@ -92,14 +92,14 @@ public sealed partial class ProfileInterface
         return SendCustomRequest(request);
     }
 
-    /// <summary>Rejected at once when no reward waits.</summary>
+    /// <summary>Rejected at once if there is no reward to claim.</summary>
     public IPromise<GameProfileModificationResponse> ApplyAllAvailableChallengeReward(ProfileModificationReason profileModificationReason)
     {
         var request = requestFactory.Create(profileModificationReason);
         return challengeService.FillRequestForAllClaimableChallenges(request) ? SendCustomRequest(request) : Refuse("No challenge has a reward");
     }
 
-    /// <summary>Rejected at once when none of them can be had, for example because they have been asked for already.</summary>
+    /// <summary>Rejected at once if none of the rewards can be claimed, for example because they have been requested already.</summary>
     public IPromise<GameProfileModificationResponse> ApplySpecificChallengeReward(
         ProfileModificationReason profileModificationReason, TimedChallengeRewardsAcceptanceInfo challengeRewardsAcceptanceInfo, ChallengeType type)
     {

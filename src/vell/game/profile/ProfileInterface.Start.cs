@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Profile;
 
-// How players begin, and what testers may give themselves.
+// The first profile of a player, and items that testers can grant themselves.
 public sealed partial class ProfileInterface
 {
-    /// <summary>Gives a new player the first team. Only when the server has it, this device keeps the account.</summary>
+    /// <summary>Gives a new player the first team. The account is stored on this device only once the server has the team.</summary>
     public IPromise ApplyStartingProfile()
     {
         var request = requestFactory.Create(ProfileModificationReason.StartingProfile);
@@ -30,7 +30,7 @@ public sealed partial class ProfileInterface
         }).Done(SaveCredentials);
     }
 
-    /// <summary>The server learns that a known player is back.</summary>
+    /// <summary>Tells the server that a known player is back.</summary>
     public IPromise<GameProfileModificationResponse> ReturningUserInitialization() => SendItems(ProfileModificationReason.Initialization);
 
     public IPromise<GameProfileModificationResponse> ApplyDebugUpdate()
@@ -42,8 +42,7 @@ public sealed partial class ProfileInterface
     }
 
     /// <summary>
-    /// Every alien in every form and star tier, the best first: the collection keeps room for crystals, which otherwise don't open before
-    /// aliens have been sent away.
+    /// Grants every alien in every form and star tier, the best first. Leaves some room in the collection, because crystals can't be opened when it is full.
     /// </summary>
     public IPromise<GameProfileModificationResponse> RewardAllAliens()
     {
@@ -67,7 +66,7 @@ public sealed partial class ProfileInterface
         return GrantForDebug("loot", boxes, new() { FixedLootRewards = [.. boxes.Select(id => new FixedLootReward { lootID = id, number = 5 })] });
     }
 
-    /// <summary>Every hero in every star tier.</summary>
+    /// <summary>Grants every hero in every star tier.</summary>
     public IPromise<GameProfileModificationResponse> RewardAllCharacters()
     {
         string[] heroes =

@@ -7,8 +7,8 @@ using Vell.Game.Online;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// The one door to everything that a player owns. What it returns resolves when the server has agreed and the player's collection shows it.
-/// Only teams change at once; the server hears of them before the next request.
+/// The central interface to everything that a player owns. The returned promises resolve once the server has accepted the change and the player's
+/// inventory shows it. Only teams change at once; the server learns of them before the next request.
 /// </summary>
 public sealed partial class ProfileInterface(
     ProfileModificationRequester requester, IUserProfileStoredCredentials storedCredentials, Inventory inventory, RewardRequester rewardRequester,
@@ -20,7 +20,7 @@ public sealed partial class ProfileInterface(
     readonly LoadoutChanges characterLoadout = new(inventory.GetCharacterLoadOut());
     readonly LoadoutChanges alienLoadout = new(inventory.GetAlienLoadOut());
 
-    /// <param name="additionalChallengeInformation">What else the player did that challenges may count.</param>
+    /// <param name="additionalChallengeInformation">Further actions of the player that challenges may count.</param>
     public IPromise<GameProfileModificationResponse> SendRequest(
         GameProfileModificationRequest request, bool showSyncPanel, IEnumerable<ChallengeInformation>? additionalChallengeInformation = null)
     {
@@ -31,18 +31,18 @@ public sealed partial class ProfileInterface(
         if (economyInformation.HasInfo) challengeInformation.Add(economyInformation);
         challengeService.ReportChallengeInfo(request, challengeInformation);
 
-        var sent = requester.SendRequestAndApplyResult(request);
-        if (showSyncPanel) syncPanel.RequestPanelForPromise(sent);
+        var completion = requester.SendRequestAndApplyResult(request);
+        if (showSyncPanel) syncPanel.RequestPanelForPromise(completion);
         return request.ResponsePromise;
     }
 
     public IPromise<GameProfileModificationResponse> SendCustomRequest(GameProfileModificationRequest request) =>
         SendRequest(request, showSyncPanel: true);
 
-    /// <summary>Tells the server of the teams, and waits until it knows everything.</summary>
+    /// <summary>Sends the teams if they have changed, and waits until the server has answered all requests.</summary>
     public IPromise FlushAll() => Deferred.When(CheckAndSendInventorySnapshots(), requester.WaitForAllRequestsToComplete());
 
-    /// <summary>Tells the server of the teams if they have changed.</summary>
+    /// <summary>Sends the teams to the server if they have changed.</summary>
     public IPromise CheckAndSendInventorySnapshots()
     {
         var request = requestFactory.Create(ProfileModificationReason.EquipItems);
@@ -58,7 +58,7 @@ public sealed partial class ProfileInterface(
     public void UnequipAlien(int slotID) => alienLoadout.Change(() => inventory.UnequipAlien(slotID));
     public void UnequipAlien(string alienInstanceID) => alienLoadout.Change(() => inventory.UnequipAlien(alienInstanceID));
 
-    /// <summary>The server is not told.</summary>
+    /// <summary>Changes only the local inventory; the server isn't told.</summary>
     public void UnSlotLoot(int slotID) => inventory.UnSlotLoot(slotID);
     public void FlagAlienAsOld(string instanceID) => inventory.FlagAlienAsOld(instanceID);
     public void FlagCharacterAsOld(string instanceID) => inventory.FlagCharacterAsOld(instanceID);

@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Why the profile changes; the server is told the member's name.</summary>
+/// <summary>The reason for a profile change. The server receives the member's name.</summary>
 public enum ProfileModificationReason
 {
     Unknown,

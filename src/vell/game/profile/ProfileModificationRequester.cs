@@ -5,8 +5,8 @@ using Vell.Game.Analytics;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// Applies the server's answers, in the order of the requests, before anybody hears of them. The first failure is the last thing it does:
-/// from then on the game's picture of the profile can't be trusted, and the game starts again.
+/// Sends profile changes, and applies the server's responses in the order of the requests before their promises resolve. Stops permanently at the
+/// first failure: the game's copy of the profile can't be trusted any more, and the game restarts.
 /// </summary>
 public sealed class ProfileModificationRequester : Component
 {
@@ -27,7 +27,7 @@ public sealed class ProfileModificationRequester : Component
     /// <inheritdoc cref="ProfileSynchronizer.WaitForAllModificationsToComplete"/>
     public IPromise WaitForAllRequestsToComplete() => synchronizer.WaitForAllModificationsToComplete();
 
-    /// <summary>On the disk, where the next start finds what the server hasn't answered. Each frame does it by itself.</summary>
+    /// <summary>Saves the unanswered changes to disk, where the next start of the game finds them. Also runs in every frame.</summary>
     public void SaveUnsent()
     {
         if (hasChanged && !hasFailed) unsent?.Save(synchronizer.GetUnansweredModifications());
@@ -72,8 +72,8 @@ public sealed class ProfileModificationRequester : Component
         errorHandler.HandleUnrecoverableError(request.Response!.StatusCode);
     }
 
-    /// <summary>What goes wrong for analytics changes nothing for the player.</summary>
-    static void TryAnalytics(string doing, GameProfileModificationRequest request, Action action)
+    /// <summary>Logs exceptions instead of passing them on, because an analytics error must not affect the player.</summary>
+    static void TryAnalytics(string activity, GameProfileModificationRequest request, Action action)
     {
         try
         {
@@ -81,7 +81,7 @@ public sealed class ProfileModificationRequester : Component
         }
         catch (Exception exception)
         {
-            Snitch.LogError($"Exception caught while {doing} analytics for response: {request.Reason}");
+            Snitch.LogError($"Exception caught while {activity} analytics for response: {request.Reason}");
             Snitch.LogException(exception);
         }
     }

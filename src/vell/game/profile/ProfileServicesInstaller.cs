@@ -2,7 +2,7 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The door to the profile and the features that go through it.</summary>
+/// <summary>Binds the interface to the player's profile, and the features that use it.</summary>
 public sealed class ProfileServicesInstaller : Installer
 {
     public override void InstallBindings()

@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>What the server says about a request for the player's profile.</summary>
+/// <summary>The server's result codes for requests about the player's profile.</summary>
 public enum ProfileStatusCode
 {
     None = 0,

@@ -2,13 +2,13 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Makes texts and members of the status codes that come from the server.</summary>
+/// <summary>Converts the server's status codes to texts and to enum members.</summary>
 public sealed class StatusCodeHelper(LocalizationService localizationService)
 {
     public const string LocCategory = "online_err";
     public const string LocKeyPromptRetry = "prompt_retry";
 
-    /// <summary>What the player is told, with the code below for support.</summary>
+    /// <summary>Returns the message for the player, with the code for support in the next line.</summary>
     public string GetLocalizedString(int statusCode)
     {
         string key = statusCode is >= 501 and <= 505 ? "err_501_505" : $"err_{statusCode}";
@@ -17,7 +17,7 @@ public sealed class StatusCodeHelper(LocalizationService localizationService)
         return $"{text}\n({statusCode})";
     }
 
-    /// <summary>The session failed, not what the player wanted of it.</summary>
+    /// <summary>Whether the session failed, rather than the player's request itself.</summary>
     public static bool IsSystemErrorCode(int statusCode) => statusCode is not (int)ProfileStatusCode.Success and < 400;
 
     public static bool IsSystemErrorCode(ProfileStatusCode statusCode) => IsSystemErrorCode((int)statusCode);

@@ -3,8 +3,8 @@ using Vell.Framework.Data;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// Some choices are sent only when the player leaves their screen: the team, and the options. Who leaves the game there instead, finds them
-/// again all the same.
+/// The team and the options are normally sent when the player leaves their screens. This component also sends them when the game is paused,
+/// restarted or closed, so that they aren't lost.
 /// </summary>
 public sealed class UnsentChoicesSaver : Component
 {
@@ -30,7 +30,7 @@ public sealed class UnsentChoicesSaver : Component
     {
         profileInterface.CheckAndSendInventorySnapshots();
         preferences.SaveValuesIfDirty();
-        // There may be no further frame in which they could be sent.
+        // There may be no further frame in which the requests could be sent, so they are stored on disk.
         requester.SaveUnsent();
     }
 }

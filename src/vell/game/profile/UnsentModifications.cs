@@ -7,9 +7,9 @@ using Vell.Game.Services;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// Keeps the changes that the server hasn't answered on the disk: whoever wins without a network and closes the game still has won. They are
-/// sent at the next start, in the session in which they were made, where the server applies each only once. If the player has gone on playing
-/// on another device, that session is over and they are void.
+/// Stores unanswered changes on disk, so that a battle that was won offline still counts after the game was closed. They are sent at the next start,
+/// in the session in which they were made, where the server applies each of them only once. If the player has since played on another device, that
+/// session is over and the changes are void.
 /// </summary>
 public sealed class UnsentModifications(
     VellSaveManager saveManager, SessionCredentialsManager credentials, IUserProfileStoredCredentials storedCredentials,
@@ -18,58 +18,59 @@ public sealed class UnsentModifications(
     static readonly int maxTries = new ProfileSynchronizerConfig().MaxFailedRetries;
     static readonly GameProfileUpdateHandler handler = new();
 
-    /// <summary>In characters. Servers take only so much in one piece, and must be done with it before the game stops waiting.</summary>
+    /// <summary>In characters. The server limits the size of a request, and must finish processing it before the game's timeout.</summary>
     const int MaxRequestLength = 100_000;
 
     const string kKeyUserID = "userid", kKeySessionToken = "session", kKeyModifications = "modifications";
 
-    /// <summary>In place of those before.</summary>
+    /// <summary>Replaces the stored changes.</summary>
     public void Save(List<IMutableDataContainer> modifications)
     {
-        var slot = new MutableDataContainer();
+        var savedData = new MutableDataContainer();
         if (modifications.Count > 0)
         {
-            slot.SetValue(kKeyUserID, credentials.UserID!);
-            slot.SetValue(kKeySessionToken, credentials.SessionToken!);
-            slot.SetValue(kKeyModifications, modifications);
+            savedData.SetValue(kKeyUserID, credentials.UserID!);
+            savedData.SetValue(kKeySessionToken, credentials.SessionToken!);
+            savedData.SetValue(kKeyModifications, modifications);
         }
-        saveManager.SaveUnsentModificationsDataContainer(slot);
+        saveManager.SaveUnsentModificationsDataContainer(savedData);
     }
 
     /// <summary>
-    /// To be called before a new session begins. Rejected with a <see cref="RequestFailedException"/> as long as the server can't decide; then
-    /// they stay for the next start. What it refuses, or fails to apply again and again, is given up, or the game would never start again; what comes
-    /// after it still counts.
+    /// Sends the stored changes. Must be called before a new session begins. Rejected with a <see cref="RequestFailedException"/> if the server can't
+    /// be reached or can't process them now; they then stay for the next start. Changes that the server refuses or repeatedly fails to apply are
+    /// dropped, because the game could never start again otherwise. The changes after them still count. After repeated failures the promise is
+    /// rejected, too, but nothing stays.
     /// </summary>
     public IPromise Deliver()
     {
-        var delivered = new Deferred();
-        var slot = saveManager.ReadUnsentModificationsDataContainer();
-        if (!slot.TryGetMutableDataContainerListValue(kKeyModifications, out var modifications)
-            || slot.GetStringValue(kKeyUserID) != storedCredentials.StoredUserID) return delivered.Resolve();
+        var delivery = new Deferred();
+        var savedData = saveManager.ReadUnsentModificationsDataContainer();
+        if (!savedData.TryGetMutableDataContainerListValue(kKeyModifications, out var modifications)
+            || savedData.GetStringValue(kKeyUserID) != storedCredentials.StoredUserID) return delivery.Resolve();
 
         Snitch.Log($"Sending {modifications.Count} changes of the last session...");
-        var session = new ActiveSession { UserID = slot.GetStringValue(kKeyUserID), SessionToken = slot.GetStringValue(kKeySessionToken) };
+        var session = new ActiveSession { UserID = savedData.GetStringValue(kKeyUserID), SessionToken = savedData.GetStringValue(kKeySessionToken) };
         credentials.PushNewSession(session);
         var method = requestMethods.ForOperation(endpoint.APIGatewayResources.UpdateProfileURL, RequestFailBehaviour.Ignore);
         int failures = 0;
         bool hasGivenUp = false;
         SendNext();
-        return delivered;
+        return delivery;
 
         void SendNext()
         {
-            var sent = GetNextBatch(modifications);
+            var batch = GetNextBatch(modifications);
             var request = new MutableDataContainer();
-            request.SetValue("modifications", sent);
+            request.SetValue("modifications", batch);
             method.MakeSessionRequest(request).ResponsePromise.Done(response =>
             {
-                bool isUndecided = SystemStatusCodeHelper.IsRetryable(response.SystemStatusCode);
-                if (!isUndecided)
+                bool isRetryable = SystemStatusCodeHelper.IsRetryable(response.SystemStatusCode);
+                if (!isRetryable)
                 {
                     if (response.SystemStatusCode != SystemStatusCode.Success) modifications.Clear();
-                    else if (response.UserStatusCode < (int)ProfileStatusCode.UpdateProfile_Unknown) Forget(sent.Count);
-                    else HandleFailure(sent, response);
+                    else if (response.UserStatusCode < (int)ProfileStatusCode.UpdateProfile_Unknown) RemoveFirst(batch.Count);
+                    else HandleFailure(batch, response);
                     Save(modifications);
                     if (modifications.Count > 0)
                     {
@@ -78,25 +79,25 @@ public sealed class UnsentModifications(
                     }
                 }
                 session.Finish();
-                if (isUndecided) delivered.Reject(new RequestFailedException((int)response.SystemStatusCode));
-                else if (hasGivenUp) delivered.Reject(new RequestFailedException(handler.GetStatusCodeForNumRetriesExceeded()));
-                else delivered.Resolve();
+                if (isRetryable) delivery.Reject(new RequestFailedException((int)response.SystemStatusCode));
+                else if (hasGivenUp) delivery.Reject(new RequestFailedException(handler.GetStatusCodeForNumRetriesExceeded()));
+                else delivery.Resolve();
             });
         }
 
-        void HandleFailure(List<IMutableDataContainer> sent, SessionRequestResponse response)
+        void HandleFailure(List<IMutableDataContainer> batch, SessionRequestResponse response)
         {
-            int failed = response.ResponseData?.GetIntValue("failed") ?? 0;
-            Forget(Math.Max(0, sent.FindIndex(modification => modification.GetIntValue("modificationIndex") == failed)));
+            int failedIndex = response.ResponseData?.GetIntValue("failed") ?? 0;
+            RemoveFirst(Math.Max(0, batch.FindIndex(modification => modification.GetIntValue("modificationIndex") == failedIndex)));
             bool mayRetry = handler.GetBehaviourForStatusCode(response.UserStatusCode) == ProfileUpdateResponseAction.Retry;
             if (mayRetry && ++failures < maxTries) return;
             hasGivenUp |= mayRetry;
             failures = 0;
-            // The server waits for its number before it takes the next.
+            // The server expects this modification's index before it accepts the next one, so the modification is emptied instead of removed.
             if (modifications.Count == 1 || !TryEmpty(modifications[0])) modifications.Clear();
         }
 
-        void Forget(int count)
+        void RemoveFirst(int count)
         {
             if (count > 0) failures = 0;
             modifications.RemoveRange(0, count);
@@ -109,7 +110,7 @@ public sealed class UnsentModifications(
         return [.. modifications.TakeWhile((modification, i) => (size += modification.ToJSON()!.Length) <= MaxRequestLength || i == 0)];
     }
 
-    /// <summary>False: nothing was in it.</summary>
+    /// <summary>Returns false if the modification was empty already.</summary>
     static bool TryEmpty(IMutableDataContainer modification)
     {
         if (modification.GetDataContainerValue("changes") is not { Count: > 0 }) return false;

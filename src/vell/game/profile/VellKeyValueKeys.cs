@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Names in the profile's key-value store.</summary>
+/// <summary>The keys of the profile's key-value store.</summary>
 public static class VellKeyValueKeys
 {
     public const string TopTierDropRateModifier = "attrib_topTierDropRateModifier";

@@ -5,7 +5,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The player's profile, from what came with the session's start, and the way to change it.</summary>
+/// <summary>Binds the player's profile, as it was received at the start of the session, and the services that change it.</summary>
 public sealed class VellOnlineProfileInstaller(VellOnlineEndpoint onlineEndpoint, PlayerSessionInitResult sessionInit) : Installer
 {
     public override void InstallBindings()

@@ -2,12 +2,12 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>What answers of the server have brought the player, added up to be shown.</summary>
+/// <summary>The rewards from one or more server responses, added up for display.</summary>
 public sealed class CollectedRewards
 {
     public List<IInventoryCharacterInstance> collectedCharacterRewardItem = [];
 
-    /// <summary>Came and went again with the same answers.</summary>
+    /// <summary>Rewards that the same responses also removed again.</summary>
     public List<IInventoryCharacterInstance> soldCharacterRewardItem = [];
     public List<IInventoryAlienInstance> collectedTorkRewardItem = [];
 
@@ -15,28 +15,28 @@ public sealed class CollectedRewards
     public List<IInventoryAlienInstance> soldTorkRewardItem = [];
     public List<ILootInstance> collectedLootRewardItem = [];
 
-    /// <summary>What came less what went, one for each type; never 0.</summary>
+    /// <summary>The amount received minus the amount spent, with one entry for each type. Never contains 0.</summary>
     public List<Currency> collectedCurrencyReward = [];
     public List<FixedItemReward> collectedItems = [];
 
-    /// <summary>By the alien's instance id.</summary>
+    /// <summary>The experience gained, by the alien's instance id.</summary>
     public Dictionary<string, int> collectedXpRewards = [];
 
     CollectedRewards() { }
 
-    /// <summary>Also makes those that are no longer in the inventory.</summary>
+    /// <summary>Also creates the items that are no longer in the inventory.</summary>
     public sealed class Factory(
         IReadableInventory inventory, InventoryCharacterCreator characterCreator, InventoryAlienCreator alienCreator,
         InventoryLootBoxCreator lootBoxCreator)
     {
-        /// <param name="currencyDeltas">What was given or taken besides the answers.</param>
+        /// <param name="currencyDeltas">Amounts that were given or taken in addition to the responses.</param>
         public CollectedRewards Create(IEnumerable<GameProfileModificationResponse> receipts, IEnumerable<Currency>? currencyDeltas = null)
         {
-            GameProfileModificationResponse[] all = [.. receipts];
+            GameProfileModificationResponse[] allReceipts = [.. receipts];
             var rewards = new CollectedRewards();
             foreach (var currency in currencyDeltas ?? []) rewards.AddCurrency(currency.Type, currency.Amount);
-            foreach (var receipt in all) Collect(rewards, receipt);
-            foreach (var receipt in all) rewards.SeparateSold(receipt);
+            foreach (var receipt in allReceipts) Collect(rewards, receipt);
+            foreach (var receipt in allReceipts) rewards.SeparateSold(receipt);
             rewards.collectedCurrencyReward.RemoveAll(currency => currency.Amount == 0);
             return rewards;
         }
@@ -46,17 +46,17 @@ public sealed class CollectedRewards
             foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddCharacter>())
             {
                 if (inventory.GetCharacter(item.InstanceID) is { } owned) rewards.collectedCharacterRewardItem.Add(owned);
-                else if (characterCreator.TryCreateCharacterInstance(out var gone, item)) rewards.collectedCharacterRewardItem.Add(gone);
+                else if (characterCreator.TryCreateCharacterInstance(out var recreated, item)) rewards.collectedCharacterRewardItem.Add(recreated);
             }
             foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddAlien>())
             {
                 if (inventory.GetAlien(item.InstanceID) is { } owned) rewards.collectedTorkRewardItem.Add(owned);
-                else if (alienCreator.TryCreateAlienInstance(out var gone, item)) rewards.collectedTorkRewardItem.Add(gone);
+                else if (alienCreator.TryCreateAlienInstance(out var recreated, item)) rewards.collectedTorkRewardItem.Add(recreated);
             }
             foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddLootBox>())
             {
                 if (inventory.GetLoot(item.InstanceID) is { } owned) rewards.collectedLootRewardItem.Add(owned);
-                else if (lootBoxCreator.TryCreateLootBoxInstance(out var gone, item)) rewards.collectedLootRewardItem.Add(gone);
+                else if (lootBoxCreator.TryCreateLootBoxInstance(out var recreated, item)) rewards.collectedLootRewardItem.Add(recreated);
             }
             foreach (var type in Enum.GetValues<CurrencyType>()) rewards.AddCurrency(type, receipt.GetCurrencyDelta(type));
             foreach (var item in receipt.Items.EnumerateAll<ProfileResponseItemAddAlienXP>())
@@ -64,7 +64,7 @@ public sealed class CollectedRewards
         }
     }
 
-    /// <summary>Loot boxes, then heroes, then aliens. What was sold is not among them.</summary>
+    /// <summary>Returns loot boxes, then heroes, then aliens. Sold items aren't included.</summary>
     public List<string> GetAllCollectedInstanceID() =>
     [
         .. collectedLootRewardItem.Select(loot => loot.InstanceID),
@@ -72,7 +72,7 @@ public sealed class CollectedRewards
         .. collectedTorkRewardItem.Select(alien => alien.ItemInformation.InstanceID),
     ];
 
-    /// <summary>What came, also what was sold again, with its level and star tier.</summary>
+    /// <summary>Returns the level and star tier of everything received, including sold items.</summary>
     public Dictionary<IUIItemResource, (int Level, int Tier)> GetLevelsAndTiers()
     {
         var features = new Dictionary<IUIItemResource, (int Level, int Tier)>();
@@ -86,7 +86,7 @@ public sealed class CollectedRewards
 
     void AddCurrency(CurrencyType type, int amount)
     {
-        if (collectedCurrencyReward.Find(currency => currency.Type == type) is { } held) held.Amount += amount;
+        if (collectedCurrencyReward.Find(currency => currency.Type == type) is { } total) total.Amount += amount;
         else collectedCurrencyReward.Add(new(type, amount));
     }
 

@@ -5,7 +5,7 @@ public sealed class FixedRewards : IFixedRewards
 {
     public FixedRewards() { }
 
-    /// <summary>Shares the source's lists of entries, but has currencies of its own. Items are not taken over.</summary>
+    /// <summary>Copies the rewards, except for items. The copy has its own currencies, but shares the source's other lists.</summary>
     public FixedRewards(IFixedRewards? source)
     {
         if (source == null) return;

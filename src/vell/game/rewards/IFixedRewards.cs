@@ -1,6 +1,6 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>Rewards that are all given.</summary>
+/// <summary>A set of rewards, all of which are granted.</summary>
 public interface IFixedRewards
 {
     List<FixedCharacterReward> FixedCharacterRewards { get; }

@@ -8,15 +8,15 @@ public interface ILotteryRewards
     List<LotteryLootReward> LotteryLootRewards { get; }
     List<LotterySetReward> LotterySetRewards { get; }
 
-    /// <summary>The fewest draws.</summary>
+    /// <summary>The minimum number of draws.</summary>
     int MinRoll { get; }
 
-    /// <summary>One more than the most draws, unless it equals the fewest.</summary>
+    /// <summary>One more than the maximum number of draws, unless it equals <see cref="MinRoll"/>.</summary>
     int MaxRoll { get; }
 }
 
 public interface ILotteryReward : IVantrelWrapper
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Between 0 and 1.</summary>
     float PercentChance { get; }
 }

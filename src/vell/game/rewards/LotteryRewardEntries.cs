@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>A draw that gives something at a star tier and level, and tells both to who asks.</summary>
+/// <summary>A lottery reward with a star tier and a level, both of which can be requested by type.</summary>
 public abstract class LotteryTierReward : ILotteryReward
 {
     public float percentChance;
@@ -34,7 +34,7 @@ public sealed class LotteryAlienReward : LotteryTierReward
     public List<AlienRewardTag> alienRewardTags = [];
 }
 
-/// <summary>A box has neither stars nor a level: there is nothing to tell.</summary>
+/// <summary>A loot box has neither a star tier nor a level, so nothing can be requested from it.</summary>
 public sealed class LotteryLootReward : ILotteryReward
 {
     public float percentChance;

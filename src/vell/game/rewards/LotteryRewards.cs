@@ -1,11 +1,11 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>A lottery put together by code; a new one draws once.</summary>
+/// <summary>A lottery that is put together by code. By default it draws once.</summary>
 public sealed class LotteryRewards : ILotteryRewards
 {
     public LotteryRewards() { }
 
-    /// <summary>Shares the source's lists of entries.</summary>
+    /// <summary>Copies a lottery, but shares its lists of entries.</summary>
     public LotteryRewards(ILotteryRewards? source)
     {
         if (source == null) return;

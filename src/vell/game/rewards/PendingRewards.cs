@@ -1,13 +1,13 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>What was drawn and still has to be asked of the server.</summary>
+/// <summary>Rewards that were drawn, but not yet requested from the server.</summary>
 public sealed class PendingRewards
 {
     public List<CharacterTemplate> pendingCharacterRewards = [];
     public List<AlienTemplate> pendingAlienRewards = [];
     public List<LootTemplate> pendingLootRewards = [];
 
-    /// <summary>A drawn set stands among the heroes and aliens instead.</summary>
+    /// <summary>Unused for drawn sets: their heroes and aliens are in the lists above.</summary>
     public List<SetTemplate> pendingSetRewards = [];
     public OrderedDictionary<CurrencyType, int> pendingCurrencyRewards = [];
     public int pendingXpReward;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>By how much rewards are multiplied for now: the product of all lenses. A new lens is 0 until its holder sets it.</summary>
+/// <summary>Temporary multipliers for rewards. The lenses are multiplied with each other, and a new lens is 0 until its holder sets it.</summary>
 public sealed class ResourceMultiplier
 {
     readonly Dictionary<CurrencyType, LensManager<MutableLens<float>, float>> currencyLenses =

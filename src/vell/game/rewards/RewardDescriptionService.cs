@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>What screens show of rewards: their order, pictures and texts. A reward is one entry of a set of fixed rewards.</summary>
+/// <summary>Provides the order, the pictures and the texts of rewards for screens. A reward is one entry of a set of fixed rewards.</summary>
 public sealed class RewardDescriptionService : Component
 {
     public const string Template = "Prefabs/UI/RewardDescriptionService";
@@ -19,7 +19,7 @@ public sealed class RewardDescriptionService : Component
     [Authored] public WeakAssetReference XpBoosterSimpleAsset = new();
     [Authored] public WeakAssetReference UnspecifiedItemAvatar = new();
 
-    /// <summary>Stands for "no more advertisements" in the shop.</summary>
+    /// <summary>The picture for "no more advertisements" in the shop.</summary>
     [Authored] public WeakAssetReference NoRequiredAdsAsset = new();
 
     [Inject] readonly VellScriptableDatabase scriptableDatabase = null!;
@@ -28,7 +28,7 @@ public sealed class RewardDescriptionService : Component
     [Inject] readonly VellGalaxyMapDatabase galaxyDB = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    /// <summary>The best first. Currencies of one type are added up.</summary>
+    /// <summary>Returns the best rewards first. Currencies of the same type are added up.</summary>
     public IEnumerable<object> SortRewards(IFixedRewards? fixedRewards) => fixedRewards == null ? [] :
     [
         .. fixedRewards.FixedCharacterRewards.OrderByDescending(reward => reward.starTier).ThenByDescending(reward => reward.level),
@@ -39,7 +39,7 @@ public sealed class RewardDescriptionService : Component
         .. fixedRewards.FixedItemRewards.OrderByDescending(reward => reward.ItemType, StringComparer.Ordinal),
     ];
 
-    /// <summary>False when the selector has nothing for this kind of reward.</summary>
+    /// <summary>Returns false if the selector has no function for this kind of reward.</summary>
     public bool SelectReward<T>(object? reward, [MaybeNullWhen(false)] out T result, RewardSelector<T> selector)
     {
         (result, bool isSelected) = reward switch
@@ -55,12 +55,12 @@ public sealed class RewardDescriptionService : Component
         return isSelected;
     }
 
-    /// <summary>Items have none.</summary>
+    /// <summary>Returns null for items.</summary>
     public IUIItemResource? GetUIItemResource(object? reward) => reward is Currency currency
         ? new CurrencyResource(currency.Type == CurrencyType.PremiumCurrency ? PremiumCurrencySimpleAsset : BasicCurrencySimpleAsset)
         : GetBase(reward) as IUIItemResource;
 
-    /// <summary>The large art of a currency; null: it has none.</summary>
+    /// <summary>Returns the large art of a currency, or null if it has none.</summary>
     public WeakAssetReference? GetComplexAsset(Currency currency) => currency.Type switch
     {
         CurrencyType.BasicCurrency => BasicCurrencyComplexAsset,
@@ -72,11 +72,11 @@ public sealed class RewardDescriptionService : Component
         ? ItemTypeUtility.SelectForItemTypeId(item.ItemType, out var asset, _ => XpBoosterSimpleAsset) ? asset : null
         : GetUIItemResource(reward)?.SimpleWeakAsset;
 
-    /// <summary>Of the best reward that has one.</summary>
+    /// <summary>Returns the resource of the best reward that has one.</summary>
     public IUIItemResource? GetPrimaryUIItemResource(IFixedRewards? fixedRewards) =>
         SortRewards(fixedRewards).Select(GetUIItemResource).FirstOrDefault(item => item != null);
 
-    /// <summary>Of the best reward, unless somebody has chosen a picture.</summary>
+    /// <summary>Returns the picture of the best reward, unless the caller provides another one.</summary>
     public IWeakAssetReference GetPrimarySimpleAsset(IWeakAssetReference? avatarOverride, IFixedRewards? fixedRewards) =>
         avatarOverride is { HasAssetPath: true } ? avatarOverride
             : GetSimpleAsset(SortRewards(fixedRewards).FirstOrDefault()) ?? UnspecifiedItemAvatar;
@@ -86,15 +86,15 @@ public sealed class RewardDescriptionService : Component
         IUIItemResource? uiResourceOverride, IWeakAssetReference? overrideFallback, IFixedRewards? fixedRewards) =>
         GetPrimarySimpleAsset(uiResourceOverride is { SimpleWeakAsset.HasAssetPath: true } ? uiResourceOverride.SimpleWeakAsset : overrideFallback, fixedRewards);
 
-    /// <summary>Null for something that the game doesn't know.</summary>
+    /// <summary>Returns null if the game doesn't know the reward.</summary>
     public string? GetLocalizedTitleFromObject(object? reward) =>
-        GetBase(reward) is { } known ? localizationHelper.GetName(known) : GetAmountText(reward, "title");
+        GetBase(reward) is { } item ? localizationHelper.GetName(item) : GetAmountText(reward, "title");
 
     /// <inheritdoc cref="GetLocalizedTitleFromObject"/>
     public string? GetLocalizedDescriptionFromObject(object? reward) =>
-        GetBase(reward) is { } known ? localizationHelper.GetDescription(known) : GetAmountText(reward, "description");
+        GetBase(reward) is { } item ? localizationHelper.GetDescription(item) : GetAmountText(reward, "description");
 
-    /// <summary>The title of one of the sorted rewards. Another title may hold it as "[#default]", and the sums of the currencies.</summary>
+    /// <summary>Returns the title of one of the sorted rewards. An override may contain it as "[#default]", and also the sums of the currencies.</summary>
     public string CreateTitleFromRewards(string? titleOverride, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         Compose(titleOverride, GetLocalizedTitleFromObject(SortRewards(fixedRewards).ElementAtOrDefault(rewardIndex)), fixedRewards);
 
@@ -102,7 +102,7 @@ public sealed class RewardDescriptionService : Component
     public string CreateTitleFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         CreateTitleFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
 
-    /// <summary>The same for the description.</summary>
+    /// <summary>Does the same for the description.</summary>
     public string CreateDescriptionFromRewards(string? descriptionOverride, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         Compose(descriptionOverride, GetLocalizedDescriptionFromObject(SortRewards(fixedRewards).ElementAtOrDefault(rewardIndex)), fixedRewards);
 
@@ -110,12 +110,12 @@ public sealed class RewardDescriptionService : Component
     public string CreateDescriptionFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         CreateDescriptionFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
 
-    /// <summary>With the currency's sign before it.</summary>
+    /// <summary>Puts the currency's icon in front of the text.</summary>
     public string StylizeCurrencyText(CurrencyType currencyType, string text) => $"<style=\"{currencyType}\">{text}</style>";
 
     public string GetNoAdsText() => localizationHelper.GetLocalizedString("panel_shop_real_currency_ad_removal", nameof(LocalizedTextCategory.menu));
 
-    /// <summary>What the nodes still give that the player has not done yet; some have no picture.</summary>
+    /// <summary>Returns a picture of the best reward for each node that the player hasn't completed yet. Null if the reward has no picture.</summary>
     public IEnumerable<(IWorldMapNodeEncounterData Node, IWeakAssetReference? Asset)> GetVisualRewardsForGalaxy(string galaxyId)
     {
         var progress = galaxyProgressManager.GetExistingMapProgress(galaxyId);

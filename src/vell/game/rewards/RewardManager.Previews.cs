@@ -3,10 +3,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
 
-// What screens promise before anything is drawn.
+// Previews of the rewards that can be drawn.
 public sealed partial class RewardManager
 {
-    /// <summary>Without currencies, which screens show by themselves.</summary>
+    /// <summary>Leaves out currencies, which screens show separately.</summary>
     public List<RewardChanceUIComp> GetPossibleFixedRewards(IFixedRewards fixedRewards)
     {
         IEnumerable<string> ids =
@@ -19,22 +19,22 @@ public sealed partial class RewardManager
         return [.. ids.Select(database.GetResource).OfType<IUIItemResource>().Select(item => new RewardChanceUIComp(item.SimpleWeakAsset, Percents.Of(1)))];
     }
 
-    /// <summary>For each draw. The chance of a reward is shared by all that it can be.</summary>
+    /// <summary>Returns the chances in a single draw. The chance of a reward is divided among all items that it can be.</summary>
     public List<RewardChanceUIComp> GetPossibleLotteryChancesAndRewards(ILotteryRewards lotteryRewards)
     {
-        PossibleReward[] possible =
+        PossibleReward[] possibleRewards =
             [.. GetLoots(lotteryRewards), .. GetSets(lotteryRewards), .. GetHeroes(lotteryRewards), .. GetAliens(lotteryRewards)];
-        float total = Math.Max(1, possible.Sum(each => each.Reward.PercentChance));
+        float total = Math.Max(1, possibleRewards.Sum(each => each.Reward.PercentChance));
         return
         [
-            .. from each in possible
+            .. from each in possibleRewards
                let chance = Percents.Of(MathF.Round(each.Reward.PercentChance / total / each.Items.Count, 2))
                from item in each.Items
                select new RewardChanceUIComp(item.SimpleWeakAsset, chance),
         ];
     }
 
-    /// <summary>A loot box before a hero before an alien; null when there is none of them.</summary>
+    /// <summary>Prefers loot boxes to heroes, and heroes to aliens. Null if there are none of them.</summary>
     public ILocalizedUIItemResource? GetHighestValueFixedReward(IFixedRewards? fixedRewards)
     {
         if (fixedRewards == null) return null;
@@ -43,7 +43,7 @@ public sealed partial class RewardManager
         return database.GetResource(hero?.characterId ?? fixedRewards.FixedAlienRewards.MaxBy(reward => (reward.starTier, reward.level))?.alienId);
     }
 
-    /// <summary>What can be drawn by its star tier, the lowest first; loot boxes have tier 0.</summary>
+    /// <summary>Returns everything that can be drawn, grouped by star tier, the lowest tier first. Loot boxes have tier 0.</summary>
     public SortedDictionary<int, OrderedDictionary<IUIItemResource, ILotteryReward>> GetSortedLootRewardsLoadout(
         IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
     {
@@ -57,7 +57,7 @@ public sealed partial class RewardManager
         return tiers;
     }
 
-    /// <summary>What can be drawn, each with all the rewards that may bring it.</summary>
+    /// <summary>Returns everything that can be drawn, each with all the lottery rewards that may grant it.</summary>
     public OrderedDictionary<IUIItemResource, List<ILotteryReward>> GetLootRewardsLoadout(
         IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
     {

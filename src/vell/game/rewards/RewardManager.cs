@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Decides by chance what battles, loot boxes and gifts give. It changes nothing: the server is asked for what was drawn.</summary>
+/// <summary>
+/// Draws the rewards of battles, loot boxes and gifts. It doesn't change the profile: the results still have to be requested from the server.
+/// </summary>
 public sealed partial class RewardManager(IReadableInventory inventory, VellScriptableDatabase database, GameConstantsScriptable constants)
 {
     readonly Dictionary<CharacterRewardTag, List<string>> characterRewardMap = ByTag(database.AllCharacterBaseList, hero => hero.RewardTag);
@@ -12,7 +14,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
 
     static RandomSource Random => World.Current.Random;
 
-    /// <summary>All of the fixed rewards, and as many draws as the lottery says.</summary>
+    /// <summary>Returns all fixed rewards, and the results of as many draws as the lottery specifies.</summary>
     public PendingRewards GetRewards(IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
     {
         var rewards = GetFixedRewards(fixedRewards);
@@ -24,7 +26,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         return rewards;
     }
 
-    /// <summary>An id that nothing has is left out, with an error.</summary>
+    /// <summary>Skips unknown ids and logs an error for each.</summary>
     public PendingRewards GetFixedRewards(IFixedRewards? fixedRewards)
     {
         var rewards = new PendingRewards();
@@ -57,14 +59,14 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         return rewards;
     }
 
-    /// <summary>One draw. What the player has no room for doesn't take part.</summary>
+    /// <summary>Draws once. Rewards for which the player has no room are excluded.</summary>
     public PendingRewards LotteryDrawFromPossibleRewards(ILotteryRewards? lotteryRewards)
     {
         var rewards = new PendingRewards();
         if (lotteryRewards == null) return rewards;
         var pool = GetPool(lotteryRewards);
-        int winner = GetWinningRewardIndex(pool);
-        switch (winner < 0 ? null : pool[winner])
+        int winnerIndex = GetWinningRewardIndex(pool);
+        switch (winnerIndex < 0 ? null : pool[winnerIndex])
         {
             case LotteryAlienReward reward:
                 if (GetAlienRewardInfo(reward.alienRewardTags, reward.starTier, reward.level) is not { } alien) break;
@@ -90,34 +92,34 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         return rewards;
     }
 
-    /// <summary>-1 when nothing was won, which happens when the chances add up to less than 1.</summary>
+    /// <summary>Returns -1 if nothing was won, which happens if the chances add up to less than 1.</summary>
     public int GetWinningRewardIndex(IReadOnlyList<ILotteryReward> pool)
     {
-        // Added up one by one both times, so that the largest draw still finds the last reward.
+        // Adds up the chances in the same order as the loop below, so that a rounding error can't put the highest draw behind the last reward.
         float total = 0;
         foreach (var reward in pool) total += reward.PercentChance;
         float draw = Random.Range(0, Math.Max(1, total)), sum = 0;
         bool isWeighted = total > 1;
         string weighted = isWeighted ? "weighted " : "";
         HighlightedLog(isWeighted ? "orange" : "yellow", $"{weighted}rollresult: {draw}");
-        int winner = -1;
-        // It goes on behind the winner, so that testers see all chances.
+        int winnerIndex = -1;
+        // Continues after the winner, so that testers see all chances in the log.
         for (int i = 0; i < pool.Count; i++)
         {
             sum += pool[i].PercentChance;
             HighlightedLog("white", $"{weighted}rollResult: {draw} reward percentchance: {pool[i].PercentChance} runningPercentChance: {sum}");
-            if (winner < 0 && draw <= sum) winner = i;
+            if (winnerIndex < 0 && draw <= sum) winnerIndex = i;
         }
-        return winner;
+        return winnerIndex;
     }
 
-    /// <summary>A line for testers, with a colour tag around it.</summary>
+    /// <summary>Logs a coloured line for testers.</summary>
     public static void HighlightedLog(string color, string message) => Snitch.LogColor(color, "RewardManager: " + message);
 
     public CharacterTemplate? GetCharacterRewardInfo(IReadOnlyList<CharacterRewardTag> tags, int starTier, int level) =>
         Pick("character", tags, characterRewardMap) is { } id ? new(database.GetCharacterBase(id)!, level, starTier) : null;
 
-    /// <summary>Its form is drawn, too.</summary>
+    /// <summary>Also draws the alien's archetype.</summary>
     public AlienTemplate? GetAlienRewardInfo(IReadOnlyList<AlienRewardTag> tags, int starTier, int level)
     {
         if (Pick("alien", tags, alienRewardMap) is not { } id) return null;
@@ -154,13 +156,13 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         return pool;
     }
 
-    static void Grant<TBase>(string kind, string id, int number, TBase? granted, Action<TBase> add) where TBase : class
+    static void Grant<TBase>(string kind, string id, int number, TBase? item, Action<TBase> add) where TBase : class
     {
         for (int i = 0; i < number; i++)
         {
-            if (granted != null)
+            if (item != null)
             {
-                add(granted);
+                add(item);
                 HighlightedLog("lime", $"Pending Fixed {kind} Reward Added: {id}");
             }
             else Snitch.LogError($"Could not reward {kind.ToLowerInvariant()} with id '{id}' because it was not found in database");
@@ -179,14 +181,14 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         return vetted[index];
     }
 
-    /// <summary>What carries all of the tags. Where nothing does, the search begins anew with the next tag.</summary>
+    /// <summary>Returns the ids that have all of the tags. When no id is left, the search starts again with the next tag.</summary>
     static List<string> Vet<TTag>(IReadOnlyList<TTag> tags, Dictionary<TTag, List<string>> map) where TTag : struct, Enum
     {
         List<string> vetted = [];
         foreach (var tag in tags)
         {
-            var carriers = map.GetValueOrDefault(tag) ?? [];
-            vetted = vetted.Count == 0 ? [.. carriers] : [.. vetted.Intersect(carriers)];
+            var taggedIds = map.GetValueOrDefault(tag) ?? [];
+            vetted = vetted.Count == 0 ? [.. taggedIds] : [.. vetted.Intersect(taggedIds)];
         }
         return vetted;
     }
@@ -199,8 +201,8 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         {
             foreach (var tag in getTags(item))
             {
-                if (!map.TryGetValue(tag, out var carriers)) map[tag] = carriers = [];
-                carriers.Add(id);
+                if (!map.TryGetValue(tag, out var taggedIds)) map[tag] = taggedIds = [];
+                taggedIds.Add(id);
             }
         }
         return map;

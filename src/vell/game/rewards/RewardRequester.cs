@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Draws rewards and asks for them: what was drawn becomes items of a request, which the caller sends.</summary>
+/// <summary>Draws rewards and adds them to a request, which the caller sends.</summary>
 public sealed class RewardRequester(
     RewardManager rewardManager, ResourceMultiplier resourceMultiplier, IReadableInventory readableInventory, GameConstantsScriptable gameConstants,
     InventoryCharacterCreator characterCreator, InventoryLootBoxCreator lootBoxCreator, InventoryAlienCreator torkCreator,
@@ -35,19 +35,19 @@ public sealed class RewardRequester(
     public void RequestFromRewardInfo(GameProfileModificationRequest request, IFixedRewards? fixedReward, ILotteryRewards? lotteryReward) =>
         RequestFromRewardInfo(request, [fixedReward], [lotteryReward]);
 
-    /// <summary>False when there was nothing to draw from.</summary>
+    /// <summary>Returns false if there was nothing to draw from.</summary>
     public bool RequestFromRewardInfo(
         GameProfileModificationRequest request, IEnumerable<IFixedRewards?>? fixedRewards, IEnumerable<ILotteryRewards?>? lotteryRewards)
     {
-        PendingRewards[] drawn =
+        PendingRewards[] drawnRewards =
         [
             .. (fixedRewards ?? []).Select(rewards => rewardManager.GetRewards(rewards, null)),
             .. (lotteryRewards ?? []).Select(rewards => rewardManager.GetRewards(null, rewards)),
         ];
-        if (drawn.Length == 0) return false;
+        if (drawnRewards.Length == 0) return false;
 
         var pending = new PendingRewards();
-        foreach (var rewards in drawn) pending.AddPendingRewards(rewards);
+        foreach (var rewards in drawnRewards) pending.AddPendingRewards(rewards);
         FillRequestFromPendingReward(request, pending);
         return true;
     }
@@ -60,7 +60,7 @@ public sealed class RewardRequester(
         request.AddItem(new ProfileRequestItemOpenLootBox(lootInstance.InstanceID, secondsRemaining));
     }
 
-    /// <summary>The winners gain experience, the more the higher the strongest loser.</summary>
+    /// <summary>The winning aliens gain experience, which increases with the level of the strongest loser.</summary>
     public GameProfileModificationRequest RequestCombatReward(
         ProfileModificationReason profileModificationReason, EncounterResult encounterResult, EncounterRewardInfo encounterRewardInfo)
     {
@@ -72,7 +72,7 @@ public sealed class RewardRequester(
             profileModificationReason, encounterResult.Outcome, encounterResult.EncounterInstance, highestEnemyLevel, [.. receivers]);
     }
 
-    /// <param name="torkInstanceIDs">Who gains experience; those that are not the player's are passed over.</param>
+    /// <param name="torkInstanceIDs">The aliens that gain experience. Those that the player doesn't own are skipped.</param>
     public GameProfileModificationRequest RequestCombatReward(
         ProfileModificationReason profileModificationReason, EncounterOutcome encounterOutcome, IEncounterInstance encounterInstance,
         int highestEnemyLevel, string?[]? torkInstanceIDs)
@@ -93,15 +93,15 @@ public sealed class RewardRequester(
         return request;
     }
 
-    /// <summary>Currency and experience of the won battle once more, but nothing else of it.</summary>
+    /// <summary>Grants the currency and experience of the won battle again, but none of its other rewards.</summary>
     public GameProfileModificationRequest RequestPostCombatAdWatchRequest(
         EncounterResult encounterResult, EncounterRewardInfo encounterRewardInfo, string adPlacementID, string adServerID)
     {
-        var won = RequestCombatReward(ProfileModificationReason.BattleWin, encounterResult, encounterRewardInfo);
+        var battleRequest = RequestCombatReward(ProfileModificationReason.BattleWin, encounterResult, encounterRewardInfo);
         var request = requestFactory.Create(ProfileModificationReason.BattleAdWatch);
         request.AddItem(new ProfileRequestItemWatchedAd(adPlacementID, adServerID, finishedAd: true));
-        foreach (var experience in won.Items.EnumerateAll<ProfileRequestItemAddAlienXP>()) request.AddItem(experience);
-        foreach (var type in Enum.GetValues<CurrencyType>()) request.AddCurrencyDelta(type, won.GetCurrencyDelta(type));
+        foreach (var experience in battleRequest.Items.EnumerateAll<ProfileRequestItemAddAlienXP>()) request.AddItem(experience);
+        foreach (var type in Enum.GetValues<CurrencyType>()) request.AddCurrencyDelta(type, battleRequest.GetCurrencyDelta(type));
         return request;
     }
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>One answer for each kind of fixed reward; kinds that don't matter have none.</summary>
+/// <summary>A function for each kind of fixed reward. Null for kinds that don't matter.</summary>
 public readonly record struct RewardSelector<T>(
     Func<FixedCharacterReward, T>? CharacterSelector = null,
     Func<FixedAlienReward, T>? AlienSelector = null,

@@ -1,6 +1,6 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>By these, rewards pick heroes. Files and the server may hold the numbers, so they stay.</summary>
+/// <summary>Tags by which rewards pick heroes. The numbers must not change, because content files and the server may contain them.</summary>
 public enum CharacterRewardTag
 {
     InternalTierC = 0,
@@ -29,7 +29,7 @@ public enum CharacterRewardTag
     BaseContent = 100,
 }
 
-/// <summary>By these, rewards pick aliens.</summary>
+/// <summary>Tags by which rewards pick aliens.</summary>
 public enum AlienRewardTag
 {
     InternalTierC = 0,
@@ -52,7 +52,7 @@ public enum AlienRewardTag
     Set03 = 53,
 }
 
-/// <summary>By these, rewards pick sets.</summary>
+/// <summary>Tags by which rewards pick sets.</summary>
 public enum SetRewardTag
 {
     InternalTierC = 0,
@@ -77,7 +77,7 @@ public enum SetRewardTag
     Set03 = 23,
 }
 
-/// <summary>By these, rewards pick loot boxes.</summary>
+/// <summary>Tags by which rewards pick loot boxes.</summary>
 public enum LootRewardTags
 {
     DebugReward = -10,

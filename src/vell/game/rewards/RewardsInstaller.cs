@@ -1,6 +1,6 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>The drawing of rewards.</summary>
+/// <summary>Binds the services that draw, request and describe rewards.</summary>
 public sealed class RewardsInstaller : Installer
 {
     public override void InstallBindings()

@@ -3,7 +3,7 @@ using Vell.Game.Dialogue;
 
 namespace Vell.Game.Scripting;
 
-/// <summary>A conversation that lasts as long as this object is enabled, at most.</summary>
+/// <summary>Starts a dialogue when it is enabled, and ends it at the latest when it is disabled.</summary>
 public sealed class BlockedDialogueConfig : VantrelInitializableBehaviour
 {
     [Authored] internal string dialogueKey = "";

@@ -1,11 +1,11 @@
 namespace Vell.Game.Scripting;
 
-/// <summary>Switches one of some objects on. The others stay as they are.</summary>
+/// <summary>Activates one of several objects at random. The others stay as they are.</summary>
 public sealed class OnActionActivateRandomSceneObject : VantrelInitializableBehaviour, IActionResponder
 {
     [Authored] internal List<SceneObject?> Objects = [];
 
-    /// <summary>Never the same one twice in a row.</summary>
+    /// <summary>Whether to avoid choosing the same object twice in a row.</summary>
     [Authored] internal bool preventPrevious;
 
     SceneObject? previous;

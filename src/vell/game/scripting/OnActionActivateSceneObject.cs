@@ -1,6 +1,6 @@
 namespace Vell.Game.Scripting;
 
-/// <summary>Switches an object on, as ready as if it had been on all the time.</summary>
+/// <summary>Activates an object, after initializing everything in it as if it had always been active.</summary>
 public sealed class OnActionActivateSceneObject : Component, IActionResponder
 {
     [Authored] internal new SceneObject? Object;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Scripting;
 
-/// <summary>Destroys an object; what is pooled on it goes back to its pool.</summary>
+/// <summary>Destroys an object. Pooled objects on it return to their pool.</summary>
 public sealed class OnActionDestroySceneObject : Component, IActionResponder
 {
     [Authored] internal new SceneObject? Object;

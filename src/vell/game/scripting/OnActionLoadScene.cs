@@ -1,6 +1,6 @@
 namespace Vell.Game.Scripting;
 
-/// <summary>Changes to another scene. An error while another change is under way.</summary>
+/// <summary>Loads another scene. This is an error while another scene is being loaded.</summary>
 public sealed class OnActionLoadScene : Component, IActionResponder
 {
     [Authored] internal string SceneToLoad = "";

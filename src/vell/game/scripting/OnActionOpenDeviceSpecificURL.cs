@@ -1,9 +1,9 @@
 namespace Vell.Game.Scripting;
 
-/// <summary>Opens the page for this kind of device.</summary>
+/// <summary>Opens the web page for this kind of device.</summary>
 public sealed class OnActionOpenDeviceSpecificURL : Component, IActionResponder
 {
-    /// <summary>For devices that this program isn't made for; kept with the content.</summary>
+    /// <summary>For devices on which this game doesn't run. Kept because the content has it.</summary>
     [Authored] public string urlApple = "";
     [Authored] internal string urlAndroid = "";
 

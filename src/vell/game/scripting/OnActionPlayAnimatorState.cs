@@ -5,7 +5,7 @@ public sealed class OnActionPlayAnimatorState : Component, IActionResponder
     [Authored] internal Animator anim = null!;
     [Authored] internal string stateName = "";
 
-    /// <summary>Where in the state it begins: 0 to 1.</summary>
+    /// <summary>Where in the state the animation starts, from 0 to 1.</summary>
     [Authored] internal float timeInState;
     [Authored] internal int layer;
 

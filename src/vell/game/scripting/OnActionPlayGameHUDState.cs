@@ -10,7 +10,7 @@ public sealed class OnActionPlayGameHUDState : Component, IActionResponder
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {
-        // Or it would go back at once to where it was.
+        // Sets the parameter as well, or the animator would return to its old state at once.
         gameHUD.Animator!.SetBool(GameHud.IsShown, playActive);
         gameHUD.Animator.Play(playActive ? "GameHUDActive" : "GameHUDInactive");
     }

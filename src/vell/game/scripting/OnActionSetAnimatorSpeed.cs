@@ -1,6 +1,6 @@
 namespace Vell.Game.Scripting;
 
-/// <summary>Gives an animator a speed of its own, so that several of a kind don't move alike.</summary>
+/// <summary>Gives an animator a random speed, so that several of the same kind don't move alike.</summary>
 public sealed class OnActionSetAnimatorSpeed : Component, IActionResponder
 {
     [Authored] internal Animator anim = null!;

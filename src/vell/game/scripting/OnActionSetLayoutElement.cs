@@ -2,7 +2,7 @@ namespace Vell.Game.Scripting;
 
 public enum SetLayoutMode { SetMinHeightByCurrentWidth, SetMinWidthByCurrentHeight }
 
-/// <summary>Keeps an element in proportion: one side becomes a multiple of what the other one is now.</summary>
+/// <summary>Sets an element's minimum height or width to a multiple of its other side's current size.</summary>
 public sealed class OnActionSetLayoutElement : Component, IActionResponder
 {
     [Authored] internal LayoutElement layoutElement = null!;

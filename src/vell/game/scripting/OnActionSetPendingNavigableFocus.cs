@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Scripting;
 
-/// <summary>The menu opens on this tab next time.</summary>
+/// <summary>Makes the menu open on this tab the next time.</summary>
 public sealed class OnActionSetPendingNavigableFocus : Component, IActionResponder
 {
     [Authored] internal NavigablePanelScriptable setTo = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Scripting;
 
-/// <summary>Makes an object where this one is.</summary>
+/// <summary>Copies an object to the position of this one.</summary>
 public sealed class OnActionSpawnSceneObject : VantrelInitializableBehaviour, IActionResponder
 {
     [Authored] internal SceneObject sceneObjectToSpawn = null!;

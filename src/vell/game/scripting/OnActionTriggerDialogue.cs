@@ -2,7 +2,7 @@ using Vell.Game.Dialogue;
 
 namespace Vell.Game.Scripting;
 
-/// <summary>Begins a conversation, and tells when it is over, unless it ends because the scene does.</summary>
+/// <summary>Starts a dialogue, and dispatches <see cref="OnFinish"/> when it is over, unless the scene has been unloaded.</summary>
 public sealed class OnActionTriggerDialogue : Component, IActionResponder
 {
     [Authored] internal string dialogueKey = "";

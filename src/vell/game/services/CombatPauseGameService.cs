@@ -4,7 +4,7 @@ using Vell.Game.Board;
 
 namespace Vell.Game.Services;
 
-/// <summary>Stops and slows the battle, and knows whether anybody does.</summary>
+/// <summary>Pauses the battle or slows it down, and knows whether anything currently does so.</summary>
 public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPauseGameService
 {
     [Inject] readonly TimeDilationManager timeDilationManager = null!;
@@ -12,13 +12,13 @@ public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPau
 
     readonly List<IDestructibleLens> timeDilationLenses = [];
 
-    /// <summary>Also while the battle only runs slowly.</summary>
+    /// <summary>Also true while the battle is only slowed down.</summary>
     public bool CombatPaused => timeDilationLenses.Count > 0;
 
     public IDestructibleLens PauseGame()
     {
         var pause = Remember(timeDilationManager.PauseGame());
-        // Whoever still holds a tile could sort the whole board meanwhile.
+        // Locks the board, because a player who still holds a tile could otherwise rearrange all of it during the pause.
         if (board != null) pause.Always(board.GridManipulation.LockGrid(null).Finish);
         return pause;
     }
@@ -26,7 +26,7 @@ public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPau
     /// <inheritdoc cref="TimeDilationLens"/>
     public TimeDilationLens RequestTimeDilationLens() => Remember(timeDilationManager.RequestOverride());
 
-    /// <summary>Time runs on after the battle, also when somebody in it went without letting go.</summary>
+    /// <summary>Finishes all remaining lenses, so that time runs normally after the battle even if their holders were destroyed.</summary>
     protected override void Destroyed()
     {
         while (CombatPaused) timeDilationLenses[^1].Finish();

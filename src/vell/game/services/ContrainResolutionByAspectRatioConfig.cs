@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>The largest part of the screen that is not longer than the art allows; reckoned anew when the window has changed.</summary>
+/// <summary>Calculates the largest part of the screen with an aspect ratio that the art allows. Updated when the window changes.</summary>
 public sealed class ContrainResolutionByAspectRatioConfig
 {
     /// <summary>The side that may be cut.</summary>
@@ -27,7 +27,7 @@ public sealed class ContrainResolutionByAspectRatioConfig
         Refresh();
     }
 
-    /// <summary>In pixels; empty while nothing has to be cut.</summary>
+    /// <summary>In pixels. Empty if nothing has to be cut.</summary>
     public Rect ConstrainedResolution
     {
         get
@@ -46,37 +46,37 @@ public sealed class ContrainResolutionByAspectRatioConfig
         }
     }
 
-    /// <summary>Where the controls of a screen may be, in its pixels: also on a telephone that is only simulated.</summary>
+    /// <summary>The area for the controls of a screen, in pixels. Takes a simulated telephone into account.</summary>
     public Rect Usable => simulated is { SafeAreaOn: true } ? simulated.GetSafeArea(World.Current.Screen) : IsConstrained ? area : screen();
 
     void Refresh()
     {
-        var safe = screen();
-        if (safe == lastSafeArea) return;
-        lastSafeArea = safe;
-        CalculateMaxScreenSpace(safe);
+        var safeArea = screen();
+        if (safeArea == lastSafeArea) return;
+        lastSafeArea = safeArea;
+        CalculateMaxScreenSpace(safeArea);
     }
 
-    void CalculateMaxScreenSpace(Rect safe)
+    void CalculateMaxScreenSpace(Rect safeArea)
     {
         Snitch.Log("Calculating Max Screen Space");
         (area, isConstrained) = (default, false);
-        if (constrainMode == MaxAspectRatioConstrainMode.Height && ratio < safe.Height / safe.Width)
+        if (constrainMode == MaxAspectRatioConstrainMode.Height && ratio < safeArea.Height / safeArea.Width)
         {
-            float height = safe.Width * ratio;
-            Constrain("Height", safe.Height - height, height, safe with { Y = safe.Y + (safe.Height - height) / 2, Height = height });
+            float height = safeArea.Width * ratio;
+            Constrain("Height", safeArea.Height - height, height, safeArea with { Y = safeArea.Y + (safeArea.Height - height) / 2, Height = height });
         }
-        else if (constrainMode == MaxAspectRatioConstrainMode.Width && ratio < safe.Width / safe.Height)
+        else if (constrainMode == MaxAspectRatioConstrainMode.Width && ratio < safeArea.Width / safeArea.Height)
         {
-            float width = safe.Height * ratio;
-            Constrain("Width", safe.Width - width, width, safe with { X = safe.X + (safe.Width - width) / 2, Width = width });
+            float width = safeArea.Height * ratio;
+            Constrain("Width", safeArea.Width - width, width, safeArea with { X = safeArea.X + (safeArea.Width - width) / 2, Width = width });
         }
         Snitch.Log($"Resulting Safe Area Rect: {area}");
     }
 
-    void Constrain(string side, float whiteSpace, float length, Rect part)
+    void Constrain(string side, float whiteSpace, float length, Rect constrainedArea)
     {
-        (area, isConstrained) = (part, true);
+        (area, isConstrained) = (constrainedArea, true);
         Snitch.Log($"Constrained by {side}");
         Snitch.Log($"Ratio{ratio}");
         Snitch.Log($"White Space{whiteSpace}");

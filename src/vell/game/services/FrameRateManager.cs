@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Services;
 
-/// <summary>How many frames a second the game runs at: half as many while the player wants to save power.</summary>
+/// <summary>Sets the target frame rate, which is halved while the player wants to save power.</summary>
 public sealed class FrameRateManager : ITimeDilationConfig
 {
     readonly PreferenceManager preferenceManager;

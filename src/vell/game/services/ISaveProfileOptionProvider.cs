@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>What becomes of the save when the game starts. All but the first wipe it.</summary>
+/// <summary>Specifies what happens to the save file when the game starts. All options except the first delete it.</summary>
 public enum SaveProfileOption
 {
     UseExistingSave = 0,

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Where the template lies that shows the game's version on screens of debug builds.</summary>
+/// <summary>Provides the path of the template that shows the game's version in debug builds.</summary>
 public interface IVersionPathProvider
 {
     string TemplatePath { get; }

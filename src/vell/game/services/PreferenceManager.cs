@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Services;
 
-/// <summary>The player's switches. Setting one changes memory only; <see cref="SavePreferences"/> writes them.</summary>
+/// <summary>The player's settings on this device. Setting one only changes memory; <see cref="SavePreferences"/> writes them to disk.</summary>
 public sealed class PreferenceManager
 {
     const string kSoundEnabledSaveString = "SoundEnabled";

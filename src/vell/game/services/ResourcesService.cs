@@ -1,8 +1,8 @@
 namespace Vell.Game.Services;
 
 /// <summary>
-/// Collects the requests to let go of art that nothing shows any more. Its textures leave the graphics card by themselves; what is left of it
-/// in memory goes at moments when the player waits anyway.
+/// Collects requests to unload unused assets. Their textures leave the graphics card automatically; the rest of their memory is freed at
+/// moments when the player has to wait anyway.
 /// </summary>
 public sealed class ResourcesService : VantrelInitializableBehaviour
 {
@@ -10,7 +10,7 @@ public sealed class ResourcesService : VantrelInitializableBehaviour
 
     public void RequestUnloadUnusedAsset() => unloadUnusedAssets = true;
 
-    /// <summary>Acts when somebody asked for it before, or on <paramref name="force"/>.</summary>
+    /// <summary>Frees memory if this was requested before, or if <paramref name="force"/> is set.</summary>
     public void TryUnloadingUnusedAssets(bool force)
     {
         if (!unloadUnusedAssets && !force) return;

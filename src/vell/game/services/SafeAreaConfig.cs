@@ -2,14 +2,14 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Services;
 
-/// <summary>Telephones with a notch that can be played at.</summary>
+/// <summary>The telephones with a notch that can be simulated.</summary>
 public enum eSafeAreaType
 {
     IPHONE_X_TALL = 0,
     IPHONE_X_WIDE = 1,
 }
 
-/// <summary>Lets the game believe that it runs on a telephone with a notch, and draws one.</summary>
+/// <summary>Simulates a telephone with a notch, and draws the notch.</summary>
 public sealed class SafeAreaConfig
 {
     const string portaitCanvas = "IPHONE_X_TALL/NotchOverlayCanvas";
@@ -24,7 +24,7 @@ public sealed class SafeAreaConfig
     public bool SafeAreaOn { get; set; }
     public eSafeAreaType SafeAreaType { get; set; }
 
-    /// <summary>What stays free of a screen that is covered like the telephone's.</summary>
+    /// <summary>Returns the part of the screen that stays free on such a telephone.</summary>
     internal Rect GetSafeArea(ScreenInfo screen)
     {
         const float Free = 2202f / 2436;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Keeps rectangles within the part of the screen where nothing covers them.</summary>
+/// <summary>Keeps rectangles within the safe area of the screen.</summary>
 public sealed class SafeAreaController : Component
 {
     public enum UpdateTiming
@@ -24,12 +24,12 @@ public sealed class SafeAreaController : Component
         foreach (var rect in safeAreaList) (rect.AnchorMin, rect.AnchorMax) = (saAnchorMin, saAnchorMax);
     }
 
-    /// <summary>Where the controls of a screen may be, in its pixels.</summary>
+    /// <summary>Returns the area for the controls of a screen, in pixels.</summary>
     public static Rect Usable(World world, ContrainResolutionByAspectRatioConfig? limit) => limit?.Usable ?? world.SafeArea;
 
     protected override void Created()
     {
-        // Also what follows every frame must not be seen elsewhere in its first one.
+        // Rectangles that are updated in every frame must already be in their place in the first one.
         if (updateTimming is UpdateTiming.Created or UpdateTiming.EveryFrame) ShowSafeArea();
     }
 

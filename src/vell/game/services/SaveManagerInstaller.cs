@@ -2,7 +2,9 @@ using Vell.Framework.SaveLoad;
 
 namespace Vell.Game.Services;
 
-/// <summary>Binds everything that saving needs. Once in a running game: two of them would write over each other's file.</summary>
+/// <summary>
+/// Binds everything that saving needs. Must only be installed once in a running game, because two save managers would overwrite each other's file.
+/// </summary>
 public sealed class SaveManagerInstaller : Installer
 {
     public override void InstallBindings()

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Services;
 
-/// <summary>The languages that the game is translated into.</summary>
+/// <summary>Maps the languages of the system to those that the game is translated into.</summary>
 public sealed class VellLanguageMapper : ISystemLanguageMapper
 {
     public string DefaultLanguage => "en";

@@ -19,20 +19,20 @@ public sealed class VellSaveManager : IDeferredSave, IDisposable
 
     readonly DeferrablePersistentDataContainer saveContainer;
 
-    /// <summary>A debug launch may ask for a fresh save: then everything is wiped before anybody reads.</summary>
+    /// <summary>A debug launch may ask for a fresh save. Everything is then deleted before anything is read.</summary>
     public VellSaveManager(DeferrablePersistentDataContainer saveContainer, [InjectOptional] ISaveProfileOptionProvider? optionProvider = null)
     {
         this.saveContainer = saveContainer;
         if (optionProvider != null && optionProvider.SaveProfileOption != SaveProfileOption.UseExistingSave) saveContainer.ClearSave();
     }
 
-    /// <summary>Forgets everything that this device keeps, the player included.</summary>
+    /// <summary>Deletes everything that this device stores, including the player's account.</summary>
     public void ClearSave() => saveContainer.ClearSave();
 
-    /// <summary>Nothing is written while the lens lives; finishing it writes once.</summary>
+    /// <summary>Delays writing until the lens is finished, then writes once.</summary>
     public ILens RequestDeferredSave() => saveContainer.RequestDeferredSave();
 
-    /// <summary>Waits for the last save: whoever ends the game may move or delete its folder.</summary>
+    /// <summary>Waits for the last save, because the folder may be moved or deleted as soon as the game has ended.</summary>
     public void Dispose() => saveContainer.CompleteSave();
 
     public IMutableDataContainer ReadProfileCredentialsDataContainer() => Read(kKeyProfileCredentials);

@@ -2,7 +2,7 @@ using Vell.Framework.SaveLoad;
 
 namespace Vell.Game.Services;
 
-/// <summary>The game's save files: "save.dat" and its companions, with the key beside them.</summary>
+/// <summary>The paths of the save files, "save.dat" and its companions, and their key, which is stored beside them.</summary>
 public sealed class VellSaveStackConfigMapper(string dataFolder) : ISaveStackConfigMapper
 {
     const string kSaveFileName = "save.dat";

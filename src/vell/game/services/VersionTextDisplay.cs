@@ -4,7 +4,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Services;
 
-/// <summary>Writes version and build number on screens of debug builds.</summary>
+/// <summary>Shows the version and the build number in debug builds.</summary>
 public sealed class VersionTextDisplay : VantrelInitializableBehaviour
 {
     [Inject] readonly IRuntimeBuildVersion runtimeBuildVersion = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>The rewarded videos that each have a pause of their own.</summary>
+/// <summary>The rewarded videos, each with its own cooldown.</summary>
 public enum VideoAdCooldownType
 {
     CoinRewardCooldown,

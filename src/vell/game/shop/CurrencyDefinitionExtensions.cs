@@ -2,6 +2,6 @@ namespace Vell.Game.Shop;
 
 public static class CurrencyDefinitionExtensions
 {
-    /// <summary>The currency named exactly like the definition; there must be one.</summary>
+    /// <summary>Returns the currency whose name is the definition's id. Throws an exception if there is none.</summary>
     public static CurrencyType ToCurrencyType(this VirtualCurrencyDefinition definition) => Enum.Parse<CurrencyType>(definition.Id);
 }

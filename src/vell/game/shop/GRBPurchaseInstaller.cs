@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Shop;
 
-/// <summary>What the store says of everything that the game sells there, asked for once.</summary>
+/// <summary>Binds the store's information about all products that the game sells there. It is requested only once.</summary>
 public sealed class GRBPurchaseInstaller : InstallerComponent
 {
     [Inject] readonly IPurchaseInformationService purchaseInfoService = null!;

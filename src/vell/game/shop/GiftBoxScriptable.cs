@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>A present that comes with live content.</summary>
+/// <summary>A gift that comes with live content.</summary>
 [LiveContent]
 public sealed class GiftBoxScriptable : Asset
 {

@@ -5,7 +5,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Shows in the menu what payments have brought that arrived by themselves, as soon as nothing else asks for the player.</summary>
+/// <summary>Shows the rewards of payments that were completed late. It waits until the player is in the menu and nothing else needs attention.</summary>
 public sealed class LatePurchases : Component
 {
     [Inject] readonly VellPurchaseCompensator compensator = null!;

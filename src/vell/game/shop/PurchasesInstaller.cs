@@ -4,7 +4,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Shop;
 
-/// <summary>What the shop sells, and how it is paid for and delivered.</summary>
+/// <summary>Binds what the shop sells, and how it is paid for and delivered.</summary>
 public sealed class PurchasesInstaller : Installer
 {
     public override void InstallBindings()
@@ -14,10 +14,10 @@ public sealed class PurchasesInstaller : Installer
         Container.Bind<StoreSheet.Factory>().Single();
         Container.Bind<IStoreModule>().To<LocalStore>().Single();
         Container.Bind<ISessionRequestMethod>()
-            .ToMethod(static made => made.Container.Resolve<SessionRequestMethods>().ForOperation(
-                made.Container.Resolve<VellOnlineEndpoint>().APIGatewayResources.StoreOrdersURL, RequestFailBehaviour.Ignore))
+            .ToMethod(static injection => injection.Container.Resolve<SessionRequestMethods>().ForOperation(
+                injection.Container.Resolve<VellOnlineEndpoint>().APIGatewayResources.StoreOrdersURL, RequestFailBehaviour.Ignore))
             .Single().WhenInjectedInto<LocalStore>();
-        // From the first moment on: it delivers what was paid for in an earlier run.
+        // Created immediately, because it delivers what was paid for in an earlier run.
         Container.Bind<StorePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single().Eager();
         Container.Signals.Declare<VirtualPurchaseCompleteSignal>();
     }

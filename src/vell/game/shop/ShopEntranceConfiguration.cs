@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>How another screen wants the shop to open.</summary>
+/// <summary>Tells the shop what to show first when another screen opens it.</summary>
 public sealed class ShopEntranceConfiguration
 {
     public string? StoreTabOverride { get; init; }

@@ -8,12 +8,12 @@ using Vell.Game.Ads;
 
 namespace Vell.Game.Shop;
 
-// The shop's entries, made of the catalogue's offers.
+// Creates the shop's entries from the catalogue's offers.
 public sealed partial class ShopInformationService
 {
-    /// <summary>What a tap on an offer opens.</summary>
-    /// <param name="DoPurchase">What the player got; rejected when nothing was bought.</param>
-    /// <param name="Cost">Null: real money.</param>
+    /// <summary>The purchase that a tap on an offer begins.</summary>
+    /// <param name="DoPurchase">Resolves with what the player has received. Rejected if nothing was bought.</param>
+    /// <param name="Cost">Null for real money.</param>
     sealed record PurchashableItemClickPayload(
         Func<ShopPurchaseModal.Config> CreateWindow, Func<ShopState, IPromise<CollectedRewards[]>> DoPurchase, Currency? Cost = null);
 
@@ -46,10 +46,10 @@ public sealed partial class ShopInformationService
 
     ShopItem MakeItem(VirtualCurrencyPurchaseInfo offer, ShopTab tab)
     {
-        string tooDear = Text(offer.CostType == CurrencyType.PremiumCurrency ? "shop_too_few_gems" : "shop_too_few_coins", LocalizedTextCategory.shop);
+        string tooExpensive = Text(offer.CostType == CurrencyType.PremiumCurrency ? "shop_too_few_gems" : "shop_too_few_coins", LocalizedTextCategory.shop);
         string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
         return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
-            () => CreateWindowConfig(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooDear),
+            () => CreateWindowConfig(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooExpensive),
             state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
 
         bool HasEnough() => tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount;
@@ -62,18 +62,18 @@ public sealed partial class ShopInformationService
         }
     }
 
-    /// <param name="discounted">What is sold instead; null: the offer isn't on sale.</param>
+    /// <param name="discounted">The product that is sold instead while the offer is on sale; null if it isn't.</param>
     ShopItem MakeItem(RealCurrencyPurchaseInfo offer, IPurchasableProduct product, IPurchasableProduct? discounted, ShopTab tab)
     {
-        var bought = discounted ?? product;
-        bool isCheaper = bought.LocalizedPrice < product.LocalizedPrice;
-        string cost = StorePrice.Format(product, bought);
+        var currentProduct = discounted ?? product;
+        bool isCheaper = currentProduct.LocalizedPrice < product.LocalizedPrice;
+        string cost = StorePrice.Format(product, currentProduct);
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
-        // Whoever has paid sees fewer advertisements, and isn't promised that again.
+        // Players who have paid already see fewer advertisements, so this isn't promised to them again.
         var noAds = new ShopModalListItem.ContentConfig(0, rewardDescriptionService.GetNoAdsText(), CreatePicture(rewardDescriptionService.NoRequiredAdsAsset));
-        return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - bought.LocalizedPrice / product.LocalizedPrice) : null, new(
+        return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - currentProduct.LocalizedPrice / product.LocalizedPrice) : null, new(
             () => CreateWindowConfig(offer, cost, static () => true, adManager.HasPaid ? CreateListContents(offer) : [.. CreateListContents(offer), noAds], preview),
-            _ => AttemptRealPurchase(bought)));
+            _ => AttemptRealPurchase(currentProduct)));
     }
 
     ShopItem MakeItem(PurchaseInfo offer, ShopTab tab, string cost, string? discount, PurchashableItemClickPayload onClick)
@@ -94,18 +94,18 @@ public sealed partial class ShopInformationService
         };
     }
 
-    /// <summary>Can be tapped when there is a video and the last one was long enough ago.</summary>
+    /// <summary>Creates an entry that can be tapped if a video is available and the cooldown since the last one is over.</summary>
     ShopItem CreateRewardedVideoInShop(RewardedVideoInShopInfo offer, ShopTab tab)
     {
         var everySecond = timeService.ObservableGlobalUTCDateTime;
-        string free = $"<sprite name=\"kit/icons/ad_video\"> {Text("shop_free", LocalizedTextCategory.shop)}";
+        string freeText = $"<sprite name=\"kit/icons/ad_video\"> {Text("shop_free", LocalizedTextCategory.shop)}";
         return new()
         {
             PlacementInfo = CreatePlacement(offer.PlacementInformation, tab, rewardedButtons, null),
             PurchaseInfo = new(
                 Observable.Return(CreatePicture(rewardDescriptionService.GetPrimarySimpleAsset(offer.SpriteReference, offer.FixedRewards))),
                 new(everySecond.Select(_ => GetTitle(offer)), null),
-                everySecond.Select(_ => IsReady(offer) ? free : ""), null, everySecond.Select(_ => IsReady(offer))),
+                everySecond.Select(_ => IsReady(offer) ? freeText : ""), null, everySecond.Select(_ => IsReady(offer))),
             OnClickedPayload = new BasicActionResponse<RewardedVideoItemClickPayload>(new(offer)),
         };
     }
@@ -130,13 +130,13 @@ public sealed partial class ShopInformationService
         BannerFactory = banner,
     };
 
-    /// <param name="obstacle">What keeps the player from buying it now; null: nothing.</param>
+    /// <param name="obstacle">Returns what keeps the player from buying the offer now; null if nothing does.</param>
     ShopPurchaseModal.Config CreateWindowConfig(
         PurchaseInfo offer, string cost, Func<bool> canPay, IReadOnlyList<ShopModalListItem.ContentConfig> contents, IUIItemResource? preview,
         Func<string?>? obstacle = null)
     {
-        string hint = FindOwnedHero(offer) is { } owned
-            ? Text("shop_hero_owned", LocalizedTextCategory.shop).Replace("[#name]", rewardDescriptionService.GetLocalizedTitleFromObject(owned))
+        string hint = FindOwnedHero(offer) is { } ownedHero
+            ? Text("shop_hero_owned", LocalizedTextCategory.shop).Replace("[#name]", rewardDescriptionService.GetLocalizedTitleFromObject(ownedHero))
             : Text("shop_confirm_hint", LocalizedTextCategory.shop);
         var information = offer.PurchaseInformation;
         var picture = rewardDescriptionService.GetPrimarySimpleAsset(offer.PreviewPurchaseItemOverride, offer.ButtonAvatarOverride, offer.FixedRewards);
@@ -168,19 +168,19 @@ public sealed partial class ShopInformationService
         }),
     ];
 
-    /// <summary>A hero whom the player has already, with no fewer stars: only one of them can ever lead a team.</summary>
+    /// <summary>Returns an offered hero whom the player already owns with at least as many stars, or null. Only one of the two could ever lead a team.</summary>
     FixedCharacterReward? FindOwnedHero(PurchaseInfo offer) =>
-        rewardDescriptionService.SortRewards(offer.FixedRewards).SelectMany(Unpack).OfType<FixedCharacterReward>().FirstOrDefault(offered => inventory
-            .GetAllCharacters().Any(hero => hero.Representation.CharacterBase.BaseID == offered.characterId && hero.Progress.StarTier.Current >= offered.starTier));
+        rewardDescriptionService.SortRewards(offer.FixedRewards).SelectMany(Unpack).OfType<FixedCharacterReward>().FirstOrDefault(offeredHero => inventory
+            .GetAllCharacters().Any(hero => hero.Representation.CharacterBase.BaseID == offeredHero.characterId && hero.Progress.StarTier.Current >= offeredHero.starTier));
 
-    /// <summary>Who comes as a pair has a row each.</summary>
-    IEnumerable<object> Unpack(object reward) => reward is FixedSetReward { number: 1 } set && scriptableDatabase.GetSetBase(set.setID) is { } pair
-        ? rewardDescriptionService.SortRewards(pair.GetRewards(set.starTier, set.level)) : [reward];
+    /// <summary>Splits a set into its hero and its alien, so that each has its own row.</summary>
+    IEnumerable<object> Unpack(object reward) => reward is FixedSetReward { number: 1 } set && scriptableDatabase.GetSetBase(set.setID) is { } setBase
+        ? rewardDescriptionService.SortRewards(setBase.GetRewards(set.starTier, set.level)) : [reward];
 
     IFactory<UIRect, IFinishableRectContent> GetPictureFactory(PurchaseInfo offer) =>
         offer.ButtonAvatarOverride is not { HasAssetPath: true }
-        && rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards) is SetBaseScriptable pair
-        && scriptableDatabase.GetCharacterBase(pair.CharacterID) is IUIItemResource hero && scriptableDatabase.GetAlienBase(pair.TorkID) is IUIItemResource alien
+        && rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards) is SetBaseScriptable setBase
+        && scriptableDatabase.GetCharacterBase(setBase.CharacterID) is IUIItemResource hero && scriptableDatabase.GetAlienBase(setBase.TorkID) is IUIItemResource alien
             ? new PairPicture.Factory(instantiator, CreatePicture(hero.SimpleWeakAsset), CreatePicture(alien.SimpleWeakAsset))
             : CreatePicture(rewardDescriptionService.GetPrimarySimpleAsset(offer.ButtonAvatarOverride, offer.FixedRewards));
 

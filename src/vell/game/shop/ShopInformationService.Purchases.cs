@@ -12,7 +12,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Shop;
 
-// What happens after a tap: the purchase window, the purchase itself, and then what it brought.
+// Handles a tap on an offer: the purchase window, the purchase itself, and then its rewards.
 public sealed partial class ShopInformationService
 {
     [Inject] readonly ShopPurchaseModal.Pool purchaseModals = null!;
@@ -29,7 +29,7 @@ public sealed partial class ShopInformationService
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly CustomAnalyticsReporter analyticsReporter = null!;
 
-    /// <summary>Seconds in which the price says that it did not work.</summary>
+    /// <summary>Seconds for which the price button shows that the purchase has failed.</summary>
     const float FailureShown = 1;
 
     Routine? purchase;
@@ -51,43 +51,43 @@ public sealed partial class ShopInformationService
 
     IEnumerator RunPurchase(PurchashableItemClickPayload offer, ShopState state, ShopPanelProperties properties)
     {
-        // Also while something is shown of the offer: its window waits behind that.
-        using var open = gameHud.RequestLens(1, isVisible: true, IsInteractable: false);
-        using var tray = navOverlay.Value.RequestTray(1, ShowTray: true, IsInteractable: false);
+        // Keeps the currencies and the tray visible but disabled until the end, even while a preview lies in front of the purchase window.
+        using var hudLens = gameHud.RequestLens(1, isVisible: true, IsInteractable: false);
+        using var trayLens = navOverlay.Value.RequestTray(1, ShowTray: true, IsInteractable: false);
         properties.Panel.SetDive(true);
         var modal = purchaseModals.Spawn(offer.CreateWindow());
         modal.Panel.SetActive(true);
-        Deferred? confirmed = null;
-        using (modal.ObservePurchaseRequested().Subscribe(request => confirmed = request))
-            while (confirmed == null && !modal.WasClosed) yield return null;
+        Deferred? confirmedPurchase = null;
+        using (modal.ObservePurchaseRequested().Subscribe(request => confirmedPurchase = request))
+            while (confirmedPurchase == null && !modal.WasClosed) yield return null;
 
         CollectedRewards[] rewards = [];
-        using var locked = properties.BackButton?.RequestButtonNonInteractable();
-        if (confirmed != null)
+        using var backLens = properties.BackButton?.RequestButtonNonInteractable();
+        if (confirmedPurchase != null)
         {
-            var bought = offer.DoPurchase(state);
-            yield return bought.ToYieldInstruction();
-            if (bought.IsResolved())
+            var transaction = offer.DoPurchase(state);
+            yield return transaction.ToYieldInstruction();
+            if (transaction.IsResolved())
             {
-                rewards = bought.Result;
+                rewards = transaction.Result;
                 tourVirtualPurchaseComplete?.Invoke();
-                confirmed.Resolve();
+                confirmedPurchase.Resolve();
             }
             else
             {
-                confirmed.Reject(bought.Error);
+                confirmedPurchase.Reject(transaction.Error);
                 yield return new WaitSeconds(FailureShown);
-                Explain(bought.Error);
+                Explain(transaction.Error);
             }
         }
-        var closed = modal.Panel.SetActive(false);
-        foreach (var each in rewards) yield return sequencePanelService.RewardSequence(each, properties.Panel).ToYieldInstruction();
+        var closing = modal.Panel.SetActive(false);
+        foreach (var reward in rewards) yield return sequencePanelService.RewardSequence(reward, properties.Panel).ToYieldInstruction();
         properties.Panel.SetDive(false);
-        yield return closed.ToYieldInstruction();
+        yield return closing.ToYieldInstruction();
         purchaseModals.Despawn(modal);
     }
 
-    /// <summary>Players who cancel know why they got nothing.</summary>
+    /// <summary>Shows a message about declined and pending payments. Players who have cancelled a purchase know why they received nothing.</summary>
     void Explain(Exception? error)
     {
         string? key = (error as PurchaseFailedException)?.FailedReason switch
@@ -99,17 +99,17 @@ public sealed partial class ShopInformationService
         if (key != null) messages.Create(Words.Shop(key).Localize(localizationHelper));
     }
 
-    /// <summary>What the tutorial asks for costs nothing.</summary>
+    /// <summary>The purchase that the tutorial asks for is free.</summary>
     IPromise<CollectedRewards[]> AttemptVirtualPurchase(VirtualCurrencyPurchaseInfo offer, ShopState state)
     {
-        var wanted = state.PurchaseBeg == null ? null : tutorialTracker.GetActiveBeg<TutorialBegShopPurchase>();
+        var tutorialPurchase = state.PurchaseBeg == null ? null : tutorialTracker.GetActiveBeg<TutorialBegShopPurchase>();
         int amount = state.PurchaseBeg == null ? offer.CostAmount : 0;
         return profileInterface
-            .VirtualCurrencyPurchase(ProfileModificationReason.Shop, new() { fixedReward = wanted?.FixedRewards ?? offer.FixedRewards }, offer.CostType, amount)
+            .VirtualCurrencyPurchase(ProfileModificationReason.Shop, new() { fixedReward = tutorialPurchase?.FixedRewards ?? offer.FixedRewards }, offer.CostType, amount)
             .ThenResolveWith(response =>
             {
                 signalBus.Fire(new VirtualPurchaseCompleteSignal(offer.PlacementInformation.Id));
-                // What was paid is no loss here: only what came is shown.
+                // Adds the price back, so that the reward screen shows only what the player has received.
                 return new[] { collectedRewards.Create([response], [new(offer.CostType, amount)]) };
             });
     }
@@ -117,32 +117,32 @@ public sealed partial class ShopInformationService
     IPromise<CollectedRewards[]> AttemptRealPurchase(IPurchasableProduct product)
     {
         CollectedRewards[] rewards = [];
-        var holds = new List<IDestructibleLens>();
+        var displayLenses = new List<IDestructibleLens>();
         purchaseCompensator.OnCompensatedForPurchase += Receive;
-        var pressed = analyticsEventFactory.Create(VellAnalyticsEvents.UserAction.EventType, true);
-        pressed.SetParam(VellAnalyticsEvents.EventSubType, VellAnalyticsEvents.UserAction.EventSubType.PressedPurchaseIAPButton);
-        pressed.SetParam("sku", product.Sku);
-        pressed.Report();
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.UserAction.EventType, true);
+        analyticsEvent.SetParam(VellAnalyticsEvents.EventSubType, VellAnalyticsEvents.UserAction.EventSubType.PressedPurchaseIAPButton);
+        analyticsEvent.SetParam("sku", product.Sku);
+        analyticsEvent.Report();
         analyticsReporter.FlushEvents();
         return purchaseService.TryPurchaseWithSku(product.Sku)
             .Always(() =>
             {
                 purchaseCompensator.OnCompensatedForPurchase -= Receive;
-                holds.FlushLenses();
+                displayLenses.FlushLenses();
             })
             .ThenResolveWith(() => rewards);
 
-        // The amounts stay out of the shown totals until the purchase is over.
-        void Receive(IPurchasedProduct purchased, CollectedRewards[] collected)
+        // Excludes the received amounts from the displayed totals until the purchase is over.
+        void Receive(IPurchasedProduct purchasedProduct, CollectedRewards[] collected)
         {
-            if (purchased.Sku != product.Sku)
+            if (purchasedProduct.Sku != product.Sku)
             {
-                foreach (var late in collected) purchaseCompensator.UnseenRewards.Enqueue(late);
+                foreach (var reward in collected) purchaseCompensator.UnseenRewards.Enqueue(reward);
                 return;
             }
             rewards = collected;
             foreach (var currency in collected.SelectMany(static each => each.collectedCurrencyReward))
-                holds.Add(gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo: true));
+                displayLenses.Add(gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo: true));
         }
     }
 }

@@ -7,42 +7,42 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Shop;
 
-// The tutorial's visit: one thing is on offer, it is on the house, and there is no way out before it is bought.
+// The tutorial's visit to the shop: there is only one offer, it is free, and the player can't leave before buying it.
 public sealed partial class ShopInformationService
 {
     [Inject] readonly VellDialogService dialogService = null!;
 
-    /// <summary>Null: no tour is under way.</summary>
+    /// <summary>Null if no tour is running.</summary>
     Action? tourVirtualPurchaseComplete;
     bool isFirstTour = true;
     Routine? tour;
 
-    void BeginTour(TutorialBegShopPurchase wanted, ShopPanelProperties properties, ShopState state)
+    void BeginTour(TutorialBegShopPurchase tutorialPurchase, ShopPanelProperties properties, ShopState state)
     {
-        var product = tutorialItems.Concat(virtualCurrencyItems).FirstOrDefault(entry => entry.Item.PlacementInfo.Id == wanted.ProductId).Item;
+        var product = tutorialItems.Concat(virtualCurrencyItems).FirstOrDefault(entry => entry.Item.PlacementInfo.Id == tutorialPurchase.ProductId).Item;
         if (product == null)
         {
-            Snitch.LogError($"The tutorial wants '{wanted.ProductId}' bought, which the shop doesn't have");
+            Snitch.LogError($"The tutorial wants '{tutorialPurchase.ProductId}' bought, which the shop doesn't have");
             return;
         }
-        state.PurchaseBeg = new(product, () => dialogService.StartDialog(wanted.IntroDialog, allowEnvironmentBg: true).HasFinished);
-        // One whose screen was left has still to give back what it holds.
+        state.PurchaseBeg = new(product, () => dialogService.StartDialog(tutorialPurchase.IntroDialog, allowEnvironmentBg: true).HasFinished);
+        // The previous tour still holds lenses if its screen was left. Stopping the coroutine releases them.
         StopRoutine(tour);
         StartRoutine(ref tour, RunShopTour(properties, state, isFirstTour));
         isFirstTour = false;
     }
 
-    IEnumerator RunShopTour(ShopPanelProperties properties, ShopState state, bool firstVisit)
+    IEnumerator RunShopTour(ShopPanelProperties properties, ShopState state, bool isFirstVisit)
     {
         var lenses = new List<ILens>();
-        if (properties.BackButton?.RequestButtonNonInteractable() is { } locked) lenses.Add(locked);
+        if (properties.BackButton?.RequestButtonNonInteractable() is { } backLens) lenses.Add(backLens);
         bool hasPurchased = false;
         tourVirtualPurchaseComplete = () => hasPurchased = true;
         try
         {
             while (!properties.Panel.IsFullyActive()) yield return null;
-            if (firstVisit) yield return state.PurchaseBeg!.DialogGenerator!().ToYieldInstruction();
-            // As if the price had been given to the player.
+            if (isFirstVisit) yield return state.PurchaseBeg!.DialogGenerator!().ToYieldInstruction();
+            // Adds the price to the displayed total, as if the player had received it as a gift.
             if (state.PurchaseBeg!.Product.OnClickedPayload!.TryResolve(out PurchashableItemClickPayload? offer) && offer is { Cost: { } cost })
                 lenses.Add(gameHud.RequestCurrencyDisplayLens(99, -cost.Amount, cost.Type, jumpTo: false));
             shouldShowPointyFingerOnPurchase.Value = true;

@@ -7,17 +7,17 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Shop;
 
-/// <summary>What the menu's shop shows, and what happens when the player taps on it.</summary>
+/// <summary>Provides what the menu's shop shows, and handles the player's taps.</summary>
 public sealed partial class ShopInformationService : VantrelInitializableBehaviour, IShopControllerService
 {
-    /// <summary>What is kept for one screen with the shop.</summary>
+    /// <summary>The state of one screen with the shop.</summary>
     sealed class ShopState
     {
-        /// <summary>While the tutorial wants something bought, there is nothing else.</summary>
+        /// <summary>The purchase that the tutorial asks for. While it is set, the shop offers nothing else.</summary>
         public PurchaseBeg? PurchaseBeg { get; set; }
     }
 
-    /// <summary>Entries of one kind: the highest priority first, equal ones as in the catalogue.</summary>
+    /// <summary>Entries of one kind, sorted by descending priority. Entries with the same priority keep the catalogue's order.</summary>
     sealed class Entries : List<(int Priority, ShopItem Item)>
     {
         public IEnumerable<ShopItem> InOrder() => this.OrderByDescending(static entry => entry.Priority).Select(static entry => entry.Item);
@@ -41,7 +41,7 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
     public Observable<string> DefaultHighlightedBadgeText => Observable.Return(Text("shop_featured", LocalizedTextCategory.menu));
     public Observable<Unit> RebuildPurchaseButtons => rebuildPurchaseButtons;
 
-    /// <summary>The next listing points out what the configuration names.</summary>
+    /// <summary>Makes the next listing highlight the offer and the tab that the configuration names.</summary>
     public void HighlightPurchase(ShopEntranceConfiguration configuration)
     {
         pendingEntranceConfig = configuration;
@@ -52,11 +52,11 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
     {
         Initialize();
         if (StateOf(ctx)?.PurchaseBeg is { } beg) return new Deferred<IEnumerable<ShopItem>>().Resolve([beg.Product]);
-        // Who couldn't reach the store tries again the next time.
+        // Tries again if the store couldn't be reached the last time.
         if (listing?.IsRejected() != false) listing = ListAll();
-        var wanted = pendingEntranceConfig;
+        var entrance = pendingEntranceConfig;
         pendingEntranceConfig = null;
-        return listing.Done(items => ApplyHighlights(items, wanted));
+        return listing.Done(items => ApplyHighlights(items, entrance));
     }
 
     public IVantrelWrapper? CreateControllerContext(IVantrelWrapper? panelPayload)
@@ -64,7 +64,7 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
         Initialize();
         if (panelPayload?.TryResolve(out ShopPanelProperties? properties) != true) return null;
         var state = new ShopState();
-        if (tutorialTracker.GetActiveBeg<TutorialBegShopPurchase>() is { } wanted) BeginTour(wanted, properties!, state);
+        if (tutorialTracker.GetActiveBeg<TutorialBegShopPurchase>() is { } tutorialPurchase) BeginTour(tutorialPurchase, properties!, state);
         return new BasicActionResponse<ShopState>(state);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
 
     protected override void Destroyed() => rebuildPurchaseButtons.Dispose();
 
-    /// <summary>Rejected when the store doesn't say what it asks for.</summary>
+    /// <summary>Rejected if the store doesn't return its prices.</summary>
     IPromise<IEnumerable<ShopItem>> ListAll() =>
         purchaseInformationService.InfoForSkus(purchaseDatabase.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku)).ThenResolveWith(products =>
         {
@@ -106,16 +106,16 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
     static IPurchasableProduct? GetDiscounted(RealCurrencyPurchaseInfo offer, Dictionary<string, IPurchasableProduct> products) =>
         offer is { PurchaseInformation.IsDiscounted: true, DiscountPurchaseInfo: { } discount } ? products.GetValueOrDefault(discount.Sku) : null;
 
-    void Add(Entries entries, VellPlacementInformation placement, Func<ShopTab, ShopItem> make)
+    void Add(Entries entries, VellPlacementInformation placement, Func<ShopTab, ShopItem> createItem)
     {
-        if (tabs.TryGetValue(placement.ShopTab ?? "", out var tab)) entries.Add((placement.Priority, make(tab)));
+        if (tabs.TryGetValue(placement.ShopTab ?? "", out var tab)) entries.Add((placement.Priority, createItem(tab)));
         else Snitch.LogError($"Invalid shop tab ID '{placement.ShopTab}'");
     }
 
-    void ApplyHighlights(IEnumerable<ShopItem> items, ShopEntranceConfiguration? wanted)
+    void ApplyHighlights(IEnumerable<ShopItem> items, ShopEntranceConfiguration? entrance)
     {
-        foreach (var item in items) item.PlacementInfo.IsHighlighted = item.PlacementInfo.Id == wanted?.StorePurchaseIdOverride;
-        foreach (var (id, tab) in tabs) tab.IsScrollTarget = id == wanted?.StoreTabOverride;
+        foreach (var item in items) item.PlacementInfo.IsHighlighted = item.PlacementInfo.Id == entrance?.StorePurchaseIdOverride;
+        foreach (var (id, tab) in tabs) tab.IsScrollTarget = id == entrance?.StoreTabOverride;
     }
 
     static ShopState? StateOf(ShopPanelContext ctx) => ctx.ControllerPayload?.TryResolve(out ShopState? state) == true ? state : null;

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The shop in front of whatever tab is current.</summary>
+/// <summary>The shop as a screen in front of the current one.</summary>
 public sealed class ShopPanelDive : DepthPanel, IPanelCancelResponder, IFactory<IVantrelWrapper>
 {
     /// <param name="GoBack">Called when the player leaves the shop.</param>
@@ -36,7 +36,7 @@ public sealed class ShopPanelDive : DepthPanel, IPanelCancelResponder, IFactory<
 
     protected override void BeforeInactivation(PanelDeactivationContext context)
     {
-        // An offer that opens in front of the shop is no reason for a second one.
+        // Only if the shop is closed for good. An offer in front of it mustn't lead to a second back button when the shop returns.
         if (context.ShouldCleanUp)
         {
             LensUtilities.FlushLens(ref hudHoldLens);

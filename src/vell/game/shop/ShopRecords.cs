@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>What authors have written for the shop: first what comes with the game, then what live content brings, in its order.</summary>
+/// <summary>Loads what authors have written for the shop: first what comes with the game, then live content in its order.</summary>
 sealed class ShopRecords(Resources resources, LiveOpsPayloadCollection? payloads, DateTime now)
 {
     public List<ShopRecord<T>> Load<T>(string folder) where T : Asset
@@ -13,7 +13,7 @@ sealed class ShopRecords(Resources resources, LiveOpsPayloadCollection? payloads
         return [.. records, .. live];
     }
 
-    /// <summary>What is on sale, by the offer's id. The last sale counts.</summary>
+    /// <summary>Returns the sales by the ids of their offers. If an offer has several, the last one counts.</summary>
     public Dictionary<string, ShopRecord<T>> LoadSales<T>() where T : VellSale
     {
         var sales = new Dictionary<string, ShopRecord<T>>();
@@ -23,5 +23,5 @@ sealed class ShopRecords(Resources resources, LiveOpsPayloadCollection? payloads
     }
 }
 
-/// <param name="Expiry">When the live content that brought it ends; null: it stays.</param>
+/// <param name="Expiry">When the live content that contains the record ends; null if the record stays for good.</param>
 sealed record ShopRecord<T>(T Record, ExpiryTime? Expiry);

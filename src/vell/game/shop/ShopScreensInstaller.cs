@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The shop's screens, for a scene that has a controller for them.</summary>
+/// <summary>Binds the shop's screens, for scenes that have a controller for them.</summary>
 public sealed class ShopScreensInstaller(World world, LocalizationHelper texts) : Installer
 {
     public override void InstallBindings()

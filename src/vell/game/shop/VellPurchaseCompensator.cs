@@ -6,17 +6,17 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Gives the player what was paid for with real money. The server gives it once, however often it is asked.</summary>
+/// <summary>Delivers what was paid for with real money. The server grants each purchase only once, however often it is asked.</summary>
 public sealed class VellPurchaseCompensator(
     VellPurchaseDatabase purchaseDatabase, ProfileInterface profileInterface, CollectedRewards.Factory collectedRewards,
     GameProfileRequestFactory requestFactory, ICurrencyConverter currencyConverter, SpenderTierMetric spenderTierMetric) : IPurchaseCompensator
 {
     public event Action<IPurchasedProduct, CollectedRewards[]>? OnCompensatedForPurchase;
 
-    /// <summary>What came while nobody waited for it, such as an earlier payment. <see cref="LatePurchases"/> shows it.</summary>
+    /// <summary>Rewards that nobody was waiting for, such as those of an earlier payment. <see cref="LatePurchases"/> shows them.</summary>
     public Queue<CollectedRewards> UnseenRewards { get; } = [];
 
-    /// <summary>The product's offer says what it brings; there is nothing instead of it.</summary>
+    /// <summary>Grants what the product's own offer contains, whatever compensation is proposed.</summary>
     public IPromise<PurchaseCompensationResult> CompensateForPurchase(
         IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation = false)
     {
@@ -28,7 +28,7 @@ public sealed class VellPurchaseCompensator(
         }
         var request = requestFactory.Create(ProfileModificationReason.ShopRealMoney);
         for (int i = 0; i < product.Quantity; i++) profileInterface.RealMoneyPurchase(request, new() { fixedReward = offer.FixedRewards }, product);
-        // Without a receipt nothing is given.
+        // Nothing is granted without a receipt.
         if (!request.Items.EnumerateAll<ProfileRequestItemInAppPurchase>().Any()) return result.Resolve(PurchaseCompensationResult.FailedToGrantCompensation);
 
         profileInterface.SendCustomRequest(request)
@@ -37,7 +37,7 @@ public sealed class VellPurchaseCompensator(
                 spenderTierMetric.ReportSpend(
                     ProfileModificationReason.ShopRealMoney, product.LocalizedPrice * (decimal)currencyConverter.GetConversionRateToUSD(product.ISOCurrencyCode));
                 var rewards = collectedRewards.Create([response]);
-                if (OnCompensatedForPurchase is { } buyer) buyer(product, [rewards]);
+                if (OnCompensatedForPurchase is { } handler) handler(product, [rewards]);
                 else UnseenRewards.Enqueue(rewards);
                 result.Resolve(PurchaseCompensationResult.Successful);
             })

@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Shop;
 
-// Of two offers with one id the one that was loaded last counts: live content can replace what comes with the game.
+// If two offers have the same id, the one that was loaded last counts, so that live content can replace what comes with the game.
 public sealed partial class VellPurchaseDatabase
 {
     readonly ILookup<string, VellShopItemFeature> features;
@@ -13,7 +13,7 @@ public sealed partial class VellPurchaseDatabase
         var sales = records.LoadSales<VellRealCurrencySale>();
         var items = records.Load<VellRealCurrencyShopItem>("RealCurrencyProducts");
         items.Reverse();
-        // All products first: an id is only taken by an offer that has one of its own.
+        // First removes the offers whose product belongs to another one already, so that they don't occupy an id.
         items.RemoveAll(item => !TryAddProduct(item.Record.Sku));
         var ids = new HashSet<string>();
         foreach (var (item, expiry) in items)
@@ -45,13 +45,13 @@ public sealed partial class VellPurchaseDatabase
         {
             if (!IsNew(item.Id, ids)) continue;
             bool isPremium = item.CostType == CurrencyType.PremiumCurrency;
-            int original = RoundUp(item.Amount * (isPremium ? economy.PremiumCurrencyMultiplier : economy.BaseCurrencyMultiplier));
+            int originalCost = RoundUp(item.Amount * (isPremium ? economy.PremiumCurrencyMultiplier : economy.BaseCurrencyMultiplier));
             var sale = sales.GetValueOrDefault(item.Id);
-            int cost = sale == null ? original : RoundUp(sale.Record.CostScale * original);
-            // A sale that makes it dearer is no sale, but the price holds.
-            if (cost > original) (original, sale) = (cost, null);
+            int cost = sale == null ? originalCost : RoundUp(sale.Record.CostScale * originalCost);
+            // A sale that raises the price isn't shown as a sale, but the higher price applies.
+            if (cost > originalCost) (originalCost, sale) = (cost, null);
             var offer = new VirtualCurrencyPurchaseInfo(
-                item, original, cost, GetPreview(item), Describe(item, expiry, sale), CreatePlacement(item));
+                item, originalCost, cost, GetPreview(item), Describe(item, expiry, sale), CreatePlacement(item));
             virtualPurchaseIdMap.Add(item.Id, offer);
             CompleteShopItemCollection.VirtualCurrencyInfos.Add(offer);
         }
@@ -76,7 +76,7 @@ public sealed partial class VellPurchaseDatabase
         }
     }
 
-    /// <summary>Unlike offers, of two banners with one id the one that was loaded first counts.</summary>
+    /// <summary>If two banners have the same id, the one that was loaded first counts. For offers, it's the last.</summary>
     void AddBanners(ShopRecords records)
     {
         var offers = GetRealCurrencyIds();
@@ -147,6 +147,6 @@ public sealed partial class VellPurchaseDatabase
     static ShopPlacementType GetSize(bool isSmall) => isSmall ? ShopPlacementType.Small : ShopPlacementType.Standard;
     static ExpiryTime? Earlier(ExpiryTime? a, ExpiryTime? b) => a == null || b?.Time < a.Time ? b : a;
 
-    /// <summary>Prices are reckoned in single precision: 60 % of 100 are 61.</summary>
+    /// <summary>Always rounds up. Prices are calculated in single precision, so 60 % of 100 become 61.</summary>
     static int RoundUp(float price) => (int)MathF.Ceiling(price);
 }

@@ -4,10 +4,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Shop;
 
-/// <summary>
-/// Everything that the shop sells, put together once from what comes with the game and from live content. An offer whose time is over
-/// stays until the next start.
-/// </summary>
+/// <summary>Everything that the shop sells, collected once from the game and from live content. Expired offers stay until the next start.</summary>
 public sealed partial class VellPurchaseDatabase : ILocalPurchaseInfoMap
 {
     readonly RewardDescriptionService rewardDescriptions;
@@ -36,17 +33,17 @@ public sealed partial class VellPurchaseDatabase : ILocalPurchaseInfoMap
 
     public VellShopItemCollection CompleteShopItemCollection { get; } = new();
 
-    /// <summary>False: there may be more to buy than can be listed now.</summary>
+    /// <summary>Whether live content was available. If not, there may be more offers than can be listed now.</summary>
     public bool SuccessfullyGatheredAllOnlinePurchases { get; }
     public IReadOnlyList<ILocalPurchaseInfo> AllAvailableLocalPurchaseInfos => localPurchaseInfoMap.Values;
 
     public ILocalPurchaseInfo? GetLocalPurchaseInfoForSku(string sku) => localPurchaseInfoMap.GetValueOrDefault(sku);
     public ILocalPurchaseInfo? GetDefaultPurchaseInfo() => defaultPurchaseInfo;
 
-    /// <summary>Also by the product that is sold instead while the offer is on sale.</summary>
+    /// <summary>Also finds an offer by the product that is sold instead during a sale.</summary>
     public RealCurrencyPurchaseInfo? GetRealCurrencyPurchaseInfoForSku(string sku) => realPurchaseSkuMap.GetValueOrDefault(sku);
     public VirtualCurrencyPurchaseInfo? GetVirtualCurrencyPurchaseInfoForId(string id) => virtualPurchaseIdMap.GetValueOrDefault(id);
 
-    /// <summary>Those that somebody has drawn up, the first loaded first.</summary>
+    /// <summary>Returns the authored banners in the order in which they were loaded.</summary>
     public IReadOnlyList<CustomBannerInfo> GetShopBanners() => shopBannerScriptableMap.Values;
 }

@@ -1,11 +1,13 @@
 namespace Vell.Game.Tutorial;
 
-/// <summary>Authored on an object of a phase: what <see cref="TutorialRequirementFactory"/> makes a requirement of.</summary>
+/// <summary>
+/// The authored data of a requirement, on an object of a phase. <see cref="TutorialRequirementFactory"/> creates the requirement from it.
+/// </summary>
 public interface ITutorialRequirementDescriptor
 {
     bool IsSufficientForPhaseCompletion { get; }
 
-    /// <summary>The name under which the account remembers that it was done; empty: it doesn't.</summary>
+    /// <summary>The name under which the account stores that the requirement was satisfied. Empty if it doesn't.</summary>
     string SaveID { get; }
 }
 

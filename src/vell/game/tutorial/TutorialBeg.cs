@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Tutorial;
 
-/// <summary>What the player should do next, for the screens that can help with it.</summary>
+/// <summary>Something that the tutorial asks the player to do next, so that screens can help with it.</summary>
 public abstract record TutorialBeg;
 
 public sealed record TutorialBegNavigateToScene(SceneSetting Scene) : TutorialBeg;
@@ -17,17 +17,17 @@ public sealed record TutorialBegCompleteWorldMapEncounter(
     public string NodeId => NodeScriptable.Id;
 }
 
-/// <param name="AttemptRequireBaseID">An alien that has to be among them; empty: any will do.</param>
+/// <param name="AttemptRequireBaseID">The ID of an alien that has to be in the team. Empty if any aliens will do.</param>
 public sealed record TutorialBegEquipNumAliens(int NumberOfAliensToEquip, string AttemptRequireBaseID) : TutorialBeg;
 
 public sealed record TutorialBegEquipNumCharacters(int NumberOfCharactersToEquip) : TutorialBeg;
 
 public sealed record TutorialBegOpenLoot(string LootBaseId) : TutorialBeg;
 
-/// <param name="FixedRewards">Take the place of the offer's own.</param>
+/// <param name="FixedRewards">If not null, these replace the offer's own rewards.</param>
 public sealed record TutorialBegShopPurchase(string ProductId, string IntroDialog, IFixedRewards? FixedRewards) : TutorialBeg;
 
 public sealed record TutorialBegUnlockWorldMapZone(string GalaxyId, string ZoneId) : TutorialBeg;
 
-/// <summary>The player is free for now.</summary>
+/// <summary>The tutorial asks nothing of the player for now.</summary>
 public sealed record TutorialBegIdleBeg : TutorialBeg;

@@ -3,7 +3,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Game.Tutorial;
 
 /// <summary>
-/// Things to do in their order. It is over when all are done, or, where some are marked as sufficient, as soon as those are.
+/// Requirements to satisfy in their order. The phase is complete when all are satisfied or, if some are marked as sufficient, as soon as those
+/// are.
 /// </summary>
 public sealed class TutorialPhase(string phaseName, IReadOnlyList<TutorialRequirement> reqs)
 {
@@ -34,7 +35,7 @@ public sealed class TutorialPhase(string phaseName, IReadOnlyList<TutorialRequir
         if (isActive.Current && currentRequirement.Current == null) isComplete.UpdateValue(true);
     }
 
-    /// <remarks>Asked in every frame of the tutorial, battles included: it allocates nothing.</remarks>
+    /// <remarks>Called in every frame of the tutorial, even during battles, so it must not allocate.</remarks>
     TutorialRequirement? FindNext()
     {
         bool isEnough = sufficient.Count > 0 && sufficient.TrueForAll(static requirement => requirement.IsSatisfied.Current);

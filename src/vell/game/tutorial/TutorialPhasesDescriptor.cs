@@ -1,6 +1,8 @@
 namespace Vell.Game.Tutorial;
 
-/// <summary>Makes the tutorial's phases of what is authored below it: one of each child, with the requirements on and below that.</summary>
+/// <summary>
+/// Creates the tutorial's phases from the objects below it: one phase for each child, with the requirements on that child and below it.
+/// </summary>
 public sealed class TutorialPhasesDescriptor : Component, ITutorialPhaseGenerator
 {
     [Inject] readonly TutorialRequirementFactory requirementFactory = null!;

@@ -5,8 +5,8 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Tutorial;
 
-/// <summary>One thing that the tutorial waits for the player to do, with what screens show meanwhile.</summary>
-/// <remarks>What was done once stays done for the account, where a name to remember it by is authored.</remarks>
+/// <summary>Something that the tutorial waits for the player to do, with the requests that screens show in the meantime.</summary>
+/// <remarks>If a <see cref="SaveID"/> is authored, the account stores that the requirement was satisfied once, and it stays satisfied.</remarks>
 public abstract class TutorialRequirement(ITutorialRequirementDescriptor descriptor, ProfileAttributes profileAttributes, OnlineSyncPanel syncPanel)
 {
     readonly List<TutorialBeg> begs = [];
@@ -20,24 +20,27 @@ public abstract class TutorialRequirement(ITutorialRequirementDescriptor descrip
     public virtual void UpdateAvailable() { }
     public virtual void UpdateSatisfaction() { }
 
-    /// <summary>For testers: does by itself what the player should do.</summary>
+    /// <summary>For testers: does what the player is asked to do.</summary>
     public IPromise ForceSatisfy() => isSatisfied.Current ? new Deferred().Resolve() : DoSatisfy().Always(UpdateSatisfaction);
 
     protected abstract IPromise DoSatisfy();
 
-    /// <summary>Of exactly this kind.</summary>
+    /// <summary>Returns the request of exactly this type, or null.</summary>
     public T? GetBeg<T>() where T : TutorialBeg => (T?)begs.Find(static beg => beg.GetType() == typeof(T));
     public List<TutorialBeg> GetAllActiveBegs() => [.. begs];
 
-    /// <summary>Takes the place of one of the same kind.</summary>
+    /// <summary>Adds a request, which replaces any other of the same type.</summary>
     protected void AddBeg(TutorialBeg beg)
     {
-        int same = begs.FindIndex(other => other.GetType() == beg.GetType());
-        if (same < 0) begs.Add(beg);
-        else begs[same] = beg;
+        int existingIndex = begs.FindIndex(other => other.GetType() == beg.GetType());
+        if (existingIndex < 0) begs.Add(beg);
+        else begs[existingIndex] = beg;
     }
 
-    /// <summary>Every kind ends its constructor with this: only then is it ready to be satisfied by what the account remembers.</summary>
+    /// <summary>
+    /// Must be called at the end of every derived constructor. If the account has stored that the requirement was satisfied, it is satisfied at
+    /// once.
+    /// </summary>
     protected void SetAvailable()
     {
         isAvailable.UpdateValue(true);
@@ -53,12 +56,12 @@ public abstract class TutorialRequirement(ITutorialRequirementDescriptor descrip
             syncPanel.RequestPanelForPromise(profileAttributes.SetTutorialFlag(SaveID));
     }
 
-    /// <summary>The account still remembers that it was done once.</summary>
+    /// <summary>The account keeps its record that the requirement was satisfied once.</summary>
     protected void SetUnsatisfied() => isSatisfied.UpdateValue(false);
 
-    protected void SetSatisfied(bool isTrue)
+    protected void SetSatisfied(bool isSatisfied)
     {
-        if (isTrue) SetSatisfied();
+        if (isSatisfied) SetSatisfied();
         else SetUnsatisfied();
     }
 }

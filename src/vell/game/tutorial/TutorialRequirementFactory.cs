@@ -3,7 +3,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Tutorial;
 
-/// <summary>Makes what is authored into requirements that watch the player.</summary>
+/// <summary>Creates requirements from their authored descriptors.</summary>
 public sealed class TutorialRequirementFactory(Instantiator instantiator, ProfileAttributes profileAttributes, OnlineSyncPanel syncPanel)
 {
     public TutorialRequirement? Create(ITutorialRequirementDescriptor? descriptor)

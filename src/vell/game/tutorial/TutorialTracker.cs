@@ -20,10 +20,10 @@ public sealed class TutorialTracker : Component
     public IDiscernibleValue<TutorialRequirement> CurrentRequirement => Initialized(currentRequirement);
     public IDiscernibleValue<bool> IsComplete => Initialized(allPhasesComplete);
 
-    /// <summary>Nothing is wanted of the player, now or ever.</summary>
+    /// <summary>Whether the tutorial asks nothing of the player, for now or because it is complete.</summary>
     public bool IsIdle => IsComplete.Current || GetActiveBeg<TutorialBegIdleBeg>() != null;
 
-    /// <summary>Once the player's profile is there: what was done in earlier runs is skipped.</summary>
+    /// <summary>Must be called after the player's profile was loaded, so that phases completed in earlier sessions are skipped.</summary>
     public void Initialize()
     {
         if (phases != null) return;
@@ -34,7 +34,7 @@ public sealed class TutorialTracker : Component
     public List<TutorialBeg> GetAllActiveBegs() => CurrentRequirement.Current?.GetAllActiveBegs() ?? [];
     public T? GetActiveBeg<T>() where T : TutorialBeg => CurrentRequirement.Current?.GetBeg<T>();
 
-    /// <summary>Passes all phases that are done.</summary>
+    /// <summary>Skips all phases that are complete.</summary>
     public void UpdateCurrentPhase()
     {
         Initialize();
@@ -50,7 +50,7 @@ public sealed class TutorialTracker : Component
         allPhasesComplete.UpdateValue(true);
     }
 
-    /// <summary>For testers: really does everything that the tutorial asks for. Rejected when something can't be done.</summary>
+    /// <summary>For testers: does everything that the tutorial asks for. The promise is rejected if something can't be done.</summary>
     public IPromise ForceFinishAllPhases() => ForceFinish(static phases => phases);
 
     /// <inheritdoc cref="ForceFinishAllPhases"/>
@@ -67,28 +67,28 @@ public sealed class TutorialTracker : Component
     IPromise ForceFinish(Func<IEnumerable<TutorialPhase>, IEnumerable<TutorialPhase>> choose)
     {
         Initialize();
-        var finished = new Deferred();
-        StartRoutine(SatisfyAll([.. choose(phases!)], finished).OrReject(finished));
-        return finished;
+        var completion = new Deferred();
+        StartRoutine(SatisfyAll([.. choose(phases!)], completion).OrReject(completion));
+        return completion;
     }
 
-    IEnumerator SatisfyAll(List<TutorialPhase> wanted, Deferred finished)
+    IEnumerator SatisfyAll(List<TutorialPhase> phasesToSatisfy, Deferred completion)
     {
-        foreach (var phase in wanted)
+        foreach (var phase in phasesToSatisfy)
         {
             UpdateCurrentPhase();
             if (phase.IsComplete.Current) continue;
             foreach (var requirement in phase.AllRequirements)
             {
-                var satisfied = requirement.ForceSatisfy();
-                yield return satisfied.ToYieldInstruction();
-                if (!satisfied.IsRejected()) continue;
-                finished.Reject(satisfied.Error);
+                var satisfaction = requirement.ForceSatisfy();
+                yield return satisfaction.ToYieldInstruction();
+                if (!satisfaction.IsRejected()) continue;
+                completion.Reject(satisfaction.Error);
                 yield break;
             }
         }
         UpdateCurrentPhase();
-        finished.Resolve();
+        completion.Resolve();
     }
 
     void Publish(TutorialPhase? phase)

@@ -1,6 +1,6 @@
 namespace Vell.Game.Tutorial;
 
-/// <summary>The tutorial. Without phases it is over at once.</summary>
+/// <summary>Binds the tutorial. Without phases, it is complete at once.</summary>
 public sealed class VellTutorialInstaller(bool hasPhases = false) : Installer
 {
     const string Phases = "Templates/Tutorial/Phases";

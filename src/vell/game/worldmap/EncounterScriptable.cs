@@ -1,4 +1,4 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What assets that describe a bout may have in common.</summary>
+/// <summary>A common base for assets that describe a bout.</summary>
 public abstract class EncounterScriptable : Asset;

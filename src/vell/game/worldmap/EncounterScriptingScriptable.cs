@@ -4,7 +4,7 @@ namespace Vell.Game.WorldMap;
 
 public sealed class EncounterScriptingScriptable : Asset, IEncounterScripting
 {
-    /// <summary>A battle takes only the forbidden tags from it; what else shall fall on its board is up to its logic.</summary>
+    /// <summary>The battle only reads the forbidden tags. Which extra tiles appear on its board is up to its <see cref="CombatLogic"/>.</summary>
     [Authored] public ExtraTileSettingsScriptable? ExtraTileSettings { get; init; }
     [Authored] public IReadOnlyList<SceneObject> CombatLogic { get; init; } = [];
     [Authored] internal MusicTrackScriptable? musicOverride;

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Who fights whom next, and what there is to win.</summary>
+/// <summary>Binds the services that set up the next battle and determine its rewards.</summary>
 public sealed class EncountersInstaller : Installer
 {
     public override void InstallBindings()

@@ -1,9 +1,9 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What a galaxy still has to give.</summary>
+/// <summary>Finds the prizes that the player can still win in a galaxy.</summary>
 public sealed class GalaxyPrizes(WorldMapProgressManager progressManager, NodeRewardGenerator nodeRewardGenerator, RewardManager rewardManager)
 {
-    /// <summary>The best prize of each bout that the player has not won and that has any but coins and gems, in the order of play.</summary>
+    /// <summary>Returns the best prize of each bout that the player hasn't won yet, in playing order. Skips bouts that only give coins and gems.</summary>
     public IEnumerable<(IFixedRewards All, IUIItemResource Best)> StillToWin(IWorldMapData galaxy)
     {
         var progress = progressManager.GetExistingMapProgress(galaxy.GalaxyId);

@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>What an encounter adds to the ordinary course of a battle.</summary>
+/// <summary>Additions to the usual course of a battle, which an encounter specifies.</summary>
 public interface IEncounterScripting
 {
     IMusicTrackData? MusicOverride { get; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What a node pays: more the first time, and always some coins by the level of the opponent.</summary>
+/// <summary>Determines the rewards of a node. The first victory usually pays more. There are always some coins, depending on the opponent's level.</summary>
 public sealed class NodeRewardGenerator(GameConstantsScriptable gameConstants)
 {
     public RewardInformation GenerateRewardInformation(

@@ -8,7 +8,7 @@ public struct RewardInformation
     public IFixedRewards? fixedReward;
     public ILotteryRewards? lotteryReward;
 
-    /// <summary>Marks that the account gets.</summary>
+    /// <summary>Tags that are added to the player's account.</summary>
     public List<VellUserTag>? userTagRewards;
     public IReadOnlyDictionary<CurrencyType, float>? CurrencyMultiplier;
     public float XPMultiplier;
@@ -22,7 +22,7 @@ public struct RewardInformation
         return nodeToComplete.HasValue;
     }
 
-    /// <summary>The prize that a node shows: a loot box before a hero, an alien or a set; empty when there is none of them.</summary>
+    /// <summary>Returns the id of the prize that a node shows: preferably a loot box, then a hero, an alien or a set. Empty if there is none.</summary>
     public readonly string GetFirstFixedRewardID()
     {
         if (fixedReward == null) return "";

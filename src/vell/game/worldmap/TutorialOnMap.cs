@@ -2,11 +2,11 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Where the tutorial wants the player, seen from the map. From there the way also leads to a battle.</summary>
+/// <summary>Checks, for the map, where the tutorial wants the player to go. Battles count as part of the map, because they are reached from there.</summary>
 static class TutorialOnMap
 {
     public static bool WantsMap(this TutorialTracker tracker, SceneDatabase scenes) =>
-        tracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } way && (way.Scene == scenes.Map || way.Scene == scenes.Battle);
+        tracker.GetActiveBeg<TutorialBegNavigateToScene>() is { } navigation && (navigation.Scene == scenes.Map || navigation.Scene == scenes.Battle);
 
     public static bool WantsOtherScene(this TutorialTracker tracker, SceneDatabase scenes) =>
         tracker.GetActiveBeg<TutorialBegNavigateToScene>() != null && !tracker.WantsMap(scenes);

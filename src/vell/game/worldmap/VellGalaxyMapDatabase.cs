@@ -25,16 +25,18 @@ public sealed class VellGalaxyMapDatabase
 
     public List<IWorldMapData> AllGalaxies => MapHeroMode is { } circus ? [.. galaxyDict.Values, circus] : [.. galaxyDict.Values];
 
-    /// <summary>Those that are open for a while. One that has closed is gone, also when that happened while the game ran.</summary>
+    /// <summary>
+    /// The galaxies that are open for a limited time. Galaxies that have closed are left out, even if that happened while the game was running.
+    /// </summary>
     public IReadOnlyList<IWorldMapData> LiveGalaxies => [.. liveGalaxies.Where(galaxy => galaxy.ExpiryDate > timeService.CurrentGlobalUTCDateTime)];
     public WorldMapData? MapTraining { get; }
     public WorldMapData? MapBattleMode { get; }
     public WorldMapData? MapDebug { get; }
 
-    /// <summary>Another one after each reset.</summary>
+    /// <summary>The circus. It is replaced with each reset.</summary>
     public WorldMapData? MapHeroMode => heroMode.GetWorldMapData();
 
-    /// <param name="galaxyId">Null where a file names no node.</param>
+    /// <param name="galaxyId">Null if a content file names no node.</param>
     public IWorldMapData? GetGalaxyForId(string? galaxyId)
     {
         if (galaxyDict.TryGetValue(galaxyId ?? "", out var galaxy)) return galaxy;

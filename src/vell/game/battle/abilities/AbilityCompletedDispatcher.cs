@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches whenever either side is done with the ability; what aliens do as they enter doesn't count.</summary>
+/// <summary>Dispatches when the ability of either side has ended, even if it was interrupted. Abilities that aliens use as they enter don't count.</summary>
 public sealed class AbilityCompletedDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager _abilityManager = null!;

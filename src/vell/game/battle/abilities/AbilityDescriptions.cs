@@ -3,39 +3,39 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Says what an ability does, in the numbers of the alien that uses it.</summary>
+/// <summary>Provides the texts that describe an ability, with the numbers of the alien that uses it.</summary>
 public sealed class AbilityDescriptions(LocalizationHelper texts)
 {
     public string NameOf(VellAbilityScriptable ability, AlienInstanceRecipe alien) =>
         texts.GetContent(ability.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
 
-    /// <summary>For an ability that the alien will have later.</summary>
+    /// <summary>Returns the text for an ability that the alien hasn't learnt yet.</summary>
     public string DescribeUnlock(AlienInstanceRecipe alien) =>
         texts.GetLocalizedString("ability_locked_reason_insufficient_tier", nameof(LocalizedTextCategory.menu))
             .Replace("[#i/alien]", alien.Representation.LocalizedName).Replace("[#i/tier]", $"{AlienBaseScriptable.TierOfLastAbility}");
 
-    /// <summary>Texts may ask for [#damage], and of the buff for [#total], [#amount], [#percent] and [#seconds].</summary>
+    /// <summary>Texts may contain the placeholder [#damage] and, for the ability's buff, [#total], [#amount], [#percent] and [#seconds].</summary>
     public string Describe(VellAbilityScriptable ability, AlienInstanceRecipe alien)
     {
         string text = texts.GetContent(ability.GetDescriptionLocalizationIdForTier(alien.Progress.StarTier.Current));
         if (!text.Contains("[#") || (SceneObject?)ability.AbilityLogic is not { } logic) return text;
         text = Fill(text, "damage", GetDamage(ability, alien));
-        return All<VellAbilityApplyBuff>(logic.Get<VellAbility>()!.Responders).FirstOrDefault() is { } gift
-            ? DescribeBuff(text, gift.resource, alien.Stats) : text;
+        return All<VellAbilityApplyBuff>(logic.Get<VellAbility>()!.Responders).FirstOrDefault() is { } buffStep
+            ? DescribeBuff(text, buffStep.resource, alien.Stats) : text;
     }
 
-    /// <summary>Of all its blows and shots together, with what goes on hurting afterwards.</summary>
+    /// <summary>Returns the total damage of all blows and shots, including damage over time and effect zones.</summary>
     public static int GetDamage(VellAbilityScriptable ability, AlienInstanceRecipe alien)
     {
         if ((SceneObject?)ability.AbilityLogic is not { } logic) return 0;
         var steps = logic.Get<VellAbility>()!.Responders;
         return All<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(alien.Stats))
             + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(alien.Stats))
-            + All<VellAbilityApplyBuff>(steps).Sum(gift => gift.resource.Get<VellBuffDamagePerSecond>()?.GetTotal(alien.Stats) ?? 0)
+            + All<VellAbilityApplyBuff>(steps).Sum(buffStep => buffStep.resource.Get<VellBuffDamagePerSecond>()?.GetTotal(alien.Stats) ?? 0)
             + All<VellAbilitySpawnAreaEffectZone>(steps).Sum(zone => zone.resource.Get<VellAreaEffect>()!.GetDamage(alien.Stats));
     }
 
-    /// <summary>With its sign; nothing for what doesn't hurt.</summary>
+    /// <summary>Returns the damage with its icon, or an empty string if there is none.</summary>
     public static string FormatDamage(int damage) =>
         damage > 0 ? $"<sprite name=\"kit/icons/stat_strength\">{damage.ToString(CultureInfo.CurrentCulture)}" : "";
 
@@ -49,7 +49,7 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
         return Fill(Fill(text, "amount", MathF.Truncate(amount)), "percent", MathF.Round(amount * 100));
     }
 
-    static string Fill(string text, string place, float value) => text.Replace($"[#{place}]", value.ToString(CultureInfo.InvariantCulture));
+    static string Fill(string text, string placeholder, float value) => text.Replace($"[#{placeholder}]", value.ToString(CultureInfo.InvariantCulture));
 
     static IEnumerable<T> All<T>(List<SceneObject> steps) where T : class => steps.SelectMany(static step => step.GetAllInChildren<T>(includeInactive: true));
 }

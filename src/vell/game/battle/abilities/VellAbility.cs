@@ -3,9 +3,9 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// One use of an ability: its responder objects play, side by side, until something stops it. All that they started stops with it, also a
-/// fighter's run that one of them waits for. The scripting of a bout may have one at its root to use the same steps; nobody's stats stand behind
-/// it, so formulas there have a base value only.
+/// One use of an ability. Its responder objects run in parallel until the ability is stopped. That also stops everything they have started, even
+/// a fighter's run that a step is waiting for. A scripted bout may have an ability at its root to use the same steps; it has no stats, so
+/// formulas there may only have a base value.
 /// </summary>
 public sealed class VellAbility : VantrelInitializableBehaviour
 {
@@ -22,20 +22,20 @@ public sealed class VellAbility : VantrelInitializableBehaviour
     /// <summary>The name of the ability's asset.</summary>
     public string Id { get; private set; } = "";
 
-    /// <summary>Its place among the alien's abilities, from 0; -1: what it does when it enters.</summary>
+    /// <summary>The index among the alien's abilities, or -1 for the ability that the alien uses when it enters.</summary>
     public int Number { get; internal set; }
     public int ChargeAmount { get; private set; }
     public IAlienBase AlienBase { get; private set; } = null!;
 
-    /// <summary>Those of the alien that uses it; everything it does is reckoned with them.</summary>
+    /// <summary>The stats of the alien that uses the ability. All its formulas use them.</summary>
     public AlienStats Stats { get; private set; } = null!;
     public Side Side { get; private set; }
 
-    /// <summary>Seconds that the computer needs to charge it.</summary>
+    /// <summary>How many seconds the computer needs to charge the ability.</summary>
     public float EnemyAbilityChargeSpeed { get; private set; }
     public Sprite? AbilitySprite { get; private set; }
 
-    /// <summary>Starts it; the promise resolves when it is stopped.</summary>
+    /// <summary>Starts the ability. The promise resolves when it is stopped.</summary>
     public void RunAbility(Deferred resolveWhenFinish)
     {
         _resolveWhenFinish = resolveWhenFinish;
@@ -48,7 +48,7 @@ public sealed class VellAbility : VantrelInitializableBehaviour
         foreach (var responder in Responders) segHelper.EmitResponse(responder, null, null, concurrently: false);
     }
 
-    /// <summary>Resolves what waits for its end, at once, and takes it away; the second call does nothing.</summary>
+    /// <summary>Ends the ability: resolves its promise at once and destroys its object. Further calls do nothing.</summary>
     public void Stop()
     {
         if (_flaggedToDestroy) return;
@@ -57,10 +57,10 @@ public sealed class VellAbility : VantrelInitializableBehaviour
         Object.Destroy();
     }
 
-    /// <summary>Stops it in the middle. Nothing of it brings its fighter home any more, so that one goes by itself.</summary>
+    /// <summary>Interrupts the ability. The steps that would bring its fighter home won't run any more, so the fighter is sent home here.</summary>
     public void Interrupt()
     {
-        // First: the end may start the next ability.
+        // Comes first, because stopping the ability may start the next one.
         combatSystem.GetCharacterControllerForSide(Side).CancelAttack();
         Stop();
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Gives a fighter a buff, which works with the stats of who gives it.</summary>
+/// <summary>Gives a fighter a buff, which uses the stats of the alien that gives it.</summary>
 public sealed class VellAbilityApplyBuff : VellAbilitySegment
 {
     [Inject] readonly BuffManager buffManager = null!;
@@ -15,9 +15,9 @@ public sealed class VellAbilityApplyBuff : VellAbilitySegment
 
     IPromise DoBuff(IVantrelWrapper? extras)
     {
-        var (ability, wearer) = (Ability, targetSelector.GetTarget());
-        buffManager.SpawnBuff(wearer.Side, ability.Stats, resource);
-        ability.Get<AbilityArt>()?.ShowBuffArrival(wearer);
+        var (ability, fighter) = (Ability, targetSelector.GetTarget());
+        buffManager.SpawnBuff(fighter.Side, ability.Stats, resource);
+        ability.Get<AbilityArt>()?.ShowBuffArrival(fighter);
         Emit(Responders);
         return new Deferred().Resolve();
     }

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Plays one of a fighter's animations, by its role.</summary>
+/// <summary>Plays one of a fighter's animations, chosen by category and index.</summary>
 public sealed class VellAbilityCharacterAnimation : VellAbilitySegment
 {
     [Authored] internal VellTargetSelector _targetSelector = null!;
@@ -16,14 +16,14 @@ public sealed class VellAbilityCharacterAnimation : VellAbilitySegment
 
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Play, extras);
 
-    IEnumerator Play(Deferred done, IVantrelWrapper? extras)
+    IEnumerator Play(Deferred completion, IVantrelWrapper? extras)
     {
         var fighter = _targetSelector.GetTarget();
         var animations = fighter.BattleArtInfo.GetAnimation(_animationCategory, _animationIndex);
         if (_animationCategory is CharacterAnimationCategory.AttackMelee or CharacterAnimationCategory.InPoseMelee or CharacterAnimationCategory.OutPoseMelee)
             fighter.BringSortingLayerToFront();
         foreach (string animation in animations) yield return fighter.DoAnimation(animation, _animationSpeed, loops, lockAnimation: false);
-        done.Resolve();
+        completion.Resolve();
         Emit(OnEndResponders, extras, _concertedly);
     }
 }

@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Ends the ability. Every ability needs one, or its side does nothing more.</summary>
+/// <summary>Ends the ability. Every ability needs this step, or its side can't use any further ability.</summary>
 public sealed class VellAbilityEnd : VellAbilitySegment
 {
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(EndAbility, extras, "AbilityEnd");
 
-    /// <summary>Never done: nothing below it runs.</summary>
+    /// <summary>The returned promise never resolves, so that no step below this one runs.</summary>
     IPromise EndAbility(IVantrelWrapper? extras)
     {
         var ability = Ability;

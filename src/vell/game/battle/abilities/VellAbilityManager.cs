@@ -7,7 +7,7 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Knows the abilities of every alien in the battle, charges those of the player, and sees to it that each side uses one after the other.
+/// Holds the abilities of all aliens in the battle, charges the player's, and makes sure that each side uses one ability at a time.
 /// </summary>
 public sealed class VellAbilityManager : VantrelInitializableBehaviour
 {
@@ -25,32 +25,32 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     SideAbilities left = null!, right = null!;
     Meter swapMeter = null!;
 
-    /// <summary>An ability was accepted; it may still have to wait for its turn.</summary>
+    /// <summary>Raised when an ability is accepted. It may still have to wait in the queue.</summary>
     public event AbilityUse OnAbilityUse = (_, _, _) => { };
 
-    /// <summary>Its turn has come.</summary>
+    /// <summary>Raised when an ability starts, after its possible wait in the queue.</summary>
     public event Action<VellAbility>? OnAbilityStart;
     public event Action<string>? OnAbilityCompleted;
 
-    /// <summary>The doors of the player's abilities, in their order.</summary>
+    /// <summary>The ability doors on the player's screen, in the order of the abilities.</summary>
     [Authored] public List<AbilityBarUI> AbilityUIs = [];
     [Authored] public VellAlienSwapUI? SwapUI;
 
     public IDiscernibleValue<int> LeftIndex => Ready().leftIndex;
 
-    /// <summary>Those of the player's active alien.</summary>
+    /// <summary>The charge of each ability of the player's active alien.</summary>
     public IReadOnlyList<Meter> AbilityMeters => Ready().abilityMeters.ElementAtOrDefault(leftIndex.Current) ?? [];
 
-    /// <summary>May hold more than it needs to be full.</summary>
+    /// <summary>The charge for swapping aliens. It may exceed what a swap needs.</summary>
     public Meter SwapMeter => Ready().swapMeter;
 
-    /// <summary>Examples of what the enemy's active alien can do; they never run.</summary>
+    /// <summary>The abilities of the enemy's active alien. They are samples to read data from, and never run.</summary>
     public IReadOnlyList<VellAbility> CurrentRightAbilities => Ready().right.Examples.ElementAtOrDefault(rightIndex.Current) ?? [];
 
-    /// <summary>While true, buffs do not expire.</summary>
+    /// <summary>While true, buffs don't expire.</summary>
     public bool UseInfiniteAbilityDuration => onTransformAbilityDurationOverrideLenses.AnyLensesExist();
 
-    /// <summary>Makes an alien the side's active one, as far as its abilities go.</summary>
+    /// <summary>Switches a side to the abilities of the alien with this index.</summary>
     public void SetupAbilitiesForSide(Side side, int index)
     {
         Initialize();
@@ -60,7 +60,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         ShowAbilities();
     }
 
-    /// <summary>Doors come in the order of the abilities.</summary>
+    /// <summary>Must be called in the order of the abilities.</summary>
     public void AddDoor(AbilityBarUI door)
     {
         Initialize();
@@ -70,48 +70,48 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     public void ActivateAbility(Side side, int abilityIndex)
     {
-        var (own, alien) = Active(side);
-        if (alien >= own.Assets.Count || abilityIndex >= own.Assets[alien].Count) return;
-        World.Notify(OnAbilityUse, (side, alien, abilityIndex), static (listener, use) => listener(use.side, use.alien, use.abilityIndex));
-        if (!gameSettings.AbilitiesWillQueue && own.Running.IsAlive()) own.Running.Interrupt();
+        var (abilities, alienIndex) = Active(side);
+        if (alienIndex >= abilities.Assets.Count || abilityIndex >= abilities.Assets[alienIndex].Count) return;
+        World.Notify(OnAbilityUse, (side, alienIndex, abilityIndex), static (listener, use) => listener(use.side, use.alienIndex, use.abilityIndex));
+        if (!gameSettings.AbilitiesWillQueue && abilities.Running.IsAlive()) abilities.Running.Interrupt();
 
-        var ability = Create(own, alien, own.Assets[alien][abilityIndex]);
-        if (own.Running.IsAlive()) own.Queue.Enqueue(ability);
-        else Run(own, ability);
+        var ability = Create(abilities, alienIndex, abilities.Assets[alienIndex][abilityIndex]);
+        if (abilities.Running.IsAlive()) abilities.Queue.Enqueue(ability);
+        else Run(abilities, ability);
     }
 
-    /// <summary>What the side's active alien does when it enters; it waits for nothing.</summary>
+    /// <summary>Starts the entrance ability of the side's active alien. It doesn't wait in the queue.</summary>
     public void ActivateOnTransformAbility(Side side)
     {
         if (onTransformAbilityDisableLenses.AnyLensesExist()) return;
-        var (own, alien) = Active(side);
-        if (own.TransformAbilities.ElementAtOrDefault(alien) is not { } asset) return;
-        var ability = own.BattleCry = Create(own, alien, asset);
-        ability.RunAbility(CompletionOf(own, ability, ability.Name));
+        var (abilities, alienIndex) = Active(side);
+        if (abilities.TransformAbilities.ElementAtOrDefault(alienIndex) is not { } asset) return;
+        var ability = abilities.BattleCry = Create(abilities, alienIndex, asset);
+        ability.RunAbility(CompletionOf(abilities, ability, ability.Name));
     }
 
-    /// <summary>What waits never starts.</summary>
+    /// <summary>Cancels all abilities that are waiting in the queues.</summary>
     public void StopQueueForAll()
     {
         Initialize();
         foreach (var side in (SideAbilities[])[left, right])
-            while (side.Queue.TryDequeue(out var waiting)) waiting.Stop();
+            while (side.Queue.TryDequeue(out var ability)) ability.Stop();
     }
 
     public void StopAbilityForSide(Side side)
     {
-        var own = AbilitiesOf(side);
-        if (own.BattleCry.IsAlive()) own.BattleCry.Stop();
-        if (own.Running.IsAlive()) own.Running.Interrupt();
+        var abilities = AbilitiesOf(side);
+        if (abilities.BattleCry.IsAlive()) abilities.BattleCry.Stop();
+        if (abilities.Running.IsAlive()) abilities.Running.Interrupt();
     }
 
-    /// <summary>Whether the player has used that ability of the active alien, and it waits for its turn.</summary>
+    /// <summary>Whether the player has used this ability of the active alien and it is waiting in the queue.</summary>
     public bool IsWaiting(int abilityIndex)
     {
-        var (own, alien) = Active(Side.Left);
-        if (own.Queue.Count == 0 || own.Assets.ElementAtOrDefault(alien)?.ElementAtOrDefault(abilityIndex) is not { } asset) return false;
-        foreach (var waiting in own.Queue)
-            if (waiting.Id == asset.AssetName) return true;
+        var (abilities, alienIndex) = Active(Side.Left);
+        if (abilities.Queue.Count == 0 || abilities.Assets.ElementAtOrDefault(alienIndex)?.ElementAtOrDefault(abilityIndex) is not { } asset) return false;
+        foreach (var ability in abilities.Queue)
+            if (ability.Id == asset.AssetName) return true;
         return false;
     }
 
@@ -134,23 +134,23 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     void ShowAbilities()
     {
         var assets = left.Assets[leftIndex.Current];
-        for (int door = 0; door < assets.Count && door < AbilityUIs.Count; door++)
-            if (assets[door].Visual is { } icon) AbilityUIs[door].Setup(icon);
+        for (int i = 0; i < assets.Count && i < AbilityUIs.Count; i++)
+            if (assets[i].Visual is { } icon) AbilityUIs[i].Setup(icon);
     }
 
     SideAbilities SetUp(Side side, EncounterTeam team)
     {
-        var own = new SideAbilities(side, team);
-        for (int alien = 0; alien < team.Aliens.Count; alien++)
+        var abilities = new SideAbilities(side, team);
+        for (int alienIndex = 0; alienIndex < team.Aliens.Count; alienIndex++)
         {
-            var (alienBase, progress) = (team.Aliens[alien].Representation.AlienBase, team.Aliens[alien].Progress);
+            var (alienBase, progress) = (team.Aliens[alienIndex].Representation.AlienBase, team.Aliens[alienIndex].Progress);
             string archetype = progress.ArchetypeId.Current!;
-            // The enemy may always use everything.
-            own.Assets.Add(alienBase.GetAbilitiesForTier(progress.StarTier.Current, archetype, ignoreTierLock: side == Side.Right));
-            own.Examples.Add(own.Assets[alien].ConvertAll(asset => Create(own, alien, asset)));
-            own.TransformAbilities.Add(alienBase.GetTransformationAbilityForTier(archetype));
+            // The enemy's aliens may use all their abilities, whatever their tier.
+            abilities.Assets.Add(alienBase.GetAbilitiesForTier(progress.StarTier.Current, archetype, ignoreTierLock: side == Side.Right));
+            abilities.Examples.Add(abilities.Assets[alienIndex].ConvertAll(asset => Create(abilities, alienIndex, asset)));
+            abilities.TransformAbilities.Add(alienBase.GetTransformationAbilityForTier(archetype));
         }
-        return own;
+        return abilities;
     }
 
     Meter CreateMeter(VellAbility ability)
@@ -164,39 +164,39 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         return meter;
     }
 
-    VellAbility Create(SideAbilities own, int alien, VellAbilityScriptable asset)
+    VellAbility Create(SideAbilities abilities, int alienIndex, VellAbilityScriptable asset)
     {
-        var recipe = own.Team.Aliens[alien];
-        var ability = factoryAbility.Create(asset, recipe, own.Side, recipe.Progress.StarTier.Current);
-        ability.Number = own.Assets[alien].IndexOf(asset);
+        var recipe = abilities.Team.Aliens[alienIndex];
+        var ability = factoryAbility.Create(asset, recipe, abilities.Side, recipe.Progress.StarTier.Current);
+        ability.Number = abilities.Assets[alienIndex].IndexOf(asset);
         return ability;
     }
 
-    void Run(SideAbilities own, VellAbility ability)
+    void Run(SideAbilities abilities, VellAbility ability)
     {
-        // It may end within this call, and then the next one starts.
-        own.Running = ability;
+        // Set before the ability runs: it may end within this call, which starts the next one.
+        abilities.Running = ability;
         World.Notify(OnAbilityStart, ability);
-        ability.RunAbility(CompletionOf(own, ability, ability.Id));
+        ability.RunAbility(CompletionOf(abilities, ability, ability.Id));
     }
 
-    Deferred CompletionOf(SideAbilities own, VellAbility ability, string abilityId)
+    Deferred CompletionOf(SideAbilities abilities, VellAbility ability, string abilityId)
     {
         var completion = new Deferred();
-        completion.Done(() => AbilityEnded(abilityId, ability, own));
+        completion.Done(() => AbilityEnded(abilityId, ability, abilities));
         return completion;
     }
 
-    void AbilityEnded(string abilityId, VellAbility ended, SideAbilities own)
+    void AbilityEnded(string abilityId, VellAbility ability, SideAbilities abilities)
     {
         World.Notify(OnAbilityCompleted, abilityId, static (listener, id) => listener(id));
-        // What an alien does when it enters goes on beside the others. Its end must not send the fighter into two attacks at once.
-        if (own.Running != ended && own.Running.IsAlive()) return;
-        own.Running = null;
-        if (own.Queue.TryDequeue(out var next)) Run(own, next);
+        // An entrance ability runs beside the others. Its end must not start the next one as well, or the fighter would make two attacks at once.
+        if (abilities.Running != ability && abilities.Running.IsAlive()) return;
+        abilities.Running = null;
+        if (abilities.Queue.TryDequeue(out var next)) Run(abilities, next);
     }
 
-    (SideAbilities Own, int Alien) Active(Side side) => (AbilitiesOf(side), (side == Side.Left ? leftIndex : rightIndex).Current);
+    (SideAbilities Abilities, int AlienIndex) Active(Side side) => (AbilitiesOf(side), (side == Side.Left ? leftIndex : rightIndex).Current);
 
     SideAbilities AbilitiesOf(Side side)
     {
@@ -209,27 +209,27 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         };
     }
 
-    /// <summary>Others may use it before its first frame.</summary>
+    /// <summary>Initializes the manager if necessary, because other components may use it before its first frame.</summary>
     VellAbilityManager Ready()
     {
         Initialize();
         return this;
     }
 
-    /// <summary>Lists with one entry for each alien of the team.</summary>
+    /// <summary>The abilities of one side. Each list has one entry for each alien of the team.</summary>
     sealed class SideAbilities(Side side, EncounterTeam team)
     {
         public readonly Side Side = side;
         public readonly EncounterTeam Team = team;
         public readonly List<List<VellAbilityScriptable>> Assets = [];
 
-        /// <summary>Made once, to be looked at.</summary>
+        /// <summary>Sample instances of all abilities, to read data from. They never run.</summary>
         public readonly List<List<VellAbility>> Examples = [];
         public readonly List<VellAbilityScriptable?> TransformAbilities = [];
         public readonly Queue<VellAbility> Queue = new();
         public VellAbility? Running;
 
-        /// <summary>The last one.</summary>
+        /// <summary>The latest entrance ability.</summary>
         public VellAbility? BattleCry;
     }
 }

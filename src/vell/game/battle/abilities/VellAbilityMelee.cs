@@ -2,14 +2,14 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>A blow, which lands at once.</summary>
+/// <summary>Strikes a fighter. The blow lands at once.</summary>
 public sealed class VellAbilityMelee : VellAbilitySegment
 {
     const float HitSpeed = 10;
 
     [Inject] readonly Battlefield battlefield = null!;
 
-    /// <summary>Who is struck.</summary>
+    /// <summary>Selects the fighter that is struck.</summary>
     [Authored] internal VellTargetSelector targetSelector = null!;
     [Authored] internal VellStatFormula _vellStatFormula = new();
     [Authored] internal SceneObject resource = null!;
@@ -20,8 +20,8 @@ public sealed class VellAbilityMelee : VellAbilitySegment
     IPromise Attack(IVantrelWrapper? extras)
     {
         var ability = Ability;
-        var place = targetSelector.GetTarget().Transform.Position;
-        var blow = battlefield.SpawnBattlefieldObject(place, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), HitSpeed, null);
+        var position = targetSelector.GetTarget().Transform.Position;
+        var blow = battlefield.SpawnBattlefieldObject(position, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), HitSpeed, null);
         (blow.Art, blow.IsBlow) = (ability.Get<AbilityArt>(), true);
         Emit(Responders);
         return new Deferred().Resolve();

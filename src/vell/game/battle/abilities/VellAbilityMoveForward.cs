@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Runs at the opponent; done when the fighter may strike.</summary>
+/// <summary>Runs towards the opponent. The step is done when the fighter may strike.</summary>
 public sealed class VellAbilityMoveForward : VellAbilitySegment
 {
     const float NoSpeed = .00001f;
@@ -12,17 +12,17 @@ public sealed class VellAbilityMoveForward : VellAbilitySegment
     [Authored] internal int animationIndex;
     [Authored] internal float animationSpeed = 1;
 
-    /// <summary>0: as fast as the alien is.</summary>
+    /// <summary>0 means the alien's own speed.</summary>
     [Authored] internal float movementSpeed;
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> Responders = [];
 
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Run, extras, "PerformMoveForwardSegment");
 
-    IEnumerator Run(Deferred done, IVantrelWrapper? extras)
+    IEnumerator Run(Deferred completion, IVantrelWrapper? extras)
     {
         if (MathF.Abs(movementSpeed) <= NoSpeed) movementSpeed = Ability.AlienBase.MoveForwardSpeed;
-        yield return targetSelector.GetTarget().RushForward(animationIndex, animationSpeed, movementSpeed, done);
+        yield return targetSelector.GetTarget().RushForward(animationIndex, animationSpeed, movementSpeed, completion);
         Emit(Responders, extras, _concertedly);
     }
 }

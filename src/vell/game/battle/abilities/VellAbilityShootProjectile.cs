@@ -3,12 +3,12 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Fires a shot; done when it hits.</summary>
+/// <summary>Fires a shot. The step is done when it hits.</summary>
 public sealed class VellAbilityShootProjectile : VellAbilitySegment
 {
     [Inject] readonly Battlefield battlefield = null!;
 
-    /// <summary>From whom the shot starts.</summary>
+    /// <summary>Selects the fighter that fires the shot.</summary>
     [Authored] internal VellTargetSelector targetSelector = null!;
     [Authored] internal VellStatFormula _vellStatFormula = new();
     [Authored] internal float projectileSpeed;
@@ -17,13 +17,13 @@ public sealed class VellAbilityShootProjectile : VellAbilitySegment
 
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Shoot, extras);
 
-    IEnumerator Shoot(Deferred done, IVantrelWrapper? extras)
+    IEnumerator Shoot(Deferred completion, IVantrelWrapper? extras)
     {
         var ability = Ability;
-        var place = targetSelector.GetTarget().Transform.Position;
-        var shot = battlefield.SpawnBattlefieldObject(place, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), projectileSpeed, done);
+        var position = targetSelector.GetTarget().Transform.Position;
+        var shot = battlefield.SpawnBattlefieldObject(position, ability.Side, resource, _vellStatFormula.GetInt(ability.Stats), projectileSpeed, completion);
         shot.Art = ability.Get<AbilityArt>();
-        while (done.IsPending()) yield return null;
+        while (completion.IsPending()) yield return null;
         Emit(Responders);
     }
 }

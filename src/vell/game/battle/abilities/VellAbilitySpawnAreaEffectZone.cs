@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Lays an effect zone on the battle line. The zone lasts; the ability goes on at once.</summary>
+/// <summary>Places an effect zone on the battle line. The ability continues at once; the zone has a duration of its own.</summary>
 public sealed class VellAbilitySpawnAreaEffectZone : VellAbilitySegment
 {
     [Inject] readonly Battlefield battlefield = null!;
@@ -15,11 +15,11 @@ public sealed class VellAbilitySpawnAreaEffectZone : VellAbilitySegment
 
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Spawn, extras);
 
-    IEnumerator Spawn(Deferred done, IVantrelWrapper? extras)
+    IEnumerator Spawn(Deferred completion, IVantrelWrapper? extras)
     {
         var ability = Ability;
-        battlefield.SpawnBattlefieldEffect(ability.Side, _spawnAtZone, resource, ability.Stats, done);
-        while (done.IsPending()) yield return null;
+        battlefield.SpawnBattlefieldEffect(ability.Side, _spawnAtZone, resource, ability.Stats, completion);
+        while (completion.IsPending()) yield return null;
         Emit(Responders);
     }
 }

@@ -12,10 +12,10 @@ public sealed class VellAbilityTime : VellAbilitySegment
 
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(Delay, extras);
 
-    IEnumerator Delay(Deferred done, IVantrelWrapper? extras)
+    IEnumerator Delay(Deferred completion, IVantrelWrapper? extras)
     {
         yield return new WaitSeconds(_waitTime);
-        done.Resolve();
+        completion.Resolve();
         Emit(Responders, extras, _concertedly);
     }
 }

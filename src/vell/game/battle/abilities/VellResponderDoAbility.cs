@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Sets off other responder objects after a moment.</summary>
+/// <summary>Starts other responder objects after a short delay.</summary>
 public sealed class VellResponderDoAbility : VellAbilitySegment
 {
     const float Delay = .1f;
@@ -12,10 +12,10 @@ public sealed class VellResponderDoAbility : VellAbilitySegment
 
     public override IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => SegmentOf(EmitLater, extras);
 
-    IEnumerator EmitLater(Deferred done, IVantrelWrapper? extras)
+    IEnumerator EmitLater(Deferred completion, IVantrelWrapper? extras)
     {
         yield return new WaitSeconds(Delay);
         Emit(Responders);
-        done.Resolve();
+        completion.Resolve();
     }
 }

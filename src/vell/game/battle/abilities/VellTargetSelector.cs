@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Chooses one of the two active fighters, as the ability's owner sees them at that moment.</summary>
+/// <summary>Selects one of the two fighters that are active at that moment, relative to the side that uses the ability.</summary>
 [ShortForm("target")]
 public sealed class VellTargetSelector : VantrelInitializableBehaviour
 {

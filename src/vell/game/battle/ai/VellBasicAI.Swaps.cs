@@ -1,7 +1,7 @@
 namespace Vell.Game.Battle;
 
-// When the computer changes its alien, and how it fights then. Each alien has a profile of its own. Those without have the first one, and come
-// in only by the state of the fight: by time and by health, only those with one take turns.
+// When the computer swaps its alien, and how each alien fights. Aliens that have no AI profile of their own use the first one. Swaps by time and by
+// health go through the aliens with a profile in turn; the others can only enter by the state of the fight.
 public sealed partial class VellBasicAI
 {
     /// <summary>A side below this share of its health counts as hard pressed.</summary>
@@ -21,27 +21,27 @@ public sealed partial class VellBasicAI
         timeBetweenSwaps = swapLogic.TimeInSeconds;
     }
 
-    void UpdateSwaps(float passed)
+    void UpdateSwaps(float deltaTime)
     {
         if (_swapLogic is not { } logic) return;
         if (logic.SwapsByFrequency && _isActive)
         {
-            timeBetweenSwaps -= passed;
+            timeBetweenSwaps -= deltaTime;
             if (timeBetweenSwaps < 0 && _aiProfiles.Count > 1)
             {
                 timeBetweenSwaps = logic.TimeInSeconds;
                 SwitchToProfile((_currentProfile + 1) % _aiProfiles.Count);
             }
         }
-        float own = HealthOf(Side.Right), players = HealthOf(Side.Left);
-        if (logic.SwapsByHealth && _healthMilestoneIndex < logic.HealthSwapMilestones.Length && own < logic.HealthSwapMilestones[_healthMilestoneIndex])
+        float ownHealth = HealthOf(Side.Right), playerHealth = HealthOf(Side.Left);
+        if (logic.SwapsByHealth && _healthMilestoneIndex < logic.HealthSwapMilestones.Length && ownHealth < logic.HealthSwapMilestones[_healthMilestoneIndex])
         {
             SwitchToProfile((_currentProfile + 1) % _aiProfiles.Count);
             _healthMilestoneIndex++;
         }
-        if (!logic.SwapByState || own <= 0 || players <= 0) return;
-        if (own > players + logic.PaddingPercent && logic.WinningIndex != _currentProfile) SwitchToProfile(logic.WinningIndex);
-        if (players > own + logic.PaddingPercent && logic.LosingIndex != _currentProfile) SwitchToProfile(logic.LosingIndex);
+        if (!logic.SwapByState || ownHealth <= 0 || playerHealth <= 0) return;
+        if (ownHealth > playerHealth + logic.PaddingPercent && logic.WinningIndex != _currentProfile) SwitchToProfile(logic.WinningIndex);
+        if (playerHealth > ownHealth + logic.PaddingPercent && logic.LosingIndex != _currentProfile) SwitchToProfile(logic.LosingIndex);
     }
 
     void SwitchToProfile(int profile)
@@ -54,21 +54,21 @@ public sealed partial class VellBasicAI
     void SwapCharacter(int index)
     {
         abilityManager.SetupAbilitiesForSide(Side.Right, index);
-        // One that still waits would bring an alien that is not wanted any more, and maybe after this one.
+        // A swap that is still waiting would bring in an alien that isn't wanted any more, maybe even after this one.
         StopRoutine(swapRoutine);
         StartRoutine(ref swapRoutine, _characterBattleManager.ChangeActiveForSide(Side.Right, index, queued: true));
         foreach (var item in _abilityItems) item.Resolve();
         _abilityItems.Clear();
     }
 
-    /// <summary>Chooses the manner that suits the state of the fight; a new one starts from its first step.</summary>
+    /// <summary>Chooses the behaviour that suits the state of the fight. A new behaviour starts at the first step of its pattern.</summary>
     void UpdateProfile()
     {
         var profile = _aiProfiles[_currentProfile < _aiProfiles.Count ? _currentProfile : 0];
-        float own = HealthOf(Side.Right), players = HealthOf(Side.Left);
+        float ownHealth = HealthOf(Side.Right), playerHealth = HealthOf(Side.Left);
         var target = profile.DefaultProfile;
-        if (own > players && players < HardPressed && profile.WinningProfile != null) target = profile.WinningProfile;
-        else if (own < players && own < HardPressed && profile.LosingProfile != null) target = profile.LosingProfile;
+        if (ownHealth > playerHealth && playerHealth < HardPressed && profile.WinningProfile != null) target = profile.WinningProfile;
+        else if (ownHealth < playerHealth && ownHealth < HardPressed && profile.LosingProfile != null) target = profile.LosingProfile;
         if (target == _currentProfileInfo) return;
         (_currentProfileInfo, patternIndex, _stalled) = (target, 0, false);
     }

@@ -3,8 +3,8 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Plays the enemy's side. It has no board: step by step it picks the ability that an authored pattern asks for, charges it for a while and
-/// uses it. It also changes its alien and its manner as the fight turns.
+/// Plays the enemy's side, which has no board. An authored pattern says step by step which kind of ability to pick; the AI charges it for some
+/// time and then uses it. It also swaps aliens and changes its behaviour as the fight develops.
 /// </summary>
 public sealed partial class VellBasicAI : VantrelInitializableBehaviour
 {
@@ -23,7 +23,7 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
 
     public event Action<VellBasicAIAbilityItem> onAbilityItemAdded = _ => { };
 
-    /// <summary>What it charges, the oldest first.</summary>
+    /// <summary>The abilities that are being charged, the oldest first.</summary>
     public IReadOnlyList<VellBasicAIAbilityItem> AbilityItems => _abilityItems;
 
     public void SetActive(bool active) => _isActive = active;
@@ -31,7 +31,7 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         var leader = _instance.RightTeam.Characters.FirstOrDefault();
-        // Those beyond the last alien are nobody's.
+        // There may be more profiles than aliens; the extra ones are ignored.
         _aiProfiles = leader?.AIProfiles is { Length: > 0 } profiles ? [.. profiles.Take(_instance.RightTeam.Aliens.Count)] : [gameSettings.DefaultAiProfile];
         if (leader?.SwapLogic is { } swapLogic) SetupSwaps(swapLogic);
         _currentProfileInfo = _aiProfiles[0].DefaultProfile;
@@ -40,24 +40,24 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
 
     protected override void Frame()
     {
-        float passed = World.Time.Delta;
-        UpdateSwaps(passed);
-        UpdateItems(CanAct() ? Act(passed) : 0);
+        float deltaTime = World.Time.Delta;
+        UpdateSwaps(deltaTime);
+        UpdateItems(CanAct() ? Act(deltaTime) : 0);
     }
 
     bool CanAct() =>
         _isActive && abilityManager.CurrentRightAbilities.Count > 0 && !_combatSystem.EnemyCharacterBattleController.Silence.Current;
 
-    /// <summary>Answers how much time counts for what it charges.</summary>
-    float Act(float passed)
+    /// <summary>Returns how many seconds to add to the charge of the abilities.</summary>
+    float Act(float deltaTime)
     {
-        timeBetweenPatternSpawns -= passed;
+        timeBetweenPatternSpawns -= deltaTime;
         if (timeBetweenPatternSpawns < 0)
         {
             UpdateProfile();
             if (!_stalled) TakePatternStep();
         }
-        return passed + passed * _combatSystem.EnemyCharacterBattleController.PassiveEnergyModification.Current;
+        return deltaTime + deltaTime * _combatSystem.EnemyCharacterBattleController.PassiveEnergyModification.Current;
     }
 
     void TakePatternStep()
@@ -96,31 +96,31 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
 
     int FindNextAbility(AbilityTagPreference preference)
     {
-        int preferred = ChooseAbility(preference.AbilityTags);
-        return preferred >= 0 ? preferred : ChooseAbility(preference.FallbackTags);
+        int preferredAbility = ChooseAbility(preference.AbilityTags);
+        return preferredAbility >= 0 ? preferredAbility : ChooseAbility(preference.FallbackTags);
     }
 
-    /// <summary>The first of those that match the most tags; -1: none matches any.</summary>
-    int ChooseAbility(IReadOnlyList<AbilityTag> wanted)
+    /// <summary>Returns the index of the ability that matches the most tags (the first of equals), or -1 if none matches any.</summary>
+    int ChooseAbility(IReadOnlyList<AbilityTag> preferredTags)
     {
-        if (wanted.Contains(AbilityTag.None)) return -1;
-        if (wanted.Contains(AbilityTag.Any)) return 0;
+        if (preferredTags.Contains(AbilityTag.None)) return -1;
+        if (preferredTags.Contains(AbilityTag.Any)) return 0;
         var abilities = abilityManager.CurrentRightAbilities;
         int best = -1, mostMatches = 0;
         for (int i = 0; i < abilities.Count; i++)
         {
-            int matches = CountMatches(abilities[i].AbilityTags, wanted);
+            int matches = CountMatches(abilities[i].AbilityTags, preferredTags);
             if (matches > mostMatches) (best, mostMatches) = (i, matches);
         }
         return best;
     }
 
-    static int CountMatches(List<AbilityTag> tags, IReadOnlyList<AbilityTag> wanted)
+    static int CountMatches(List<AbilityTag> tags, IReadOnlyList<AbilityTag> preferredTags)
     {
         int matches = 0;
-        for (int i = 0; i < wanted.Count; i++)
+        for (int i = 0; i < preferredTags.Count; i++)
             foreach (var tag in tags)
-                if (tag == wanted[i]) matches++;
+                if (tag == preferredTags[i]) matches++;
         return matches;
     }
 }

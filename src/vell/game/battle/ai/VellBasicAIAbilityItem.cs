@@ -2,20 +2,20 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>An ability that the computer charges. It resolves when it is used or dropped.</summary>
+/// <summary>An ability that the computer is charging. Resolves when the ability is used or dropped.</summary>
 public sealed class VellBasicAIAbilityItem(int abilityIndex, float startingPercent, float abilitySpeed) : Deferred
 {
     float timeElapsed;
 
-    /// <summary>Raised at every update, also when nothing changed.</summary>
+    /// <summary>Raised on every update, even if nothing has changed.</summary>
     public event Action<float>? OnCurrentPercent;
 
     public int AbilityIndex { get; set; } = abilityIndex;
 
-    /// <summary>Full at 1.</summary>
+    /// <summary>The ability is fully charged at 1.</summary>
     public float CurrentPercent { get; private set; } = startingPercent;
 
-    /// <summary>Seconds until it is full.</summary>
+    /// <summary>How many seconds a full charge takes.</summary>
     public float AbilitySpeed { get; } = abilitySpeed;
 
     public void UpdateTimeElapsed(float addTime)

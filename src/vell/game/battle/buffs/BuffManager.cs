@@ -1,13 +1,13 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Lets each side wear one buff at a time: a new one ends the old.</summary>
+/// <summary>Allows each side one buff at a time: a new buff ends the old one.</summary>
 public sealed class BuffManager : VantrelInitializableBehaviour
 {
     [Inject] readonly VellBuff.Factory factory = null!;
 
     VellBuff? leftBuffSlot, rightBuffSlot;
 
-    /// <param name="stats">Those of who gives the buff.</param>
+    /// <param name="stats">The stats of the alien that gives the buff.</param>
     public void SpawnBuff(Side side, AlienStats stats, SceneObject template)
     {
         if (side == Side.Left) Replace(ref leftBuffSlot, side, stats, template);

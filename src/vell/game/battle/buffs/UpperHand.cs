@@ -1,8 +1,8 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Makes the types count: the fighter whose type beats the opponent's wears a buff as long as the two face each other. It stands beside the
-/// one buff that each side may wear otherwise.
+/// Applies the advantage of types: a fighter whose type beats the opponent's type has a buff for as long as the two face each other. It doesn't
+/// count towards the one buff that each side may have otherwise.
 /// </summary>
 public sealed class UpperHand : VantrelInitializableBehaviour
 {
@@ -24,7 +24,7 @@ public sealed class UpperHand : VantrelInitializableBehaviour
         else if (Beats(right, left)) GiveBuff(Side.Right, right);
     }
 
-    /// <summary>Null until the side has entered.</summary>
+    /// <summary>Null until the side's first fighter has entered.</summary>
     VellCharacterBattleController? Fighter(Side side) =>
         characterBattleManager.GetActiveForSide(side) is { Object.IsActiveInHierarchy: true } fighter ? fighter : null;
 

@@ -5,13 +5,13 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>A status that a fighter wears for a while; the components beside it do what it does.</summary>
+/// <summary>A temporary status of a fighter. The other components on the same object implement what it does.</summary>
 public sealed class VellBuff : VantrelInitializableBehaviour
 {
     const float Height = 8;
     const float TextSize = .4f, ClipVolume = .3f, LoopVolume = .1f;
 
-    /// <summary>Most buffs come with a blow, which would cover their sound.</summary>
+    /// <summary>Most buffs start together with a blow that would drown their sound, so the sound is louder and comes later.</summary>
     const float StartVolume = .6f, StartDelay = .2f;
 
     [InjectOptional] readonly AudioPlayer? _audioPlayer;
@@ -29,10 +29,10 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     AlienStats _stats = null!;
     VellCharacterBattleController characterController = null!;
 
-    /// <summary>Those of who gave the buff.</summary>
+    /// <summary>The stats of the alien that gave the buff.</summary>
     public AlienStats Stats => _stats;
 
-    /// <summary>Who wears it.</summary>
+    /// <summary>The fighter that has the buff.</summary>
     public VellCharacterBattleController CharacterController => characterController;
 
     public void End()
@@ -76,8 +76,8 @@ public sealed class VellBuff : VantrelInitializableBehaviour
 
     public sealed class Factory(Instantiator instantiator, VellCombatSystem combatSystem)
     {
-        /// <summary>For the side's active fighter.</summary>
-        /// <param name="stats">Those of who gives the buff.</param>
+        /// <summary>Creates a buff for the side's active fighter.</summary>
+        /// <param name="stats">The stats of the alien that gives the buff.</param>
         public VellBuff Create(Side side, AlienStats stats, SceneObject template)
         {
             var fighter = combatSystem.GetCharacterControllerForSide(side);

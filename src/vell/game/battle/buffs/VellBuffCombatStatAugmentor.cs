@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Changes what its wearer's hits do, or what hits do to him.</summary>
+/// <summary>Changes what the fighter's hits do, or what hits do to the fighter.</summary>
 public sealed class VellBuffCombatStatAugmentor : VellBuffEffect
 {
     public enum Stat

@@ -1,12 +1,12 @@
 namespace Vell.Game.Battle;
 
-/// <summary>What a buff does to its wearer, for as long as it is there.</summary>
+/// <summary>Something that a buff does to its fighter for as long as it lasts.</summary>
 public abstract class VellBuffEffect : VantrelInitializableBehaviour
 {
-    /// <summary>Who wears the buff.</summary>
+    /// <summary>The fighter that has the buff.</summary>
     protected VellCharacterBattleController Fighter { get; private set; } = null!;
 
-    /// <summary>Those of who gave it.</summary>
+    /// <summary>The stats of the alien that gave the buff.</summary>
     protected AlienStats Stats { get; private set; } = null!;
 
     protected override void Initialized()

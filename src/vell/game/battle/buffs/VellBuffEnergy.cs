@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Abilities charge faster or slower. The computer has no meters and reads the modification itself; the player's meters move by whole
-/// points.
+/// Makes abilities charge faster or slower. The player's meters are changed here, by whole points. The computer has no meters: its AI reads the
+/// modification from the fighter.
 /// </summary>
 public abstract class VellBuffEnergy : VellBuffEffect
 {

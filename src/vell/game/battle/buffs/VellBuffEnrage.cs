@@ -3,7 +3,7 @@ using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmen
 
 namespace Vell.Game.Battle;
 
-/// <summary>The more its wearer goes through, the harder he hits.</summary>
+/// <summary>The more damage the fighter takes, the more its hits do.</summary>
 public sealed class VellBuffEnrage : VellBuffEffect
 {
     [Inject] readonly VellCombatSystem _combatSystem = null!;
@@ -12,7 +12,7 @@ public sealed class VellBuffEnrage : VellBuffEffect
     StatAugmentation? _augmentation;
     float _damageTaken;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Between 0 and 1.</summary>
     public float Rage => MathF.Min(1, _damageTaken / maxDamageTaken);
 
     protected override void Initialized()
@@ -30,7 +30,7 @@ public sealed class VellBuffEnrage : VellBuffEffect
         _combatSystem.OnReceivedDamage -= CountDamage;
     }
 
-    /// <summary>Healing counts as well: it is told like damage.</summary>
+    /// <summary>Healing counts, too, because the event reports it like damage.</summary>
     void CountDamage(VellCharacterBattleController fighter, float damage)
     {
         if (fighter == Fighter) _damageTaken += damage;

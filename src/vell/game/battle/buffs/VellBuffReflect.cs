@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Sends shots back to those who fired them.</summary>
+/// <summary>Sends shots back to the side that fired them.</summary>
 public sealed class VellBuffReflect : VellBuffEffect
 {
     Lens? ReflectLens;

@@ -1,16 +1,16 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Does something once a second, also when its last second is over: then it comes before the buff's end.</summary>
+/// <summary>Does something once per second. Runs before the buff itself in each frame, so that the last second counts before the buff ends.</summary>
 [CallbackOrder(Frame = -1)]
 public abstract class VellBuffTick : VellBuffEffect
 {
-    /// <summary>So that rounding doesn't lose the last second.</summary>
+    /// <summary>Tolerance for rounding errors, which would otherwise lose the last second.</summary>
     const float Slack = .001f;
 
     [Authored] internal VellStatFormula _amount = new();
     float timeToNextTick = 1;
 
-    /// <summary>What it does from the buff's beginning to its end.</summary>
+    /// <summary>Returns the total amount over the buff's whole duration.</summary>
     public int GetTotal(AlienStats stats) => _amount.GetInt(stats) * (int)Get<VellBuff>()!._durationInSeconds.GetFloat(stats);
 
     protected abstract void Tick(int amount);

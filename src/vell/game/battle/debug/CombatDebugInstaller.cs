@@ -1,7 +1,7 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The developers' panel of the battle: the one in the scene, or else a new one. Builds for players have none.</summary>
-/// <param name="template">Of the panel.</param>
+/// <summary>Binds the debug panel of the battle: the one in the scene, or a new one if there is none. Release builds have no debug panel.</summary>
+/// <param name="template">The path of the panel's template.</param>
 public sealed class CombatDebugInstaller(IReleaseBuildService build, string template) : Installer
 {
     public override void InstallBindings()

@@ -5,7 +5,7 @@ namespace Vell.Game.Battle;
 
 static class CombatDebugTemplates
 {
-    /// <summary>Covers the board, so that the fight can be watched.</summary>
+    /// <summary>The debug panel covers the board, so that the fight stays visible.</summary>
     [Template(VellCombatDebug.Template)]
     static void DebugPanel(TemplateNode node)
     {
@@ -16,7 +16,7 @@ static class CombatDebugTemplates
         node.Add<VellCombatDebug>();
     }
 
-    /// <summary>Shows and hides the panel; it is gone where there is none.</summary>
+    /// <summary>The button that shows and hides the debug panel. It hides itself if there is no panel.</summary>
     [Template("Prefabs/UI/DebugButton")]
     static void DebugButton(TemplateNode node)
     {

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The button that shows and hides the developers' panel.</summary>
+/// <summary>The button that shows and hides the debug panel.</summary>
 public sealed class CombatDebugUI : VantrelInitializableBehaviour
 {
     [InjectOptional] readonly VellCombatDebug? combatDebug;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The developers' panel of the battle; builds for players have none.</summary>
+/// <summary>The debug panel of the battle. Release builds don't have it.</summary>
 public sealed class VellCombatDebug : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/DebugPanel";

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>What developers can do to one team.</summary>
+/// <summary>The debug commands for one team.</summary>
 public sealed class VellCombatDebugUI : Component
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -14,14 +14,14 @@ public sealed class VellCombatDebugUI : Component
     VellTeamFacade teamFacade => combatSystem.GetTeamFacadeForSide(team);
     Meter Health => teamFacade.CombatTeam.TeamHealth;
 
-    /// <summary>An ability that is used before keeps the fight from ever beginning.</summary>
+    /// <summary>Whether abilities may be used. An ability that is used before the fight would keep it from ever beginning.</summary>
     bool IsFighting => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
     Side Side => teamFacade.CombatTeam.TeamType == TeamType.Player ? Side.Left : Side.Right;
 
     public void Damage() => Health.RemoveValue((int)MathF.Floor(.25f * Health.WholeValue));
     public void Kill() => Health.RemoveValue(Health.WholeValue);
 
-    /// <summary>The player's abilities, whichever team this is for: the enemy has no meters.</summary>
+    /// <summary>Charges the player's abilities, whichever team the panel is for: the enemy has no meters.</summary>
     public void Charge()
     {
         foreach (var meter in vellAbilityManager.AbilityMeters) meter.AddValue(meter.WholeValue);
@@ -36,7 +36,7 @@ public sealed class VellCombatDebugUI : Component
     public void UseAbility2() => Use(1);
     public void UseAbility3() => Use(2);
 
-    /// <summary>Keeps the team's health as it is until the next call.</summary>
+    /// <summary>Freezes the team's health until the next call.</summary>
     public void GodMode()
     {
         if (godModeLens.IsNullOrFinished()) godModeLens = Health.RequestFreezeValue();

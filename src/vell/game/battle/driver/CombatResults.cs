@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>How a battle ended, for what comes after it.</summary>
+/// <summary>The result of a battle.</summary>
 /// <param name="teamResults">The player's team first.</param>
 public readonly record struct CombatResults(EncounterOutcome outcome, IEncounterInstance encounterInstance, CombatTeamResult[] teamResults);
 

@@ -11,7 +11,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Leads through the battle scene: sets it up, lets the fight run, plays its end, and goes on to the next scene.</summary>
+/// <summary>Runs the battle scene from start to end: prepares it, lets the fight run, plays the ending and loads the next scene.</summary>
 public sealed class CombatTestScene : VantrelInitializableBehaviour
 {
     const float SlowSpeed = .2f, SlowTime = .2f, LongestSettling = 1, RecoveryTime = 2, RecoverySmoothTime = 1.9f;
@@ -47,24 +47,24 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     public void SetupBackground()
     {
-        // Without a pending battle the one that is fought says where.
+        // Without a pending encounter, the one that is being fought determines the environment.
         var environment = (pendingEncounterManager.PendingEncounter ?? combatEncounter).EncounterEnvironment;
         if (environment is not { EnvironmentTemplateWeakReference: { HasAssetPath: true } reference }) return;
         if (assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(reference) is { } template)
             instantiator.Copy(template, backgroundContainer.Transform);
     }
 
-    /// <summary>In small steps, so that the loading screen moves on.</summary>
+    /// <summary>Spreads the preparation over several frames, so that the loading screen keeps moving.</summary>
     IEnumerator Begin()
     {
-        using var covered = loadingScreen?.CreateLens();
+        using var loadingLens = loadingScreen?.CreateLens();
         yield return PrepareFighters();
         StartRoutine(DirectCombat());
         yield return null;
         World.RequestMemoryCleanup();
     }
 
-    /// <summary>The hero and the aliens come in without a pause when their pictures are there already.</summary>
+    /// <summary>Loads the textures of the hero and the aliens in the background, so that their entrances don't stutter.</summary>
     IEnumerator PrepareFighters()
     {
         Prepare(LeaderFigure.RigOf(combatEncounter.LeftTeam, assetRetrievalService));
@@ -108,7 +108,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     public void FinishCombat(EncounterOutcome outcome, CombatSystemSummary summary) => StartRoutine(CompleteBattle(outcome));
 
-    /// <summary>To where the battle came from says, or else to the menu.</summary>
+    /// <summary>Loads the scene that the encounter's source asks for, or the menu if it has none.</summary>
     public void ReturnToPreviousScene()
     {
         if (isLeaving) return;
@@ -120,16 +120,16 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         (tutorialTracker.CurrentRequirement.Current as TutorialRequirementCompleteWorldMapNode)?.AcceptWin();
         tutorialTracker.UpdateCurrentPhase();
-        if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() == null || tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is not { } home)
+        if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() == null || tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is not { } navigation)
             return combatEncounter.EncounterSource?.SceneToAdvanceTo ?? sceneDatabase.Menu!;
-        // The crystal that was won waits at home, and nobody is sent there by way of the map.
-        pendingMenuManager.SetFocus(home.Tab, null);
+        // The tutorial next asks the player to open the won crystal in the menu, so the menu is loaded directly instead of the map.
+        pendingMenuManager.SetFocus(navigation.Tab, null);
         return sceneDatabase.Menu!;
     }
 
     void Abandon()
     {
-        // Nobody loses a victory, or escapes a defeat, by leaving while it is still being shown.
+        // Once the fight is decided, its result stands. Leaving during the ending must neither lose a victory nor avoid a defeat.
         if (combatSystem.IsDecided)
         {
             pausePanel.CloseModal();
@@ -148,20 +148,20 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         StartRoutine(Begin());
     }
 
-    /// <summary>Whoever closes the game while a victory is still being shown has won, too.</summary>
+    /// <summary>Saves a victory even if the player closes the game while it is still being shown.</summary>
     protected override void Destroyed()
     {
         if (combatSystem.IsWon) battleEndManager.SaveBattleEnd(ResultsOf(EncounterOutcome.win));
     }
 
-    /// <summary>The last blow sinks in; all in real time.</summary>
+    /// <summary>Slows time down after the last blow, then recovers. All durations are in real time.</summary>
     IEnumerator SlowMotion(IPromise<CombatSystemSummary> combat)
     {
         using var dilation = timeDilationManager.RequestOverride();
         dilation.Config = new(SlowTime, 0, SlowSpeed, 0);
         for (float time = 0; time < LongestSettling && !IsSettled; time += RealDelta) yield return null;
 
-        // Of both: a winner on his way to strike would otherwise come back and hit the fallen.
+        // Stops both sides: a winner on its way to strike would otherwise still hit the beaten opponent.
         abilityManager.StopAbilityForSide(Side.Left);
         abilityManager.StopAbilityForSide(Side.Right);
         if (combat.Result.encounterOutcome == EncounterOutcome.win) StartRoutine(combatSystem.EnemyCharacterBattleController.Lose());
@@ -175,7 +175,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         while (IsPaused);
     }
 
-    /// <summary>Slow motion does not count, but a pause holds the end of the fight, too.</summary>
+    /// <summary>The real time that has passed. Slow motion doesn't affect it, but it is 0 during a pause.</summary>
     float RealDelta => IsPaused ? 0 : World.Time.UnscaledDelta;
     bool IsPaused => timeDilationManager.CurrentTargetTimeScale == 0;
 
@@ -190,10 +190,10 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     IEnumerator CompleteBattle(EncounterOutcome outcome)
     {
-        // While all look at the winner.
+        // Loads the pictures of the result panel in the background while the outro plays.
         BattleResultPanel.Factory.Prepare(World);
         yield return introManager.RunOutro(outcome);
-        // Nothing is left to be paused, and the result would cover that panel. What the player owns takes the place of the health.
+        // There is nothing left to pause, and the result would cover the pause panel. The player's currencies take the place of the health bars.
         battleHud.RequestBattleHUDPieceLens(new() { hidePause = true, hideHealthBarPlayer = true, hideHealthBarAI = true });
         battleEndManager.StartBattleEnd(ResultsOf(outcome)).Always(() => LeaveWithAdvertisement(outcome));
     }
@@ -204,7 +204,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
     ]);
 
-    /// <summary>Most players are spared and leave at once.</summary>
+    /// <summary>Leaves the battle, after an advertisement if one is due. Most players don't get to see one.</summary>
     void LeaveWithAdvertisement(EncounterOutcome outcome)
     {
         adWatcherMetric.ReportBattleFinish(outcome switch

@@ -5,23 +5,23 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>What is said before and after a fight, over quieter music.</summary>
+/// <summary>Plays the dialogues before and after a fight, with the music turned down.</summary>
 public sealed class Conversations(World world, VellDialogService dialogService, AudioManager audioManager)
 {
-    /// <summary>Somebody speaks.</summary>
+    /// <summary>Whether a dialogue is being shown.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Ends when all of them are through.</summary>
+    /// <summary>Plays all the dialogues. The coroutine ends when the last one has finished.</summary>
     public IEnumerator PlayDialogues(IReadOnlyList<string>? dialogIds, bool allowEnvironmentBg)
     {
-        var spoken = new List<IPromise>();
+        var dialogues = new List<IPromise>();
         foreach (string id in dialogIds ?? [])
-            if (id.Length > 0) spoken.Add(dialogService.StartDialog(id, allowEnvironmentBg).HasFinished);
-        if (spoken.Count == 0) yield break;
-        using var quiet = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixerSnapshot>(AudioPlayer.audioMixerLocation + "/Dialogue"));
+            if (id.Length > 0) dialogues.Add(dialogService.StartDialog(id, allowEnvironmentBg).HasFinished);
+        if (dialogues.Count == 0) yield break;
+        using var snapshotLens = audioManager.CreateSnapshotLens(1, world.Resources.Load<AudioMixerSnapshot>(AudioPlayer.audioMixerLocation + "/Dialogue"));
         IsPlaying = true;
-        foreach (var line in spoken)
-            while (line.IsPending()) yield return null;
+        foreach (var dialogue in dialogues)
+            while (dialogue.IsPending()) yield return null;
         IsPlaying = false;
     }
 }

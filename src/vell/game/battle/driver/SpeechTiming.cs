@@ -5,12 +5,15 @@ using Vell.Game.Board;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Whoever speaks during the fight stops it. So he waits for a moment in which nothing hangs in the air, and nobody in the flash
-/// of a hit or of an entrance.
+/// Dialogues during the fight stop the game. This component holds them back until a moment when no shot is in the air and no fighter is being hit
+/// or entering.
 /// </summary>
 public sealed class SpeechTiming : Component
 {
-    /// <summary>After so many seconds without a pause, any moment is good that is not ugly; after the last ones, any.</summary>
+    /// <summary>
+    /// In seconds. After <see cref="Patience"/>, a moment is good enough even if the board or a fighter is still moving; after
+    /// <see cref="LongestWait"/>, any moment is.
+    /// </summary>
     const float Patience = 2.5f, LongestWait = 5;
 
     [Inject] readonly DialogQueue queue = null!;
@@ -27,7 +30,7 @@ public sealed class SpeechTiming : Component
         var phase = combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase;
         if (phase is not (VellCombatPhase.AlienSelection or VellCombatPhase.Combat) || combatSystem.IsDecided)
         {
-            // Nobody needs a lesson that came too late.
+            // The fight is over, so hints that are still waiting would come too late.
             if (blockingLens != null) queue.SkipPending();
             LensUtilities.FlushLens(ref blockingLens);
         }
@@ -40,17 +43,20 @@ public sealed class SpeechTiming : Component
         else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref blockingLens);
     }
 
-    /// <summary>For who has waited before they say anything: in a good moment that is heard at once, while it is still true.</summary>
-    /// <param name="waited">Seconds since there is something to say.</param>
-    public bool TryBegin(float waited)
+    /// <summary>
+    /// For callers that wait before they enqueue a dialogue. Returns true in a good moment: a dialogue that is enqueued then is shown at once,
+    /// while its text still applies.
+    /// </summary>
+    /// <param name="waitedSeconds">How many seconds the caller has been waiting.</param>
+    public bool TryBegin(float waitedSeconds)
     {
-        if (!IsGoodMoment(waited)) return false;
+        if (!IsGoodMoment(waitedSeconds)) return false;
         LensUtilities.FlushLens(ref blockingLens);
         return true;
     }
 
-    /// <summary>Never after the end: what is said then is no lesson.</summary>
-    bool IsGoodMoment(float waited) => !combatSystem.IsDecided && (waited > LongestWait || IsQuiet(waited < Patience));
+    /// <summary>Never true once the fight is decided, because a hint would come too late.</summary>
+    bool IsGoodMoment(float waitedSeconds) => !combatSystem.IsDecided && (waitedSeconds > LongestWait || IsQuiet(waitedSeconds < Patience));
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref blockingLens);
 

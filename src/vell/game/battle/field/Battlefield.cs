@@ -4,16 +4,16 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// The referee of the duel, in every fixed step after the fighters have moved: who may strike first, what a shot hits, who stands in an
-/// effect zone. All of it happens along x.
+/// Resolves the duel in every fixed step, after the fighters have moved: who may strike first, what a shot hits, who stands in an effect zone.
+/// Only x positions matter.
 /// </summary>
 [CallbackOrder(Fixed = 100)]
 public sealed class Battlefield : VantrelInitializableBehaviour
 {
-    /// <summary>Fighters whose gap is smaller can strike each other.</summary>
+    /// <summary>Fighters that are closer than this can strike each other.</summary>
     public const float MeleeRange = 10;
 
-    /// <summary>Speeds are lengths in one of these.</summary>
+    /// <summary>Speeds in battle are distances per step of 1/60 s.</summary>
     public const float StepsPerSecond = 60;
 
     [Inject] readonly VellProjectile.Factory projectileFactory = null!;
@@ -24,15 +24,15 @@ public sealed class Battlefield : VantrelInitializableBehaviour
 
     readonly List<IBattleObject> leftProjectiles = [], rightProjectiles = [], projectilesCollided = [];
 
-    /// <summary>Those who ran into range to strike, in the order of their arrival.</summary>
+    /// <summary>The fighters that have run into range to strike, in the order of their arrival.</summary>
     readonly List<VellCharacterBattleController> meleeCollided = [];
 
-    /// <summary>Keep both fighters in place until everybody has struck.</summary>
+    /// <summary>Lenses that keep the attacked fighters in place until all strikes are over.</summary>
     readonly List<Lens> meleeCollidedLens = [];
     readonly List<VellEffectTrigger> _effectTriggers = [];
     float battleFieldLength;
 
-    /// <summary>Between the homes of the two sides.</summary>
+    /// <summary>The distance between the homes of the two sides.</summary>
     public float BattleFieldLength
     {
         get
@@ -44,8 +44,8 @@ public sealed class Battlefield : VantrelInitializableBehaviour
 
     public bool AreShotsUnderWay => leftProjectiles.Count + rightProjectiles.Count > 0;
 
-    /// <param name="speed">0: as the settings say for that side.</param>
-    /// <param name="toResolve">Resolved by the hit.</param>
+    /// <param name="speed">0 means the side's speed from the settings.</param>
+    /// <param name="toResolve">Resolved when the shot hits.</param>
     public VellProjectile SpawnBattlefieldObject(Vector3 position, Side side, SceneObject template, int damage, float speed, Deferred? toResolve)
     {
         var projectile = projectileFactory.Create(side, template, characterContainer.Transform, position, damage, speed, toResolve);
@@ -53,7 +53,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
         return projectile;
     }
 
-    /// <param name="toResolve">Resolved at once: the zone lies there and lasts on its own.</param>
+    /// <param name="toResolve">Resolved at once, because the zone lasts on its own.</param>
     public VellAreaEffect SpawnBattlefieldEffect(
         Side side, VellAreaEffect.EffectZones zone, SceneObject template, AlienStats stats, Deferred? toResolve)
     {
@@ -65,13 +65,13 @@ public sealed class Battlefield : VantrelInitializableBehaviour
     public void AddEffectTrigger(VellEffectTrigger trigger) => _effectTriggers.Add(trigger);
     public void RemoveEffectTrigger(VellEffectTrigger trigger) => _effectTriggers.Remove(trigger);
 
-    /// <summary>Takes away all effect zones; shots fly on.</summary>
+    /// <summary>Removes all effect zones. Shots fly on.</summary>
     public void Clear()
     {
         foreach (var trigger in _effectTriggers) trigger.Object.Destroy();
     }
 
-    /// <summary>Who is faster strikes first; the player when both are equally fast.</summary>
+    /// <summary>Whether the player's fighter strikes first: if it is faster than the enemy's, or equally fast.</summary>
     public bool PlayerIsFaster() => SpeedOf(combatSystem.PlayerCharacterBattleController) >= SpeedOf(combatSystem.EnemyCharacterBattleController);
 
     public bool IsAnyoneDead() => combatSystem.CombatPhaseManager.CheckCombatEndConditions();
@@ -89,7 +89,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
         foreach (var trigger in _effectTriggers) trigger.ReleaseAllBut(player, enemy);
         UpdateEffectTriggers(player);
         UpdateEffectTriggers(enemy);
-        // What the enemy reflects flies back, and moves, in this same step.
+        // Left before right: a shot that the enemy reflects joins the right list and already flies back in this step.
         MoveProjectiles(leftProjectiles, enemy, rightProjectiles);
         MoveProjectiles(rightProjectiles, player, leftProjectiles);
         DeliverPayLoads();
@@ -123,9 +123,9 @@ public sealed class Battlefield : VantrelInitializableBehaviour
 
     VellCharacterBattleController FindStriker()
     {
-        var first = PlayerIsFaster() ? Side.Left : Side.Right;
+        var firstSide = PlayerIsFaster() ? Side.Left : Side.Right;
         foreach (var fighter in meleeCollided)
-            if (fighter.Side == first) return fighter;
+            if (fighter.Side == firstSide) return fighter;
         return meleeCollided[0];
     }
 
@@ -140,7 +140,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
         }
     }
 
-    void MoveProjectiles(List<IBattleObject> projectiles, VellCharacterBattleController target, List<IBattleObject> reflected)
+    void MoveProjectiles(List<IBattleObject> projectiles, VellCharacterBattleController target, List<IBattleObject> reflectedProjectiles)
     {
         for (int i = projectiles.Count - 1; i >= 0; i--)
         {
@@ -153,14 +153,14 @@ public sealed class Battlefield : VantrelInitializableBehaviour
                 continue;
             }
             projectile.Side = target.Side;
-            reflected.Add(projectile);
+            reflectedProjectiles.Add(projectile);
             projectiles.RemoveAt(i);
         }
     }
 
     /// <summary>
-    /// Met it or passed it, however far either moves in one step. Also what is behind its target already counts, or a change of aliens
-    /// could let a shot fly on for ever, and with it the ability that waits for its hit.
+    /// Whether the projectile has met or passed the target, however far either moves in one step. A projectile that is already behind its target
+    /// counts as well: after a swap of aliens it would otherwise fly on for ever, and the ability that waits for its hit would never end.
     /// </summary>
     static bool HasReached(VellCharacterBattleController target, IBattleObject projectile)
     {
@@ -173,7 +173,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
     {
         while (projectilesCollided is [var projectile, ..])
         {
-            // Taken away first: one whose hit fails must not hit again in every step.
+            // Removed first: if its hit throws an exception, it must not hit again in every step.
             projectilesCollided.RemoveAt(0);
             leftProjectiles.Remove(projectile);
             rightProjectiles.Remove(projectile);

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Knows where effect zones lie for each side: at home, in the middle, at the opponent's home.</summary>
+/// <summary>Knows the positions of effect zones for each side: at home, in the middle and at the opponent's home.</summary>
 public sealed class EffectZoneManager : VantrelInitializableBehaviour
 {
     [Inject] readonly Battlefield _battlefield = null!;
@@ -8,10 +8,10 @@ public sealed class EffectZoneManager : VantrelInitializableBehaviour
     [Authored] internal Transform _effectsContrainer = null!;
     Vector3[] _leftZones = [], _rightZones = [];
 
-    /// <summary>Holds all zones.</summary>
+    /// <summary>The parent of all effect zones.</summary>
     public Transform EffectsContrainer => _effectsContrainer;
 
-    /// <summary>By <see cref="VellAreaEffect.EffectZones"/>.</summary>
+    /// <summary>The positions of the side's zones, indexed by <see cref="VellAreaEffect.EffectZones"/>.</summary>
     public IReadOnlyList<Vector3> LeftZones
     {
         get
@@ -33,8 +33,8 @@ public sealed class EffectZoneManager : VantrelInitializableBehaviour
 
     protected override void Initialized()
     {
-        float home = _battlefield.BattleFieldLength / 2;
-        _leftZones = [new(-home, 0, 0), default, new(home, 0, 0)];
-        _rightZones = [new(home, 0, 0), default, new(-home, 0, 0)];
+        float homeDistance = _battlefield.BattleFieldLength / 2;
+        _leftZones = [new(-homeDistance, 0, 0), default, new(homeDistance, 0, 0)];
+        _rightZones = [new(homeDistance, 0, 0), default, new(-homeDistance, 0, 0)];
     }
 }

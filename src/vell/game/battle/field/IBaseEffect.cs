@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>What an effect zone does to those who stand in it.</summary>
+/// <summary>Something that an effect zone does to the fighters that stand in it.</summary>
 public interface IBaseEffect
 {
     void DoAction(VellCharacterBattleController target);

@@ -1,9 +1,9 @@
 namespace Vell.Game.Battle;
 
-/// <summary>A part of the battle line that does something to whoever stands there, until its time is over.</summary>
+/// <summary>An effect zone: a part of the battle line that affects the fighters that stand there, for a limited time.</summary>
 public sealed class VellAreaEffect : VantrelInitializableBehaviour
 {
-    /// <summary>As its maker sees it.</summary>
+    /// <summary>Where a zone lies, relative to the side that creates it.</summary>
     public enum EffectZones
     {
         SelfHome = 0,
@@ -16,10 +16,10 @@ public sealed class VellAreaEffect : VantrelInitializableBehaviour
     float _duration;
     AlienStats _stats = null!;
 
-    /// <summary>Those of the alien that made the zone.</summary>
+    /// <summary>The stats of the alien that created the zone.</summary>
     public AlienStats Stats => _stats;
 
-    /// <summary>What it does to somebody who stands in it from beginning to end.</summary>
+    /// <summary>Returns the damage to a fighter that stands in the zone for its whole duration.</summary>
     public int GetDamage(AlienStats stats) => _effectTrigger is { _onTick: true } trigger && Get<VellAreaEffectDamage>() is { } damage
         ? damage._damageAmount.GetInt(stats) * (int)(_durationInSeconds.GetFloat(stats) / trigger._tickDuration) : 0;
 
@@ -40,8 +40,8 @@ public sealed class VellAreaEffect : VantrelInitializableBehaviour
             var effect = instantiator.Copy<VellAreaEffect>(template);
             effect._stats = stats;
             effect.Transform.SetParent(zoneManager.EffectsContrainer);
-            var places = side == Side.Left ? zoneManager.LeftZones : zoneManager.RightZones;
-            effect.Transform.LocalPosition = places[(int)zone];
+            var positions = side == Side.Left ? zoneManager.LeftZones : zoneManager.RightZones;
+            effect.Transform.LocalPosition = positions[(int)zone];
             return effect;
         }
     }

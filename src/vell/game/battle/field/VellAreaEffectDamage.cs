@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Hurts whoever stands in the zone, its maker too.</summary>
+/// <summary>Damages all fighters that stand in the zone, even the one that created it.</summary>
 public sealed class VellAreaEffectDamage : VantrelInitializableBehaviour, IBaseEffect
 {
     [Inject] readonly VellCombatSystem _combatSystem = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Knows which active fighters stand in a zone, and sets off its effects.</summary>
+/// <summary>Tracks which active fighters stand in a zone, and triggers the zone's effects on them.</summary>
 public sealed class VellEffectTrigger : VantrelInitializableBehaviour
 {
     [Inject] readonly Battlefield _battlefield = null!;
@@ -19,7 +19,7 @@ public sealed class VellEffectTrigger : VantrelInitializableBehaviour
 
     public bool Contains(VellCharacterBattleController fighter) => _capturedControllers.Contains(fighter);
 
-    /// <summary>A fighter on the edge is outside.</summary>
+    /// <summary>Whether the fighter stands in the zone. Exactly on the edge is outside.</summary>
     public bool Intersects(VellCharacterBattleController fighter) =>
         MathF.Abs(fighter.Transform.Position.X - Transform.Position.X) < _triggerSize;
 
@@ -35,7 +35,7 @@ public sealed class VellEffectTrigger : VantrelInitializableBehaviour
         if (_onExit) Triggered(fighter);
     }
 
-    /// <summary>Whoever was exchanged for another alien is here no longer, wherever he stands.</summary>
+    /// <summary>Removes fighters that have been swapped for another alien, wherever they stand.</summary>
     public void ReleaseAllBut(VellCharacterBattleController player, VellCharacterBattleController enemy)
     {
         for (int i = _capturedControllers.Count - 1; i >= 0; i--)

@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Carries damage to the other side: a shot, or the blow of a fist, which starts at its target.</summary>
+/// <summary>Carries damage to the other side: either a shot, or the blow of a melee attack, which starts at its target.</summary>
 public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObject
 {
     const float NoSpeed = .0001f, PitchVariation = .05f;
@@ -13,7 +13,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     [Inject] readonly EffectPool effects = null!;
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
-    /// <summary>Length in a sixtieth of a second.</summary>
+    /// <summary>The speed, as the distance per 1/60 s.</summary>
     [Authored] internal float moveSpeed = .25f;
     [Authored] internal SceneObject? hitEffectTemplate;
     [Authored] internal AudioClip? fireEffect, loopEffect, impactEffect;
@@ -23,16 +23,16 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     Side side;
     bool sideAssigned;
 
-    /// <summary>Of the ability that fired it.</summary>
+    /// <summary>The look of the ability that fired it.</summary>
     internal AbilityArt? Art;
 
-    /// <summary>Starts at its target, instead of flying there.</summary>
+    /// <summary>Whether it is the blow of a melee attack, which starts at its target instead of flying there.</summary>
     internal bool IsBlow;
 
     public Vector3 LastPosition { get; private set; }
     public Vector3 CurrPosition => Transform.Position;
 
-    /// <summary>Who changes sides turns around.</summary>
+    /// <summary>The side that has fired or reflected it. A projectile that changes sides turns around.</summary>
     public Side Side
     {
         get => side;
@@ -53,7 +53,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     public void DoPayLoad(IBattleObject other)
     {
         var target = side.Opposite();
-        // First: whatever fails below, it is gone, and its ability does not wait for it.
+        // Destroyed first, and resolved in any case: if the hit fails, the projectile must be gone and its ability must not wait for it.
         Object.Destroy();
         try
         {
@@ -91,15 +91,15 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
 
     public sealed class Factory(Instantiator instantiator, VellGameSettings gameSettings)
     {
-        /// <param name="speed">0: as the settings say for that side.</param>
+        /// <param name="speed">0 means the side's speed from the settings.</param>
         public VellProjectile Create(Side side, SceneObject template, Transform parent, Vector3 position, int damage, float speed, Deferred? toResolve)
         {
             var projectile = instantiator.Copy<VellProjectile>(template, parent);
             (projectile.Transform.Position, projectile.Transform.Rotation) = (position, Quaternion.Identity);
             projectile.Side = side;
             (projectile.damage, projectile.toResolve) = (damage, toResolve);
-            float usualSpeed = side == Side.Left ? gameSettings.ProjectileSpeed : gameSettings.EnemyProjectileSpeed;
-            projectile.moveSpeed = speed <= NoSpeed ? usualSpeed : speed;
+            float defaultSpeed = side == Side.Left ? gameSettings.ProjectileSpeed : gameSettings.EnemyProjectileSpeed;
+            projectile.moveSpeed = speed <= NoSpeed ? defaultSpeed : speed;
             if (side == Side.Right) projectile.TurnAround();
             return projectile;
         }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Says which of a figure's animations plays which role in battle, so that the rules know roles and the art decides the names.</summary>
+/// <summary>Maps roles in battle to a figure's animations, so that the rules don't depend on how the art names them.</summary>
 public sealed class BattleArtInfo : Component
 {
     [Authored] internal float cameraRadiusOverrideMultiplier = 1;
@@ -28,10 +28,10 @@ public sealed class BattleArtInfo : Component
 
     public float CameraRadiusOverrideMultiplier => cameraRadiusOverrideMultiplier;
 
-    /// <summary>The camera follows the figure's size from pose to pose.</summary>
+    /// <summary>Whether the camera adapts to the figure's size from pose to pose.</summary>
     public bool CameraRadiusIsDynamic => cameraRadiusIsDynamic;
 
-    /// <summary>Gets the trigger "Hit" at every hit.</summary>
+    /// <summary>Receives the trigger "Hit" at every hit.</summary>
     public Animator? CritAnimator => critAnimator;
     public IReadOnlyList<string> AnimationNameIntro => intro;
     public IReadOnlyList<string> AnimationNameBuff => buff;
@@ -51,7 +51,7 @@ public sealed class BattleArtInfo : Component
     public AudioClip? LoseClip => loseClip;
     public string AnimationNameLoseIdle => loseIdle;
 
-    /// <summary>The one animation at a place of a category, as a list of the caller's own; empty when there is none.</summary>
+    /// <summary>Returns a new list with the animation at this index of the category, or an empty list if there is none.</summary>
     public List<string> GetAnimation(CharacterAnimationCategory category, int index)
     {
         var names = NamesOf(category);

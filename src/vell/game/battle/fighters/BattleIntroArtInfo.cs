@@ -27,7 +27,7 @@ public sealed class BattleIntroArtInfo : Component
     public string AnimationNameWin => win;
     public AudioClip? WinClip => winClip;
 
-    /// <summary>One of these, by chance, follows the win.</summary>
+    /// <summary>One of these is chosen at random to follow the win animation.</summary>
     public IReadOnlyList<string> AnimationNameWinIdle => winIdle;
     public string AnimationNameLose => lose;
     public AudioClip? LoseClip => loseClip;

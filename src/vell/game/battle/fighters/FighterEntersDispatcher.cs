@@ -7,7 +7,7 @@ public sealed class FighterEntersDispatcher : BaseDispatcher
 
     [Authored] public Side side;
 
-    /// <summary>Its place in the team.</summary>
+    /// <summary>The alien's index in the team.</summary>
     [Authored] public int alienIndex;
 
     bool isFighting;
@@ -15,10 +15,13 @@ public sealed class FighterEntersDispatcher : BaseDispatcher
     protected override void Created() => characterBattleManager.OnCharacterSwitch += HandleSwitch;
     protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= HandleSwitch;
 
-    /// <summary>The player's first alien is told more than once: before it enters, and also by a place that needn't be its own.</summary>
-    void HandleSwitch(Side changed, int index)
+    /// <summary>
+    /// Ignores the event's index and asks the manager: for the player's first alien, the event is raised more than once, also before the alien
+    /// enters, and its index may be that of another one.
+    /// </summary>
+    void HandleSwitch(Side changedSide, int index)
     {
-        if (changed != side) return;
+        if (changedSide != side) return;
         bool wasFighting = isFighting;
         isFighting = characterBattleManager.IsStarted(side) && characterBattleManager.IndexOf(side) == alienIndex;
         if (isFighting && !wasFighting) Dispatch();

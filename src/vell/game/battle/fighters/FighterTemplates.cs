@@ -1,6 +1,9 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The bodies on the battlefield. A figure is the rig of the same name, with its animations by role and the voice of its build.</summary>
+/// <summary>
+/// Templates of the fighters and human figures. Each figure uses the rig of its own name, with its animations by role and the voice for its body
+/// type.
+/// </summary>
 static class FighterTemplates
 {
     [Template("Prefabs/Halvik/Combat/BattleCharacter")]
@@ -9,10 +12,10 @@ static class FighterTemplates
         fighter.Layer(Layers.Battle);
         var art = fighter.Child("Art");
         var shadow = fighter.Child("Shadow");
-        shadow.Add<SpriteRenderer>(ground =>
+        shadow.Add<SpriteRenderer>(renderer =>
         {
-            (ground.Sprite, ground.PixelsPerUnit) = (fighter.Resources.Load<Sprite>("kit/fx/shadow"), BattleLine.PixelsPerUnit / 1.5f);
-            ground.SortingOrder = -1;
+            (renderer.Sprite, renderer.PixelsPerUnit) = (fighter.Resources.Load<Sprite>("kit/fx/shadow"), BattleLine.PixelsPerUnit / 1.5f);
+            renderer.SortingOrder = -1;
         });
         var dust = EffectTemplates.Dust(fighter);
         var body = fighter.Add<VellCharacterBattleController>(controller => controller.artContainer = art.Object);
@@ -27,17 +30,19 @@ static class FighterTemplates
         character.Add<VellCharacterIntroController>(controller => controller.artContainer = art.Object);
     }
 
-    /// <summary>The strike and the shot fall on the ends of their animations, so those are cut there; the rest follows.</summary>
+    /// <summary>
+    /// A strike or shot takes place when its animation ends, so the animations are cut at that point, and the rest is a second animation.
+    /// </summary>
     [Template("Templates/Fighters/*")]
     static void Fighter(TemplateNode figure)
     {
         string voice = Rig(figure).Body;
-        figure.Add<FighterVoice>(heard =>
+        figure.Add<FighterVoice>(sounds =>
         {
-            heard.attack = Sound(figure, voice + "_attack");
-            (heard.lightBlow, heard.heavyBlow) = (Sound(figure, "hit_light"), Sound(figure, "hit_heavy"));
-            (heard.criticalBlow, heard.blockedBlow) = (Sound(figure, "hit_critical"), Sound(figure, "hit_blocked"));
-            heard.dodge = Sound(figure, "rush_forward");
+            sounds.attack = Sound(figure, voice + "_attack");
+            (sounds.lightBlow, sounds.heavyBlow) = (Sound(figure, "hit_light"), Sound(figure, "hit_heavy"));
+            (sounds.criticalBlow, sounds.blockedBlow) = (Sound(figure, "hit_critical"), Sound(figure, "hit_blocked"));
+            sounds.dodge = Sound(figure, "rush_forward");
         });
         figure.Add<BattleArtInfo>(info =>
         {
@@ -52,7 +57,7 @@ static class FighterTemplates
             info.win = ["win"];
             info.winIdle = "win";
             info.winClip = Sound(figure, voice + "_win");
-            // A beaten alien stays on the last picture.
+            // No idle animation follows: a beaten alien stays in its last pose.
             info.lose = ["lose"];
             info.loseClip = Sound(figure, voice + "_lose");
         });
@@ -83,7 +88,7 @@ static class FighterTemplates
             info.win = "win";
             info.winClip = Sound(figure, voice + "_win");
             info.winIdle = ["win"];
-            // Who has lost stays on the last picture.
+            // No idle animation follows: a beaten hero stays in the last pose.
             info.lose = "lose";
             info.loseClip = Sound(figure, voice + "_lose");
         });

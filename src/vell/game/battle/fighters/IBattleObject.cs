@@ -1,14 +1,14 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Everything that moves on the battle line.</summary>
+/// <summary>Anything that moves on the battle line.</summary>
 public interface IBattleObject
 {
-    /// <summary>Where it stood in the world when the current fixed step began.</summary>
+    /// <summary>The position in the world at the beginning of the current fixed step.</summary>
     Vector3 LastPosition { get; }
     Vector3 CurrPosition { get; }
     Side Side { get; set; }
 
-    /// <summary>Does to what it met whatever it is there for.</summary>
+    /// <summary>Applies its effect, such as the damage of a shot, to what it has hit.</summary>
     void DoPayLoad(IBattleObject other);
 
     /// <summary>Moves on by one fixed step.</summary>

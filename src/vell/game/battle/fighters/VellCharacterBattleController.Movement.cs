@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Battle;
 
-/// <summary>How the fighter moves. Speeds are lengths in a sixtieth of a second.</summary>
+/// <summary>The movement of the fighter. Speeds are distances per 1/60 s.</summary>
 public sealed partial class VellCharacterBattleController
 {
     const float offscreenDist = 20, swapSpeed = 2;
@@ -24,7 +24,7 @@ public sealed partial class VellCharacterBattleController
         Attacking = 2,
         Returning = 3,
 
-        /// <summary>The fight is over for this one.</summary>
+        /// <summary>The fight is over for this fighter.</summary>
         Inactive = 4,
         Intro = 5,
         SwapOut = 6,
@@ -38,13 +38,13 @@ public sealed partial class VellCharacterBattleController
     public Vector3 NeutralPosition => neutralPosition;
     public bool IsIdle => state == BattleState.Idle;
 
-    /// <summary>Nothing runs or waits for this side, and the fighter stands at home.</summary>
+    /// <summary>Whether the fighter stands at home and its side has no running or waiting ability.</summary>
     public bool IsAbleToSwap => abilityManager.CurrentQueueLengthForSide(side) <= 0 && !abilityManager.IsSideDoingAbility(side) && IsIdle;
 
-    /// <summary>On the way to the opponent, to strike when the battlefield allows it.</summary>
+    /// <summary>Whether the fighter is running at the opponent, or waiting there until the <see cref="Battlefield"/> lets it strike.</summary>
     public bool ReadyingAttack => readyingAttack;
 
-    /// <summary>From the leave to strike until the way home.</summary>
+    /// <summary>Whether the fighter is striking: from <see cref="TriggerAttack"/> until it turns back.</summary>
     public bool DoingAttack => doingAttack;
 
     bool IsComingHome => state is BattleState.Returning or BattleState.SwapIn;
@@ -59,17 +59,17 @@ public sealed partial class VellCharacterBattleController
     void IBattleObject.DoPayLoad(IBattleObject other) { }
     void IBattleObject.DoMovement() { }
 
-    /// <summary>Lets a fighter strike that is ready to.</summary>
+    /// <summary>Lets the fighter strike, if it is ready to.</summary>
     public void TriggerAttack()
     {
         if (!readyingAttack) return;
         (triggerAttack, readyingAttack, doingAttack) = (true, false, true);
     }
 
-    /// <summary>Runs at the opponent until <see cref="TriggerAttack"/>.</summary>
+    /// <summary>Runs towards the opponent until <see cref="TriggerAttack"/> is called.</summary>
     public IEnumerator RushForward(int index, float speed, float movement, Deferred toResolve)
     {
-        // A leave from an ability that was stopped must not let this one strike from afar.
+        // Resets a permission to strike that an interrupted ability has left behind: with it, the new ability would strike from afar.
         (readyingAttack, triggerAttack) = (state != BattleState.Inactive, false);
         if (state != BattleState.Inactive)
         {
@@ -92,7 +92,7 @@ public sealed partial class VellCharacterBattleController
         toResolve.Resolve();
     }
 
-    /// <summary>Walks home, after waiting for those who are about to strike.</summary>
+    /// <summary>Walks home, after waiting for opponents that are about to strike.</summary>
     public IEnumerator ReturnToNeutral(float speed, float movement, Deferred deferred)
     {
         SkeletalAnimation.SortingOrder = 0;
@@ -104,7 +104,7 @@ public sealed partial class VellCharacterBattleController
         doingAttack = false;
         if (IsBeingAttacked) Play(IdleAnimation, loop: true, speed);
         while (IsBeingAttacked) yield return null;
-        // Exchanged for another alien, beaten, or on the way to strike again.
+        // The fighter has been swapped for another alien or beaten, or is already running to its next strike.
         if (!IsActiveAndEnabled || state == BattleState.Inactive || readyingAttack)
         {
             deferred.Resolve();
@@ -118,14 +118,14 @@ public sealed partial class VellCharacterBattleController
         deferred.Resolve();
     }
 
-    /// <summary>What it was doing has been stopped.</summary>
+    /// <summary>Gives up the attack and walks home, because the ability behind it was interrupted.</summary>
     public void CancelAttack()
     {
         GiveUpAttack();
         if (!IsIdle) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
     }
 
-    /// <summary>Ends there what the other had begun, and goes home.</summary>
+    /// <summary>Appears in the place of the other fighter, waits until the side's abilities have ended, and goes home.</summary>
     public IEnumerator TakePlaceOf(VellCharacterBattleController other)
     {
         Transform.Position = other.Transform.Position;
@@ -133,7 +133,7 @@ public sealed partial class VellCharacterBattleController
         if (MathF.Abs(X - neutralPosition.X) >= 1) yield return ReturnToNeutral(1, 0, new Deferred());
     }
 
-    /// <summary>Runs off to the right, beyond the edge.</summary>
+    /// <summary>Runs off to the right, beyond the edge of the screen.</summary>
     public IEnumerator SwapOut()
     {
         yield return WaitForEndOfFrame.Instance;
@@ -142,10 +142,11 @@ public sealed partial class VellCharacterBattleController
         state = BattleState.SwapOut;
     }
 
-    /// <summary>Comes home from there.</summary>
+    /// <summary>Runs in from beyond the right edge to its home.</summary>
     public IEnumerator SwapIn()
     {
-        // One that waited beyond the edge runs in by itself. The others must not be seen at home first, so this comes before the frame is drawn.
+        // A fighter that waits beyond the edge runs in by itself. Any other already stands at home, so its picture has to run in. The event is raised
+        // before the frame is drawn, or the fighter would be seen at home first.
         if (X <= neutralPosition.X) OnSwapIn?.Invoke();
         yield return WaitForEndOfFrame.Instance;
         GiveUpAttack();
@@ -183,20 +184,20 @@ public sealed partial class VellCharacterBattleController
         if (state is BattleState.Walking or BattleState.Returning) state = BattleState.Idle;
     }
 
-    /// <summary>For whoever leaves the field in the middle of an attack; the opponent would wait for it for ever.</summary>
+    /// <summary>Resets the attack of a fighter that leaves the field. Otherwise, the opponent would wait for it for ever.</summary>
     void GiveUpAttack() => (triggerAttack, readyingAttack, doingAttack) = (false, false, false);
 
     void WalkToOpponent()
     {
         float gap = Battlefield.GapBetween(combatSystem.PlayerCharacterBattleController, combatSystem.EnemyCharacterBattleController);
-        float left = gap - Battlefield.MeleeRange;
-        if (left < 0)
+        float remainingDistance = gap - Battlefield.MeleeRange;
+        if (remainingDistance < 0)
         {
-            // Nobody runs on the spot while waiting, or when the fight has ended before the strike.
+            // Stops running on the spot while the fighter has to wait, or when the fight has ended before its strike.
             if (SkeletalAnimation.Player.CurrentName != IdleAnimation && !doingAttack) Play(IdleAnimation, loop: true);
             return;
         }
-        Move(moveSpeed * direction * (left < easeDistance ? MathF.Max(left / easeDistance * easeModifier, easeMax) : 1));
+        Move(moveSpeed * direction * (remainingDistance < easeDistance ? MathF.Max(remainingDistance / easeDistance * easeModifier, easeMax) : 1));
     }
 
     void WalkBack(float speed, float movement, float distance)

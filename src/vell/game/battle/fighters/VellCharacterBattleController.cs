@@ -11,8 +11,8 @@ using StatAugmentation = Vell.Game.Battle.VellBuffCombatStatAugmentor.StatAugmen
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// One alien on the battlefield: runs, strikes when the <see cref="Battlefield"/> lets it, walks home, and shows what happens to it.
-/// Health belongs to the team. Positions are those along x in the container that all fighters share.
+/// One alien on the battlefield. It runs to the opponent, strikes when the <see cref="Battlefield"/> lets it, walks home, and shows what happens
+/// to it. Health belongs to the team. Positions are x coordinates in the container that all fighters share.
 /// </summary>
 public sealed partial class VellCharacterBattleController : VantrelInitializableBehaviour, IBattleObject
 {
@@ -20,7 +20,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     const float radiusMax = 12, radiusBaseModify = 2, radiusBase = .5f;
     const float ShakeAtOnce = 100;
 
-    /// <summary>So long a blow is seen to hurt.</summary>
+    /// <summary>For how many seconds a fighter reels from a blow.</summary>
     internal const float ReelTime = .5f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -43,12 +43,12 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     float shakeDelay = ShakeAtOnce;
     double lastHit = double.NegativeInfinity;
 
-    /// <summary>For all that is only seen and heard of it; with what buffs made of the hit.</summary>
+    /// <summary>Raised at every hit, for pictures and sounds only. The argument is the factor by which buffs have changed the damage.</summary>
     public event Action<float>? OnHit;
 
     public event Action? OnDodge;
 
-    /// <summary>Takes the place of another fighter.</summary>
+    /// <summary>Raised when the fighter takes the place of another one and has to run in.</summary>
     public event Action? OnSwapIn;
 
     public SkeletonAnimation SkeletalAnimation { get; set; } = null!;
@@ -57,23 +57,26 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     public AlienStats Stats { get; set; } = null!;
     public IAlienRepresentation Representation { get; set; } = null!;
 
-    /// <summary>What buffs add to this alien's numbers, in the order in which they came.</summary>
+    /// <summary>The changes that buffs make to this alien's numbers, in the order in which they were added.</summary>
     public List<StatAugmentation> StatAugmentations { get; } = [];
     public LensManager<Lens> SilenceLensManager { get; } = new();
     public LensManager<FloatLens> PassiveEnergyModificationManager { get; } = new();
     public LensManager<Lens> ReflectingLensManager { get; } = new();
 
-    /// <summary>Held while an opponent is about to strike: the fighter stays where it is.</summary>
+    /// <summary>Holds a lens while an opponent strikes or is about to. The fighter stays where it is in the meantime.</summary>
     public LensManager<Lens> BeingAttackedManager { get; } = new();
 
-    /// <summary>The sum of all requests; abilities charge by so much more of the time that passes.</summary>
+    /// <summary>
+    /// The sum of all requested modifications. The enemy's abilities charge faster by this factor (0.5 is 50% faster); the player's gain this
+    /// many points per second.
+    /// </summary>
     public IDiscernibleValue<float> PassiveEnergyModification => passiveEnergyModification;
     public IDiscernibleValue<bool> Silence => silence;
 
-    /// <summary>Shots come back to those who fired them.</summary>
+    /// <summary>Whether shots are sent back to the side that fired them.</summary>
     public IDiscernibleValue<bool> Reflecting => reflecting;
 
-    /// <summary>Set once, right after the fighter was made.</summary>
+    /// <summary>Must be set once, right after the fighter was created.</summary>
     public Side Side
     {
         get => side;
@@ -91,7 +94,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     public Side OtherSide => otherSide;
 
-    /// <summary>How much room a camera should give the figure.</summary>
+    /// <summary>The radius around the figure that a camera should keep in view.</summary>
     public float CameraRadius
     {
         get
@@ -101,7 +104,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         }
     }
 
-    /// <summary>The sum of live requests changes at once, and again when the lens is finished.</summary>
+    /// <summary>Adds the amount to <see cref="PassiveEnergyModification"/> until the returned lens finishes.</summary>
     public FloatLens RequestEnergyModificationLens(float amount)
     {
         var lens = PassiveEnergyModificationManager.CreateLens();
@@ -113,14 +116,17 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     public VellNumberContext GetContextAndPosition() => new(Transform.Parent, Transform.LocalPosition);
 
-    /// <summary>Struck a moment ago, or about to be: nobody else may stand here before that has been seen.</summary>
+    /// <summary>
+    /// Whether the fighter was hit a moment ago, or a blow is on its way. It must not be swapped for another one before the player has seen the
+    /// hit.
+    /// </summary>
     public bool IsReeling => World.Time.Now - lastHit < ReelTime || combatSystem.IsBlowUnderWayTo(side);
 
-    /// <summary>Stands at home and does nothing.</summary>
+    /// <summary>Whether the fighter stands at home and does nothing.</summary>
     public bool IsAtRest => IsIdle && SkeletalAnimation.Player.CurrentName == IdleAnimation;
 
-    /// <summary>Feedback only; the damage is already counted.</summary>
-    /// <param name="modifier">What buffs made of the hit: above 1 it grew, below it shrank.</param>
+    /// <summary>Shows a hit. The damage has already been subtracted.</summary>
+    /// <param name="modifier">The factor by which buffs have changed the damage.</param>
     public void WasHit(int damage, bool animate, float modifier = 1)
     {
         Initialize();
@@ -135,7 +141,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         SkeletalAnimation.Player.Queue(IdleAnimation, loop: true);
     }
 
-    /// <summary>A blow did nothing to it.</summary>
+    /// <summary>Shows that a hit did no damage.</summary>
     public void ShowDodge()
     {
         DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), 0, Palette.PaleLilac, Palette.PaleLilac.WithAlpha(0));
@@ -154,18 +160,21 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         numberDisplay.CreateText(text, normalizedSize, color, tintColor, null, null, VellTextDisplayType.BuffSelf);
     }
 
-    /// <summary>In front of the opponent until the walk home.</summary>
+    /// <summary>Draws the fighter in front of the opponent until it walks home.</summary>
     public void BringSortingLayerToFront() => SkeletalAnimation.SortingOrder = 1;
 
-    /// <summary>Ends when the animation is through its first pass, another one has taken its place or the fighter has left.</summary>
-    /// <param name="lockAnimation">Nothing else is played after this.</param>
+    /// <summary>
+    /// Plays an animation. The coroutine ends when its first pass is complete, when another animation has replaced it, or when the fighter has
+    /// left.
+    /// </summary>
+    /// <param name="lockAnimation">Whether further calls are ignored.</param>
     public IEnumerator DoAnimation(string animationString, float speed, bool loops, bool lockAnimation)
     {
         if (isAnimationLocked) yield break;
         isAnimationLocked = lockAnimation;
         foreach (var augmentation in StatAugmentations)
         {
-            // Only whole multiples count. A slowed fighter keeps its pace: at zero its animation would never end.
+            // Only whole factors count, and a slowed fighter keeps its normal speed: at speed 0, the animation would never end.
             if (augmentation.Stat == VellBuffCombatStatAugmentor.Stat.AttackSpeed) speed *= MathF.Max(1, MathF.Truncate(augmentation.Value));
         }
         var entry = Play(animationString, loops, speed);
@@ -174,7 +183,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     public IEnumerator PlayIntro()
     {
-        // The home is where the fighter stands now; walking there must not begin from somewhere else.
+        // Stores the current position as the fighter's home. That must happen before the fighter moves.
         Initialize();
         yield return ReturnToNeutral(1, moveSpeed, new Deferred());
         if (BattleArtInfo.AnimationNameIntro is not [var intro, ..]) yield break;
@@ -182,7 +191,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         yield return DoAnimation(intro, 1, loops: false, lockAnimation: false);
     }
 
-    /// <summary>The pose stays for the rest of the battle.</summary>
+    /// <summary>Plays the winning pose, which stays for the rest of the battle.</summary>
     public IEnumerator Win()
     {
         GiveUpAttack();
@@ -256,7 +265,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     {
         const string TemplatePath = "Prefabs/Halvik/Combat/BattleCharacter";
 
-        /// <summary>Who asks for it puts it into its place and sets its side.</summary>
+        /// <summary>The caller places the fighter and sets its side.</summary>
         public VellCharacterBattleController Create(AlienInstanceRecipe recipe)
         {
             var fighter = instantiator.Copy<VellCharacterBattleController>(TemplatePath);

@@ -5,8 +5,8 @@ using Vell.Game.Board;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Keeps the fighters of both sides, of which one each is active, and changes them: the player's new alien stands where the old one stood
-/// and brings its tiles to the board; the enemy's runs in while the old one runs off.
+/// Holds the fighters of both sides, of which one each is active, and swaps them. The player's new alien appears where the old one stood and
+/// brings its own tiles to the board; the enemy's new alien runs in while the old one runs off.
 /// </summary>
 public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
@@ -21,7 +21,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     [Inject] readonly TileManager tileManager = null!;
     [Inject] readonly MatchSoundManager _matchSoundManager = null!;
 
-    /// <summary>What is seen when the player's alien changes, for each of the figures that introduce aliens.</summary>
+    /// <summary>The effects for swapping the player's alien, one for each of the human figures that transform into aliens.</summary>
     [Authored] internal SceneObject[] effectSwapTemplate = [];
 
     readonly List<VellCharacterBattleController> leftCharacters = [], rightCharacters = [];
@@ -40,10 +40,10 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     /// <summary>Whether the player's first alien has entered.</summary>
     public bool LeftActive { get; set; }
 
-    /// <summary>An alien has just taken the place of another: it still shines, or runs in.</summary>
+    /// <summary>Whether an alien has just taken the place of another: its entrance effect is still visible, or it is running in.</summary>
     public bool IsAnyoneEntering => World.Time.Now - lastEntrance < EntranceTime;
 
-    /// <summary>The caller puts the new fighter into its place.</summary>
+    /// <summary>Creates a fighter, which the caller has to place.</summary>
     public VellCharacterBattleController AddCharacter(AlienInstanceRecipe recipe, Side side)
     {
         var (characters, infos) = (CharactersOf(side), InfosOf(side));
@@ -53,7 +53,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         return fighter;
     }
 
-    /// <summary>Null while the side has no fighter at its index.</summary>
+    /// <summary>Returns null if the side has no fighter at its current index.</summary>
     public VellCharacterBattleController? GetActiveForSide(Side side)
     {
         var characters = CharactersOf(side);
@@ -68,7 +68,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         SetStarted(side, true);
         var fighter = GetActiveForSide(side)!;
         fighter.Object.SetActive(true);
-        // Or it would be seen at home for a frame before it drops in.
+        // Without this, the fighter would be seen at home for one frame before it drops in.
         fighter.Initialize();
         TellSwitch(side, 0);
     }
@@ -80,48 +80,49 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// A queued change waits until the current fighter has entered and is free, and until a final blow on either side has been shown. It is
-    /// dropped if the battle ends first. The player's first alien is chosen before any has entered, so that change doesn't wait.
+    /// Swaps the active fighter. A queued swap waits until the current fighter has entered and is free, and until the last blow on either side
+    /// has been shown. It is dropped if the fight ends before that. The player's first alien is chosen before any has entered, without a wait.
     /// </summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
-        // Several changes may wait at once, so each asks anew who is active.
-        for (float free = 0; queued && (side == Side.Right || LeftActive) && GetActiveForSide(side) is { } present
-            && (!IsStarted(side) || !present.IsAbleToSwap || MustWaitForBlow(side, free));)
+        // Several swaps may wait at the same time, so the active fighter is looked up in every frame.
+        for (float waitedSeconds = 0; queued && (side == Side.Right || LeftActive) && GetActiveForSide(side) is { } currentFighter
+            && (!IsStarted(side) || !currentFighter.IsAbleToSwap || MustWaitForBlow(side, waitedSeconds));)
         {
-            free = present.IsAbleToSwap ? free + World.Time.Delta : 0;
+            waitedSeconds = currentFighter.IsAbleToSwap ? waitedSeconds + World.Time.Delta : 0;
             yield return null;
         }
         if (queued && combatSystem.CombatPhaseManager.CheckCombatEndConditions()) yield break;
-        // Nobody runs off and on at the same time, or enters once more who has come meanwhile.
+        // The alien is active already, perhaps through another swap: it would run off and in at the same time, or enter twice.
         if ((queued || side == Side.Right) && IsStarted(side) && index == IndexOf(side)) yield break;
 
-        var old = GetActiveForSide(side);
-        if (side == Side.Left) old?.Object.SetActive(false);
+        var oldFighter = GetActiveForSide(side);
+        if (side == Side.Left) oldFighter?.Object.SetActive(false);
         if (side == Side.Left) LeftIndex = index;
         else RightIndex = index;
-        // While this one waited, another may have come, with abilities of its own.
+        // Another swap may have set the abilities of another alien while this one was waiting.
         abilityManager.SetupAbilitiesForSide(side, index);
-        if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, old!);
+        if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, oldFighter!);
         TellSwitch(side, index);
     }
 
-    /// <param name="waited">Seconds for which only that has been in the way: who is hit again and again gets away some time.</param>
-    bool MustWaitForBlow(Side side, float waited) => GetActiveForSide(side)!.IsReeling && waited < LongestReel
-        || GetActiveForSide(side.Opposite()) is { IsReeling: true } && waited < VellCharacterBattleController.ReelTime;
+    /// <param name="waitedSeconds">How many seconds the swap has waited for blows alone. This is limited, so that a fighter under constant attack can be swapped.</param>
+    bool MustWaitForBlow(Side side, float waitedSeconds) => GetActiveForSide(side)!.IsReeling && waitedSeconds < LongestReel
+        || GetActiveForSide(side.Opposite()) is { IsReeling: true } && waitedSeconds < VellCharacterBattleController.ReelTime;
 
     void TellSwitch(Side side, int index) =>
         World.Notify(OnCharacterSwitch, (side, index), static (listener, change) => listener(change.side, change.index));
 
-    void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController old)
+    void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController oldFighter)
     {
         fighter.Object.SetActive(true);
         lastEntrance = World.Time.Now;
-        // Where it stands now is its home. And before its first ability, or the pose of its entrance would cut that short.
+        // Stores the current position as the fighter's home. Must also come before the entrance ability, whose animation the intro pose would
+        // otherwise replace.
         fighter.Initialize();
         if (side == Side.Left)
         {
-            fighter.StartRoutine(fighter.TakePlaceOf(old));
+            fighter.StartRoutine(fighter.TakePlaceOf(oldFighter));
             BringTiles(fighter.Representation.AlienBase.AlienTiles);
         }
         _matchSoundManager.PlayTransform();
@@ -130,14 +131,14 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         else
         {
             StartRoutine(fighter.SwapIn());
-            StartRoutine(old.SwapOut());
+            StartRoutine(oldFighter.SwapOut());
         }
         if (targetGroup == null) return;
         var target = targetGroup.TargetGroup.Targets[side == Side.Left ? 0 : 1];
         (target.Transform, target.Weight, target.Radius) = (fighter.Transform, 1, fighter.CameraRadius);
     }
 
-    /// <summary>The board gets the alien's tiles; those of the old alien's type become those of the new one.</summary>
+    /// <summary>Brings the alien's tiles to the board. Tiles of the old alien's type are replaced by those of the new alien's type.</summary>
     void BringTiles(IReadOnlyList<VellTileData> tiles)
     {
         VellTileData? typeTile = null;
@@ -157,10 +158,10 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     /// <summary>Whether the side's first alien has entered.</summary>
     internal bool IsStarted(Side side) => side == Side.Left ? LeftActive : rightActive;
 
-    void SetStarted(Side side, bool started)
+    void SetStarted(Side side, bool isStarted)
     {
-        if (side == Side.Left) LeftActive = started;
-        else rightActive = started;
+        if (side == Side.Left) LeftActive = isStarted;
+        else rightActive = isStarted;
     }
 
     internal int IndexOf(Side side) => side == Side.Left ? LeftIndex : RightIndex;

@@ -1,4 +1,4 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Marks the object below which fighters and projectiles stand.</summary>
+/// <summary>Marks the parent object of fighters and projectiles.</summary>
 public sealed class VellCharacterContainer : Component;

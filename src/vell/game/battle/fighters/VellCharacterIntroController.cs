@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The hero or the rival on the battlefield: greets, turns into an alien, and comes back to win or lose.</summary>
+/// <summary>The hero or the rival in human form, who plays an intro, transforms into an alien, and returns to win or lose.</summary>
 public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
 {
     const string TemplatePath = "Prefabs/Halvik/Combat/IntroBattleCharacter";
@@ -25,9 +25,9 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
 
     protected override void Initialized() => skeletalAnimation.Player.Completed += HandleAnimationEvent;
 
-    // A figure without the wanted animation has nothing to wait for: the battle must not stand still because of it.
+    // A figure may lack an animation. The coroutines below don't wait for it then, or the battle would hang.
 
-    /// <summary>Ends when the figure has arrived.</summary>
+    /// <summary>Plays the intro. The coroutine ends when the figure has arrived.</summary>
     public IEnumerator PlayIntro()
     {
         Initialize();
@@ -64,7 +64,7 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
         while (losing) yield return null;
     }
 
-    /// <summary>False: there is no such animation.</summary>
+    /// <summary>Returns false if there is no such animation.</summary>
     bool Begin(string animation)
     {
         if (!skeletalAnimation.Player.Data.Has(animation)) return false;

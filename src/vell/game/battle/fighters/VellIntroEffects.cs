@@ -1,9 +1,9 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The bursts across the screen with which each side enters.</summary>
+/// <summary>The full-screen effects that play when a side enters.</summary>
 public sealed class VellIntroEffects : VantrelInitializableBehaviour
 {
-    /// <summary>Size for each degree that the camera sees, so that the effects always fill the picture.</summary>
+    /// <summary>The scale per degree of the camera's field of view, so that the effects always fill the screen.</summary>
     const float ScalePerDegree = 5;
 
     static readonly string inTrigger = "In", outTrigger = "Out";

@@ -1,4 +1,4 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Where numbers about a fighter rise: its place below the object that holds all effects.</summary>
+/// <summary>The position from which the numbers of a fighter rise, in the parent object of all effects.</summary>
 public readonly record struct VellNumberContext(Transform? EffectsParent, Vector3 LocalPositionInParent);

@@ -4,15 +4,15 @@ namespace Vell.Game.Battle;
 
 public sealed partial class VellNumberDisplay
 {
-    /// <summary>On the canvas: how far popups rise.</summary>
+    /// <summary>How far popups rise on the canvas.</summary>
     [Authored] internal float verticalOffsetCanvas = 250;
 
-    // In the world: where above the fighter's feet they start, and how far they rise.
+    // Popups in the world: how far above the fighter's feet they start, and how far they rise from there.
     [Authored] internal float verticalOffsetHealStart, verticalOffsetHealFinish = 6.5f;
     [Authored] internal float verticalOffsetDamageStart = 2.5f, verticalOffsetDamageFinish = 15.5f;
     [Authored] internal float verticalOffsetTextStart = 2.5f, verticalOffsetTextFinish = 2.5f;
 
-    // The part of the canvas within which they start and end.
+    // The share of the canvas within which popups start and end.
     [Authored] internal float screenRectHealStartClampScale = .75f, screenRectHealEndClampScale = .75f;
     [Authored] internal float screenRectDamageStartClampScale = .65f, screenRectDamageEndClampScale = .95f;
     [Authored] internal float screenRectTextStartClampScale = .55f, screenRectTextEndClampScale = .55f;
@@ -35,22 +35,22 @@ public sealed partial class VellNumberDisplay
     {
         float scale = float.Lerp(smallestScaleSize, largestScaleSize, normalizedSize);
         var path = PathOf(type);
-        var (parent, place) = battleController.GetContextAndPosition();
-        Vector3? start = parent == null ? null : AlignWithPicture(parent.ToWorld(place)) + new Vector3(0, path.StartOffset, 0);
+        var (parent, position) = battleController.GetContextAndPosition();
+        Vector3? start = parent == null ? null : AlignWithPicture(parent.ToWorld(position)) + new Vector3(0, path.StartOffset, 0);
 
-        if (start is { } from && backingUi != null && backingUi.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll)
-            return new(parent!, true, parent!.ToLocal(from), parent.ToLocal(from + new Vector3(0, path.FinishOffset, 0)),
+        if (start is { } worldStart && backingUi != null && backingUi.HideState.TryGetCurrentValue(out var mode) && mode == HUDHideMode.HidingAll)
+            return new(parent!, true, parent!.ToLocal(worldStart), parent.ToLocal(worldStart + new Vector3(0, path.FinishOffset, 0)),
                 scale * worldSpaceScaleMultiplier, kind);
 
         var canvas = (UIRect)damageNumbersCanvas!.ContentContainer;
-        var (first, last) = start is { } point
+        var (startPoint, endPoint) = start is { } point
             ? (Project(point, path.StartClamp), Project(point, path.EndClamp))
             : (canvas.Rect.Center, canvas.Rect.Center);
-        return new(canvas, false, new(first, 0), new(last + new Vector2(0, verticalOffsetCanvas), 0), scale, kind);
+        return new(canvas, false, new(startPoint, 0), new(endPoint + new Vector2(0, verticalOffsetCanvas), 0), scale, kind);
     }
 
-    /// <summary>Fighters who run are drawn beside their place.</summary>
-    Vector3 AlignWithPicture(Vector3 place) => battleController.Get<FighterPicture>() is { } picture ? place with { X = picture.NumbersX } : place;
+    /// <summary>Running fighters are drawn beside their actual position, so numbers start at the x of the picture.</summary>
+    Vector3 AlignWithPicture(Vector3 position) => battleController.Get<FighterPicture>() is { } picture ? position with { X = picture.NumbersX } : position;
 
-    Vector2 Project(Vector3 point, float part) => damageNumbersCanvas!.Project(matchCameraProvider!.CombatCamera, point, part);
+    Vector2 Project(Vector3 point, float clampScale) => damageNumbersCanvas!.Project(matchCameraProvider!.CombatCamera, point, clampScale);
 }

@@ -5,18 +5,18 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The numbers and words that rise from a fighter: one after the other, so that many hits read as a rhythm.</summary>
+/// <summary>Shows the numbers and words that rise from a fighter, one after the other, so that many hits at once stay readable.</summary>
 public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
 {
     const float Rhythm = .2f;
 
-    /// <summary>By how much a hit must differ from a plain one to be shown larger or smaller.</summary>
+    /// <summary>By how much a hit's modifier must differ from 1 for its number to be larger or smaller.</summary>
     const float Tolerance = .005f;
 
-    /// <summary>By how much it must differ to be a special one.</summary>
+    /// <summary>By how much a hit's modifier must differ from 1 for the hit to count as strong or blocked.</summary>
     const float Special = .2f;
 
-    // Fights that nobody watches have neither screen nor cameras.
+    // Missing in simulated fights, which have neither a screen nor cameras.
     [InjectOptional] readonly ClashUIHealthNumberManager.Factory? HealthNumberManagerFactory;
     [InjectOptional] readonly DamageNumbersCanvas? damageNumbersCanvas;
     [InjectOptional] readonly MatchCameraProvider? matchCameraProvider;
@@ -31,22 +31,22 @@ public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
     readonly record struct QueuedVellNumberInfo(
         Action<QueuedVellNumberInfo> ToCall, int Amount = 0, float Modifier = 1, VellTextDisplayType HealthTextType = default);
 
-    /// <param name="modifier">Above 1 for a hit that something made stronger, below for one that something took away from.</param>
+    /// <param name="modifier">The factor by which buffs have changed the damage.</param>
     public void CreateDamageNumber(int amount, float modifier, VellTextDisplayType type) => Enqueue(new(NumberDisplay, amount, modifier, type));
 
     public void CreateText(
         string text, float normalizedSize, Color baseColor, Color tintColor, TextStyle? material, TextStyle? tintMaterial, VellTextDisplayType type)
     {
-        var usual = gameConstants.ColourTable.DefaultDamageMaterial;
+        var defaultStyle = gameConstants.ColourTable.DefaultDamageMaterial;
         Enqueue(new(_ => HealthNumberManagerFactory!.CreateTextOneShot(
-            Place(type, normalizedSize, PopupKind.Word), text, baseColor, tintColor, material ?? usual, tintMaterial ?? usual)));
+            Place(type, normalizedSize, PopupKind.Word), text, baseColor, tintColor, material ?? defaultStyle, tintMaterial ?? defaultStyle)));
     }
 
-    /// <param name="animateToMeters">Means nothing here.</param>
+    /// <param name="animateToMeters">Ignored.</param>
     public void CreateText(string text, float normalizedSize, VellTextDisplayType type, bool animateToMeters) =>
         Enqueue(new(_ => CreateTextOneShot(text, normalizedSize, type, PopupKind.Word)));
 
-    /// <summary>What would be shown while it is held is lost; what waits already still comes.</summary>
+    /// <summary>Until the returned lens finishes, new numbers are dropped. Numbers that are already queued still appear.</summary>
     public Lens RequestHideNumbers() => hideNumbersOverrides.CreateLens();
 
     void Enqueue(QueuedVellNumberInfo info)
@@ -76,15 +76,15 @@ public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
         : info.Modifier >= 1 + Special ? PopupKind.StrongBlow
         : IsBlocked(info.Modifier) ? PopupKind.BlockedBlow : PopupKind.Blow;
 
-    /// <summary>The number of such a hit shows a shield.</summary>
+    /// <summary>Whether the number of a hit with this modifier is shown with a shield.</summary>
     internal static bool IsBlocked(float modifier) => modifier <= 1 - Special;
 
     void CreateTextOneShot(string text, float normalizedSize, VellTextDisplayType type, PopupKind kind)
     {
         var colours = gameConstants.ColourTable;
-        var set = type > VellTextDisplayType.DamageOther ? HealthEffectType.Heal : HealthEffectType.Damage;
-        HealthNumberManagerFactory!.CreateTextOneShot(Place(type, normalizedSize, kind), text, colours.GetDamageColour(set),
-            colours.GetDamageTint(set), colours.GetDamageBaseMaterial(set), colours.GetDamageTintMaterial(set));
+        var effectType = type > VellTextDisplayType.DamageOther ? HealthEffectType.Heal : HealthEffectType.Damage;
+        HealthNumberManagerFactory!.CreateTextOneShot(Place(type, normalizedSize, kind), text, colours.GetDamageColour(effectType),
+            colours.GetDamageTint(effectType), colours.GetDamageBaseMaterial(effectType), colours.GetDamageTintMaterial(effectType));
     }
 
     public sealed class Factory(Instantiator instantiator)

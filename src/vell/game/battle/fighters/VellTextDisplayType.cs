@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>What a popup over a fighter tells.</summary>
+/// <summary>The kinds of popups over a fighter.</summary>
 public enum VellTextDisplayType
 {
     DamageSelf,

@@ -2,15 +2,15 @@ using System.Collections;
 
 namespace Vell.Game.Battle;
 
-/// <summary>What stands between the start of a battle and its fight.</summary>
+/// <summary>The sequence between the start of a battle and the fight itself.</summary>
 public interface IBattleIntro
 {
-    /// <summary>Makes the fighters and puts them in their places.</summary>
+    /// <summary>Creates the fighters and places them.</summary>
     void SetupCharacterAssets();
 
-    /// <summary>Ends when the enemy's first alien has entered and all have spoken.</summary>
+    /// <summary>The coroutine ends when the enemy's first alien has entered and all dialogues are over.</summary>
     IEnumerator RunIntro();
 
-    /// <summary>Ends when the player's first alien stands on the field.</summary>
+    /// <summary>The coroutine ends when the player's first alien stands on the field.</summary>
     IEnumerator RunAlienSwap();
 }

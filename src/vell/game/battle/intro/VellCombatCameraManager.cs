@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Chooses which of the battle's virtual cameras films.</summary>
+/// <summary>Selects which of the battle's virtual cameras is active.</summary>
 public sealed class VellCombatCameraManager : VantrelInitializableBehaviour
 {
     public enum CameraType
@@ -27,7 +27,7 @@ public sealed class VellCombatCameraManager : VantrelInitializableBehaviour
         if (cameraType == CameraType.Outro && cameraOutro.Framing is { } framing) framing.ScreenX = OutroFraming;
     }
 
-    /// <summary>Where that camera keeps what it follows; null for any other value.</summary>
+    /// <summary>Returns how the camera frames its targets. Null if it has none, or if there is no such camera.</summary>
     public CameraFraming? GetFramingComponent(CameraType cameraType)
     {
         Initialize();

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-// The hero's return, and how the camera goes along.
+// The outro: the hero returns, and the camera follows.
 public sealed partial class VellIntroManager
 {
     const float RadiusFollowing = .2f, Faded = .0001f, OutroTime = 2, DefeatTime = .8f;
@@ -13,16 +13,16 @@ public sealed partial class VellIntroManager
 
     public IEnumerator RunOutro(EncounterOutcome outcome)
     {
-        int hero = characterBattleManager.GetCharacterInfoForIndex(Side.Left, characterBattleManager.LeftIndex).IntroIndex;
+        int heroIndex = characterBattleManager.GetCharacterInfoForIndex(Side.Left, characterBattleManager.LeftIndex).IntroIndex;
         updateLeftRadius = updateRightRadius = false;
         var fighter = characterBattleManager.GetActiveForSide(Side.Left)!;
         yield return fighter.ReturnToNeutral(1, 0, new Deferred());
-        var character = characterLeftIntro[hero];
+        var character = characterLeftIntro[heroIndex];
         character.Transform.Position = fighter.Transform.Position;
 
         bool hasWon = outcome == EncounterOutcome.win && !overrideVellWinAnimation.AnyLensesExist();
         if (!hasWon) yield return characterBattleManager.GetActiveForSide(Side.Right)!.Win();
-        // Only winners return in a light.
+        // Only winners return with a light effect.
         if (hasWon) introEffects.StartLeftIntro();
         (Player.Transform, Player.Weight) = (character.Transform, 1);
         combatCameraManager.SetCamera(VellCombatCameraManager.CameraType.Outro);
@@ -30,8 +30,8 @@ public sealed partial class VellIntroManager
 
         characterBattleManager.EndActiveCharacter(Side.Left);
         character.Object.SetActive(true);
-        effects.Show(hasWon ? effectSwapTemplates[hero] : World.Resources.Load<SceneObject>(QuietReturn), character.Transform.Position);
-        // The result screen goes on with it.
+        effects.Show(hasWon ? effectSwapTemplates[heroIndex] : World.Resources.Load<SceneObject>(QuietReturn), character.Transform.Position);
+        // The music continues on the result screen.
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
         yield return RunUntilTapped(Pose(character, hasWon));
@@ -68,12 +68,12 @@ public sealed partial class VellIntroManager
         yield return new WaitSeconds(hasWon ? OutroTime : DefeatTime);
     }
 
-    /// <summary>Ends early for whoever has seen enough.</summary>
+    /// <summary>Runs the steps until they end or the player taps. Taps during a pause don't count.</summary>
     IEnumerator RunUntilTapped(IEnumerator steps)
     {
-        var showing = StartRoutine(steps);
-        while (showing.IsRunning && (World.Time.Scale == 0 || !World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) yield return null;
-        StopRoutine(showing);
+        var routine = StartRoutine(steps);
+        while (routine.IsRunning && (World.Time.Scale == 0 || !World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) yield return null;
+        StopRoutine(routine);
     }
 
     IEnumerator FollowRightRadius()
@@ -86,9 +86,9 @@ public sealed partial class VellIntroManager
         for (updateLeftRadius = true; updateLeftRadius; Follow(Side.Left, Player, 0)) yield return null;
     }
 
-    void Follow(Side side, CameraTargetGroup.Target target, float more)
+    void Follow(Side side, CameraTargetGroup.Target target, float extraRadius)
     {
         if (characterBattleManager.GetActiveForSide(side) is { BattleArtInfo.CameraRadiusIsDynamic: true } fighter)
-            target.Radius += RadiusFollowing * (more + fighter.CameraRadius - target.Radius);
+            target.Radius += RadiusFollowing * (extraRadius + fighter.CameraRadius - target.Radius);
     }
 }

@@ -8,8 +8,8 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Stages what happens before and after the fight: who enters, the choice of the first alien, and the hero's return. Until the player's
-/// alien stands on the field the board is closed and the doors are away.
+/// Stages what happens before and after the fight: the entrances, the choice of the first alien, and the hero's return. Until the player's alien
+/// stands on the field, the board is closed and the doors are hidden.
 /// </summary>
 public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IBattleIntro
 {
@@ -33,7 +33,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     [Inject] readonly FighterPlacement placement = null!;
     [Inject] readonly Conversations conversations = null!;
 
-    /// <summary>What is seen when a hero turns into an alien or back, for each of the heroes.</summary>
+    /// <summary>The effects for a human figure that transforms into an alien or back, one for each figure.</summary>
     [Authored] internal SceneObject[] effectSwapTemplates = [];
     [Authored] public float timeWaitVellIntro = .2f;
     [Authored] public float timeWaitCameraExpand = .5f;
@@ -50,7 +50,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     CameraFraming? IntroFraming => combatCameraManager.GetFramingComponent(VellCombatCameraManager.CameraType.Intro);
     VellCharacterIntroController Hero => characterLeftIntro[(int)IntroCharacter.Vell];
 
-    /// <summary>The opponent, who brings music of their own. Null: nobody speaks before the fight.</summary>
+    /// <summary>The opponent, whose theme is played during the dialogue before the fight. Null if there is no dialogue.</summary>
     ICharacterBase? Speaker => combatEncounter.DialogInformation.StartCombatDialogueIds is { Count: > 0 } && combatEncounter.RightTeam.Characters is [var opponent, ..]
         ? opponent.CharacterRecipe.Representation.CharacterBase : null;
 
@@ -62,10 +62,10 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     {
         Initialize();
         placement.PlaceTeam(combatEncounter.LeftTeam, Side.Left);
-        float half = battlefield.BattleFieldLength / 2;
-        AddIntroCharacter(gameSettings.VellResource, new(-half, 0, 0));
+        float halfDistance = battlefield.BattleFieldLength / 2;
+        AddIntroCharacter(gameSettings.VellResource, new(-halfDistance, 0, 0));
         if (combatEncounter.LeftTeam.Aliens.Exists(static alien => alien.Representation.AlienBase.IntroCharacter == IntroCharacter.Drosk))
-            AddIntroCharacter(gameSettings.DroskResource, new(-.8f * half, 0, 30));
+            AddIntroCharacter(gameSettings.DroskResource, new(-.8f * halfDistance, 0, 30));
         placement.PlaceTeam(combatEncounter.RightTeam, Side.Right);
         characterRight = characterBattleManager.GetActiveForSide(Side.Right)!;
     }
@@ -76,7 +76,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         yield return IntroInLeftCharacter();
         introEffects.EndLeftIntro();
         yield return new WaitSeconds(timeWaitVellIntro);
-        using var announced = Speaker is { } speaker ? matchSoundManager.AnnounceTheme(speaker) : null;
+        using var themeAnnouncement = Speaker is { } speaker ? matchSoundManager.AnnounceTheme(speaker) : null;
         yield return IntroInRightCharacter();
         yield return new WaitSeconds(.7f * timeWaitCameraExpand);
         introEffects.EndRightIntro();
@@ -89,9 +89,9 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
 
     public IEnumerator RunAlienSwap()
     {
-        // Nothing may open above a pause that began in the last moment of the talk.
+        // The player may have paused the game at the very end of the dialogue. The selection must not open above the pause panel.
         while (World.Time.Scale == 0) yield return null;
-        int chosen = 0;
+        int chosenIndex = 0;
         AlienSelectionPanel? panel = null;
         if (!selectionPool.SkipSelection())
         {
@@ -99,13 +99,13 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
             panel = selectionPool.Spawn(new(
                 combatEncounter.LeftTeam.Aliens, combatEncounter.RightTeam.Aliens[0], choice, isSwap: false, canCancel: true));
             while (choice.IsPending()) yield return null;
-            chosen = panel.CachedIndex;
+            chosenIndex = panel.CachedIndex;
         }
 
-        int hero = characterBattleManager.GetCharacterInfoForIndex(Side.Left, chosen).IntroIndex;
-        StartRoutine(characterLeftIntro[hero].PlayTransformation());
+        int heroIndex = characterBattleManager.GetCharacterInfoForIndex(Side.Left, chosenIndex).IntroIndex;
+        StartRoutine(characterLeftIntro[heroIndex].PlayTransformation());
         yield return new WaitSeconds(TransformationTime);
-        // On its way out the panel says which alien it is that enters now.
+        // While it closes, the panel shows which alien was chosen. The alien enters afterwards.
         while (panel.IsAlive() && panel.IsActiveAndEnabled) yield return null;
         Plates?.Introduce(combatEncounter.LeftTeam.Aliens[characterBattleManager.LeftIndex]);
         foreach (var character in characterLeftIntro) character.Object.SetActive(false);
@@ -116,7 +116,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         OpenBoard();
     }
 
-    /// <summary>The controls are closed for the rest of the battle, and no other alien comes any more.</summary>
+    /// <summary>Closes the board, the doors and the alien selection for the rest of the battle.</summary>
     public void FinishOffHUDInteractions()
     {
         selectionPool.DismissAll();
@@ -135,7 +135,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         });
     }
 
-    /// <summary>While the lens is held, the player's hero is shown as the loser whatever the outcome.</summary>
+    /// <summary>Until the returned lens finishes, the player's hero is shown as the loser, whatever the outcome.</summary>
     public Lens RequestOverrideVellWinAnimation() => overrideVellWinAnimation.CreateLens();
 
     protected override void Initialized()
@@ -144,19 +144,19 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         hideInitialCombatHUD = battleHud.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
     }
 
-    /// <summary>Once the last blow has faded away, or nobody would hear the shutter.</summary>
+    /// <summary>Waits until the last blow has faded away, because its sound would drown that of the shutter.</summary>
     IEnumerator CloseBoard()
     {
         yield return new WaitRealSeconds(ShutterDelay);
         battleHud.RequestTileDoor();
     }
 
-    void AddIntroCharacter(VellCharacterResource resource, Vector3 place)
+    void AddIntroCharacter(VellCharacterResource resource, Vector3 position)
     {
         var character = characterIntroFactory.Create(resource.CharacterArtAsset);
         characterLeftIntro.Add(character);
         character.Transform.SetParent(characterContainer.Transform);
-        character.Transform.LocalPosition = place;
+        character.Transform.LocalPosition = position;
         character.Object.SetActive(false);
     }
 

@@ -6,7 +6,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Leads through one battle, from the intro to the result. Whoever holds the phases stops it before the next one.</summary>
+/// <summary>
+/// Runs a battle from the intro to the result. Before the alien selection, the fight and the result, it waits until no lens from
+/// <see cref="RequestHoldPhaseLens"/> is held.
+/// </summary>
 public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
 {
     [Inject] readonly IEncounterInstance combatEncounter = null!;
@@ -22,10 +25,10 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
 
     public IDiscernibleValue<VellCombatEncounterInfo> EncounterInfo => encounterInfo;
 
-    /// <summary>The fight has a winner, even if the result is still held back.</summary>
+    /// <summary>Whether the fight has a winner, even if the result phase is still held back.</summary>
     public bool IsDecided { get; private set; }
 
-    /// <summary>The winner is the player; nothing changes that any more.</summary>
+    /// <summary>Whether the player has won. Once true, it stays true.</summary>
     public bool IsWon { get; private set; }
 
     public Lens RequestHoldPhaseLens() => holdPhaseLenses.CreateLens();
@@ -33,18 +36,18 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
 
     public IPromise<VellCombatSummary> RunEncounter()
     {
-        var finished = new Deferred<VellCombatSummary>();
-        StartRoutine(RunEncounterSequence(finished));
-        return finished;
+        var completion = new Deferred<VellCombatSummary>();
+        StartRoutine(RunEncounterSequence(completion));
+        return completion;
     }
 
-    /// <summary>The fight ends with the first of these teams that is beaten.</summary>
+    /// <summary>Adds a team. The fight ends when the first of the teams is beaten.</summary>
     public void InstallTeamFacade(VellTeamFacade teamFacade) => controlledTeams.Add(teamFacade);
 
-    /// <summary>Whether a team is beaten.</summary>
+    /// <summary>Returns whether any team is beaten.</summary>
     public bool CheckCombatEndConditions() => controlledTeams.Exists(IsBeaten);
 
-    IEnumerator RunEncounterSequence(Deferred<VellCombatSummary> finished)
+    IEnumerator RunEncounterSequence(Deferred<VellCombatSummary> completion)
     {
         yield return null;
         SetCamera(VellCombatCameraManager.CameraType.Intro);
@@ -65,14 +68,14 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
         while (!CheckCombatEndConditions()) yield return null;
         combatSystem.StopAIs();
         IsDecided = true;
-        // Whoever is healed while the phases wait remains beaten.
+        // Stored before the wait: an enemy that is healed in the meantime remains beaten.
         IsWon = IsBeaten(combatSystem.RightTeamFacade);
         while (HoldPhases()) yield return null;
 
         IsWon |= IsBeaten(combatSystem.RightTeamFacade);
         matchSummary.FinishCombat(IsWon);
         UpdatePhase(VellCombatPhase.Result);
-        finished.Resolve(matchSummary);
+        completion.Resolve(matchSummary);
     }
 
     void EncounterLogic()

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches whenever the battle enters a phase, and at once when it is in it already.</summary>
+/// <summary>Dispatches whenever the battle enters the phase, and at once if it is in that phase already.</summary>
 public sealed class VellPhaseDispatcher : BaseDispatcher
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

@@ -3,8 +3,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// How an ability looks: its colour, its crumbs, and how its picture, the one on its door, flies at the opponent or lands with the blow.
-/// Lengths are pixels of the art kit.
+/// The look of an ability: its colour, its particles ("crumbs"), and how its icon, the one on its door, flies at the opponent or lands with the
+/// blow. Lengths are pixels of the art kit.
 /// </summary>
 public sealed class AbilityArt : Component
 {
@@ -17,60 +17,60 @@ public sealed class AbilityArt : Component
 
     [Authored] public Color Color = Palette.Amber;
 
-    /// <summary>What is strewn about.</summary>
+    /// <summary>The sprite of the particles that the ability scatters.</summary>
     [Authored] public Sprite Crumb = null!;
 
-    /// <summary>For crumbs that are drawn without a colour of their own.</summary>
+    /// <summary>Tints crumbs whose sprite has no colour of its own.</summary>
     [Authored] public Color CrumbColor = Color.White;
 
-    /// <summary>How mighty it looks where it lands.</summary>
+    /// <summary>The scale of the effect where the ability hits.</summary>
     [Authored] public float Weight = 1;
 
-    /// <summary>Of a strike.</summary>
+    /// <summary>How the icon moves in a melee attack.</summary>
     [Authored] public BlowMotion Blow;
 
     [Authored] public ShotPath Path;
 
-    /// <summary>What flies, where it is something else than on the door.</summary>
+    /// <summary>The sprite that flies, if it isn't the icon on the door.</summary>
     [Authored] public Sprite? Shot;
 
-    /// <summary>How many fly together.</summary>
+    /// <summary>How many sprites fly together.</summary>
     [Authored] public int Count = 1;
 
     [Authored] public float Size = 150;
 
-    /// <summary>The part of its size that it has at the start.</summary>
+    /// <summary>The share of its size that the shot has at the start.</summary>
     [Authored] public float StartSize = .6f;
 
-    /// <summary>Degrees that it rolls forwards on its way.</summary>
+    /// <summary>By how many degrees the shot rolls forwards on its way.</summary>
     [Authored] public float Spin;
 
-    /// <summary>Degrees that bring the drawn picture into the direction of flight.</summary>
+    /// <summary>By how many degrees to rotate the sprite so that it points in the direction of flight.</summary>
     [Authored] public float Turn;
 
-    /// <summary>How far it strays up and down.</summary>
+    /// <summary>How far the shot sways up and down.</summary>
     [Authored] public float Sway;
 
-    /// <summary>The part of its width that it loses at each beat, like a wing or something that turns.</summary>
+    /// <summary>The share of its width that the shot loses at each beat, like a flapping wing or something that turns.</summary>
     [Authored] public float Flap;
 
     DashTrail? dash;
 
     public Sprite? Picture { get; private set; }
 
-    /// <summary>Shows that a buff of this ability has come to a fighter.</summary>
-    public void ShowBuffArrival(VellCharacterBattleController wearer)
+    /// <summary>Shows that a fighter gets a buff from this ability.</summary>
+    public void ShowBuffArrival(VellCharacterBattleController fighter)
     {
         var ability = Get<VellAbility>()!;
-        if (wearer.Get<FighterPicture>() is not { } target || Caster(ability) is not { } caster) return;
-        // What was thrown at the opponent has shown its way already.
-        bool isSent = wearer.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
-        var gift = effects.Show(GiftPath, target);
-        gift.Get<AbilityPicture>()!.Show(this, Picture);
-        gift.GetInChildren<BuffArrivalPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
+        if (fighter.Get<FighterPicture>() is not { } target || Caster(ability) is not { } caster) return;
+        // An attack has already shown its way to the opponent, so its icon needn't fly there again.
+        bool isSent = fighter.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
+        var effect = effects.Show(GiftPath, target);
+        effect.Get<AbilityPicture>()!.Show(this, Picture);
+        effect.GetInChildren<BuffArrivalPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
     }
 
-    /// <summary>The runner has arrived.</summary>
+    /// <summary>Ends the trail behind the running fighter, because it has arrived.</summary>
     public void EndDash()
     {
         if (dash.IsAlive()) dash.End();
@@ -96,7 +96,7 @@ public sealed class AbilityArt : Component
     FighterPicture? Caster(VellAbility ability) => combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>();
 }
 
-/// <summary>The way that a shot takes.</summary>
+/// <summary>The path of a shot.</summary>
 public enum ShotPath
 {
     Straight,
@@ -116,6 +116,6 @@ public enum ShotPath
     /// <summary>Down from the sky.</summary>
     Falling,
 
-    /// <summary>Floats over the opponent and rains on him.</summary>
+    /// <summary>Floats above the opponent and rains on it.</summary>
     Above,
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Makes an effect that of a certain ability: its picture, its colour, its crumbs.</summary>
+/// <summary>Gives an effect the look of an ability: its icon, its colour and its crumbs.</summary>
 public sealed class AbilityPicture : Component
 {
     [Authored] internal SpriteRenderer? picture;
@@ -11,6 +11,6 @@ public sealed class AbilityPicture : Component
     {
         if (picture != null) picture.Sprite = sprite;
         foreach (var light in lights) light.Color = art.Color.WithAlpha(light.Color.A);
-        foreach (var cloud in crumbs) (cloud.Style.Sprite, cloud.Color) = (art.Crumb, art.CrumbColor);
+        foreach (var particles in crumbs) (particles.Style.Sprite, particles.Color) = (art.Crumb, art.CrumbColor);
     }
 }

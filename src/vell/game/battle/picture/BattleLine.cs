@@ -1,47 +1,47 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// How the battle line is drawn. Logic knows places along x; a screen held upright has less room than the line, so who runs at the
-/// opponent is drawn with shorter steps, and who runs off with longer ones.
+/// Says where fighters are drawn on the battle line. An upright screen has less room than the line needs, so a fighter that runs at the opponent
+/// is drawn with shorter steps, and one that runs off with longer ones.
 /// </summary>
 static class BattleLine
 {
-    /// <summary>Pixels of the art kit in a unit: the homes are 30 units apart and 665 pixels.</summary>
+    /// <summary>Pixels of the art kit per unit. The homes of the two sides are 30 units apart and are drawn 665 pixels apart.</summary>
     public const float PixelsPerUnit = 665 / 30f;
 
-    /// <summary>Fighters who can strike each other are 10 units apart and 430 pixels.</summary>
+    /// <summary>Fighters that can strike each other are 10 units apart and are drawn 430 pixels apart.</summary>
     const float PixelsForward = 665 - 430, UnitsForward = 20;
 
-    /// <summary>So many that nothing is left in sight of who has run off, not even a wing.</summary>
+    /// <summary>Pixels per unit behind the home: enough to hide every part of a fighter that has run off.</summary>
     const float PixelsBackward = 34;
 
-    /// <summary>Between a home and the edge of the screen, and what stays free of it.</summary>
+    /// <summary>The room between a home and the edge of the screen, without the margin that stays free.</summary>
     public const float RoomBehind = (ScreenInfo.CanvasWidth - 665) / 2 / PixelsPerUnit - Margin;
     const float Margin = 8 / PixelsPerUnit;
 
     /// <summary>
-    /// How far ahead of its home a fighter is drawn. Who runs at the opponent slows down before the strike; drawn like that it would run on
-    /// the spot, so the picture gathers speed instead and arrives at the same moment.
+    /// Returns how far ahead of its home a fighter is drawn. A fighter slows down before its strike, which would look like running on the spot.
+    /// So its picture accelerates instead, and arrives at the same moment.
     /// </summary>
-    /// <param name="inset">What it is ahead while it stands at home.</param>
+    /// <param name="inset">How far ahead the fighter is drawn while it stands at home.</param>
     public static float GetDrawnDistance(float ahead, float opponentAhead, float inset)
     {
         if (ahead <= 0) return inset + ahead * PixelsBackward / PixelsPerUnit;
-        float together = ahead + MathF.Max(0, opponentAhead), time = TimeFor(together) / TimeFor(UnitsForward);
-        float gathered = time * time;
-        return ahead / together * gathered * PixelsForward / PixelsPerUnit + inset * (1 - gathered);
+        float totalDistance = ahead + MathF.Max(0, opponentAhead), time = TimeFor(totalDistance) / TimeFor(UnitsForward);
+        float progress = time * time;
+        return ahead / totalDistance * progress * PixelsForward / PixelsPerUnit + inset * (1 - progress);
     }
 
-    /// <summary>What it takes to come so much nearer, at a speed of one: the last steps are the slower the fewer are left.</summary>
-    static float TimeFor(float way)
+    /// <summary>Returns how long fighters take to come closer by this distance at speed 1. They become slower and slower at the end.</summary>
+    static float TimeFor(float distance)
     {
         const float SlowAt = 5, SlowestAt = 1, Slowness = 10;
-        float left = Math.Clamp(UnitsForward - way, 0, UnitsForward);
-        float time = UnitsForward - MathF.Max(left, SlowAt);
-        if (left < SlowAt) time += Slowness * MathF.Log(SlowAt / MathF.Max(left, SlowestAt));
-        return left < SlowestAt ? time + Slowness * (SlowestAt - left) : time;
+        float remaining = Math.Clamp(UnitsForward - distance, 0, UnitsForward);
+        float time = UnitsForward - MathF.Max(remaining, SlowAt);
+        if (remaining < SlowAt) time += Slowness * MathF.Log(SlowAt / MathF.Max(remaining, SlowestAt));
+        return remaining < SlowestAt ? time + Slowness * (SlowestAt - remaining) : time;
     }
 
-    /// <summary>Art in units of the line.</summary>
+    /// <summary>Converts pixels of the art kit to units of the battle line.</summary>
     public static float FromPixels(float pixels) => pixels / PixelsPerUnit;
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>How the picture of an ability strikes.</summary>
+/// <summary>How an ability's icon moves when it strikes.</summary>
 public enum BlowMotion
 {
     Stamp,
@@ -18,7 +18,7 @@ public enum BlowMotion
     Roll,
 }
 
-/// <summary>The picture of an ability at the moment in which its blow lands. It plays once.</summary>
+/// <summary>Animates an ability's icon once, at the moment when its blow lands.</summary>
 public sealed class BlowPicture : Component
 {
     const float StrikeTime = .1f, StayTime = .28f, FadeTime = .16f;
@@ -45,19 +45,19 @@ public sealed class BlowPicture : Component
 
     void Pose()
     {
-        float strike = Math.Clamp(age / StrikeTime, 0, 1), rest = Math.Clamp((age - StrikeTime) / StayTime, 0, 1), left = 1 - Ease.In.Apply(strike);
-        float bounce = MathF.Sin(rest * MathF.PI * 2) * (1 - rest), beat = MathF.Abs(MathF.Sin(rest * MathF.PI * 2));
-        var (place, size, turn) = motion switch
+        float strike = Math.Clamp(age / StrikeTime, 0, 1), stay = Math.Clamp((age - StrikeTime) / StayTime, 0, 1), remaining = 1 - Ease.In.Apply(strike);
+        float bounce = MathF.Sin(stay * MathF.PI * 2) * (1 - stay), beat = MathF.Abs(MathF.Sin(stay * MathF.PI * 2));
+        var (position, size, turn) = motion switch
         {
-            BlowMotion.Drop => (new Vector2(0, left * height), new Vector2(1 + .22f * bounce, 1 - .22f * bounce), 0f),
-            BlowMotion.Thrust => (new(-left * reach + bounce * reach * .15f, 0), new(1 + .3f * left, 1 - .2f * left), 0),
-            BlowMotion.Swing => (new(-left * reach * .5f, left * reach * .6f), Vector2.One, 110 * left - 25 * rest),
-            BlowMotion.Snap => (default, new(1 + .25f * bounce, .55f + .9f * MathF.Max(left, beat * .5f)), 0),
-            BlowMotion.Beat => (default, new(.8f + .7f * left + .3f * beat), 0),
-            BlowMotion.Roll => (new(-left * reach + rest * reach * .4f, 0), Vector2.One, -360 * (strike + rest)),
-            _ => (default(Vector2), new(1 + .9f * left), -12 * rest),
+            BlowMotion.Drop => (new Vector2(0, remaining * height), new Vector2(1 + .22f * bounce, 1 - .22f * bounce), 0f),
+            BlowMotion.Thrust => (new(-remaining * reach + bounce * reach * .15f, 0), new(1 + .3f * remaining, 1 - .2f * remaining), 0),
+            BlowMotion.Swing => (new(-remaining * reach * .5f, remaining * reach * .6f), Vector2.One, 110 * remaining - 25 * stay),
+            BlowMotion.Snap => (default, new(1 + .25f * bounce, .55f + .9f * MathF.Max(remaining, beat * .5f)), 0),
+            BlowMotion.Beat => (default, new(.8f + .7f * remaining + .3f * beat), 0),
+            BlowMotion.Roll => (new(-remaining * reach + stay * reach * .4f, 0), Vector2.One, -360 * (strike + stay)),
+            _ => (default(Vector2), new(1 + .9f * remaining), -12 * stay),
         };
-        Transform.LocalPosition = new(place.X * direction, place.Y, 0);
+        Transform.LocalPosition = new(position.X * direction, position.Y, 0);
         Transform.LocalScale = new(size, 1);
         Transform.LocalEulerAngles = new(0, 0, turn * direction);
         picture.Color = Color.White.WithAlpha(MathF.Min(1, strike * 3) * (1 - Math.Clamp((age - StrikeTime - StayTime) / FadeTime, 0, 1)));

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The picture of an ability that sinks into who gets its buff.</summary>
+/// <summary>Animates an ability's icon that sinks into the fighter that gets its buff.</summary>
 public sealed class BuffArrivalPicture : Component
 {
     const float FallTime = .32f;
@@ -11,7 +11,7 @@ public sealed class BuffArrivalPicture : Component
     Vector3 from;
     float age;
 
-    /// <param name="from">Where it comes from, seen from its new owner; zero: from above his head.</param>
+    /// <param name="from">Where the icon comes from, relative to the fighter. Zero means from above its head.</param>
     public void Fall(Vector3 from)
     {
         (this.from, age) = (from, 0);
@@ -26,10 +26,10 @@ public sealed class BuffArrivalPicture : Component
 
     void Pose()
     {
-        float way = Math.Clamp(age / FallTime, 0, 1), sunk = Ease.In.Apply(way);
-        float hop = from == default ? 0 : MathF.Sin(way * MathF.PI) * arc;
-        Transform.LocalPosition = from * (1 - way) + new Vector3(0, float.Lerp(start, end, sunk) + hop, 0);
-        Transform.LocalScale = new(1.1f - .75f * sunk);
-        picture.Color = Color.White.WithAlpha(way < 1 ? 1 - .4f * sunk : 0);
+        float progress = Math.Clamp(age / FallTime, 0, 1), sinkProgress = Ease.In.Apply(progress);
+        float hopHeight = from == default ? 0 : MathF.Sin(progress * MathF.PI) * arc;
+        Transform.LocalPosition = from * (1 - progress) + new Vector3(0, float.Lerp(start, end, sinkProgress) + hopHeight, 0);
+        Transform.LocalScale = new(1.1f - .75f * sinkProgress);
+        picture.Color = Color.White.WithAlpha(progress < 1 ? 1 - .4f * sinkProgress : 0);
     }
 }

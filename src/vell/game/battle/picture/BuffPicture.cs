@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Keeps what is seen of a buff on the figure of who wears it.</summary>
+/// <summary>Keeps the pictures of a buff at the figure that has it.</summary>
 [CallbackOrder(Late = 60)]
 public sealed class BuffPicture : Component
 {
@@ -8,12 +8,12 @@ public sealed class BuffPicture : Component
 
     FighterPicture? wearer;
 
-    /// <summary>The buff ends, but what is seen of it fades before it goes.</summary>
+    /// <summary>Called when the buff ends. Keeps its pictures until they have faded.</summary>
     public void FadeAway()
     {
         if (!wearer.IsAlive()) return;
         Transform.SetParent(wearer.Transform);
-        Object.Add<EffectLifetime>(life => life.Seconds = FadeTime * 2);
+        Object.Add<EffectLifetime>(lifetime => lifetime.Seconds = FadeTime * 2);
         foreach (var particles in Object.GetAllInChildren<ParticleSystem>()) particles.Stop();
         foreach (var sign in Object.GetAllInChildren<PicturePop>()) sign.Leave(FadeTime);
     }

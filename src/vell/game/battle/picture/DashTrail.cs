@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>What a fighter has about him who runs at the opponent to strike. It lasts until <see cref="End"/>.</summary>
+/// <summary>The trail of a fighter that runs at the opponent to strike. It lasts until <see cref="End"/>.</summary>
 public sealed class DashTrail : Component
 {
     [Authored] internal List<ParticleSystem> clouds = [];
@@ -11,16 +11,16 @@ public sealed class DashTrail : Component
     {
         Transform.LocalScale = new(direction, 1, 1);
         picture.SetActive(true);
-        var own = Get<AbilityPicture>()!;
-        own.Show(art, art.Picture);
-        // The picture itself reads the same way on both sides.
-        own.picture!.FlipX = direction < 0;
+        var abilityPicture = Get<AbilityPicture>()!;
+        abilityPicture.Show(art, art.Picture);
+        // The scale mirrors everything, but the icon must look the same on both sides.
+        abilityPicture.picture!.FlipX = direction < 0;
     }
 
-    /// <summary>What is in the air already fades.</summary>
+    /// <summary>Stops the trail. Particles that are already in the air fade.</summary>
     public void End()
     {
-        foreach (var cloud in clouds) cloud.Stop();
+        foreach (var particles in clouds) particles.Stop();
         picture.SetActive(false);
         Get<EffectLifetime>()!.EndIn(.8f);
     }

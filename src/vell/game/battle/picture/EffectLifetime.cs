@@ -1,6 +1,8 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Ends an effect after some seconds of game time. One from the <see cref="EffectPool"/> rests there until it is wanted again.</summary>
+/// <summary>
+/// Ends an effect after some seconds of game time. An effect from the <see cref="EffectPool"/> goes back there, any other is destroyed.
+/// </summary>
 public sealed class EffectLifetime : Component
 {
     [Authored] public float Seconds = 1;

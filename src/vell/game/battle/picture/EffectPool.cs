@@ -1,11 +1,11 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Shows effects on the battle line, and shows those that have ended again instead of making new ones.</summary>
+/// <summary>Shows effects on the battle line, and reuses those that have ended.</summary>
 public sealed class EffectPool(World world, Instantiator instantiator, VellCharacterContainer line)
 {
     readonly Dictionary<SceneObject, Stack<SceneObject>> idleEffects = [];
 
-    /// <summary>An effect that stays with a fighter.</summary>
+    /// <summary>Shows an effect that follows a fighter.</summary>
     public SceneObject Show(string path, FighterPicture fighter)
     {
         var effect = Show(world.Resources.Load<SceneObject>(path), fighter.Feet);
@@ -13,18 +13,18 @@ public sealed class EffectPool(World world, Instantiator instantiator, VellChara
         return effect;
     }
 
-    public SceneObject Show(SceneObject template, Vector3 place)
+    public SceneObject Show(SceneObject template, Vector3 position)
     {
-        if (!idleEffects.TryGetValue(template, out var home)) idleEffects.Add(template, home = new());
-        if (home.TryPop(out var effect))
+        if (!idleEffects.TryGetValue(template, out var pool)) idleEffects.Add(template, pool = new());
+        if (pool.TryPop(out var effect))
         {
-            effect.Transform.Position = place;
+            effect.Transform.Position = position;
             effect.SetActive(true);
             return effect;
         }
         effect = instantiator.Copy(template, line.Transform);
-        effect.Transform.Position = place;
-        if (effect.Get<EffectLifetime>() is { } life) life.Pool = home;
+        effect.Transform.Position = position;
+        if (effect.Get<EffectLifetime>() is { } lifetime) lifetime.Pool = pool;
         return effect;
     }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>What is seen of shots, hits, changes and buffs. Each type of alien has its colour and its own crumbs.</summary>
+/// <summary>The effects of shots, hits, swaps and buffs. Each type of alien has its own colour and particles.</summary>
 static class EffectTemplates
 {
     static readonly Color tide = Color.FromHex("#4FB4FF"), ember = Color.FromHex("#FF8A2B"), stone = Color.FromHex("#E0B98A"),
@@ -54,21 +54,21 @@ static class EffectTemplates
     [Template("Templates/Effects/SwapDrosk")]
     static void SwapDrosk(TemplateNode effect) => Swap(effect, Palette.Coral);
 
-    /// <summary>Somebody is there again, and nobody makes much of it.</summary>
+    /// <summary>The modest effect with which the hero returns after a defeat.</summary>
     [Template("Templates/Effects/QuietReturn")]
     static void QuietReturn(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = .8f);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = .8f);
         Burst(effect, "puff", 12);
     }
 
-    /// <summary>The picture of an ability over who uses it, who gathers strength meanwhile.</summary>
+    /// <summary>Shows the icon of an ability over the fighter that uses it, while light and particles gather around the fighter.</summary>
     [Template("Templates/Effects/Announcement")]
     static void Announcement(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 1.1f);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = 1.1f);
         effect.Add<FighterFollower>();
         var glow = Pop(effect, "Glow", "glow_white", 0, 470, 2.2f, pop => (pop.StayTime, pop.FadeTime, pop.Opacity) = (.4f, .25f, .6f), additive: true);
         var light = Pop(effect, "Light", "glow_white", 0, 190, 3.6f,
@@ -81,15 +81,15 @@ static class EffectTemplates
         });
         var picture = Pop(effect, "Picture", "sparkle", 0, 470, 1.55f,
             pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) = (.16f, .42f, .2f, (.3f, 1), new(0, BattleLine.FromPixels(26))));
-        effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [glow, light, ring], [gathering]));
+        effect.Add<AbilityPicture>(look => (look.picture, look.lights, look.crumbs) = (picture, [glow, light, ring], [gathering]));
     }
 
-    /// <summary>Behind who runs at the opponent.</summary>
+    /// <summary>The trail behind a fighter that runs at the opponent.</summary>
     [Template("Templates/Effects/Dash")]
     static void Dash(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = float.PositiveInfinity);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = float.PositiveInfinity);
         effect.Add<FighterFollower>();
         var crumbs = Crumbs(effect.Child("Crumbs").Place(0, bodyHeight), style =>
         {
@@ -103,26 +103,26 @@ static class EffectTemplates
             (style.Size, style.Area) = ((BattleLine.FromPixels(12), BattleLine.FromPixels(24)), new(BattleLine.FromPixels(40), BattleLine.FromPixels(150)));
         }, SortingLayers.Default);
         crumbs.SortingOrder = wind.SortingOrder = -1;
-        // It takes the place of the picture that announced the ability.
+        // Replaces the icon that announced the ability, so it appears later.
         var picture = Pop(effect, "Picture", "sparkle", 0, 496, 1.35f,
             pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.Size) = (.62f, .14f, 60, (1.1f, 1)));
-        effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [wind], [crumbs]));
+        effect.Add<AbilityPicture>(look => (look.picture, look.lights, look.crumbs) = (picture, [wind], [crumbs]));
         effect.Add<DashTrail>(dash => (dash.clouds, dash.picture) = ([crumbs, wind], picture.Object));
     }
 
-    /// <summary>A buff comes to its wearer.</summary>
+    /// <summary>Shows that a fighter gets a buff.</summary>
     [Template("Templates/Effects/Gift")]
     static void Gift(TemplateNode effect)
     {
         const float Arrival = .3f;
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 1.4f);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = 1.4f);
         effect.Add<FighterFollower>();
         var glow = Pop(effect, "Glow", "glow_white", 0, 190, 3.8f,
             pop => (pop.Delay, pop.StayTime, pop.FadeTime, pop.Opacity) = (Arrival, .04f, .26f, .5f), additive: true);
-        var low = FloorRing(effect, "Low", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
+        var lowRing = FloorRing(effect, "Low", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
             (Arrival, .12f, .25f, .25f, (.4f, 1), new(0, BattleLine.FromPixels(1000))));
-        var high = FloorRing(effect, "High", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
+        var highRing = FloorRing(effect, "High", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
             (Arrival + .14f, .12f, .25f, .25f, (.4f, .85f), new(0, BattleLine.FromPixels(1000))));
         var rising = Crumbs(effect.Child("Rising").Place(0, BattleLine.FromPixels(60)), style =>
         {
@@ -131,16 +131,16 @@ static class EffectTemplates
         });
         var falling = effect.Child("Falling");
         var picture = Picture(falling.Child("Picture"), "sparkle", 1.7f, SortingLayers.Effects);
-        falling.Add<BuffArrivalPicture>(gift => gift.picture = picture);
-        effect.Add<AbilityPicture>(own => (own.picture, own.lights, own.crumbs) = (picture, [glow, low, high], [rising]));
+        falling.Add<BuffArrivalPicture>(arrival => arrival.picture = picture);
+        effect.Add<AbilityPicture>(look => (look.picture, look.lights, look.crumbs) = (picture, [glow, lowRing, highRing], [rising]));
     }
 
-    /// <summary>Of the blow that decides a battle. Time stands nearly still meanwhile, so it is short.</summary>
+    /// <summary>The effect of the blow that decides a battle. It is short, because time nearly stands still meanwhile.</summary>
     [Template("Templates/Effects/LastBlow")]
     static void LastBlow(TemplateNode effect)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 1);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = 1);
         Pop(effect, "Rays", "rays", 0, 0, 1.3f, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Turn, pop.Opacity) = (.03f, .16f, .3f, 25, .9f), additive: true);
         Pop(effect, "Glow", "glow_white", 0, 0, 5, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Opacity) = (.02f, .03f, .2f, .8f), additive: true);
         Pop(effect, "Star", "impact", 0, 0, 1.6f, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Turn) = (.03f, .08f, .12f, 10));
@@ -156,10 +156,10 @@ static class EffectTemplates
         vines.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size) = (.3f, 5.4f, .3f, (.2f, 1)));
         Burst(vines.Child("Thorns"), "bit_thorn", 16);
         Burst(vines.Child("Leaves"), "bit_bloom", 10);
-        effect.Add<AudioSource>(rustle =>
+        effect.Add<AudioSource>(source =>
         {
-            (rustle.Clip, rustle.Loop, rustle.PlayOnEnable, rustle.Volume) = (effect.Resources.Load<AudioClip>("audio/effects/zone_loop"), true, true, .2f);
-            rustle.Group = effect.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindGroup(AudioPlayer.soundEffectGameplayMixerGroupName);
+            (source.Clip, source.Loop, source.PlayOnEnable, source.Volume) = (effect.Resources.Load<AudioClip>("audio/effects/zone_loop"), true, true, .2f);
+            source.Group = effect.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindGroup(AudioPlayer.soundEffectGameplayMixerGroupName);
         });
     }
 
@@ -175,15 +175,15 @@ static class EffectTemplates
     [Template("Templates/Auras/Temper")]
     static void Temper(TemplateNode aura)
     {
-        // Those who burn have flames as well, but not this sign.
+        // Distinguishes this aura from that of a burning fighter, which has flames as well.
         Badge(aura, "../icons/stat_strength", Palette.Coral);
         Aura(aura, "bit_ember", Color.White, rises: true, 16);
         var glow = aura.Child("Glow").Place(0, BattleLine.FromPixels(60));
-        // Added light alone would be lost before a bright sky.
+        // Additive light alone would be invisible in front of a bright sky.
         var light = Picture(glow, "glow_coral", 5.4f, SortingLayers.Background);
         var rays = Picture(glow.Child("Rays"), "rays", 1.5f, SortingLayers.Background);
         (light.SortingOrder, rays.SortingOrder, rays.Material) = (30, 31, Material.Additive);
-        // Unseen until they grow: they come after their first frame's callbacks.
+        // Transparent at first, because they are drawn once before EnragePicture's first frame.
         (light.Color, rays.Color) = (Color.White.WithAlpha(0), Palette.Amber.WithAlpha(0));
         glow.Add<EnragePicture>(picture => (picture.light, picture.rays) = (light, rays));
     }
@@ -219,11 +219,11 @@ static class EffectTemplates
     [Template("Templates/Auras/Hush")]
     static void Hush(TemplateNode aura) => Badge(aura, "../icons/silence", Palette.Violet);
 
-    /// <summary>Raised by running feet and by what lands.</summary>
-    public static ParticleSystem Dust(TemplateNode ground) => ground.Child("Dust").Add<ParticleSystem>(cloud =>
+    /// <summary>The dust of running and landing fighters.</summary>
+    public static ParticleSystem Dust(TemplateNode ground) => ground.Child("Dust").Add<ParticleSystem>(particles =>
     {
-        (cloud.PlaysOnActivation, cloud.SortingOrder) = (false, 3);
-        cloud.Style = new()
+        (particles.PlaysOnActivation, particles.SortingOrder) = (false, 3);
+        particles.Style = new()
         {
             Sprite = Art(ground, "puff"),
             Lifetime = (.3f, .5f),
@@ -239,10 +239,10 @@ static class EffectTemplates
     });
 
     /// <param name="turn">Degrees by which the star of the impact turns.</param>
-    static void Hit(TemplateNode effect, Color color, string type, Action<ParticleStyle> how, float turn = 16)
+    static void Hit(TemplateNode effect, Color color, string type, Action<ParticleStyle> configure, float turn = 16)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 1);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = 1);
         var glow = Pop(effect, "Glow", "glow_white", 0, 0, 2.8f, pop => (pop.FadeTime, pop.Opacity) = (.24f, .75f), color, additive: true);
         var ring = Pop(effect, "Ring", "ring", 0, 0, 1.6f,
             pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Ease, pop.Opacity) = (.18f, .1f, (.3f, 1.2f), Ease.Out, .6f), color, additive: true);
@@ -251,13 +251,13 @@ static class EffectTemplates
         {
             (style.Rate, style.Burst, style.Duration, style.Lifetime, style.Speed) = (0, 15, .01f, (.4f, .8f), (14, 34));
             (style.Growth, style.Drag) = ((1.1f, .4f), 1.5f);
-            how(style);
+            configure(style);
         });
         var blow = effect.Child("Blow").Place(0, BattleLine.FromPixels(90));
         var picture = Picture(blow.Child("Picture"), "sparkle", 2.3f, SortingLayers.Effects);
         picture.SortingOrder = 1;
-        var strike = blow.Add<BlowPicture>(own => own.picture = picture);
-        effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([glow, ring], [burst]));
+        var strike = blow.Add<BlowPicture>(blowPicture => blowPicture.picture = picture);
+        effect.Add<AbilityPicture>(look => (look.lights, look.crumbs) = ([glow, ring], [burst]));
         effect.Add<HitEffect>(hit => hit.blow = strike);
     }
 
@@ -272,34 +272,34 @@ static class EffectTemplates
             (style.Sprite, style.Rate, style.Lifetime, style.Speed) = (Art(effect, crumb), 38, (.3f, .55f), (1, 6));
             (style.Area, style.Growth, style.InWorldSpace) = (new(BattleLine.FromPixels(34)), (1, .3f), true);
         }, SortingLayers.Foreground);
-        effect.Add<AbilityPicture>(own => (own.lights, own.crumbs) = ([glow, band], [crumbs]));
+        effect.Add<AbilityPicture>(look => (look.lights, look.crumbs) = ([glow, band], [crumbs]));
         effect.Add<ShotPicture>(shot => (shot.band, shot.crumbs, shot.SortingLayer) = (band, crumbs, SortingLayers.Effects));
     }
 
-    /// <summary>A streak of light behind what moves.</summary>
+    /// <summary>A streak of light behind a moving object.</summary>
     static TrailRenderer Band(TemplateNode effect, float width, float seconds, float opacity) => effect.Add<TrailRenderer>(band =>
     {
         (band.Sprite, band.Material, band.SortingLayer, band.SortingOrder) = (Art(effect, "streak"), Material.Additive, SortingLayers.Default, -1);
         (band.Width, band.EndWidth, band.Lifetime, band.Color) = (BattleLine.FromPixels(width), 0, seconds, Color.White.WithAlpha(opacity));
     });
 
-    /// <summary>Lies on the ground, or around a figure.</summary>
-    static SpriteRenderer FloorRing(TemplateNode effect, string name, Action<PicturePop> how)
+    /// <summary>A ring that lies on the ground or around a figure.</summary>
+    static SpriteRenderer FloorRing(TemplateNode effect, string name, Action<PicturePop> configure)
     {
         var floor = effect.Child(name);
         floor.Transform.LocalScale = new(1, .3f, 1);
-        return Pop(floor, "Ring", "ring", 0, 40, 1.9f, how, additive: true);
+        return Pop(floor, "Ring", "ring", 0, 40, 1.9f, configure, additive: true);
     }
 
-    /// <summary>Lies on the ground, behind whoever stands there, for as long as its zone.</summary>
-    static void Puddle(TemplateNode effect, Color inside, Color edge, string crumb)
+    /// <summary>A puddle on the ground, drawn behind the fighters. It lasts as long as its effect zone.</summary>
+    static void Puddle(TemplateNode effect, Color insideColor, Color edgeColor, string crumb)
     {
         effect.Layer(Layers.Battle);
         var floor = effect.Child("Floor");
         floor.Transform.LocalScale = new(1, .26f, 1);
         var water = Picture(floor.Child("Inside"), "bit_dot", 9, SortingLayers.Default);
         var rim = Picture(floor.Child("Edge"), "ring", 2.2f, SortingLayers.Default);
-        (water.Color, water.SortingOrder, rim.Color, rim.SortingOrder) = (inside, -3, edge, -2);
+        (water.Color, water.SortingOrder, rim.Color, rim.SortingOrder) = (insideColor, -3, edgeColor, -2);
         var rising = Crumbs(effect.Child("Rising"), style =>
         {
             (style.Sprite, style.Rate, style.Lifetime, style.Speed, style.Direction) = (Art(effect, crumb), 5, (.6f, 1.1f), (3, 8), (80, 100));
@@ -308,12 +308,12 @@ static class EffectTemplates
         rising.SortingOrder = -1;
     }
 
-    /// <summary>A cloud of what an ability strews about.</summary>
-    static ParticleSystem Crumbs(TemplateNode node, Action<ParticleStyle> how, int layer = SortingLayers.Effects) => node.Add<ParticleSystem>(cloud =>
+    /// <summary>The particles that an ability scatters.</summary>
+    static ParticleSystem Crumbs(TemplateNode node, Action<ParticleStyle> configure, int layer = SortingLayers.Effects) => node.Add<ParticleSystem>(particles =>
     {
-        cloud.SortingLayer = layer;
-        // Effects get their places after they were activated.
-        cloud.Style = new()
+        particles.SortingLayer = layer;
+        // Not in world space, because effects are moved to their place only after they were activated.
+        particles.Style = new()
         {
             Size = (BattleLine.FromPixels(44), BattleLine.FromPixels(88)),
             Turn = (0, 360),
@@ -323,14 +323,14 @@ static class EffectTemplates
             InWorldSpace = false,
             Capacity = 48,
         };
-        how(cloud.Style);
+        configure(particles.Style);
     });
 
-    /// <summary>The light in which one shape becomes another.</summary>
+    /// <summary>The light in which a figure transforms.</summary>
     static void Swap(TemplateNode effect, Color color)
     {
         effect.Layer(Layers.Battle);
-        effect.Add<EffectLifetime>(life => life.Seconds = 1.2f);
+        effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = 1.2f);
         Pop(effect, "Rays", "rays", 0, 220, 1, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Turn, pop.Opacity) = (.12f, .2f, .45f, 30, .8f), color);
         Pop(effect, "Glow", "glow_white", 0, 220, 4.6f, pop => (pop.GrowTime, pop.StayTime, pop.FadeTime) = (.1f, .1f, .4f), color, additive: true);
         Burst(effect.Child("Sparks").Place(0, BattleLine.FromPixels(220)), "sparkle", 26);
@@ -341,10 +341,10 @@ static class EffectTemplates
     {
         aura.Layer(Layers.Battle);
         aura.Add<BuffPicture>();
-        aura.Child("Particles").Place(0, rises ? -BattleLine.FromPixels(80) : BattleLine.FromPixels(120)).Add<ParticleSystem>(cloud =>
+        aura.Child("Particles").Place(0, rises ? -BattleLine.FromPixels(80) : BattleLine.FromPixels(120)).Add<ParticleSystem>(particles =>
         {
-            cloud.SortingLayer = SortingLayers.Foreground;
-            cloud.Style = new()
+            particles.SortingLayer = SortingLayers.Foreground;
+            particles.Style = new()
             {
                 Sprite = Art(aura, sprite),
                 Rate = rate,
@@ -363,7 +363,7 @@ static class EffectTemplates
         });
     }
 
-    /// <summary>A sign over the head, among sparkles.</summary>
+    /// <summary>A sign above the fighter's head, surrounded by sparkles.</summary>
     static PicturePop Badge(TemplateNode aura, string sprite, Color color)
     {
         Aura(aura, "sparkle", color, rises: true, 6);
@@ -372,10 +372,10 @@ static class EffectTemplates
         return sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, 60, (.3f, 1)));
     }
 
-    static void Burst(TemplateNode effect, string sprite, int count) => effect.Child("Burst").Add<ParticleSystem>(cloud =>
+    static void Burst(TemplateNode effect, string sprite, int count) => effect.Child("Burst").Add<ParticleSystem>(particles =>
     {
-        cloud.SortingLayer = SortingLayers.Effects;
-        cloud.Style = new()
+        particles.SortingLayer = SortingLayers.Effects;
+        particles.Style = new()
         {
             Sprite = Art(effect, sprite),
             Rate = 0,
@@ -391,21 +391,21 @@ static class EffectTemplates
             Drag = 1.5f,
             EndColor = Color.White.WithAlpha(0),
             FadeFrom = .6f,
-            // The effect gets its place after it was made.
+            // The effect is moved to its place only after it was activated.
             InWorldSpace = false,
             Capacity = count,
         };
     });
 
-    /// <summary>At a place in pixels of the art kit.</summary>
+    /// <summary>Adds a picture that pops up. Its position is in pixels of the art kit.</summary>
     static SpriteRenderer Pop(
-        TemplateNode effect, string name, string sprite, float x, float y, float scale, Action<PicturePop> how, Color? color = null, bool additive = false)
+        TemplateNode effect, string name, string sprite, float x, float y, float scale, Action<PicturePop> configure, Color? color = null, bool additive = false)
     {
         var node = effect.Child(name).Place(BattleLine.FromPixels(x), BattleLine.FromPixels(y));
         var picture = Picture(node, sprite, scale, additive ? SortingLayers.Foreground : SortingLayers.Effects);
         picture.Color = color ?? Color.White;
         if (additive) picture.Material = Material.Additive;
-        node.Add(how);
+        node.Add(configure);
         return picture;
     }
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The light behind who wears a <see cref="VellBuffEnrage"/>: it grows, and beats faster, with the rage.</summary>
+/// <summary>The light behind a fighter with a <see cref="VellBuffEnrage"/>. It grows and pulses faster with the rage.</summary>
 public sealed class EnragePicture : Component
 {
     const float GrowTime = .35f, Calm = .75f, SlowBeat = 2.5f, FastBeat = 9, Turn = 25;
@@ -14,8 +14,8 @@ public sealed class EnragePicture : Component
     protected override void Frame()
     {
         float delta = World.Time.Delta, rage = enrage.IsAlive() ? enrage.Rage : 0;
-        float wanted = enrage.IsAlive() ? Calm + (1 - Calm) * rage : 0;
-        strength += Math.Clamp(wanted - strength, -delta / GrowTime, delta / GrowTime);
+        float targetStrength = enrage.IsAlive() ? Calm + (1 - Calm) * rage : 0;
+        strength += Math.Clamp(targetStrength - strength, -delta / GrowTime, delta / GrowTime);
         beat += delta * (SlowBeat + (FastBeat - SlowBeat) * rage);
         light.Transform.LocalScale = new(strength * (1 + .07f * MathF.Sin(beat)));
         light.Color = light.Color.WithAlpha(strength);

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Keeps an effect at the feet of a fighter as it is drawn.</summary>
+/// <summary>Keeps an effect at the feet of a fighter, where the fighter is drawn.</summary>
 [CallbackOrder(Late = 60)]
 public sealed class FighterFollower : Component
 {

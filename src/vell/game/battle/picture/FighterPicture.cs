@@ -1,20 +1,20 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Everything about a fighter that is only seen: where it is drawn, its shadow, the dust it raises, and how it takes a hit.
+/// Everything about a fighter that is only visual: where it is drawn, its shadow, the dust that it raises, and how it reacts to a hit.
 /// </summary>
 [CallbackOrder(Late = 50)]
 public sealed class FighterPicture : Component
 {
     const float FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
 
-    /// <summary>How far off a newcomer begins to run in.</summary>
+    /// <summary>The distance from which a new fighter runs in.</summary>
     static readonly float beyondTheEdge = BattleLine.FromPixels(500);
 
     static readonly float besideSign = BattleLine.FromPixels(130);
     static readonly float sideStep = BattleLine.FromPixels(110);
 
-    /// <summary>Where blows land and shots leave, ahead of the feet and above them.</summary>
+    /// <summary>Where blows land and shots start, relative to the feet.</summary>
     static readonly Vector3 front = new(BattleLine.FromPixels(120), BattleLine.FromPixels(210), 0);
 
     [Authored] internal VellCharacterBattleController fighter = null!;
@@ -26,36 +26,36 @@ public sealed class FighterPicture : Component
     float enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest, signUntil;
     bool hasCollapsed;
 
-    /// <summary>How much nearer to the opponent the figure stands at home, so that a broad one is on the screen as a whole.</summary>
+    /// <summary>How much closer to the opponent a wide figure is drawn at home, so that all of it is on the screen.</summary>
     float inset;
 
-    /// <summary>How far from its logical place the figure is drawn, towards the opponent.</summary>
+    /// <summary>How far the figure is drawn from its actual position, towards the opponent.</summary>
     public float Shift { get; private set; }
 
-    /// <summary>Where numbers begin: over the figure, but beside the sign of an ability that it has just begun.</summary>
+    /// <summary>Where numbers start: over the figure, or beside the icon of an ability that it has just started.</summary>
     public float NumbersX => Feet.X + (World.Time.Now < signUntil ? besideSign * Direction : 0);
     public Vector3 Front => fighter.ArtContainer.Transform.ToWorld(front + new Vector3(Shift, 0, 0));
 
-    /// <summary>The ground under the figure as it is drawn.</summary>
+    /// <summary>The ground under the figure, where it is drawn.</summary>
     public Vector3 Feet => fighter.Transform.ToWorld(new(Shift * Direction, 0, 0));
 
     float AheadOfHome => (fighter.Transform.LocalPosition.X - fighter.NeutralPosition.X) * Direction;
     float Direction => fighter.Side == Side.Left ? 1 : -1;
 
-    /// <summary>Holds the picture for a moment, to give a hit its weight.</summary>
+    /// <summary>Stops the animation for a moment, which makes a hit look heavy.</summary>
     public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);
 
-    /// <summary>The picture of an ability stands over it for so long.</summary>
+    /// <summary>Keeps numbers beside the icon of an ability that is shown over the fighter for this time.</summary>
     public void MoveNumbersAside(float seconds) => signUntil = World.Time.Now + seconds;
 
-    /// <summary>Gives up, for the rest of the battle.</summary>
+    /// <summary>Lies down for the rest of the battle.</summary>
     public void Collapse()
     {
         hasCollapsed = true;
         LieDown(fromStart: true);
     }
 
-    // A newcomer runs in before its first frame.
+    // Subscribes before Start, because a new fighter is told to run in before its first frame.
     protected override void Created() => fighter.OnSwapIn += () => enterLeft = EnterTime;
 
     protected override void Start()
@@ -67,9 +67,9 @@ public sealed class FighterPicture : Component
             dodgeLeft = DodgeTime;
             fighter.SkeletalAnimation.Get<FighterVoice>()?.Dodge();
         };
-        fighter.SkeletalAnimation.Player.MarkerReached += mark =>
+        fighter.SkeletalAnimation.Player.MarkerReached += marker =>
         {
-            if (mark == "land") dust.Emit(8);
+            if (marker == "land") dust.Emit(8);
         };
     }
 
@@ -92,7 +92,7 @@ public sealed class FighterPicture : Component
         RaiseDust(ahead + Shift, delta);
     }
 
-    /// <summary>How far the figure moves back behind its feet while it stands, in units of the drawing.</summary>
+    /// <summary>Returns how far the figure reaches behind its feet in its idle animation, in units of the drawing.</summary>
     float GetReachBehind()
     {
         const int Poses = 8;
@@ -109,14 +109,14 @@ public sealed class FighterPicture : Component
 
     float GetDrawnDistance(float ahead)
     {
-        // Home it goes in even steps, from wherever the strike was.
+        // The way home is drawn at an even pace, from wherever the fighter turned back.
         if (ahead > 0 && ahead < farthest) return inset + (drawnFarthest - inset) * ahead / farthest;
         float opponentAhead = combatSystem.GetCharacterControllerForSide(fighter.OtherSide)?.Get<FighterPicture>()?.AheadOfHome ?? 0;
         (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.GetDrawnDistance(ahead, opponentAhead, inset));
         return drawnFarthest;
     }
 
-    /// <summary>Who takes the place of another fighter at home comes running as well.</summary>
+    /// <summary>Draws a new fighter running in, although it already stands at its home.</summary>
     void RunIn(float delta)
     {
         var player = fighter.SkeletalAnimation.Player;
@@ -155,10 +155,10 @@ public sealed class FighterPicture : Component
         figure.Player.Queue(idle, loop: true);
     }
 
-    void RaiseDust(float place, float delta)
+    void RaiseDust(float offset, float delta)
     {
-        bool isRunning = delta > 0 && MathF.Abs(place - lastShift) > 4 * delta;
-        lastShift = place;
+        bool isRunning = delta > 0 && MathF.Abs(offset - lastShift) > 4 * delta;
+        lastShift = offset;
         puffLeft -= delta;
         if (!isRunning || puffLeft > 0) return;
         puffLeft = PuffTime;

@@ -2,13 +2,13 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>What an alien lets be heard: its call when it begins an ability, and the blows that it takes.</summary>
+/// <summary>The sounds of an alien: its call when it starts an ability, and the hits that it takes.</summary>
 public sealed class FighterVoice : Component
 {
     internal const float Volume = .8f, CallVariation = .08f;
     const float BlowVariation = .06f;
 
-    /// <summary>Shots and tiles bring sounds of their own.</summary>
+    /// <summary>Light hits are quieter, because shots and tiles have sounds of their own.</summary>
     const float LightBlowVolume = .6f;
 
     [InjectOptional] readonly AudioPlayer? audioPlayer;
@@ -20,14 +20,14 @@ public sealed class FighterVoice : Component
         if (attack != null) audioPlayer?.PlayVaried(attack, CVXAudioClipType.Gameplay, Volume, CallVariation);
     }
 
-    /// <summary>The blow meets air.</summary>
+    /// <summary>Plays the sound of a hit that misses.</summary>
     public void Dodge()
     {
         if (dodge != null) audioPlayer?.PlayVaried(dodge, CVXAudioClipType.Gameplay, Volume, CallVariation);
     }
 
-    /// <param name="modifier">What buffs made of the hit: above 1 it grew, below it shrank.</param>
-    /// <param name="isStruck">By a fist, not by a shot.</param>
+    /// <param name="modifier">The factor by which buffs have changed the damage.</param>
+    /// <param name="isStruck">Whether the hit was a melee attack and not a shot.</param>
     public void TakeHit(float modifier, bool isStruck)
     {
         var clip = modifier > 1 ? criticalBlow : modifier < 1 ? blockedBlow : isStruck ? heavyBlow : lightBlow;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Takes the shield over a fighter's head away while a blocked blow's number shows one of its own.</summary>
+/// <summary>Hides the shield over a fighter's head while the number of a blocked hit shows a shield of its own.</summary>
 public sealed class GuardSign : Component
 {
     const float NumberTime = .9f, FadeTime = .1f;
@@ -17,8 +17,8 @@ public sealed class GuardSign : Component
 
     protected override void Frame()
     {
-        float wanted = World.Time.Now < hiddenUntil ? 0 : 1, step = World.Time.Delta / FadeTime;
-        sign.Opacity += Math.Clamp(wanted - sign.Opacity, -step, step);
+        float targetOpacity = World.Time.Now < hiddenUntil ? 0 : 1, step = World.Time.Delta / FadeTime;
+        sign.Opacity += Math.Clamp(targetOpacity - sign.Opacity, -step, step);
     }
 
     protected override void Destroyed()

@@ -5,7 +5,7 @@ public sealed class HitEffect : Component
 {
     [Authored] internal BlowPicture blow = null!;
 
-    /// <param name="isBlow">Of a fist; a shot has shown its picture on the way.</param>
+    /// <param name="isBlow">Whether the hit was a melee attack. A shot has already shown its icon on the way.</param>
     public void LandOn(FighterPicture target, AbilityArt? art, bool isBlow)
     {
         Transform.Position = target.Front;

@@ -1,18 +1,20 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Has a figure that is hit turn white for a moment.</summary>
+/// <summary>Makes a figure white for a moment when it is hit.</summary>
 public sealed class HitFlash
 {
-    /// <summary>Between two flashes, whoever is hit: more than three in a second are a danger for people with epilepsy.</summary>
+    /// <summary>
+    /// The shortest time between two flashes, of either fighter: more than three in a second are dangerous for people with epilepsy.
+    /// </summary>
     const float Pause = .4f;
 
-    /// <summary>White passes into the light of the blow: if it went out at once, that would count as another flash.</summary>
+    /// <summary>How long the white takes to fade. If it vanished at once, that would count as another flash.</summary>
     const float Length = .12f;
 
     readonly Material white = new("Hit", Shaders.Flash);
     float left, next;
 
-    /// <param name="opponent">He also knows of the flashes of whoever stood here before.</param>
+    /// <param name="opponent">The opponent's flash. It also remembers the last flash of a fighter that has since been replaced here.</param>
     public void Begin(SkeletonAnimation figure, HitFlash? opponent)
     {
         float now = figure.World.Time.Now;
@@ -23,7 +25,10 @@ public sealed class HitFlash
         figure.Material = white;
     }
 
-    /// <summary>One frame. White also fades while time stands still, or whoever was hit just before a talk or a pause would stay so.</summary>
+    /// <summary>
+    /// Fades the white by one frame, even while game time stands still: a fighter that was hit just before a dialogue or a pause would otherwise
+    /// stay white.
+    /// </summary>
     public void Fade(SkeletonAnimation figure)
     {
         if (left <= 0) return;
@@ -33,7 +38,7 @@ public sealed class HitFlash
         if (left <= 0) figure.Material = Material.Default;
     }
 
-    /// <summary>For whoever leaves, or he would return white.</summary>
+    /// <summary>Ends the flash of a fighter that leaves, or it would still be white when it returns.</summary>
     public void End(SkeletonAnimation figure)
     {
         if (left > 0) figure.Material = Material.Default;

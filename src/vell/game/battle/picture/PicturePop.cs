@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Shows the picture beside it once, each time it is activated: it springs up, stays, and fades.</summary>
+/// <summary>Animates the sprite on the same object each time it is activated: it pops up, stays and fades.</summary>
 public sealed class PicturePop : Component
 {
     SpriteRenderer picture = null!;
@@ -14,16 +14,16 @@ public sealed class PicturePop : Component
     [Authored] public Between Size = (.7f, 1.15f);
     [Authored] public Ease Ease = Ease.Back;
 
-    /// <summary>How far it drifts in its time.</summary>
+    /// <summary>How far the sprite drifts during the animation.</summary>
     [Authored] public Vector2 Drift;
 
-    /// <summary>Degrees that it turns in its time.</summary>
+    /// <summary>By how many degrees the sprite turns during the animation.</summary>
     [Authored] public float Turn;
 
     /// <summary>The opacity while it stays.</summary>
     [Authored] public float Opacity = 1;
 
-    /// <summary>Begins to fade now.</summary>
+    /// <summary>Starts to fade now.</summary>
     public void Leave(float fadeTime) => (StayTime, FadeTime) = (MathF.Max(0, age - Delay - GrowTime), fadeTime);
 
     protected override void Created()
@@ -46,11 +46,11 @@ public sealed class PicturePop : Component
 
     void Show()
     {
-        float now = age - Delay, life = GrowTime + StayTime + FadeTime, part = Math.Clamp(now / life, 0, 1);
-        float fading = Math.Clamp((now - GrowTime - StayTime) / FadeTime, 0, 1);
-        Transform.LocalScale = new(Size.From + (Size.To - Size.From) * Ease.Apply(now / GrowTime));
-        Transform.LocalPosition = place + new Vector3(Drift * part, 0);
-        Transform.LocalEulerAngles = new(0, 0, Turn * part);
-        picture.Color = picture.Color.WithAlpha(now < 0 ? 0 : Opacity * (1 - fading));
+        float time = age - Delay, duration = GrowTime + StayTime + FadeTime, progress = Math.Clamp(time / duration, 0, 1);
+        float fadeProgress = Math.Clamp((time - GrowTime - StayTime) / FadeTime, 0, 1);
+        Transform.LocalScale = new(Size.From + (Size.To - Size.From) * Ease.Apply(time / GrowTime));
+        Transform.LocalPosition = place + new Vector3(Drift * progress, 0);
+        Transform.LocalEulerAngles = new(0, 0, Turn * progress);
+        picture.Color = picture.Color.WithAlpha(time < 0 ? 0 : Opacity * (1 - fadeProgress));
     }
 }

@@ -2,7 +2,9 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Draws a shot on its way from the hands of who fired it to the figure of who is hit, while the shot itself keeps to the line.</summary>
+/// <summary>
+/// Draws a shot on its way from the attacker's hands to the target's figure, while the shot itself only moves along the battle line.
+/// </summary>
 [CallbackOrder(Late = 60)]
 public sealed class ShotPicture : Renderer
 {
@@ -11,7 +13,7 @@ public sealed class ShotPicture : Renderer
     static readonly float thrownHeight = BattleLine.FromPixels(210), skyHeight = BattleLine.FromPixels(640), cloudHeight = BattleLine.FromPixels(330),
         hopHeight = BattleLine.FromPixels(170), loopSize = BattleLine.FromPixels(80);
 
-    /// <summary>Where the others of a flock fly, seen from the first: behind it, above and below.</summary>
+    /// <summary>The offsets of a flock's sprites from the first one: behind it, above and below.</summary>
     static readonly Vector2[] flock = [default, new(-95, 62), new(-84, -58), new(-186, 8), new(-196, 96), new(-180, -88)];
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -25,7 +27,7 @@ public sealed class ShotPicture : Renderer
     FighterPicture? lastTarget;
     float startX, lastX, earlierProgress, progress, age;
 
-    /// <summary>From where its path would begin to where the shot was when somebody sent it back.</summary>
+    /// <summary>The offset from the start of the path to the place where the shot was reflected.</summary>
     Vector3 detour;
     bool isReflected;
 
@@ -40,7 +42,7 @@ public sealed class ShotPicture : Renderer
         band.Clear();
     }
 
-    // The shot took it along, or mirrored it if it was sent back: crumbs would lie there.
+    // The shot has moved this object since the last frame, or mirrored it when it was reflected. Moves it back, or crumbs would appear there.
     protected override void Frame() => Transform.Position = drawnPosition;
 
     protected override void LateFrame()
@@ -52,11 +54,12 @@ public sealed class ShotPicture : Renderer
             detour = drawnPosition - PlaceOnPath();
         }
         if (PictureOf(side.Opposite()) is not { } target) return;
-        // Who takes over from another alien comes running from far outside. So only what is left of the way changes, and the shot swings over.
+        // An alien that replaces another one starts far outside the screen. So only the rest of the way changes, and the shot turns towards it
+        // smoothly.
         if (target != lastTarget) (lastTarget, startX, earlierProgress) = (target, lastX, progress);
         lastX = shot.Transform.Position.X;
-        float way = target.Transform.Position.X - startX;
-        progress = way == 0 ? 1 : earlierProgress + (1 - earlierProgress) * Math.Clamp((lastX - startX) / way, 0, 1);
+        float distance = target.Transform.Position.X - startX;
+        progress = distance == 0 ? 1 : earlierProgress + (1 - earlierProgress) * Math.Clamp((lastX - startX) / distance, 0, 1);
         aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, 0, World.Time.Delta);
         age += World.Time.Delta;
         Transform.Position = drawnPosition = Place();
@@ -65,16 +68,16 @@ public sealed class ShotPicture : Renderer
     protected override void Draw(DrawList list, Camera camera)
     {
         if (sprite == null || shot.Art is not { } art) return;
-        float grown = isReflected ? 1 : progress, size = BattleLine.FromPixels(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(grown * 1.6f));
+        float growth = isReflected ? 1 : progress, size = BattleLine.FromPixels(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(growth * 1.6f));
         var extent = new Vector2(size, size * sprite.Size.Y / sprite.Size.X);
-        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), together = 1 - .55f * grown;
+        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), spread = 1 - .55f * growth;
         for (int i = Math.Min(art.Count, flock.Length) - 1; i >= 0; i--)
         {
-            float part = i == 0 ? 1 : .86f - .06f * i, turn = -(art.Turn + art.Spin * progress * (i % 2 == 0 ? 1 : -1.3f));
-            var offset = flock[i] * (BattleLine.FromPixels(art.Size / 130) * together);
-            var plane = Matrix.CreateScale(width * part, part, 1) * Matrix.CreateRotationZ(turn * MathF.PI / 180)
+            float scale = i == 0 ? 1 : .86f - .06f * i, turn = -(art.Turn + art.Spin * progress * (i % 2 == 0 ? 1 : -1.3f));
+            var offset = flock[i] * (BattleLine.FromPixels(art.Size / 130) * spread);
+            var matrix = Matrix.CreateScale(width * scale, scale, 1) * Matrix.CreateRotationZ(turn * MathF.PI / 180)
                 * Matrix.CreateScale(Direction, 1, 1) * Matrix.CreateTranslation(Transform.Position + new Vector3(offset.X * Direction, offset.Y, 0));
-            list.Sprite(sprite, Material, plane, -extent / 2, extent, DrawList.Pack(Color));
+            list.Sprite(sprite, Material, matrix, -extent / 2, extent, DrawList.Pack(Color));
         }
     }
 
@@ -85,14 +88,14 @@ public sealed class ShotPicture : Renderer
         band.Width = BattleLine.FromPixels(art.Size * .62f);
         if (art.Path != ShotPath.Above) return;
         band.Enabled = false;
-        var rain = crumbs.Style;
-        (rain.Rate, rain.Gravity, rain.Direction, rain.Speed, rain.Lifetime) = (95, new(0, -50), 270, (18, 26), (.35f, .5f));
-        (rain.Area, rain.Turn, rain.Spin) = (new(BattleLine.FromPixels(art.Size * .36f), 0), (-12, 12), 0);
+        var style = crumbs.Style;
+        (style.Rate, style.Gravity, style.Direction, style.Speed, style.Lifetime) = (95, new(0, -50), 270, (18, 26), (.35f, .5f));
+        (style.Area, style.Turn, style.Spin) = (new(BattleLine.FromPixels(art.Size * .36f), 0), (-12, 12), 0);
     }
 
-    void Begin(Vector3 place)
+    void Begin(Vector3 position)
     {
-        (side, from, lastX, progress) = (shot.Side, place, shot.Transform.Position.X, 0);
+        (side, from, lastX, progress) = (shot.Side, position, shot.Transform.Position.X, 0);
         (aim, aimSpeed) = (PictureOf(side.Opposite())?.Front ?? from, default);
     }
 
@@ -100,34 +103,34 @@ public sealed class ShotPicture : Renderer
 
     Vector3 PlaceOnPath()
     {
-        var place = Vector3.Lerp(from, aim, progress);
-        if (shot.Art is not { } art) return place;
+        var position = Vector3.Lerp(from, aim, progress);
+        if (shot.Art is not { } art) return position;
         float arc = 4 * progress * (1 - progress), ground = BattleLine.FromPixels(art.Size * .42f);
-        place.Y += MathF.Sin(progress * 4 * MathF.PI) * BattleLine.FromPixels(art.Sway);
+        position.Y += MathF.Sin(progress * 4 * MathF.PI) * BattleLine.FromPixels(art.Sway);
         switch (art.Path)
         {
             case ShotPath.Thrown:
-                place.Y += thrownHeight * arc;
+                position.Y += thrownHeight * arc;
                 break;
             case ShotPath.Ground:
-                place.Y = ground;
+                position.Y = ground;
                 break;
             case ShotPath.Hopping:
-                place.Y = float.Lerp(ground, aim.Y, progress * progress) + MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)) * hopHeight;
+                position.Y = float.Lerp(ground, aim.Y, progress * progress) + MathF.Abs(MathF.Sin(progress * 3 * MathF.PI)) * hopHeight;
                 break;
             case ShotPath.Looping:
                 var (sin, cos) = MathF.SinCos(progress * 4 * MathF.PI);
-                place += new Vector3(sin * Direction, 1 - cos, 0) * loopSize * MathF.Min(1, arc * 1.5f);
+                position += new Vector3(sin * Direction, 1 - cos, 0) * loopSize * MathF.Min(1, arc * 1.5f);
                 break;
             case ShotPath.Falling:
-                place = new(aim.X - (aim.X - from.X) * .45f * (1 - progress), aim.Y + skyHeight * (1 - progress), aim.Z);
+                position = new(aim.X - (aim.X - from.X) * .45f * (1 - progress), aim.Y + skyHeight * (1 - progress), aim.Z);
                 break;
             case ShotPath.Above:
-                place = Vector3.Lerp(from, aim + new Vector3(0, cloudHeight, 0), Ease.Out.Apply(progress * 1.5f));
+                position = Vector3.Lerp(from, aim + new Vector3(0, cloudHeight, 0), Ease.Out.Apply(progress * 1.5f));
                 break;
         }
-        return place;
+        return position;
     }
 
-    FighterPicture? PictureOf(Side of) => combatSystem.GetCharacterControllerForSide(of)?.Get<FighterPicture>();
+    FighterPicture? PictureOf(Side side) => combatSystem.GetCharacterControllerForSide(side)?.Get<FighterPicture>();
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The computer does nothing.</summary>
+/// <summary>While this is enabled, the AI does nothing.</summary>
 public sealed class AiOverrideConfig : LensConfig
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

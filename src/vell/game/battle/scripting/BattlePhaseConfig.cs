@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The battle does not go on to its next phase.</summary>
+/// <summary>Keeps the battle from going on to its next phase while it is enabled.</summary>
 public sealed class BattlePhaseConfig : LensConfig
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

@@ -2,14 +2,14 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches once: when one of the player's doors is full and stays so until the fight leaves a moment for it.</summary>
+/// <summary>Dispatches once, when one of the player's doors is fully charged and the fight leaves a good moment for a hint.</summary>
 public sealed class DoorReadyDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
     [InjectOptional] readonly SpeechTiming? timing;
 
-    /// <summary>1 is the door for changing aliens, 2 to 4 are the abilities.</summary>
+    /// <summary>1 is the door for swapping aliens, 2 to 4 are the abilities.</summary>
     [Authored] public int door = 1;
 
     float fullSeconds;
@@ -17,7 +17,7 @@ public sealed class DoorReadyDispatcher : BaseDispatcher
     protected override void Frame()
     {
         fullSeconds = Meter is { PercentageValue.Current: >= 1 } ? fullSeconds + World.Time.Delta : 0;
-        // Who is choosing an alien has found the door.
+        // A player who is choosing an alien has already found the door.
         if (fullSeconds == 0 || selectionPool.OpenPanel != null || timing?.TryBegin(fullSeconds) == false) return;
         Enabled = false;
         Dispatch();

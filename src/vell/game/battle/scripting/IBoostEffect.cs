@@ -1,8 +1,8 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Grows with the level of the hero's boost that brings it into a battle. Authored for the highest one.</summary>
+/// <summary>An effect that a hero's boost has in battle. The authored values are those of the highest level; lower levels weaken them.</summary>
 public interface IBoostEffect
 {
-    /// <param name="power">Up to 1.</param>
+    /// <param name="power">Up to 1, for the highest level.</param>
     void ApplyPower(float power, int slotLevel);
 }

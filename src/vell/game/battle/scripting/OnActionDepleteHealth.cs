@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Takes a share of the full health, past everything that would change a hit.</summary>
+/// <summary>Removes a share of the full health. Unlike a hit, it isn't changed by buffs or overrides.</summary>
 public sealed class OnActionDepleteHealth : TeamResponder
 {
     [Authored] public float percentAmount = 1;

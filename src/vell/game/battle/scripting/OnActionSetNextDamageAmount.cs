@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Fixes what the side's next hit does, as a share of the other team's full health.</summary>
+/// <summary>Sets the damage of the side's next hit to a share of the other team's full health.</summary>
 public sealed class OnActionSetNextDamageAmount : Component, IActionResponder
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -10,7 +10,7 @@ public sealed class OnActionSetNextDamageAmount : Component, IActionResponder
 
     public void DispatchEvent(IVantrelWrapper? provider)
     {
-        var attacked = side == Side.Right ? combatSystem.LeftTeamFacade : combatSystem.RightTeamFacade;
-        combatSystem.SetDamageOverrideForSide(side, (int)MathF.Ceiling(damagePercent * attacked.CombatTeam.TeamHealth.WholeValue));
+        var attackedTeam = side == Side.Right ? combatSystem.LeftTeamFacade : combatSystem.RightTeamFacade;
+        combatSystem.SetDamageOverrideForSide(side, (int)MathF.Ceiling(damagePercent * attackedTeam.CombatTeam.TeamHealth.WholeValue));
     }
 }

@@ -2,7 +2,9 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Changes the player's alien without waiting for the present one; nothing happens when that is on the field already, or not in the team.</summary>
+/// <summary>
+/// Swaps the player's alien without waiting for the current one. Does nothing if the new alien is already active or isn't in the team.
+/// </summary>
 public sealed class OnActionSwapAlien : Component, IActionResponder
 {
     [Inject] readonly VellAbilityManager vellAbilityManager = null!;

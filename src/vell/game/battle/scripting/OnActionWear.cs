@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Has a team's fighter wear something that its figure keeps hidden, for the rest of the battle.</summary>
+/// <summary>Shows a part of the fighter's figure that is normally hidden, for the rest of the battle.</summary>
 public sealed class OnActionWear : TeamResponder
 {
     [Authored] public string part = "";

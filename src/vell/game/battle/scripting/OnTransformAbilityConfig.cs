@@ -3,7 +3,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Changes what aliens do when they enter: nothing at all, or something that lasts.</summary>
+/// <summary>While it is enabled, aliens don't use their entrance abilities, or buffs don't expire, depending on the mode.</summary>
 public sealed class OnTransformAbilityConfig : LensConfig
 {
     public enum OnTransformAbilityConfigMode
@@ -17,7 +17,7 @@ public sealed class OnTransformAbilityConfig : LensConfig
 
     [Authored] public OnTransformAbilityConfigMode _mode;
 
-    // Nobody shall choose by a battle cry that won't come.
+    // Also hides the battle cries in the alien selection, so that nobody chooses an alien for an ability that won't come.
     protected override Lens Request() => _mode == OnTransformAbilityConfigMode.INFINITE_DURATION
         ? _abilityManager.RequestOnTransformAbilityDurationOverride()
         : new List<Lens> { _abilityManager.RequestOnTransformAbilityDisable(), _alienSelectionPool.RequestHideBattleCryLens() }.JoinLenses();

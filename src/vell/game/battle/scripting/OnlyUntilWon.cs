@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>For lessons: who fights a bout again that was won before is spared what hangs on this object.</summary>
+/// <summary>Deactivates its object if the player has won this bout before. For tutorials that needn't be repeated.</summary>
 public sealed class OnlyUntilWon : Component
 {
     [Inject] readonly IEncounterInstance encounter = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The hero is shown as the loser even after a victory.</summary>
+/// <summary>While it is enabled, the hero is shown as the loser even after a victory.</summary>
 public sealed class OverrideVellWinAnimationConfig : LensConfig
 {
     [Inject] readonly VellIntroManager _introManager = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Does something to one of the teams; nothing when neither is of its type.</summary>
+/// <summary>Acts on the team of the given type. Does nothing if neither team has that type.</summary>
 public abstract class TeamResponder : Component, IActionResponder
 {
     [Inject] protected readonly VellCombatSystem combatSystem = null!;

@@ -3,10 +3,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Matches of these tiles count as if they had more.</summary>
+/// <summary>While it is enabled, matches of a tile count as if they had more tiles.</summary>
 public sealed class TileCountAugmentationConfig : LensConfig, IBoostEffect
 {
-    /// <summary>A boost of the first level pays in every fifth match, one of the highest in each.</summary>
+    /// <summary>A boost of the first level counts in every fifth match, one of the highest level in every match.</summary>
     const int FirstBoostInterval = 5;
 
     [Inject] readonly VellCombatSystem _combatSystem = null!;
@@ -14,7 +14,7 @@ public sealed class TileCountAugmentationConfig : LensConfig, IBoostEffect
     [Authored] public TileID _tileId = null!;
     [Authored] public int _count;
 
-    /// <summary>Only one in so many matches counts for more.</summary>
+    /// <summary>Only every n-th match counts for more.</summary>
     [Authored] public int _interval = 1;
 
     public void ApplyPower(float power, int slotLevel) => _interval = Math.Max(1, FirstBoostInterval + 1 - slotLevel);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Matches that begin with a tile of one of these tags do nothing.</summary>
+/// <summary>While it is enabled, matches whose first tile has one of these tags do nothing.</summary>
 public sealed class TileInvalidConfig : LensConfig
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

@@ -1,9 +1,9 @@
 namespace Vell.Game.Battle;
 
-/// <summary>What bursts across the picture when somebody enters: rays and sparks in the colour of the side, behind the figure.</summary>
+/// <summary>The full-screen effect for the entrance of a figure: rays and a glow in the colour of its side, drawn behind the figure.</summary>
 static class EntranceTemplates
 {
-    /// <summary>Ahead of the camera; between the figure and the scenery.</summary>
+    /// <summary>The distance from the camera: between the figure and the scenery.</summary>
     const float Depth = StageView.Distance + 12;
 
     static readonly StateMachine machine = new StateMachine("Entrance")
@@ -22,7 +22,9 @@ static class EntranceTemplates
         .NextLayer()
         .State("Turns", new Clip(24, loops: true).Turn("Light/Rays", (0, 0), (24, 360, Ease.Linear)));
 
-    /// <summary>Grows with the camera's angle, so that the picture is always about .4 units high.</summary>
+    /// <summary>
+    /// Adds the effects to the camera. They scale with its field of view, so that the screen is always about .4 of their units high.
+    /// </summary>
     public static void Effects(TemplateNode node, Camera camera)
     {
         node.Transform.LocalPosition = new(0, 0, Depth);
@@ -56,13 +58,13 @@ static class EntranceTemplates
         });
     }
 
-    /// <summary>Red light from the player's edge of the picture.</summary>
+    /// <summary>The red light at the player's edge of the screen.</summary>
     public static SpriteRenderer Danger(TemplateNode node)
     {
         node.Transform.LocalPosition = new(-StageView.Width * .62f, StageView.CameraHeight, 6);
         node.Object.SetActive(false);
         var light = Picture(node, "kit/fx/glow_coral", 0, StageView.Width * 1.9f);
-        // Added light would be lost before a bright sky.
+        // Additive light would be invisible in front of a bright sky.
         light.Material = Material.Default;
         light.Color = Color.White.WithAlpha(0);
         return light;

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The blow that decides a battle is seen and heard by everybody, while time nearly stands still.</summary>
+/// <summary>Shows the blow that decides a battle with an effect, a sound and a camera move, while time nearly stands still.</summary>
 public sealed class LastBlow : Component
 {
     const string EffectPath = "Templates/Effects/LastBlow";
@@ -19,11 +19,11 @@ public sealed class LastBlow : Component
     {
         bool hasWon = summary.encounterOutcome == EncounterOutcome.win;
         matchSoundManager.PlayEnd(summary.encounterOutcome);
-        if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } beaten) return;
-        effects.Show(World.Resources.Load<SceneObject>(EffectPath), beaten.Front);
+        if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } loser) return;
+        effects.Show(World.Resources.Load<SceneObject>(EffectPath), loser.Front);
         stageCamera?.Shake(1);
-        stageCamera?.ZoomIn(beaten.Feet.X);
-        // The rules let only the enemy's alien give up.
-        if (!hasWon) beaten.Collapse();
+        stageCamera?.ZoomIn(loser.Feet.X);
+        // The battle scene plays the defeat of the enemy's alien only.
+        if (!hasWon) loser.Collapse();
     }
 }

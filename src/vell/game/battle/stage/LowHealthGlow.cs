@@ -16,7 +16,7 @@ public sealed class LowHealthGlow : Component
         if (strength > 0) light.Color = light.Color.WithAlpha(strength * Brightest * (.5f + .5f * Beat(World.Time.Phase(BeatTime) * BeatTime)));
     }
 
-    /// <summary>Two strokes and a rest.</summary>
+    /// <summary>Returns the brightness of a heartbeat: two strokes and a rest.</summary>
     static float Beat(float time) => MathF.Max(Stroke(time), .7f * Stroke(time - .26f));
     static float Stroke(float time) => time < 0 ? 0 : MathF.Exp(-time * 7);
 }

@@ -2,7 +2,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>On what holds the scenery: it gets dark behind the fighters while anybody holds a lens. They themselves, and what glows in the air, stay bright.</summary>
+/// <summary>
+/// Darkens the scenery behind the fighters while a lens from <see cref="Request"/> is held. The fighters and the particles in the air stay
+/// bright. Belongs on the parent of the scenery.
+/// </summary>
 public sealed class SceneryDusk : Component
 {
     const float FadeTime = .6f;
@@ -16,11 +19,11 @@ public sealed class SceneryDusk : Component
 
     protected override void Frame()
     {
-        float wanted = requests.AnyLensesExist() ? 1 : 0;
-        if (darkness == wanted) return;
+        float target = requests.AnyLensesExist() ? 1 : 0;
+        if (darkness == target) return;
         if (darkness == 0) Object.GetAllInChildren(pictures);
         float step = World.Time.Delta / FadeTime;
-        darkness = Math.Clamp(darkness + (wanted > 0 ? step : -step), 0, 1);
+        darkness = Math.Clamp(darkness + (target > 0 ? step : -step), 0, 1);
         var light = Color.Lerp(Color.White, night, darkness);
         foreach (var picture in pictures) picture.Color = light;
         if (darkness == 0) pictures.Clear();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>It is dark behind the fighters while it is enabled.</summary>
+/// <summary>Darkens the scenery behind the fighters while it is enabled.</summary>
 public sealed class SceneryDuskConfig : LensConfig
 {
     [Inject] readonly SceneryDusk dusk = null!;

@@ -3,54 +3,54 @@ using Vell.Game.Services;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Beside the camera of the fight: as high or low as its picture is on this screen, it always shows the same width of the stage, and the
-/// ground at its lower edge. All virtual cameras look through this lens.
+/// Fits all cameras of the fight to the shape of their picture: whatever its height, it shows the same width of the stage, and the ground at its
+/// lower edge. Belongs on the object of the real camera.
 /// </summary>
 [CallbackOrder(Late = 250)]
 public sealed class StageCamera : Component
 {
-    /// <summary>The part of the way to the fighters' middle that the camera goes along.</summary>
+    /// <summary>How far the camera follows the middle between the fighters, between 0 and 1.</summary>
     const float Following = .12f, FollowTime = .5f;
     const float ShakeTime = .2f, ShakesInSecond = 28;
 
-    /// <summary>How much nearer the camera comes to see something great, and in what real time it comes and goes.</summary>
+    /// <summary>By which share the camera zooms in on an important moment, and how many seconds of real time it takes to zoom in and out.</summary>
     const float MaxZoom = .16f, ZoomInTime = .12f, ZoomOutTime = 1.6f;
     static readonly float strongestShake = BattleLine.FromPixels(10);
 
     [Authored] internal VirtualCamera combat = null!;
 
-    /// <summary>They film entrances and exits, where there are such.</summary>
+    /// <summary>The cameras of the intro and the outro, if there are any.</summary>
     [Authored] internal VirtualCamera? intro, outro;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
     float followX, height, covered, angle, shake, shakeLeft, shakeTime = ShakeTime, zoomX, zoomTime = ZoomInTime + ZoomOutTime;
 
-    /// <summary>How far the camera is off its place because of a blow.</summary>
+    /// <summary>How far the camera is currently displaced by <see cref="Shake"/>.</summary>
     public Vector2 ShakeOffset { get; private set; }
 
-    /// <summary>Lets the whole stage feel a blow.</summary>
+    /// <summary>Shakes the camera.</summary>
     /// <param name="strength">From 0 to 1.</param>
     public void Shake(float strength, float seconds = ShakeTime)
     {
         if (strength * shakeTime >= shake * shakeLeft) (shake, shakeLeft, shakeTime) = (strength, seconds, seconds);
     }
 
-    /// <summary>Comes nearer for a moment, whatever the speed of time.</summary>
-    /// <param name="x">In the plane of the fighters.</param>
+    /// <summary>Zooms in for a moment. Slow motion doesn't affect this.</summary>
+    /// <param name="x">The place to zoom in on, in the plane of the fighters.</param>
     public void ZoomIn(float x) => (zoomX, zoomTime) = (x, 0);
 
     protected override void LateFrame()
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
-        float seen = StageView.Width / camera.Aspect;
-        float above = (World.Screen.Height - SafeAreaController.Usable(World, limit).Top) / World.Screen.PixelsPerUnit;
-        if (seen != height || above != covered) Fit(seen, above);
+        float visibleHeight = StageView.Width / camera.Aspect;
+        float coveredHeight = (World.Screen.Height - SafeAreaController.Usable(World, limit).Top) / World.Screen.PixelsPerUnit;
+        if (visibleHeight != height || coveredHeight != covered) Fit(visibleHeight, coveredHeight);
         if (World.Time.Delta > 0) followX += (Following * Middle() - followX) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
         ShakeOffset = UpdateShake();
-        float close = UpdateZoom();
-        combat.FieldOfView = angle * (1 - close);
-        // The ground stays at the lower edge.
-        combat.Transform.LocalPosition = new(followX + zoomX * close + ShakeOffset.X, height * (1 - close) / 2 - StageView.Ground + ShakeOffset.Y, -StageView.Distance);
+        float zoom = UpdateZoom();
+        combat.FieldOfView = angle * (1 - zoom);
+        // Keeps the ground at the lower edge.
+        combat.Transform.LocalPosition = new(followX + zoomX * zoom + ShakeOffset.X, height * (1 - zoom) / 2 - StageView.Ground + ShakeOffset.Y, -StageView.Distance);
     }
 
     float UpdateZoom()
@@ -69,9 +69,9 @@ public sealed class StageCamera : Component
         return new(MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
     }
 
-    void Fit(float seen, float above)
+    void Fit(float visibleHeight, float coveredHeight)
     {
-        (height, covered) = (seen, above);
+        (height, covered) = (visibleHeight, coveredHeight);
         angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         combat.FieldOfView = angle;
         foreach (var framing in (VirtualCamera?[])[intro, outro])

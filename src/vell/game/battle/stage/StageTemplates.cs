@@ -8,7 +8,7 @@ static class StageTemplates
 
     const float SideRoom = 13.5f;
 
-    /// <summary>The cameras of the fight, what they keep in view, and who stages entrances and exits.</summary>
+    /// <summary>The cameras of the fight, their targets, and the components that stage the intro and the outro.</summary>
     [Template(Path)]
     static void Stage(TemplateNode stage)
     {
@@ -16,19 +16,19 @@ static class StageTemplates
         var group = targets.Add<CameraTargetGroup>(group => group.Targets = [new(), new() { Weight = 0 }]);
         targets.Add<VellCameraTargetGroup>(target => target.TargetGroup = group);
 
-        var eye = stage.AddCamera(out var camera);
+        var cameraNode = stage.AddCamera(out var camera);
         var intro = Virtual(stage.Child("Intro"), group);
         var combat = stage.Child("Combat").Add<VirtualCamera>();
         var outro = Virtual(stage.Child("Outro"), group);
-        eye.Add<StageCamera>(lens => (lens.intro, lens.combat, lens.outro) = (intro, combat, outro));
-        var flash = EntranceTemplates.Flash(eye.Child("Flash"));
+        cameraNode.Add<StageCamera>(stageCamera => (stageCamera.intro, stageCamera.combat, stageCamera.outro) = (intro, combat, outro));
+        var flash = EntranceTemplates.Flash(cameraNode.Child("Flash"));
         stage.Add<VellCombatCameraManager>(manager =>
             (manager.cameraIntro, manager.cameraCombat, manager.cameraOutro, manager.cameraEffect) = (intro, combat, outro, flash));
 
         var danger = stage.Child("Danger");
         danger.Add<LowHealthGlow>(air => air.light = EntranceTemplates.Danger(danger.Child("Light")));
         stage.Add<LastBlow>();
-        EntranceTemplates.Effects(eye.Child("Entrances"), camera);
+        EntranceTemplates.Effects(cameraNode.Child("Entrances"), camera);
         stage.Add<VellIntroManager>(intro => intro.effectSwapTemplates =
         [
             stage.Resources.Load<SceneObject>("Templates/Effects/SwapVell"),
@@ -36,17 +36,17 @@ static class StageTemplates
         ]);
     }
 
-    /// <summary>What films a fight, moved by virtual cameras.</summary>
+    /// <summary>Adds the real camera of a fight, which virtual cameras move.</summary>
     public static TemplateNode AddCamera(this TemplateNode stage, out Camera camera)
     {
-        var eye = stage.Child("Camera");
-        camera = eye.Add<Camera>(camera =>
+        var cameraNode = stage.Child("Camera");
+        camera = cameraNode.Add<Camera>(camera =>
         {
             (camera.LayerMask, camera.Background) = (Layers.Mask(Layers.Battle), Palette.Night);
             (camera.NearClip, camera.FarClip) = (5, 4000);
         });
-        eye.Add<CameraRig>(rig => rig.BlendSeconds = .6f);
-        return eye;
+        cameraNode.Add<CameraRig>(rig => rig.BlendSeconds = .6f);
+        return cameraNode;
     }
 
     static VirtualCamera Virtual(TemplateNode node, CameraTargetGroup group)

@@ -2,45 +2,45 @@ using Vell.Game.Board;
 
 namespace Vell.Game.Battle;
 
-/// <summary>
-/// From where the battle is seen while nothing moves. All art is drawn for this view; the origin is the ground between the fighters.
-/// </summary>
+/// <summary>The camera's default view of the battle, for which all art is drawn. The origin is the ground between the fighters.</summary>
 static class StageView
 {
-    /// <summary>The ground below the fighters' feet that is still seen, and the width of the picture, in units of the art kit.</summary>
+    /// <summary>In pixels of the art kit: how much ground is visible below the fighters' feet, and the size of the picture.</summary>
     const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleLayout.FightHeight;
 
     public const float Distance = 100;
 
-    /// <summary>From the upper edge to where the health bars end.</summary>
+    /// <summary>From the upper edge of the screen to the lower edge of the health bars.</summary>
     const float HealthHeight = 192;
 
-    /// <summary>A single figure fills the picture; beside it the nearest layer of the scenery just reaches the edge.</summary>
+    /// <summary>
+    /// The camera's shortest distance. A single figure fills the picture, and the nearest layer of the scenery still reaches its edge.
+    /// </summary>
     const float ClosestDistance = 64;
 
-    /// <summary>How high the camera stands, for a picture of the height that the art is drawn for.</summary>
+    /// <summary>The height of the camera, for a picture as high as the art is drawn for.</summary>
     public static readonly float CameraHeight = BattleLine.FromPixels(PictureHeight / 2 - GroundBelowFeet);
     public static readonly float Width = BattleLine.FromPixels(PictureWidth);
     public static readonly float Ground = BattleLine.FromPixels(GroundBelowFeet);
 
-    /// <summary>How near the camera may come to a single figure, so that its head stays below the health bars of a low picture too.</summary>
-    /// <param name="height">Of the picture.</param>
-    /// <param name="covered">What the device hides above the bars, in units of the art kit.</param>
-    public static float GetMinCameraDistance(float height, float covered)
+    /// <summary>
+    /// Returns how close the camera may come to a single figure. In a low picture it stays farther away, or the health bars would cover the head.
+    /// </summary>
+    /// <param name="height">The height of the picture, in units of the battle line.</param>
+    /// <param name="coveredHeight">The height that the device hides above the health bars, in pixels of the art kit.</param>
+    public static float GetMinCameraDistance(float height, float coveredHeight)
     {
-        float room = height * BattleLine.PixelsPerUnit - GroundBelowFeet - HealthHeight - covered;
-        return Math.Clamp(ClosestDistance * (PictureHeight - GroundBelowFeet - HealthHeight) / MathF.Max(room, 1), ClosestDistance, Distance);
+        float usableHeight = height * BattleLine.PixelsPerUnit - GroundBelowFeet - HealthHeight - coveredHeight;
+        return Math.Clamp(ClosestDistance * (PictureHeight - GroundBelowFeet - HealthHeight) / MathF.Max(usableHeight, 1), ClosestDistance, Distance);
     }
 
-    /// <summary>
-    /// Puts something at a depth so that it looks as if it stood in the plane of the fighters.
-    /// </summary>
-    /// <param name="parallax">How much of the camera's way it moves: 1 with the fighters, less behind them, more before them.</param>
-    /// <param name="place">In the plane of the fighters.</param>
-    public static void PlaceAt(this Transform thing, float parallax, Vector2 place)
+    /// <summary>Places an object at a depth and scales it, so that it looks as if it stood in the plane of the fighters.</summary>
+    /// <param name="parallax">How fast the object passes by when the camera moves: 1 like the fighters, less behind them, more in front of them.</param>
+    /// <param name="position">Where the object should appear, in the plane of the fighters.</param>
+    public static void PlaceAt(this Transform transform, float parallax, Vector2 position)
     {
-        float far = 1 / parallax;
-        thing.LocalPosition = new(place.X * far, CameraHeight + (place.Y - CameraHeight) * far, Distance * (far - 1));
-        thing.LocalScale = new(far, far, 1);
+        float scale = 1 / parallax;
+        transform.LocalPosition = new(position.X * scale, CameraHeight + (position.Y - CameraHeight) * scale, Distance * (scale - 1));
+        transform.LocalScale = new(scale, scale, 1);
     }
 }

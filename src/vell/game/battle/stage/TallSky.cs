@@ -1,9 +1,9 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Grows a sky upwards where the screen shows more of it than was drawn.</summary>
+/// <summary>Enlarges the sky upwards if the screen is higher than the picture that was drawn.</summary>
 public sealed class TallSky : Component
 {
-    /// <summary>A little beyond the edges, for when the camera shakes.</summary>
+    /// <summary>The sky reaches a little beyond the edges of the screen, because the camera may shake.</summary>
     const float Spare = 1.02f;
 
     [Authored] internal float drawnHeight;
@@ -18,7 +18,7 @@ public sealed class TallSky : Component
         float growth = MathF.Max(1, StageView.Width / camera.Aspect / drawnHeight) * Spare;
         if (size.X * growth == Transform.LocalScale.X) return;
         Transform.LocalScale = size with { X = size.X * growth, Y = size.Y * growth };
-        // It stands on its lower edge.
+        // Keeps the lower edge in place.
         Transform.LocalPosition = place with { Y = place.Y + (growth - 1) * drawnHeight / 2 * size.Y };
     }
 }

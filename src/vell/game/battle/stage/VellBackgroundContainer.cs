@@ -1,4 +1,4 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Marks the object below which the battle's environment stands.</summary>
+/// <summary>Marks the parent object of the battle's environment.</summary>
 public sealed class VellBackgroundContainer : Component;

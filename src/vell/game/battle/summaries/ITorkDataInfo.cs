@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Who an alien is, for records that outlive the fight.</summary>
+/// <summary>Identifies a participant, for records that outlive the fight.</summary>
 public interface ITorkDataInfo
 {
     IAlienRepresentation Representation { get; }

@@ -11,23 +11,23 @@ public enum BoutResult
 /// <summary>How one bout went.</summary>
 public record struct TorkCombatBoutSummary
 {
-    /// <summary>From 1.</summary>
+    /// <summary>Starts at 1.</summary>
     public int BoutNumber;
     public BoutResult FinishType;
     public ITorkDataInfo LeftTork, RightTork;
 
-    /// <summary>Real time, without pauses.</summary>
+    /// <summary>In real time, without pauses.</summary>
     public float DurationSeconds;
     public int NumRounds;
 
-    /// <summary>Cells, not matches.</summary>
+    /// <summary>Counts cells, not matches.</summary>
     public int NumTilesMatched;
 
-    /// <summary>By the left team.</summary>
+    /// <summary>Counts those of the left team.</summary>
     public int NumAbilitiesUsed, NumBoostsUsed;
     public bool LeftWon;
 
-    /// <summary>Begins a bout; the result stays as it was until <see cref="FinishBout"/>.</summary>
+    /// <summary>Resets everything for a new bout, except the result, which stays until <see cref="FinishBout"/>.</summary>
     public void Reset(int boutNumber, ITorkDataInfo playerTork, ITorkDataInfo opponentTork)
     {
         (BoutNumber, LeftTork, RightTork) = (boutNumber, playerTork, opponentTork);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Tells a team's abilities how much power of a colour they receive, unless somebody holds it back.</summary>
+/// <summary>Passes power of a colour on to a team's abilities, unless a lens disables that.</summary>
 public sealed class CombatAbilityPowerMessenger
 {
     readonly LensManager<Lens> disablePowerLenses = new();

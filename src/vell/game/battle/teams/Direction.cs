@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Where a team looks. The numbers are not those of the sides of a battle.</summary>
+/// <summary>Where a team faces. The values differ from those of a battle's sides.</summary>
 public enum Direction
 {
     Left,

@@ -12,6 +12,6 @@ public interface IVellCombatTeam
     IDiscernibleValue<CombatCharacterInstance> DiscernibleCurrentCombatCharacterInstance { get; }
     TeamType TeamType { get; }
 
-    /// <summary>All aliens of the team draw on it; below 1 the team is beaten.</summary>
+    /// <summary>The health that all aliens of the team share. The team is beaten when it falls below 1.</summary>
     Meter TeamHealth { get; }
 }

@@ -4,7 +4,7 @@ using Vell.Arena;
 
 namespace Vell.Game.Battle;
 
-/// <summary>A team in battle: above all, its common health.</summary>
+/// <summary>A team in battle, with the health that its aliens share.</summary>
 public sealed class VellCombatTeam : VantrelInitializableBehaviour, IVellCombatTeam
 {
     [Inject] readonly TeamType teamType;

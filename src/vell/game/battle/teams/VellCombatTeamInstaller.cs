@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Gives each team services of its own.</summary>
+/// <summary>Binds the services that each team has for itself.</summary>
 public sealed class VellCombatTeamInstaller : InstallerComponent
 {
     public const string CombatTeamTemplateLocation = "Prefabs/CombatSystem/VellCombatTeam";
@@ -18,7 +18,7 @@ public sealed class VellCombatTeamInstaller : InstallerComponent
         Container.Bind<IVellCombatTeam>().ToInstance(CombatTeam);
         Container.Bind<IVellCharacterControllerTargeter>().To<VellCharacterControllerTargeter>().ToNewComponentOn(Object).Single();
         Container.Bind<CombatAbilityPowerMessenger>().Single();
-        // A team can also be told in the arena's terms.
+        // The classes with which the arena, the older kind of match, describes the members of a team.
         Container.Bind<CombatEquipment.Factory>().Single();
         Container.Bind<CombatTorkInstance.Factory>().Single();
         Container.Bind<CombatCharacterInstance.Factory>().Single();
@@ -31,7 +31,7 @@ public sealed class VellCombatTeamInstaller : InstallerComponent
         installer.teamFacade = team.Add<VellTeamFacade>();
     });
 
-    /// <summary>Makes a team below a parent.</summary>
+    /// <summary>Creates a team below a parent.</summary>
     public sealed class CustomCombatTeamFactory : Factory<Transform, EncounterTeam, TeamType, Direction, VellTeamFacade>;
 
     public sealed class CombatTeamFactory(Container container) : IFactory<Transform, EncounterTeam, TeamType, Direction, VellTeamFacade>

@@ -16,7 +16,7 @@ static class BackingTemplates
         var cover = safe.ConsoleCover().Layer(Layers.Tile);
         cover.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -10));
 
-        // The well's upper edge once more, before tiles that are half inside.
+        // Draws the board's upper edge once more, in front of tiles that are half inside.
         var lip = safe.Child("Lip").OnBoard().Layer(Layers.Tile);
         lip.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -9));
         var edge = lip.Child("Edge").Strip(Anchor.Top, 11);
@@ -26,7 +26,7 @@ static class BackingTemplates
         node.Add<TileBackingUI>(backing => (backing.Canvas, backing.tileArea) = (node.Object.Get<Canvas>()!, console.UIRect));
     }
 
-    /// <summary>Covers the screen; a piece for each cell can be taken away.</summary>
+    /// <summary>Covers the screen. The piece over each cell can be hidden.</summary>
     [Template(BattleUi.OverlayGrid.Template)]
     static void OverlayGrid(TemplateNode node)
     {

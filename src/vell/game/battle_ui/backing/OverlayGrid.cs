@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Darkens the whole screen but for the cells that somebody points at.</summary>
+/// <summary>Darkens the whole screen, except for the cells that lenses keep bright.</summary>
 public sealed class OverlayGrid : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/OverlayGrid";
@@ -23,7 +23,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     (Vector2 BottomLeft, Vector2 TopRight) placedFor;
     bool hasSetupInitial;
 
-    /// <summary>The rectangle of cells stays in the light until the lens is finished. What lies beyond the board does not count.</summary>
+    /// <summary>Keeps a rectangle of cells bright until the returned lens finishes. Cells outside the board are ignored.</summary>
     public Lens RequestLens(GridCoordinate bottomLeft, GridCoordinate topRight)
     {
         Initialize();
@@ -41,7 +41,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
         canvasGroup.Alpha = 0;
     }
 
-    /// <summary>The board moves on the screen when the window changes.</summary>
+    /// <summary>Follows the board, which moves on the screen when the window changes.</summary>
     protected override void LateFrame()
     {
         if (canvasGroup.Alpha > 0 && placedFor != GetBoardCorners()) Place();
@@ -85,7 +85,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
         return new(pixel.X, pixel.Y);
     }
 
-    /// <summary>From one pixel of the screen to another.</summary>
+    /// <summary>Places a rectangle between two pixels of the screen.</summary>
     void Place(UIRect rect, Vector2 bottomLeft, Vector2 topRight)
     {
         var parent = (UIRect)rect.Parent!;

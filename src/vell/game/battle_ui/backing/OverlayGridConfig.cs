@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Points at some cells while it is enabled: all else is dark.</summary>
+/// <summary>Darkens everything but some cells while it is enabled.</summary>
 public sealed class OverlayGridConfig : LensConfig
 {
     [Inject] readonly OverlayGrid overlayGrid = null!;

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A rectangle of cells to point at, both corners included.</summary>
+/// <summary>A rectangle of cells to keep bright, both corners included.</summary>
 public sealed class OverlayGridLens : Lens
 {
     public GridCoordinate BottomLeftGrid { get; private set; }

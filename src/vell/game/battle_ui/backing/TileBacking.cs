@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Has the canvas beside it shown by the board's camera.</summary>
+/// <summary>Makes the board's camera draw a canvas.</summary>
 public sealed class TileBacking : VantrelInitializableBehaviour
 {
     [Inject] readonly MatchCameraProvider cameraProvider = null!;

@@ -5,25 +5,25 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// What lies behind the board. It knows how much of the screen is left for the fight, and slides away while somebody wants to see more.
+/// The background of the board. It knows which part of the screen is left for the fight, and slides away while a lens asks for more room.
 /// </summary>
 public sealed class TileBackingUI : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/TileBacking";
     const float GridHidden = .575f, Arrived = .005f;
 
-    /// <summary>Held by whoever wants the controls out of the way.</summary>
+    /// <summary>Keeps controls out of the way while it is held.</summary>
     public sealed class HideHUDLens : Lens
     {
         public HUDHideMode HidingState { get; internal set; }
     }
 
-    /// <summary>They get how far the upper and the lower controls are away: 0 is here, 1 is gone.</summary>
+    /// <summary>Animator parameters for the upper and the lower controls: 0 is in place, 1 is off the screen.</summary>
     [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
     [Authored] public Canvas Canvas = null!;
     [Authored] public UIRect tileArea = null!;
 
-    /// <summary>Seconds, roughly.</summary>
+    /// <summary>The approximate duration in seconds.</summary>
     [Authored] public float TransitionSmoothTime = .2f;
 
     [Inject] readonly MatchCameraProvider cameraProvider = null!;
@@ -34,21 +34,21 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
     float hideTopVelocity, hideBottomVelocity;
     UIRect thisRect = null!;
 
-    /// <summary>None while all is to be seen.</summary>
+    /// <summary>Has no value while nothing is hidden.</summary>
     public IDiscernible<HUDHideMode> HideState => hideState;
     public IDiscernibleValue<float> HideTop => hideTop;
     public IDiscernibleValue<float> HideBottom => hideBottom;
 
-    /// <summary>Where the fight is to be seen, in fractions of the screen from its lower left corner.</summary>
+    /// <summary>The part of the screen that shows the fight, in fractions of the screen from its lower left corner.</summary>
     public Rect NormalizedBattleArea
     {
         get
         {
             Initialize();
-            var all = thisRect.Rect;
-            if (all.Width <= 0 || all.Height <= 0) return new(0, 0, 1, 1);
-            float top = thisRect.ToLocal(tileArea.ToWorld(new(tileArea.Rect.Max, 0))).Y, bottom = Math.Clamp(top, all.Y, all.Top);
-            return new(0, (bottom - all.Y) / all.Height, 1, (all.Top - bottom) / all.Height);
+            var fullArea = thisRect.Rect;
+            if (fullArea.Width <= 0 || fullArea.Height <= 0) return new(0, 0, 1, 1);
+            float top = thisRect.ToLocal(tileArea.ToWorld(new(tileArea.Rect.Max, 0))).Y, bottom = Math.Clamp(top, fullArea.Y, fullArea.Top);
+            return new(0, (bottom - fullArea.Y) / fullArea.Height, 1, (fullArea.Top - bottom) / fullArea.Height);
         }
     }
 
@@ -92,9 +92,9 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
 
     void Combine()
     {
-        HUDHideMode? wanted = null;
+        HUDHideMode? mode = null;
         foreach (var lens in hideHUDManager.TypedLenses)
-            if (wanted != HUDHideMode.HidingAll) wanted = lens.HidingState;
-        hideState.UpdateValue(wanted);
+            if (mode != HUDHideMode.HidingAll) mode = lens.HidingState;
+        hideState.UpdateValue(mode);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Responds to taps on one of the battle's buttons while it is enabled.</summary>
+/// <summary>Triggers the responses of its object at every tap on one of the battle's buttons, while it is enabled.</summary>
 public abstract class ButtonDispatcher : VantrelInitializableBehaviour
 {
     [Inject] readonly ActionResponseEmitter emitter = null!;

@@ -2,7 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Waits for the controls once each time it is enabled, and then sets off the responses of its object. Whoever is disabled meanwhile stays silent.</summary>
+/// <summary>
+/// Each time it is enabled, waits once for the battle's controls and then triggers the responses of its object, unless it was disabled in the
+/// meantime.
+/// </summary>
 public abstract class HudPromiseDispatcher : VantrelInitializableBehaviour
 {
     [Inject] protected readonly BattleHUD battleHUD = null!;

@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Responds to every tap on the door of one ability, also when the ability isn't charged and nothing comes of it.</summary>
+/// <summary>Responds to every tap on the door of one ability, even if the ability isn't charged and nothing else happens.</summary>
 public sealed class OnBattleHUDAbilityButtonDispatcher : ButtonDispatcher
 {
     [Inject] readonly VellAbilityManager _abilityManager = null!;

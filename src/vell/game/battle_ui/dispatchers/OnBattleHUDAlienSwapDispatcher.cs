@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Responds to every tap on the door for changing aliens, also when the prism isn't full and nothing comes of it.</summary>
+/// <summary>Responds to every tap on the door for swapping aliens, even if it isn't charged and nothing else happens.</summary>
 public sealed class OnBattleHUDAlienSwapDispatcher : ButtonDispatcher
 {
     [Inject] readonly VellAbilityManager _abilityManager = null!;

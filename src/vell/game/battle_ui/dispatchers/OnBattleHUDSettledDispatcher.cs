@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// Responds, once each time it is enabled, when doors and shutter have come to rest. They also rest before the fight, while all are away: who
-/// waits for doors that can be used enables this when the fight begins.
+/// Responds once each time it is enabled, when the doors and the shutter have stopped moving. That is also the case before the fight, while all
+/// doors are hidden: to wait for doors that can be used, enable this when the fight begins.
 /// </summary>
 public sealed class OnBattleHUDSettledDispatcher : HudPromiseDispatcher
 {

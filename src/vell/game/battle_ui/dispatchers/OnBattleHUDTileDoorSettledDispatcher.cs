@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Responds, once each time it is enabled, when the shutter over the board has come to rest open or closed.</summary>
+/// <summary>Responds once each time it is enabled, when the shutter over the board is completely open or closed.</summary>
 public sealed class OnBattleHUDTileDoorSettledDispatcher : HudPromiseDispatcher
 {
     public enum ListenForDoorType

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The signs of the kinds of attack sequences.</summary>
+/// <summary>The icons for the types of attack sequences.</summary>
 public sealed class CombatColourIconMapper : Component
 {
     [Authored] public Sprite? BurstAttackIcon, StabilityAttackIcon, StaminaDefendIcon;

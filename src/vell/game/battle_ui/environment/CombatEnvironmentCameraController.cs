@@ -5,12 +5,12 @@ namespace Vell.Game.BattleUi;
 /// <inheritdoc cref="ICombatEnvironmentCameraController"/>
 public sealed class CombatEnvironmentCameraController : VantrelInitializableBehaviour, ICombatEnvironmentCameraController
 {
-    /// <summary>Makes a frame of the screen's shape around another one.</summary>
+    /// <summary>Creates a frame around another one, with the aspect ratio of the screen.</summary>
     public sealed class AspectCorrectedFrameFactory : Factory<UIRect, UIRect>;
 
     [Authored] public float pivotAmount = 5;
 
-    /// <summary>The size of the frame at the ends of the zoom.</summary>
+    /// <summary>The scale of the frame when it is fully zoomed in or out.</summary>
     [Authored] public float zoomInLimit = .35f, zoomOutLimit = 1.8f;
     [Authored] public Transform controlHandle = null!;
     [Authored] public UIRect baseCameraRectTransform = null!, leftTeamFocusRectTransform = null!, rightTeamFocusRectTransform = null!;

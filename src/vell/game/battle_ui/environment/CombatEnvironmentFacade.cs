@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>What others may ask of a battlefield with a camera frame of its own.</summary>
+/// <summary>The public part of a battlefield that has its own camera frame.</summary>
 public sealed class CombatEnvironmentFacade : Component
 {
     public ICombatEnvironmentCameraController? CombatEnvironmentCameraController { get; set; }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Has the camera of the fight fill the part of the screen that the board leaves free.</summary>
+/// <summary>Makes the camera of the fight fill the part of the screen that the board leaves free.</summary>
 [CallbackOrder(Late = 200)]
 public sealed class CombatViewportAdjuster : VantrelInitializableBehaviour
 {

@@ -5,7 +5,7 @@ namespace Vell.Game.BattleUi;
 
 public sealed class EnvironmentCameraPivotLens : Lens
 {
-    /// <summary>Degrees.</summary>
+    /// <summary>In degrees.</summary>
     public float Pivot { get; internal set; }
     public float Priority { get; internal set; }
 }

@@ -6,14 +6,14 @@ using Vell.Arena;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Holds battlefields beside each other and shows the most important one; of equal ones the earliest.</summary>
+/// <summary>Holds several battlefields and shows the one with the highest priority. Of equal ones, the earliest is shown.</summary>
 public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadiumProvider
 {
     [Inject] readonly IEncounterInstance combatEncounter = null!;
     [Inject] readonly CombatEnvironmentFactory combatEnvironmentFactory = null!;
     [Inject] readonly Instantiator instantiator = null!;
 
-    /// <summary>Holds the one that the battle began in, which makes way for any other.</summary>
+    /// <summary>The parent of the battlefield in which the battle began. It is hidden while any other is shown.</summary>
     [InjectOptional] readonly VellBackgroundContainer? backgroundContainer;
 
     readonly DiscernibleClass<TorkStadium> currentEnvironment = new(null);
@@ -42,9 +42,9 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadium
     void Evaluate()
     {
         var best = handledEnvironmentLens.Winner(static lens => lens.Priority);
-        var (before, next) = (currentEnvironment.Current, best?.TorkStadium);
-        if (before == next) return;
-        if (before.IsAlive()) before.Object.SetActive(false);
+        var (previous, next) = (currentEnvironment.Current, best?.TorkStadium);
+        if (previous == next) return;
+        if (previous.IsAlive()) previous.Object.SetActive(false);
         next?.Object.SetActive(true);
         if (backgroundContainer.IsAlive()) backgroundContainer.Object.SetActive(next == null);
         currentEnvironment.UpdateValue(next);

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Turns its object to the camera that films the fighters, and keeps the children a little nearer to it.</summary>
+/// <summary>Turns its object towards the camera of the fight, and keeps the children a little closer to the camera.</summary>
 [CallbackOrder(Late = 500)]
 public sealed class FaceCamera : Component
 {
@@ -14,16 +14,16 @@ public sealed class FaceCamera : Component
     void Turn()
     {
         var camera = cameraProvider.CombatCamera;
-        var way = Vector3.Normalize(camera.Transform.Position - Transform.Position);
-        Transform.Rotation = camera.IsOrthographic ? camera.Transform.Rotation * Angles.FromEuler(new(0, 180, 0)) : LookAlong(way, camera.Transform.Up);
-        var local = Vector3.Transform(way, Quaternion.Conjugate(Transform.Rotation));
-        for (int i = 0; i < Transform.ChildCount; i++) Transform[i].LocalPosition = local * ChildrenOffsetDistance;
+        var direction = Vector3.Normalize(camera.Transform.Position - Transform.Position);
+        Transform.Rotation = camera.IsOrthographic ? camera.Transform.Rotation * Angles.FromEuler(new(0, 180, 0)) : LookAlong(direction, camera.Transform.Up);
+        var localDirection = Vector3.Transform(direction, Quaternion.Conjugate(Transform.Rotation));
+        for (int i = 0; i < Transform.ChildCount; i++) Transform[i].LocalPosition = localDirection * ChildrenOffsetDistance;
     }
 
-    static Quaternion LookAlong(Vector3 way, Vector3 up)
+    static Quaternion LookAlong(Vector3 direction, Vector3 up)
     {
-        var upright = Angles.LookAlong(way);
-        var across = up - way * Vector3.Dot(up, way);
-        return Angles.FromTo(Vector3.Transform(Vector3.UnitY, upright), Vector3.Normalize(across)) * upright;
+        var upright = Angles.LookAlong(direction);
+        var perpendicularUp = up - direction * Vector3.Dot(up, direction);
+        return Angles.FromTo(Vector3.Transform(Vector3.UnitY, upright), Vector3.Normalize(perpendicularUp)) * upright;
     }
 }

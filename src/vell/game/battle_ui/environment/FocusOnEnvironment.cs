@@ -3,7 +3,7 @@ using Vell.Arena;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Clears the view of the battlefield while it is enabled.</summary>
+/// <summary>While this is enabled, the board or all controls are out of the way, to show more of the battlefield.</summary>
 public sealed class FocusOnEnvironment : LensConfig
 {
     [Authored] public HUDHideMode HideMode;

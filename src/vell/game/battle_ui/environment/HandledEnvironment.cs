@@ -1,4 +1,4 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>A battlefield that stands in the scene, and what it was made from.</summary>
+/// <summary>A battlefield in the scene, and the environment that it was created from.</summary>
 public readonly record struct HandledEnvironment(IEncounterEnvironment environmentBase, CombatEnvironmentFacade environmentFacade);

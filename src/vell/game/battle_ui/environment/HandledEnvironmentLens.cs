@@ -3,7 +3,7 @@ using Vell.Arena;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Keeps a battlefield ready, and shows it while none is more important. The battlefield goes with it.</summary>
+/// <summary>Keeps a battlefield ready, and shows it while no other has a higher priority. The battlefield is destroyed with the lens.</summary>
 public sealed class HandledEnvironmentLens : Lens
 {
     public TorkStadium TorkStadium { get; private set; } = null!;

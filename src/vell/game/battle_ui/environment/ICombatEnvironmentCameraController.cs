@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Turns and zooms a battlefield's own camera frame. Of several wishes the one with the highest priority counts.</summary>
+/// <summary>Turns and zooms a battlefield's own camera frame. If there are several requests, the one with the highest priority counts.</summary>
 public interface ICombatEnvironmentCameraController
 {
     UIRect DynamicMatchCameraRectTransform { get; }
@@ -15,6 +15,6 @@ public interface ICombatEnvironmentCameraController
     Lens RequestZoomInLens(float priority);
     Lens RequestZoomOutLens(float priority);
 
-    /// <param name="zoomAmountNormalized">From -1, as far out as it goes, to 1; the lens may change it later.</param>
+    /// <param name="zoomAmountNormalized">Between -1 (fully zoomed out) and 1. The lens can change it later.</param>
     EnvironmentCameraZoomLens RequestZoomLens(float priority, float zoomAmountNormalized);
 }

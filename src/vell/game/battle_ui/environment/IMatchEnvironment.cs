@@ -2,10 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Where the sides stand in a battlefield, and what moves in it.</summary>
+/// <summary>The places of the sides in a battlefield, and its animations.</summary>
 public interface IMatchEnvironment
 {
-    /// <summary>The promise resolves when the animation is over or another one has taken its place.</summary>
+    /// <summary>The promise resolves when the animation is over or another one has replaced it.</summary>
     IPromise RunAnimation(string animationState);
     EnvironmentCharacterLocationData CharacterLocationLeft { get; }
     EnvironmentCharacterLocationData CharacterLocationRight { get; }

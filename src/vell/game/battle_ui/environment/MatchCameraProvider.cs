@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Names the two cameras of the battle: the one that films the fighters and the one that films the board.</summary>
+/// <summary>Provides the two cameras of the battle: one for the fighters and one for the board.</summary>
 public sealed class MatchCameraProvider : Component
 {
     [Authored] internal Camera combatCamera = null!, tileCamera = null!;

@@ -8,7 +8,7 @@ public sealed class MatchEnvironment : Component, IMatchEnvironment
 {
     [Authored] internal EnvironmentCharacterLocationData characterLocationLeft, characterLocationRight;
 
-    /// <summary>None: nothing moves.</summary>
+    /// <summary>Null if nothing moves.</summary>
     [Authored] internal Animator? environmentAnimations;
 
     public EnvironmentCharacterLocationData CharacterLocationLeft => characterLocationLeft;
@@ -16,17 +16,17 @@ public sealed class MatchEnvironment : Component, IMatchEnvironment
 
     public IPromise RunAnimation(string animationState)
     {
-        var isOver = new Deferred();
-        if (!IsActiveAndEnabled || !environmentAnimations.IsAlive() || !environmentAnimations.HasState(animationState)) return isOver.Resolve();
+        var completion = new Deferred();
+        if (!IsActiveAndEnabled || !environmentAnimations.IsAlive() || !environmentAnimations.HasState(animationState)) return completion.Resolve();
         environmentAnimations.Play(animationState);
-        StartRoutine(WaitForEnd(environmentAnimations, animationState, isOver));
-        return isOver;
+        StartRoutine(WaitForEnd(environmentAnimations, animationState, completion));
+        return completion;
     }
 
-    static IEnumerator WaitForEnd(Animator animator, string state, Deferred isOver)
+    static IEnumerator WaitForEnd(Animator animator, string state, Deferred completion)
     {
         do yield return null;
         while (animator.IsInTransition() || animator.IsInState(state) && animator.NormalizedTime() < 1);
-        isOver.Resolve();
+        completion.Resolve();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Grows a rectangle so that it has the shape of the fight's picture.</summary>
+/// <summary>Enlarges a rectangle so that it has the aspect ratio of the fight's picture.</summary>
 public sealed class MatchRectToAspectRatio : VantrelInitializableBehaviour
 {
     [Inject] readonly CombatViewportAdjuster viewportAdjuster = null!;
@@ -9,15 +9,15 @@ public sealed class MatchRectToAspectRatio : VantrelInitializableBehaviour
 
     Vector2 initialSizeDelta;
 
-    /// <summary>Without an adjustment beside the component the rectangle keeps its size.</summary>
-    internal static Vector2 Fit(Vector2 initial, AspectRatioAdjustmentType? adjustment, Vector2 camera)
+    /// <summary>If the object has no <see cref="AspectRatioAdjustment"/>, the rectangle keeps its size.</summary>
+    internal static Vector2 Fit(Vector2 initialSize, AspectRatioAdjustmentType? adjustment, Vector2 cameraSize)
     {
-        float aspect = camera.X / camera.Y;
+        float aspect = cameraSize.X / cameraSize.Y;
         return adjustment switch
         {
-            AspectRatioAdjustmentType.AdjustWidthToMatchHeight => initial with { X = MathF.Max(initial.X, aspect * initial.Y) },
-            AspectRatioAdjustmentType.AdjustHeightToMatchWidth => initial with { Y = MathF.Max(initial.Y, initial.X / aspect) },
-            _ => initial,
+            AspectRatioAdjustmentType.AdjustWidthToMatchHeight => initialSize with { X = MathF.Max(initialSize.X, aspect * initialSize.Y) },
+            AspectRatioAdjustmentType.AdjustHeightToMatchWidth => initialSize with { Y = MathF.Max(initialSize.Y, initialSize.X / aspect) },
+            _ => initialSize,
         };
     }
 

@@ -4,21 +4,21 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The door of one of the player's abilities: it shows how far the ability is charged and fires it.</summary>
+/// <summary>The door of one of the player's abilities. It shows how far the ability is charged, and uses it when it is tapped.</summary>
 public sealed class AbilityBarUI : BattleDoorUI
 {
     [Authored] public Image abilityIcon = null!;
 
-    /// <summary>Seen from the tap until the alien gets to it.</summary>
+    /// <summary>Shown after a tap, while the ability waits for its turn.</summary>
     [Authored] public SceneObject waitingSign = null!;
 
-    /// <summary>Seen while the alien has no such ability yet.</summary>
+    /// <summary>Shown while the alien hasn't learnt this ability yet.</summary>
     [Authored] public SceneObject missingSign = null!;
 
-    /// <summary>The tile that charges it.</summary>
+    /// <summary>The tile that charges the ability.</summary>
     [Authored] public Image tile = null!;
 
-    /// <summary>Which ability of the active alien; 0 is the first.</summary>
+    /// <summary>The index of the ability among those of the active alien.</summary>
     [Authored] public int abilityIndex;
 
     [Inject] readonly MatchSoundManager matchSoundManager = null!;
@@ -52,7 +52,7 @@ public sealed class AbilityBarUI : BattleDoorUI
         FollowMeter();
     }
 
-    /// <summary>Nobody hears a door that is away.</summary>
+    /// <summary>Stops the sound of a charged door, because the door is hidden.</summary>
     protected override void Deactivated() => LensUtilities.FlushLens(ref readyLoop);
 
     protected override void Destroyed()
@@ -86,7 +86,7 @@ public sealed class AbilityBarUI : BattleDoorUI
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
         string name = abilityDescriptions.NameOf(ability, alien);
         if (!isOpen) return new(name, abilityDescriptions.DescribeUnlock(alien), null);
-        // Some descriptions only joke.
+        // Shows the damage beside the name, because some descriptions are only a joke.
         string damage = AbilityDescriptions.FormatDamage(AbilityDescriptions.GetDamage(ability, alien));
         return new($"{name}  {damage}".TrimEnd(), abilityDescriptions.Describe(ability, alien), TileEffect.GetChargingTile(abilityIndex));
     }

@@ -5,8 +5,8 @@ using Vell.Game.Services;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// A door that fills up, glows when it is full and does something when it is tapped then. It counts as full as soon as its meter is,
-/// though the fill still glides there.
+/// A button in the form of a door that fills up, glows when it is full, and can then be used. It counts as full as soon as its meter is, even if
+/// the fill is still moving there.
 /// </summary>
 public abstract class BattleDoorUI : VantrelInitializableBehaviour
 {
@@ -19,10 +19,10 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     [Authored] public AudioClip? abilityFillAudioClip, refusalClip;
     [Authored] public Button activationButton = null!;
 
-    /// <summary>Lies over the door while it can't be used.</summary>
+    /// <summary>Covers the door while it can't be used.</summary>
     [Authored] public Button invisibleDisable = null!;
 
-    /// <summary>Seconds in which the fill follows, roughly.</summary>
+    /// <summary>The approximate time in seconds in which the fill follows the meter.</summary>
     [Authored] public float visualChargeSpeed = .1f;
     [Authored] public Animator Animator = null!;
     [Authored] public UIRect pointyFingerLocation = null!;
@@ -47,7 +47,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 
     public Button ActivationButton => activationButton;
 
-    /// <summary>Its leaves don't move. One that isn't there has nothing to move.</summary>
+    /// <summary>Whether the door isn't moving. Always true for an inactive door.</summary>
     internal bool IsStill => !IsActiveAndEnabled || Animator.IsInState(Animator.GetBool(IsActive) ? Open : Closed);
 
     protected virtual bool IsReady => targetAmount >= 1 && isOpen && !forceCloseDoor;
@@ -80,13 +80,13 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         PointOut(isHighlighted);
     }
 
-    /// <summary>What the door is for.</summary>
+    /// <summary>Returns the hint that explains the door.</summary>
     protected abstract DoorHint.Text Describe();
 
-    /// <summary>Shows that it can't be used yet, and why one would want to.</summary>
+    /// <summary>Shows that the door can't be used yet, and explains what it does.</summary>
     protected void Refuse()
     {
-        // The second half of a double tap asks nothing.
+        // Ignores the second half of a double tap, whose first half has used the door.
         if (World.Time.UnscaledNow < usedAt + PointerEvent.SecondTapTime) return;
         battleHUD.doorHint.Show(Describe(), Transform);
         Animator.SetTrigger(Refuses);
@@ -96,7 +96,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     protected void UpdateDoor() => Animator.SetBool(IsActive, isOpen && !forceCloseDoor);
     protected void UpdateGlow() => Animator.SetBool(Glows, IsReady);
 
-    /// <summary>A door that is not to be seen fills at once.</summary>
+    /// <summary>Moves the fill to a new amount, at once if the door isn't visible.</summary>
     protected void MoveBar(float target, bool jumpTo)
     {
         StopRoutine(moveBarRoutine);
@@ -120,10 +120,10 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
 
     void Show(float amount) => abilityBar.FillAmount = currentAmount = amount;
 
-    void PointOut(bool on)
+    void PointOut(bool isHighlighted)
     {
-        isHighlight = on;
-        Animator.SetBool(IsPointedOut, on);
+        isHighlight = isHighlighted;
+        Animator.SetBool(IsPointedOut, isHighlighted);
         if (!isHighlight)
         {
             PointyFinger.End(ref pointyFinger);
@@ -134,7 +134,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         pointyFinger.OverrideRotationAndScale(FingerTurn, new(-1, 1, 1));
     }
 
-    /// <summary>One after the other, so that the glow never rests.</summary>
+    /// <summary>Starts the overlays at different times of their animation, so that the glow never pauses.</summary>
     void StartOverlays()
     {
         for (int i = 0; i < glowverlayAnimators.Count; i++)

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-// What the present arrangement says about each control.
+// How each control should currently look, according to all lenses.
 public sealed partial class BattleHUD
 {
     public bool GetBurstHidden(Side side) => side switch
@@ -38,7 +38,7 @@ public sealed partial class BattleHUD
         _ => false,
     };
 
-    /// <param name="door">1 for the door to change aliens, 2 for that of the first ability.</param>
+    /// <param name="door">1 is the door for swapping aliens, 2 that of the first ability.</param>
     public bool GetHighlightAbilityDoor(int door) => door switch
     {
         1 => Any(static info => info.highlightAbilityDoor1),

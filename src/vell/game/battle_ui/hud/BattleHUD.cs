@@ -8,8 +8,8 @@ using Vell.Game.Services;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// The frame of the battle's controls. Whoever wants them arranged in some way holds a lens; a flag counts while any lens sets it. The
-/// controls ask here how they are to look whenever <see cref="OnPiecesChange"/> is raised.
+/// The frame of the battle's controls. Lenses hide, disable or highlight controls; a flag is set while any lens sets it. The controls ask for
+/// their flags here whenever <see cref="OnPiecesChange"/> is raised.
 /// </summary>
 public sealed partial class BattleHUD : VantrelInitializableBehaviour
 {
@@ -23,7 +23,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     [Authored] public Animator PanelAnimator = null!;
 
-    /// <summary>For others: send the upper or the lower controls off the screen.</summary>
+    /// <summary>Animator parameters that send the upper or the lower controls off the screen.</summary>
     [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
     [Authored] public SceneObject[] blackOutTop = [];
     [Authored] public SceneObject blackOutBottom = null!;
@@ -48,7 +48,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     Lens? pauseShutter;
     bool isTileDoorClosed, isUnwatched;
 
-    /// <summary>The arrangement may have changed.</summary>
+    /// <summary>Raised when the controls may have to look different.</summary>
     public event Action OnPiecesChange = () => { };
 
     public BattleHUDPieceLens RequestBattleHUDPieceLens(BattleHUDPieceInfo info)
@@ -60,7 +60,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>The shutter over the board stays closed while the lens is held.</summary>
+    /// <summary>Keeps the shutter over the board closed until the returned lens finishes.</summary>
     public Lens RequestTileDoor()
     {
         var lens = requestTileDoor.CreateLens();
@@ -69,7 +69,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>The shutter says what will be behind it, until it closes the next time.</summary>
+    /// <summary>Puts a sign on the shutter for what will be behind it. The sign stays until the shutter closes the next time.</summary>
     public void ShowTileDoorSign(Sprite sign)
     {
         tileDoorSign.Sprite = sign;
@@ -77,20 +77,20 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         tileDoorSign.Get<Bump>()!.Hit();
     }
 
-    /// <summary>Resolves once the shutter has come to rest like that.</summary>
+    /// <summary>Resolves when the shutter is completely closed or open.</summary>
     public IPromise GetTileDoor(bool closed)
     {
-        var settled = new Deferred();
-        StartRoutine(WaitForTileDoor(closed ? TileDoorClosed : TileDoorOpen, settled));
-        return settled;
+        var completion = new Deferred();
+        StartRoutine(WaitForTileDoor(closed ? TileDoorClosed : TileDoorOpen, completion));
+        return completion;
     }
 
-    /// <summary>Resolves once all controls are where they were last asked to be, and nothing of them moves.</summary>
+    /// <summary>Resolves when all controls are where they were last sent, and none of them moves.</summary>
     public IPromise WhenSettled()
     {
-        var settled = new Deferred();
-        StartRoutine(WaitUntilSettled(settled));
-        return settled;
+        var completion = new Deferred();
+        StartRoutine(WaitUntilSettled(completion));
+        return completion;
     }
 
     public Lens RequestBlackOutTop() => RequestBlackOut(blackOutTopLenses, blackOutTop);
@@ -100,7 +100,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     {
         PanelAnimator.SetBool(Dives, true);
         pausePanel.OpenModal();
-        // Or a pause would be time to look for the next move.
+        // Hides the board, or players could use a pause to look for their next move.
         pauseShutter ??= RequestTileDoor();
     }
 
@@ -145,15 +145,18 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
 
-    /// <summary>A fight waits for a player who turned away. Whoever plays again before it could be paused needs no pause.</summary>
+    /// <summary>
+    /// Pauses the fight when the player switches to another program. If that isn't possible at once and the player goes on playing before it is,
+    /// the fight isn't paused.
+    /// </summary>
     void PauseIfUnfocused()
     {
-        bool plays = World.Input.Touches.Count > 0 || World.Input.KeysPressed.Contains(Key.Escape);
-        isUnwatched = World.Input.IsUnfocused || isUnwatched && !plays && pausePanel.ModalFullyClosed.Current;
+        bool isPlaying = World.Input.Touches.Count > 0 || World.Input.KeysPressed.Contains(Key.Escape);
+        isUnwatched = World.Input.IsUnfocused || isUnwatched && !isPlaying && pausePanel.ModalFullyClosed.Current;
         if (isUnwatched && CanPause) OpenPausePanel();
     }
 
-    /// <summary>The controls go along with what lies behind them.</summary>
+    /// <summary>Moves the controls together with the background behind them.</summary>
     void FollowBacking()
     {
         bool isHiding = backing!.HideState.TryGetCurrentValue(out var mode);
@@ -165,7 +168,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     {
         if (pauseShutter == null) return;
         LensUtilities.FlushLens(ref pauseShutter);
-        // The fight goes on already: nobody waits for the lock to turn.
+        // The fight already goes on, so the first half of the animation, in which the lock turns, is skipped.
         if (!isTileDoorClosed) tileDoorAnimator.Play(TileDoorOpening, TileDoorLayer, .5f);
         PanelAnimator.SetBool(Dives, false);
     }
@@ -189,24 +192,24 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         isTileDoorClosed = isClosed;
         if (isClosed) tileDoorSign.Object.SetActive(false);
         if (_loadingPanel.IsDisplayingLoadScreen) tileDoorAnimator.Play(isClosed ? TileDoorClosed : TileDoorOpen, TileDoorLayer);
-        // Nothing moves that could be seen.
+        // The loading screen still hides the shutter, so it must not be heard.
         if (!_loadingPanel.IsOffscreen) return;
         if (isClosed) matchSoundManager?.PlayMetalDoorClose();
         else matchSoundManager?.PlayMetalDoorOpen();
     }
 
-    IEnumerator WaitForTileDoor(string state, Deferred settled)
+    IEnumerator WaitForTileDoor(string state, Deferred completion)
     {
         do yield return null;
         while (!tileDoorAnimator.IsInState(state, TileDoorLayer) || tileDoorAnimator.IsInTransition(TileDoorLayer));
-        settled.Resolve();
+        completion.Resolve();
     }
 
-    IEnumerator WaitUntilSettled(Deferred settled)
+    IEnumerator WaitUntilSettled(Deferred completion)
     {
         do yield return null;
         while (!IsSettled);
-        settled.Resolve();
+        completion.Resolve();
     }
 
     static Lens RequestBlackOut(LensManager<Lens> lenses, SceneObject[] covers)

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Arranges the battle's controls while it is enabled.</summary>
+/// <summary>Hides, disables or highlights some of the battle's controls while it is enabled.</summary>
 public sealed class BattleHUDPieceConfig : LensConfig
 {
     [Inject] readonly BattleHUD battleHud = null!;

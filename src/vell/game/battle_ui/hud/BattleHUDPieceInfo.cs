@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>An arrangement of the battle's controls: what is hidden, can't be used or is pointed out.</summary>
+/// <summary>Says which of the battle's controls are hidden, disabled or highlighted.</summary>
 public sealed class BattleHUDPieceInfo
 {
     public bool hideHealthBarPlayer, hideHealthBarAI;
@@ -8,7 +8,7 @@ public sealed class BattleHUDPieceInfo
     public bool hideAbilityDoor01, hideAbilityDoor02, hideAbilityDoor03;
     public bool hideEnemyAbilityQueue;
 
-    /// <summary>The battle can't be paused either.</summary>
+    /// <summary>Hides the pause button. The battle can't be paused at all then.</summary>
     public bool hidePause;
 
     /// <summary>Darkens everything but the controls.</summary>
@@ -17,13 +17,13 @@ public sealed class BattleHUDPieceInfo
     public bool disableAbilityDoor01, disableAbilityDoor02, disableAbilityDoor03;
     public bool highlightHealthPlayer, highlightHealthAI;
 
-    /// <summary>Counts from the left: the door for changing aliens.</summary>
+    /// <summary>The first door from the left, which swaps aliens.</summary>
     public bool highlightAbilityDoor1;
 
-    /// <summary>Those of the first, second and third ability.</summary>
+    /// <summary>The doors of the first, second and third ability.</summary>
     public bool highlightAbilityDoor2, highlightAbilityDoor3, highlightAbilityDoor4;
 
-    /// <summary>All four doors are away, as before a fight.</summary>
+    /// <summary>Hides all four doors, as before a fight.</summary>
     public static BattleHUDPieceInfo NoDoors => new()
     {
         hideAlienSwitchDoor = true,

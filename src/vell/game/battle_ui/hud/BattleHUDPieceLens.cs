@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Keeps an arrangement of the battle's controls in force.</summary>
+/// <summary>Applies its <see cref="BattleHUDPieceInfo"/> while it is held.</summary>
 public sealed class BattleHUDPieceLens : Lens
 {
     public BattleHUDPieceInfo battleHUDPieceInfo { get; set; } = new();

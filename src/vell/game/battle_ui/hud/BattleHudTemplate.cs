@@ -11,7 +11,7 @@ static class BattleHudTemplate
     static readonly StateMachine panel = new StateMachine("Battle HUD")
         .Bool(BattleHUD.Dives).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
         .State("BattleHUDActive", new Clip(1).Scale("", (0, 1)).Scale("TileDoor", (0, 1)))
-        // The board stays as large as it is, and its shutter has to cover it.
+        // The controls shrink, but the board behind them doesn't. So the shutter grows, to keep it covered.
         .State("BattleHUDDive", new Clip(1).Scale("", (0, .96f)).Scale("TileDoor", (0, 1.1f)))
         .Transition("BattleHUDActive", "BattleHUDDive", .28f, Condition.True(BattleHUD.Dives))
         .Transition("BattleHUDDive", "BattleHUDActive", .16f, Condition.False(BattleHUD.Dives))
@@ -76,7 +76,7 @@ static class BattleHudTemplate
             swap.Child("Awaited", active: false).Rect(Anchor.Center, 0, 0, 148, 148).Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (20, false));
         Ability(1, "#E3C8FF", "kit/tiles/base_ability1");
         Ability(2, "#FFD0E8", "kit/tiles/base_ability2");
-        // No tile is its own: it lives on the one that charges all.
+        // The third ability has no tile of its own. The tile that charges all abilities charges it.
         Ability(3, "#E4F8BE", "kit/tiles/base_speed");
         var hint = DoorHintTemplate.Build(content.Child("DoorHint").At(142, 724, 840, 268));
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
@@ -106,11 +106,11 @@ static class BattleHudTemplate
 
         void Ability(int number, string light, string tile)
         {
-            var place = Place("Ability" + number, number);
-            var door = DoorTemplate.Door<AbilityBarUI>(place, "ability" + number, tile, tile, light, depth);
+            var doorNode = Place("Ability" + number, number);
+            var door = DoorTemplate.Door<AbilityBarUI>(doorNode, "ability" + number, tile, tile, light, depth);
             door.SetUpForAbility(number - 1);
-            door.waitingSign = Waiting(place);
-            door.missingSign = Missing(place);
+            door.waitingSign = Waiting(doorNode);
+            door.missingSign = Missing(doorNode);
         }
     }
 
@@ -121,7 +121,7 @@ static class BattleHudTemplate
         door.tile = door.Transform.Find("Body/Tile")!.Object.Get<Image>()!;
     }
 
-    /// <summary>The shutter over the board; <see cref="BattleHUD.IsTileDoorClosed"/> moves it.</summary>
+    /// <summary>Builds the shutter over the board. <see cref="BattleHUD.IsTileDoorClosed"/> opens and closes it.</summary>
     public static Animator TileDoor(TemplateNode node)
     {
         var shutter = node.Child("Shutter", active: false).Fill();
@@ -131,21 +131,21 @@ static class BattleHudTemplate
         (bottom.UIRect.AnchorMin, bottom.UIRect.AnchorMax) = (Vector2.Zero, new(1, .5f));
         bottom.Fit().Picture("kit/frames/shutter_bottom", keepsShape: false);
         var top = shutter.Child("Top");
-        // Its lower edge hangs over the other leaf.
+        // The lower edge overlaps the other half of the shutter.
         (top.UIRect.AnchorMin, top.UIRect.AnchorMax) = (new(0, 1 - 503 / 902f), Vector2.One);
         top.Fit().Picture("kit/frames/shutter_top", keepsShape: false);
         var glow = node.Child("Glow", active: false).Rect(Anchor.Center, 0, 5, 480, 480).Picture("kit/fx/glow_amber");
         (glow.Material, glow.Color) = (Material.Additive, Color.White.WithAlpha(.45f));
-        var locked = node.Child("Lock", active: false).Rect(Anchor.Center, 0, 0, 260, 260);
-        locked.Picture("kit/frames/shutter_lock");
-        // Over the emblem, and away with the lock.
-        var sign = locked.Child("Sign", active: false).Rect(Anchor.Center, 0, 0, 190, 190);
+        var lockNode = node.Child("Lock", active: false).Rect(Anchor.Center, 0, 0, 260, 260);
+        lockNode.Picture("kit/frames/shutter_lock");
+        // Covers the emblem on the lock, and disappears with the lock.
+        var sign = lockNode.Child("Sign", active: false).Rect(Anchor.Center, 0, 0, 190, 190);
         sign.Add<Image>();
         sign.Add<Bump>();
         return node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tileDoor, true));
     }
 
-    /// <summary>Exactly as large as its anchors say.</summary>
+    /// <summary>Gives the node exactly the size of its anchors.</summary>
     static TemplateNode Fit(this TemplateNode node)
     {
         (node.UIRect.SizeDelta, node.UIRect.AnchoredPosition) = (Vector2.Zero, Vector2.Zero);
@@ -164,7 +164,7 @@ static class BattleHudTemplate
         return clip;
     }
 
-    /// <summary>What an alien needs for its last ability.</summary>
+    /// <summary>The sign for an ability that isn't learnt yet: the stars that an alien needs for it.</summary>
     static SceneObject Missing(TemplateNode door)
     {
         var sign = door.Child("Missing", active: false).Rect(Anchor.Bottom, 0, 46, 132, 48);
@@ -172,7 +172,7 @@ static class BattleHudTemplate
         return sign.Object;
     }
 
-    /// <summary>A clock on a glowing frame: the tap counts, the alien is still busy.</summary>
+    /// <summary>The sign for an ability that waits because the alien is still busy: a clock on a glowing frame.</summary>
     static SceneObject Waiting(TemplateNode door)
     {
         var sign = door.Child("Waiting", active: false).Fill();

@@ -4,7 +4,10 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Stands above a door that was tapped too early, and tells what it does and which tiles fill it. Whoever plays on has read enough.</summary>
+/// <summary>
+/// The hint above a door that was tapped too early. It explains what the door does and which tiles fill it, and disappears after a moment or at
+/// the next touch.
+/// </summary>
 public sealed class DoorHint : Component
 {
     internal const string IsShown = "Shown";
@@ -18,7 +21,7 @@ public sealed class DoorHint : Component
 
     Routine? leaving;
 
-    /// <param name="TileId">Of the tiles that fill the door; null: nothing fills it yet.</param>
+    /// <param name="TileId">The ID of the tiles that fill the door. Null if nothing can fill it yet.</param>
     public readonly record struct Text(string Title, string Description, string? TileId);
 
     public void Show(Text text, Transform door)
@@ -36,17 +39,19 @@ public sealed class DoorHint : Component
         if (leaving is { IsRunning: true } && (combatSystem.IsDecided || World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) Leave();
     }
 
-    /// <summary>An alien's own tiles may do the work of others.</summary>
+    /// <summary>
+    /// Returns the pictures of the tiles with this ID. There may be two, because an alien's type tile shares its ID with a basic tile.
+    /// </summary>
     string PicturesOf(string? tileId) => string.Join(" / ", combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
         .Where(tile => tile.TileID.ID == tileId).Select(static tile => $"<sprite name=\"{tile.PrevewTexture?.Name}\">"));
 
-    /// <summary>As far as the screen's edges let it.</summary>
+    /// <summary>Moves the hint above the door, as far as the edges of the screen allow.</summary>
     void StandAbove(Transform door)
     {
         var rect = (UIRect)Transform;
-        float space = (((UIRect)rect.Parent!).Rect.Width - rect.Rect.Width) / 2 - Margin;
+        float maxOffset = (((UIRect)rect.Parent!).Rect.Width - rect.Rect.Width) / 2 - Margin;
         rect.Position = rect.Position with { X = door.Position.X };
-        rect.LocalPosition = rect.LocalPosition with { X = Math.Clamp(rect.LocalPosition.X, -space, space) };
+        rect.LocalPosition = rect.LocalPosition with { X = Math.Clamp(rect.LocalPosition.X, -maxOffset, maxOffset) };
     }
 
     IEnumerator LeaveLater()

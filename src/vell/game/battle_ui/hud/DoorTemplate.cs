@@ -2,14 +2,16 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The look that all doors share: leaves, a fill with a surface, a glow, and a badge of the tile that charges it.</summary>
+/// <summary>
+/// Builds the look that all doors share: two halves that open, a fill with a surface, a glow, and a badge with the tile that charges the door.
+/// </summary>
 static class DoorTemplate
 {
     public const float Size = 232;
     const float Slide = 90, Margin = 27 / 200f;
 
 
-    // A part is shown above a half: so it is there from the first moment of a clip to the last.
+    // Show makes a part visible while its value is above 0.5, so a part with the value 1 is visible for the whole clip.
     static readonly StateMachine door = new StateMachine("Battle door")
         .Bool(BattleDoorUI.IsActive).Bool(BattleDoorUI.Glows).Bool(BattleDoorUI.IsPointedOut).Trigger(BattleDoorUI.Refuses)
         .State(BattleDoorUI.Closed, Leaves(1, (0, 0, Ease.Step)))
@@ -59,19 +61,19 @@ static class DoorTemplate
         var blocker = node.Child("Disabled", active: false).Fill();
         blocker.Add<TouchArea>();
         var finger = node.Child("Finger").Rect(Anchor.Center);
-        return node.Add<T>(made =>
+        return node.Add<T>(door =>
         {
-            (made.abilityBar, made.activationButton, made.Animator) = (parts.Fill, parts.Button, parts.Animator);
-            made.invisibleDisable = blocker.Add<Button>(button => button.Moves = false);
-            made.abilityFillAudioClip = node.Resources.Load<AudioClip>("audio/effects/ability_fill");
-            made.refusalClip = node.Resources.Load<AudioClip>("audio/effects/door_refused");
-            (made.pointyFingerLocation, made.glowverlayAnimators) = (finger.UIRect, parts.Overlays);
-            (made.depthHandler, made.parentCanvas) = (depth, depth.Object.Get<Canvas>()!);
+            (door.abilityBar, door.activationButton, door.Animator) = (parts.Fill, parts.Button, parts.Animator);
+            door.invisibleDisable = blocker.Add<Button>(button => button.Moves = false);
+            door.abilityFillAudioClip = node.Resources.Load<AudioClip>("audio/effects/ability_fill");
+            door.refusalClip = node.Resources.Load<AudioClip>("audio/effects/door_refused");
+            (door.pointyFingerLocation, door.glowverlayAnimators) = (finger.UIRect, parts.Overlays);
+            (door.depthHandler, door.parentCanvas) = (depth, depth.Object.Get<Canvas>()!);
         });
     }
 
-    /// <summary>A door that does nothing.</summary>
-    /// <param name="name">As the drawings of its colour are called.</param>
+    /// <summary>Builds only the look of a door.</summary>
+    /// <param name="name">Selects the door's art, which is named "door_" plus this name.</param>
     /// <param name="tile">The tile that charges it.</param>
     public static Parts Look(TemplateNode node, string name, string tile, string icon, string lightColor)
     {
@@ -84,18 +86,18 @@ static class DoorTemplate
         var line = body.Child("Surface").Rect(Anchor.Bottom, 0, 0, Size * .72f, 5);
         line.Flat(Color.White.WithAlpha(.8f)).RaycastTarget = false;
         line.Add<FillSurface>(surface => surface.Fill = fill);
-        var place = body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128);
-        var picture = place.Picture(icon);
-        place.Add<Bump>();
+        var iconNode = body.Child("Icon").Rect(Anchor.Center, 0, 0, 128, 128);
+        var picture = iconNode.Picture(icon);
+        iconNode.Add<Bump>();
         AddLeaves(body.Child("Leaves").Fill(Size * Margin, Size * Margin, Size * Margin, Size * Margin));
         body.Child("Frame").Fill().Picture(art + "_frame");
         body.Child("Tile").Rect(Anchor.Bottom, 0, -8, 66, 66).Picture(tile);
-        var ready = TextStyles.Display(42) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex(lightColor)) };
-        var label = body.Child("Ready", active: false).Rect(Anchor.Bottom, 0, -8, 260, 50).Text(Words.Combat("message_ready"), ready);
+        var readyStyle = TextStyles.Display(42) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex(lightColor)) };
+        var label = body.Child("Ready", active: false).Rect(Anchor.Bottom, 0, -8, 260, 50).Text(Words.Combat("message_ready"), readyStyle);
         label.UpperCase = true;
         var button = body.Add<Button>();
-        var refused = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");
-        (refused.Color, refused.RaycastTarget) = (Palette.Coral, false);
+        var refusal = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");
+        (refusal.Color, refusal.RaycastTarget) = (Palette.Coral, false);
         return new(fill, picture, button, node.Add<Animator>(animator => animator.Machine = door), overlays);
     }
 
@@ -111,7 +113,7 @@ static class DoorTemplate
         return animators;
     }
 
-    /// <summary>Seen only inside of the frame, whose art has a margin.</summary>
+    /// <summary>Adds the two halves of the door. They are only visible inside the frame, whose art has a margin.</summary>
     static void AddLeaves(TemplateNode leaves)
     {
         leaves.Add<RectMask>();

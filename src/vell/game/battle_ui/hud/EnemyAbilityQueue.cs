@@ -2,13 +2,13 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Shows what the enemy prepares, and whether something keeps it from doing so.</summary>
+/// <summary>Shows the abilities that the enemy is charging, and whether a buff slows or prevents that.</summary>
 public sealed class EnemyAbilityQueue : VantrelInitializableBehaviour
 {
     [Authored] public EnemyAbilityQueueVisualization enemyAbilityQueueVisualizationTemplate = null!;
     [Authored] public CanvasGroup canvasGroup = null!;
 
-    /// <summary>Seen while the enemy charges more slowly.</summary>
+    /// <summary>Shown while the enemy charges more slowly.</summary>
     [Authored] public SceneObject chargeRateDecreaseParticle = null!;
     [Authored] public SceneObject silenceParticle = null!;
 

@@ -3,7 +3,9 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>An ability that the enemy charges. It fills up and leaves with a burst when the ability is used or dropped.</summary>
+/// <summary>
+/// The icon of an ability that the enemy is charging. It fills up, and disappears with a burst when the ability is used or dropped.
+/// </summary>
 public sealed class EnemyAbilityQueueVisualization : VantrelInitializableBehaviour
 {
     internal const string Charging = "EnemyAbilityQueueVisualizationLoop", Ended = "EnemyAbilityQueueVisualizationEnd", IsComplete = "Complete";
@@ -37,7 +39,7 @@ public sealed class EnemyAbilityQueueVisualization : VantrelInitializableBehavio
     void OnComplete(VellBasicAIAbilityItem item)
     {
         item.OnCurrentPercent -= UpdatePosition;
-        // The battle may have gone, and the icon with it.
+        // The battle may have been destroyed already, and the icon with it.
         if (this.IsAlive() && item == cachedConfig.abilityItem && completeAndDestroy == null) StartRoutine(ref completeAndDestroy, Leave());
     }
 

@@ -4,11 +4,11 @@ namespace Vell.Game.BattleUi;
 
 static class EnemyQueueTemplate
 {
-    /// <summary>The nearer it is to going off, the larger it is and the more it trembles.</summary>
+    /// <summary>The closer the ability is to being used, the larger its icon is and the more it trembles.</summary>
     static readonly StateMachine icon = new StateMachine("Enemy ability")
         .Bool(EnemyAbilityQueueVisualization.IsComplete)
         .State(EnemyAbilityQueueVisualization.Charging, new Clip(1)
-            .Set<Image>("Body/Shade", static (shade, left) => shade.FillAmount = left, (0, 1), (1, 0, Ease.Linear))
+            .Set<Image>("Body/Shade", static (shade, remaining) => shade.FillAmount = remaining, (0, 1), (1, 0, Ease.Linear))
             .Scale("Body", (0, .3f), (.04f, 1, Ease.Back), (.75f, 1), (1, 1.16f))
             .Turn("Body", (.8f, 0), (.83f, -5), (.86f, 5), (.89f, -6), (.92f, 6), (.95f, -7), (.98f, 7), (1, 0))
             .FadeGraphic("Body/Alarm", (.7f, 0), (1, .9f)).Fade("Body", (0, 1)), speed: 0)
@@ -18,7 +18,7 @@ static class EnemyQueueTemplate
         .Transition(EnemyAbilityQueueVisualization.Charging, EnemyAbilityQueueVisualization.Ended, 0,
             Condition.True(EnemyAbilityQueueVisualization.IsComplete));
 
-    /// <summary>Icons come in from the right edge; what holds the enemy back stands below them.</summary>
+    /// <summary>Builds the row of icons, which starts at the right edge, and below it the signs for a slowed or silenced enemy.</summary>
     public static void Build(TemplateNode node)
     {
         var group = node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
@@ -50,6 +50,6 @@ static class EnemyQueueTemplate
         var shade = body.Child("Shade").Fill(16, 16, 16, 16).Picture("kit/frames/queue_shade");
         (shade.Type, shade.FillDirection) = (ImageType.Filled, FillDirection.TopToBottom);
         var animator = node.Add<Animator>(animator => animator.Machine = icon);
-        return node.Add<EnemyAbilityQueueVisualization>(shown => (shown.animator, shown.spriteImage) = (animator, picture));
+        return node.Add<EnemyAbilityQueueVisualization>(visualization => (visualization.animator, visualization.spriteImage) = (animator, picture));
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>A line on top of what fills a picture from below; gone when it is empty or full.</summary>
+/// <summary>The line on the surface of an image that fills from below. Hidden while the image is empty or full.</summary>
 [CallbackOrder(Late = 100)]
 public sealed class FillSurface : Component
 {
@@ -17,7 +17,7 @@ public sealed class FillSurface : Component
         shown = amount;
         Get<Graphic>()!.Enabled = amount is > 0 and < 1;
         var rect = Object.GetOrCreateRect();
-        float part = Fill.FillRange.X + (Fill.FillRange.Y - Fill.FillRange.X) * amount;
-        rect.AnchoredPosition = new(rect.AnchoredPosition.X, Fill.Rect.Rect.Height * part - Sunk);
+        float fraction = Fill.FillRange.X + (Fill.FillRange.Y - Fill.FillRange.X) * amount;
+        rect.AnchoredPosition = new(rect.AnchoredPosition.X, Fill.Rect.Rect.Height * fraction - Sunk);
     }
 }

@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Lines of speed over the fight, from the start of an alien's last ability to its first blow.</summary>
+/// <summary>Shows speed lines over the fight, from the start of an alien's last ability to its first hit.</summary>
 public sealed class FinaleSpeedLines : Component
 {
     const int Finale = 2;
@@ -40,9 +40,9 @@ public sealed class FinaleSpeedLines : Component
         {
             lines = new ZippanPanel.Factory(instantiator, cameras.CombatCamera).Create(0);
             lines.Object.SetLayerOfTree(Layers.Battle);
-            var all = lines.ZippanRotate;
-            all.Object.Add<AspectRatioAdjustment>(static adjustment => adjustment.AdjustmentType = AspectRatioAdjustmentType.AdjustWidthToMatchHeight);
-            instantiator.AddComponent<MatchRectToAspectRatio>(all.Object).targetRect = all;
+            var linesRect = lines.ZippanRotate;
+            linesRect.Object.Add<AspectRatioAdjustment>(static adjustment => adjustment.AdjustmentType = AspectRatioAdjustmentType.AdjustWidthToMatchHeight);
+            instantiator.AddComponent<MatchRectToAspectRatio>(linesRect.Object).targetRect = linesRect;
         }
         linesLens ??= lines.FadeInLens();
     }

@@ -11,7 +11,7 @@ static class HealingEffectTemplate
         node.Add<ParticleEffect>();
         node.Child("Lights").Add<ParticleSystem>(lights =>
         {
-            // Just before the bars, and behind every panel.
+            // In front of the health bars, but behind every panel.
             (lights.SortingLayer, lights.SortingOrder, lights.PlaysOnActivation) = (SortingLayers.UI, 3, false);
             lights.Style = new()
             {

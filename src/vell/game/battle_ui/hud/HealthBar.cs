@@ -7,8 +7,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// A team's health, as far as the eye has followed. The main fill shows it at once, a late one follows with the number; so a hit leaves what was lost to be seen, and
-/// healing leads the way. The animator's layers are set to the fraction of health that is lost.
+/// The health of a team. The main fill shows it at once; a second fill follows slowly, together with the number. So the player can see how much a
+/// hit took, or how much was healed. The animator's layers are set to the fraction of health that is lost.
 /// </summary>
 public sealed class HealthBar : VantrelInitializableBehaviour
 {
@@ -39,17 +39,17 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     public void UpdateHealth()
     {
-        float health = combatSystem.GetDisplayedHealth(side), lost = 1 - health;
-        burstAnimator.Play(Main, MainLayer, lost);
-        React(lost);
-        cachedBurstValue = lost;
-        burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, lost));
+        float health = combatSystem.GetDisplayedHealth(side), lostShare = 1 - health;
+        burstAnimator.Play(Main, MainLayer, lostShare);
+        React(lostShare);
+        cachedBurstValue = lostShare;
+        burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, lostShare));
         burstAnimator.SetBool(IsDire, health < DireBelow);
 
         if (burstCatchupAnimation is { IsRunning: true }) StopRoutine(burstCatchupAnimation);
-        else if (lost < stopBurstUnderbarPercentDamaged) SetIncreaseSprites();
+        else if (lostShare < stopBurstUnderbarPercentDamaged) SetIncreaseSprites();
         else SetDecreaseSprites();
-        StartRoutine(ref burstCatchupAnimation, CatchUp(lost));
+        StartRoutine(ref burstCatchupAnimation, CatchUp(lostShare));
     }
 
     public void UpdateBattleHUDPieceConfiguration()
@@ -79,14 +79,14 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         battleHUD.OnPiecesChange -= UpdateBattleHUDPieceConfiguration;
     }
 
-    void React(float lost)
+    void React(float lostShare)
     {
-        if (lost > cachedBurstValue)
+        if (lostShare > cachedBurstValue)
         {
             burstBarImageDamage.Sprite = burstBarSpriteDecrease;
             burstAnimator.SetTrigger(BlinksRed);
         }
-        if (lost < cachedBurstValue) burstHealParticleFactory.Create(burstParticleLocation, 0, Layers.UI);
+        if (lostShare < cachedBurstValue) burstHealParticleFactory.Create(burstParticleLocation, 0, Layers.UI);
     }
 
     void SetIncreaseSprites()
@@ -101,16 +101,16 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         burstBarImageCatchup.Transform.SiblingIndex = 1;
     }
 
-    IEnumerator CatchUp(float lost)
+    IEnumerator CatchUp(float lostShare)
     {
         float velocity = 0;
-        while (MathF.Abs(lost - cachedBurstCatchup) > Arrived)
+        while (MathF.Abs(lostShare - cachedBurstCatchup) > Arrived)
         {
-            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lost, ref velocity, CatchupTime, 0, World.Time.Delta);
+            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lostShare, ref velocity, CatchupTime, 0, World.Time.Delta);
             ShowCatchup();
             yield return null;
         }
-        cachedBurstCatchup = stopBurstUnderbarPercentDamaged = lost;
+        cachedBurstCatchup = stopBurstUnderbarPercentDamaged = lostShare;
         SetDecreaseSprites();
         ShowCatchup();
     }

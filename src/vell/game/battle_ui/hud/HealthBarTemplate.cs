@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The bar grows from the portrait, which sits at the outer end.</summary>
+/// <summary>Builds a health bar, which grows from the portrait at its outer end.</summary>
 static class HealthBarTemplate
 {
 
@@ -62,7 +62,7 @@ static class HealthBarTemplate
             bar.burstHealParticle = node.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/Healing");
         });
 
-        // The one who sets the width stands apart, since an empty fill is switched off.
+        // The bar that sets the width is on an object of its own, because an empty fill is switched off.
         Image Fill(string name, string color)
         {
             var fill = bars.Child(name).Fill().Frame("kit/frames/bar_fill_" + color);

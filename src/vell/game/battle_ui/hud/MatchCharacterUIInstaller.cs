@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>On the controls of one side: lets everything below find that side's team.</summary>
+/// <summary>Belongs on the controls of one side. Binds that side's team for everything below it.</summary>
 public sealed class MatchCharacterUIInstaller : InstallerComponent
 {
     [Authored] public TeamType teamType;

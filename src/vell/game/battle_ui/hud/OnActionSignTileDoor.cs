@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>A picture on the closed shutter tells what will be behind it.</summary>
+/// <summary>Puts a sign on the closed shutter for what will be behind it.</summary>
 public sealed class OnActionSignTileDoor : Component, IActionResponder
 {
     [Inject] readonly BattleHUD battleHUD = null!;

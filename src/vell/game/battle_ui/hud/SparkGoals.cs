@@ -10,10 +10,12 @@ public sealed class SparkGoals : Component, IBlowCarrier
 {
     const float BlowPace = 2;
 
-    /// <summary>Sparks are there sooner. But a tile may be taken from the board before it bursts.</summary>
+    /// <summary>
+    /// The seconds after which a blow lands in any case. Its sparks arrive sooner, but a tile may be removed from the board before it bursts.
+    /// </summary>
     const float MaxFlightTime = .8f;
 
-    /// <summary>Shows the sparks, over the controls.</summary>
+    /// <summary>Draws the sparks in front of the controls.</summary>
     [Authored] internal Camera sparkCamera = null!;
 
     [Inject] readonly SparkFlights flights = null!;
@@ -38,7 +40,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
 
     protected override void Frame()
     {
-        // What stands still in the air would lie over the panels that stopped the game, or over the closed shutter.
+        // While the game is stopped, sparks would hang in front of the panel that stopped it, and after the fight in front of the closed shutter.
         sparkCamera.Enabled = World.Time.Scale > 0 && (!combatSystem.IsDecided || carriedBlows.Count > 0);
         for (int i = carriedBlows.Count - 1; i >= 0; i--)
         {
@@ -55,7 +57,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
         _ => Over(DoorOf(tile.TileID)),
     };
 
-    /// <summary>The door that is charged feels each tile.</summary>
+    /// <summary>Makes the charged door bump whenever a tile's sparks arrive.</summary>
     void BumpChargedDoors(TileID kind)
     {
         if (TileEffect.Of(kind).Kind != TileEffectKind.ChargesAllAbilities) Hit(DoorOf(kind));
@@ -67,7 +69,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
         }
     }
 
-    /// <summary>The one door that tiles of this kind charge.</summary>
+    /// <summary>Returns the door that tiles of this kind charge. Null if they charge none, or all of them.</summary>
     BattleDoorUI? DoorOf(TileID kind) => TileEffect.Of(kind) switch
     {
         { Kind: TileEffectKind.ChargesSwap } => abilityManager.SwapUI,
@@ -77,7 +79,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
 
     AbilityBarUI? AbilityDoor(int index) => index < abilityManager.AbilityMeters.Count ? abilityManager.AbilityUIs.ElementAtOrDefault(index) : null;
 
-    /// <summary>What charges all of them is dealt out in turn.</summary>
+    /// <summary>Returns the ability doors in turn, for tiles that charge all of them.</summary>
     BattleDoorUI? NextAbilityDoor()
     {
         int count = abilityManager.AbilityMeters.Count;
@@ -95,14 +97,14 @@ public sealed class SparkGoals : Component, IBlowCarrier
     {
         var enemy = combatSystem.EnemyCharacterBattleController;
         if (!enemy.IsAlive() || enemy.Get<FighterPicture>() is not { } picture) return null;
-        var blow = carriedBlows.FindLast(carried => carried.Tiles.Contains(tile)).Blow;
+        var blow = carriedBlows.FindLast(entry => entry.Tiles.Contains(tile)).Blow;
         return new(OnBoard(cameras.CombatCamera.WorldToScreen(picture.Front)), BlowPace, blow == null ? null : blow.Land);
     }
 
-    /// <summary>The place in the board's world that is seen at a pixel.</summary>
+    /// <summary>Converts a pixel of the screen to a position on the board.</summary>
     Vector2 OnBoard(Vector3 pixel)
     {
-        var place = cameras.TileCamera.ScreenToWorld(new(pixel.X, pixel.Y, 10));
-        return new(place.X, place.Y);
+        var position = cameras.TileCamera.ScreenToWorld(new(pixel.X, pixel.Y, 10));
+        return new(position.X, position.Y);
     }
 }

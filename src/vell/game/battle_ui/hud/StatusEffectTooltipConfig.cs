@@ -1,9 +1,9 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The tooltip of a status effect's icon: where its window comes from and what it tells.</summary>
+/// <summary>The tooltip of a status effect's icon: the pool of its window, and its texts.</summary>
 public sealed record StatusEffectTooltipConfig(TooltipWindow.Pool Pool, IVantrelWrapper Payload)
 {
-    /// <param name="pool">Null: nobody is there to read.</param>
+    /// <param name="pool">Null in simulated fights, which show nothing.</param>
     /// <returns>Null if there is nothing to show.</returns>
     public static StatusEffectTooltipConfig? Create(TooltipWindow.Pool? pool, string? title, string? description)
     {

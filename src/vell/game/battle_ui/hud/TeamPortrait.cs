@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The face beside a team's health: the alien that fights, and the hero until the player's first one does.</summary>
+/// <summary>The portrait beside a team's health. It shows the active alien, or the player's hero until the first alien has entered.</summary>
 public sealed class TeamPortrait : VantrelInitializableBehaviour
 {
     [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
@@ -22,11 +22,11 @@ public sealed class TeamPortrait : VantrelInitializableBehaviour
 
     protected override void Destroyed() => characterBattleManager.OnCharacterSwitch -= ShowFighter;
 
-    void ShowFighter(Side switched, int index)
+    void ShowFighter(Side switchedSide, int index)
     {
-        if (switched != side) return;
-        bool isOut = side == Side.Left && !characterBattleManager.LeftActive;
-        if (!isOut) Show((side == Side.Left ? encounterInstance.LeftTeam : encounterInstance.RightTeam).Aliens[index]);
+        if (switchedSide != side) return;
+        bool isAbsent = side == Side.Left && !characterBattleManager.LeftActive;
+        if (!isAbsent) Show((side == Side.Left ? encounterInstance.LeftTeam : encounterInstance.RightTeam).Aliens[index]);
     }
 
     void Show(AlienInstanceRecipe alien) =>
@@ -34,7 +34,7 @@ public sealed class TeamPortrait : VantrelInitializableBehaviour
 
     void Show(IWeakAssetReference? figure) => Show(picture, figure, facesLeft: side == Side.Right);
 
-    /// <summary>Figures look to the right; the enemy's faces the player.</summary>
+    /// <summary>Shows the portrait of a figure. Portraits are drawn facing right; the enemy's is mirrored, so that it faces the player.</summary>
     public static void Show(RawImage picture, IWeakAssetReference? figure, bool facesLeft)
     {
         var resources = picture.World.Resources;

@@ -4,10 +4,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The door through which the player changes the alien. Opening it costs nothing; only a choice empties it.</summary>
+/// <summary>The door for swapping the player's alien. Opening the selection costs nothing; the charge is used up when an alien is chosen.</summary>
 public sealed class VellAlienSwapUI : BattleDoorUI
 {
-    /// <summary>The chosen alien's face, until it comes.</summary>
+    /// <summary>Shows the face of the chosen alien until it enters.</summary>
     [Authored] public RawImage awaitedFace = null!;
 
     [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
@@ -17,7 +17,7 @@ public sealed class VellAlienSwapUI : BattleDoorUI
 
     AlienInstanceRecipe? awaitedAlien;
 
-    /// <summary>It may fill up again before the chosen alien has come; until then nobody else is chosen.</summary>
+    /// <summary>Also false while a chosen alien hasn't entered yet, even if the door is already full again.</summary>
     protected override bool IsReady => base.IsReady && awaitedAlien == null;
 
     public void ActivateSwap()

@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A plain bar: its fill is the team's remaining share of health, from the first change on.</summary>
+/// <summary>A simple bar that shows the team's remaining share of health. It is set at the first change, not before.</summary>
 public sealed class VellHealthBarUI : Component
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

@@ -7,12 +7,15 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Where the doors are during the fight: who meets whom before it, and who won after it. They make room for those who talk.</summary>
+/// <summary>
+/// The plates in the place of the doors: before the fight they name the opponents, after it the winner. They are hidden while a dialogue is
+/// shown.
+/// </summary>
 public sealed class VersusPlates : VantrelInitializableBehaviour
 {
     internal const string IsShown = "Shown";
 
-    /// <summary>Until the last blow has landed and the loser's health has run out before the player's eyes.</summary>
+    /// <summary>In seconds: long enough for the last blow to land and for the loser's health to run out on the screen.</summary>
     const float WinnerDelay = 1.2f;
 
     [Authored] public Animator animator = null!;
@@ -30,7 +33,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
 
     bool isWanted;
 
-    /// <summary>The player has chosen who fights first.</summary>
+    /// <summary>Shows the alien that the player has chosen to fight first.</summary>
     public void Introduce(AlienInstanceRecipe alien)
     {
         Write(playerName, playerLevel, alien.Representation.LocalizedName, Level(localizationHelper, alien.Progress.Level.Current));
@@ -58,7 +61,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     protected override void Frame()
     {
         bool isCovered = loadingPanel is { IsOffscreen: false }, isTalking = conversations is { IsPlaying: true };
-        // The winner is named once.
+        // The winner is shown once, and not again after the dialogue.
         if (isTalking && winnerPlate.Object.IsActive) isWanted = false;
         animator.SetBool(IsShown, isWanted && !isCovered && !isTalking);
     }
@@ -81,7 +84,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
 
     IEnumerator ShowWinner()
     {
-        // Slow motion doesn't count, but a pause holds the blow in the air.
+        // Counts real time, because of the slow motion, but waits during a pause.
         for (float time = 0; time < WinnerDelay; time += World.Time.Delta > 0 ? World.Time.UnscaledDelta : 0) yield return null;
         Show(hasWinner: true);
     }
@@ -93,7 +96,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         isWanted = true;
     }
 
-    /// <param name="level">Null: heroes never rise, and their name has the middle of the plate to itself.</param>
+    /// <param name="level">Null for heroes, who don't level up. Their name is centred on the plate.</param>
     internal static void Write(Label name, Label levelBelow, string text, string? level)
     {
         const float ToMiddle = 25;

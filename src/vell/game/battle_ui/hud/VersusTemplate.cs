@@ -4,7 +4,7 @@ namespace Vell.Game.BattleUi;
 
 static class VersusTemplate
 {
-    /// <summary>Half the gap between the plates: they run into each other before they come to rest.</summary>
+    /// <summary>Half the gap between the plates, which bump into each other before they come to rest.</summary>
     const float Bounce = 40;
 
     static readonly TextStyle versus = TextStyles.Display(88) with
@@ -50,7 +50,7 @@ static class VersusTemplate
         });
     }
 
-    /// <summary>Two names, which come while <see cref="VersusPlates.IsShown"/> is set.</summary>
+    /// <summary>Builds the plates with the two names. They are visible while <see cref="VersusPlates.IsShown"/> is set.</summary>
     public static Parts Opponents(TemplateNode node)
     {
         var content = node.Child("Content", active: false).Fill();

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>What pops up over a fight that somebody watches.</summary>
+/// <summary>Binds the popups over a fight, which simulated fights don't have.</summary>
 public sealed class BattleNumbersInstaller : Installer
 {
     public override void InstallBindings()

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Health as a number out of the full one.</summary>
+/// <summary>Shows the current and the full health as numbers.</summary>
 public sealed class ClashUIHealthDisplay : Component
 {
     [Authored] public Label currentHealthText = null!, maxHealthText = null!, slashText = null!;

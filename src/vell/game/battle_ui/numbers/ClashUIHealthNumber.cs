@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A number that flies in an arc or in a line, fades, and is gone.</summary>
+/// <summary>A number that flies in an arc or a line, fades, and destroys itself.</summary>
 public sealed class ClashUIHealthNumber : Component
 {
     [Authored] public Label text = null!;
@@ -22,23 +22,23 @@ public sealed class ClashUIHealthNumber : Component
     }
 
     public void AnimateDamage(Vector3 start, Vector3 end, float duration, float heightBounceAmount, float scaleBegin, float scaleEnd) =>
-        StartRoutine(Fly(duration, part =>
+        StartRoutine(Fly(duration, progress =>
         {
-            float way = heightBounceCurve.Evaluate(part), height = MathF.Sin(Math.Clamp(way, 0, 1) * MathF.PI);
-            Transform.LocalPosition = Vector3.Lerp(start, end, way) + new Vector3(height, heightBounceAmount * height, height);
-            Transform.LocalScale = new(float.Lerp(scaleBegin, scaleEnd, scaleBounceCurve.Evaluate(part)));
+            float easedProgress = heightBounceCurve.Evaluate(progress), height = MathF.Sin(Math.Clamp(easedProgress, 0, 1) * MathF.PI);
+            Transform.LocalPosition = Vector3.Lerp(start, end, easedProgress) + new Vector3(height, heightBounceAmount * height, height);
+            Transform.LocalScale = new(float.Lerp(scaleBegin, scaleEnd, scaleBounceCurve.Evaluate(progress)));
         }));
 
     public void AnimateHeal(Vector3 start, Vector3 end, float duration) =>
-        StartRoutine(Fly(duration, part => Transform.LocalPosition = Vector3.Lerp(start, end, part)));
+        StartRoutine(Fly(duration, progress => Transform.LocalPosition = Vector3.Lerp(start, end, progress)));
 
     IEnumerator Fly(float duration, Action<float> move)
     {
         for (float time = 0; time < duration; time += World.Time.Delta)
         {
-            float part = time / duration;
-            move(part);
-            text.Color = text.Color.WithAlpha(MathF.Min(1, Map(part, .5f, 1, 1, 0)));
+            float progress = time / duration;
+            move(progress);
+            text.Color = text.Color.WithAlpha(MathF.Min(1, Map(progress, .5f, 1, 1, 0)));
             yield return null;
         }
         finishedDeferred.Resolve();

@@ -8,7 +8,7 @@ public sealed partial class ClashUIHealthNumberManager
     public readonly record struct PositionConfig(
         Transform Parent, bool IsWorldSpace, Vector3 StartPosition, Vector3 EndPosition, float ScaleModifier, PopupKind Kind = default);
 
-    /// <summary>Makes popups that go by themselves.</summary>
+    /// <summary>Creates popups that destroy themselves when they are over.</summary>
     public sealed class Factory(Instantiator instantiator)
     {
         const string healthNumberResourceLocation = "Prefabs/UI/HealthNumbers";
@@ -35,6 +35,6 @@ public sealed partial class ClashUIHealthNumberManager
             return popup;
         }
 
-        static void EndWith(ClashUIHealthNumberManager popup, IPromise finished) => finished.Always(popup.Object.Destroy);
+        static void EndWith(ClashUIHealthNumberManager popup, IPromise completion) => completion.Always(popup.Object.Destroy);
     }
 }

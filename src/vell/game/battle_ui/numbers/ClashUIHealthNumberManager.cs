@@ -2,10 +2,10 @@ using System.Collections;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>One popup: it glides to its place in real time, while the text on it plays its own animation.</summary>
+/// <summary>A popup that moves to its place in real time, while the text on it plays its own animation.</summary>
 public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBehaviour
 {
-    /// <summary>A popup in the world is as large on the screen as on a canvas of this height.</summary>
+    /// <summary>Popups in the world are scaled so that they look as large as on a canvas of this height.</summary>
     const float CanvasHeight = 2000;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -25,31 +25,31 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
     public WorldUIText CreateText(
         string text, bool isWorldSpace, TextStyle? baseMaterial, TextStyle? tintMaterial, float scale, Color baseColor, Color tintColor, PopupKind kind = default)
     {
-        var created = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
-        (created.Transform.LocalScale, created.Transform.LocalPosition) = (new(scale, scale, 1), default);
-        if (created.Get<Canvas>() is { } canvas) canvas.Camera = matchCameraProvider.CombatCamera;
-        created.Get<PopupLook>()?.Show(kind, text);
-        created.SetHealthNumberInfo(text, baseColor, tintColor, baseMaterial, tintMaterial);
-        created.Animate();
-        return created;
+        var textPopup = instantiator.Copy<WorldUIText>(isWorldSpace ? WorldUITextResource : ScreenUITextResource, healthNumberPanel);
+        (textPopup.Transform.LocalScale, textPopup.Transform.LocalPosition) = (new(scale, scale, 1), default);
+        if (textPopup.Get<Canvas>() is { } canvas) canvas.Camera = matchCameraProvider.CombatCamera;
+        textPopup.Get<PopupLook>()?.Show(kind, text);
+        textPopup.SetHealthNumberInfo(text, baseColor, tintColor, baseMaterial, tintMaterial);
+        textPopup.Animate();
+        return textPopup;
     }
 
     public WorldUIStaminaComp CreateStaminaComp(float amount, float normalizedSize, HealthEffectType type)
     {
-        var created = instantiator.Copy<WorldUIStaminaComp>(WorldUIStaminaCompResource, healthNumberPanel);
+        var staminaPopup = instantiator.Copy<WorldUIStaminaComp>(WorldUIStaminaCompResource, healthNumberPanel);
         float scale = 1 + normalizedSize;
-        (created.Transform.LocalScale, created.Transform.LocalPosition) = (new(scale, scale, 1), default);
-        created.SetInfo(amount, type);
-        created.Animate();
-        return created;
+        (staminaPopup.Transform.LocalScale, staminaPopup.Transform.LocalPosition) = (new(scale, scale, 1), default);
+        staminaPopup.SetInfo(amount, type);
+        staminaPopup.Animate();
+        return staminaPopup;
     }
 
-    public Vector3 CalculateTargetPosition(float t, float duration)
+    public Vector3 CalculateTargetPosition(float time, float duration)
     {
-        float part = t / duration;
+        float progress = time / duration;
         return new(
-            start.X + (finish.X - start.X) * positionTweenCurveX.Evaluate(part),
-            start.Y + (finish.Y - start.Y) * positionTweenCurveY.Evaluate(part), 0);
+            start.X + (finish.X - start.X) * positionTweenCurveX.Evaluate(progress),
+            start.Y + (finish.Y - start.Y) * positionTweenCurveY.Evaluate(progress), 0);
     }
 
     protected override void Initialized()
@@ -63,8 +63,8 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
 
     IEnumerator Glide()
     {
-        var combat = constants.CombatConstantsScriptable;
-        float duration = float.Lerp(combat.MaxDamageNumbersTweenDuration, combat.MinDamageNumbersTweenDuration, combat.CombatSpeed);
+        var combatConstants = constants.CombatConstantsScriptable;
+        float duration = float.Lerp(combatConstants.MaxDamageNumbersTweenDuration, combatConstants.MinDamageNumbersTweenDuration, combatConstants.CombatSpeed);
         for (float time = 0; time < duration; time += World.Time.UnscaledDelta)
         {
             Transform.LocalPosition = CalculateTargetPosition(time, duration);

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>What pops up over the fight lies on this canvas, behind the controls.</summary>
+/// <summary>The canvas for the popups over the fight. It is behind the controls.</summary>
 public sealed class DamageNumbersCanvas : Component
 {
     internal const string Template = "Prefabs/UI/DamageNumbersCanvas";
@@ -8,27 +8,29 @@ public sealed class DamageNumbersCanvas : Component
     [Authored] public Canvas RootCanvas = null!;
     [Authored] public DamageNumbersCanvasTransforms LeftTransforms = null!, RightTransforms = null!;
 
-    /// <summary>For popups that stay until they are through.</summary>
+    /// <summary>The parent of popups that stay until they are over.</summary>
     [Authored] public Transform ContentContainer = null!;
 
-    /// <summary>For popups that may be swept away at any time.</summary>
+    /// <summary>The parent of popups that may be removed at any time.</summary>
     [Authored] public Transform DisposableContentContainer = null!;
 
-    /// <summary>What the controls below the health take: the pause button on the left, on the right what the enemy prepares.</summary>
+    /// <summary>The width of the controls below the health bars: the pause button on the left, the enemy's ability queue on the right.</summary>
     [Authored] public float LeftMargin = 150, RightMargin = 130;
 
-    /// <summary>Words stay below this, numbers only below the health.</summary>
+    /// <summary>Words stay below this distance from the upper edge. Numbers only stay below the health bars.</summary>
     [Authored] public float WordsTop = PopupStack.Top;
 
-    /// <summary>Where <see cref="ContentContainer"/> shows a point of the world, kept within a part of it around its middle.</summary>
-    public Vector2 Project(Camera combatCamera, Vector3 point, float part)
+    /// <summary>
+    /// Returns where a point of the world appears in <see cref="ContentContainer"/>, clamped to a share of the container around its middle.
+    /// </summary>
+    public Vector2 Project(Camera combatCamera, Vector3 point, float clampScale)
     {
         var content = (UIRect)ContentContainer;
         var pixel = combatCamera.WorldToScreen(point);
-        var shown = RootCanvas.RenderCamera is { } camera && content.LocalPoint(new(pixel.X, pixel.Y), camera) is { } found ? found : Vector2.Zero;
-        var all = content.Rect;
-        var min = all.Min + all.Size * (1 - part) / 2;
-        return Vector2.Clamp(shown, min, min + all.Size * part);
+        var position = RootCanvas.RenderCamera is { } camera && content.LocalPoint(new(pixel.X, pixel.Y), camera) is { } localPoint ? localPoint : Vector2.Zero;
+        var area = content.Rect;
+        var min = area.Min + area.Size * (1 - clampScale) / 2;
+        return Vector2.Clamp(position, min, min + area.Size * clampScale);
     }
 
     public void Clear(bool clearAll)

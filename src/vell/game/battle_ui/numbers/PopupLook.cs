@@ -4,16 +4,16 @@ public enum PopupKind
 {
     Blow,
 
-    /// <summary>Something made it stronger than the attacker is.</summary>
+    /// <summary>Buffs have made the hit stronger.</summary>
     StrongBlow,
 
-    /// <summary>The defence took a part of it.</summary>
+    /// <summary>The target's defence has weakened the hit.</summary>
     BlockedBlow,
     Healing,
     Word,
 }
 
-/// <summary>Tells apart what popups are about, by a sign and by the way in which they move; colours and size come on top.</summary>
+/// <summary>Distinguishes the kinds of popups by a sign and an animation. Colours and size are set separately.</summary>
 public sealed class PopupLook : Component
 {
     [Authored] internal WorldUIText text = null!;
@@ -22,11 +22,11 @@ public sealed class PopupLook : Component
 
     public bool IsWord { get; private set; }
 
-    /// <summary>Before the text is set and animated.</summary>
+    /// <summary>Must be called before the text is set and animated.</summary>
     public void Show(PopupKind kind, string number)
     {
         IsWord = kind == PopupKind.Word;
-        // Nothing is not less than nothing.
+        // 0 has no minus sign.
         string minus = number.StartsWith('0') ? "" : "-";
         text.Sign = kind switch
         {

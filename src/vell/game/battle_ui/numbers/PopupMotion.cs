@@ -1,11 +1,13 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>How popups move. Their first layer colours them, the second moves them by their kind; both follow the text's own time.</summary>
+/// <summary>
+/// The animations of popups. The first layer sets the colour, the second moves the popup according to its kind. Both follow the text's own time.
+/// </summary>
 static class PopupMotion
 {
     public const string Show = "Show";
 
-    /// <summary>Words are longer than numbers.</summary>
+    /// <summary>Words are shown smaller, because they are longer than numbers.</summary>
     public const float WordSize = .8f;
 
     const string Time = "Position", Body = "Body", Star = "Star";

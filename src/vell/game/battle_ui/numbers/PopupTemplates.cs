@@ -5,12 +5,12 @@ namespace Vell.Game.BattleUi;
 
 static class PopupTemplates
 {
-    /// <summary>At scale 1; most popups are half as large again.</summary>
+    /// <summary>The letter size at scale 1. Most popups are shown 1.5 times as large.</summary>
     public const float LetterSize = 75;
 
     const string WorldText = "Prefabs/UI/HealthNumberWorldText", ScreenText = "Prefabs/UI/HealthNumberScreenText", Stamina = "Prefabs/UI/HealthNumberStamina";
 
-    /// <summary>From the ends of the popups' way to the air over the fighters' heads.</summary>
+    /// <summary>The distance from the end of a popup's way to the space above the fighters' heads.</summary>
     const float OverTheHead = 165;
 
     [Template(DamageNumbersCanvas.Template)]

@@ -3,7 +3,9 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A change of stamina: a gauge that is partly full, and how many whole ones were won. It plays its animation once.</summary>
+/// <summary>
+/// The popup for a change of stamina: a partly full gauge, and the number of full ones that were gained. It plays its animation once.
+/// </summary>
 public sealed class WorldUIStaminaComp : Component
 {
     [Authored] internal Animator animator = null!;
@@ -22,12 +24,12 @@ public sealed class WorldUIStaminaComp : Component
     public void SetInfo(float value, HealthEffectType type)
     {
         var colours = gameConstants.ColourTable;
-        int whole = (int)MathF.Floor(value);
+        int fullGauges = (int)MathF.Floor(value);
         bool isWhole = value >= 1;
-        text.Text = isWhole && type == HealthEffectType.Heal ? whole.ToString() : "";
-        fillHandle.FillAmount = value - whole;
-        backgroundHandle.Color = isWhole ? colours.GetStaminaChangeColour(whole - 1, type) : Color.Black;
-        fillHandle.Color = colours.GetStaminaChangeColour(isWhole ? whole : 0, type);
+        text.Text = isWhole && type == HealthEffectType.Heal ? fullGauges.ToString() : "";
+        fillHandle.FillAmount = value - fullGauges;
+        backgroundHandle.Color = isWhole ? colours.GetStaminaChangeColour(fullGauges - 1, type) : Color.Black;
+        fillHandle.Color = colours.GetStaminaChangeColour(isWhole ? fullGauges : 0, type);
         stateToAnimate = type == HealthEffectType.Heal ? healingStateName : damageStateNames[World.Random.Range(0, damageStateNames.Count)];
     }
 

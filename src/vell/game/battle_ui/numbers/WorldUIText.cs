@@ -4,12 +4,14 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>One number or short text of the fight. It plays its animation once, in real time, and says when it is through.</summary>
+/// <summary>
+/// A number or short text over the fight. It plays its animation once, in real time, and then resolves <see cref="FinishedPromise"/>.
+/// </summary>
 public sealed class WorldUIText : Component
 {
     const string Position = "Position";
 
-    /// <summary>How far the letters' lower edge is from white to their colour, and their outline from that colour to ink.</summary>
+    /// <summary>How far the letters' lower edge is blended from white to their colour, and their outline from that colour to ink.</summary>
     const float Saturation = .75f, OutlineDepth = .6f;
 
     [Inject] readonly GameConstantsScriptable constants = null!;
@@ -27,7 +29,7 @@ public sealed class WorldUIText : Component
     /// <summary>Driven by the animation: 0 is the base colour, 1 the tint.</summary>
     public float TintAmount { get; set; }
 
-    /// <summary>Stands before the text: a sign or a picture that tells what it is about without the colour.</summary>
+    /// <summary>A sign or icon in front of the text, which tells the meaning without the colour.</summary>
     public string Sign { get; set; } = "";
 
     public IPromise FinishedPromise => finishedDeferred;
@@ -36,8 +38,8 @@ public sealed class WorldUIText : Component
     {
         this.text.Text = Sign + text;
         (this.baseColor, this.tintColor) = (baseColor, tintColor);
-        var usual = TextStyles.Damage with { OutlineColor = Color.Lerp(baseColor.WithAlpha(1), Palette.Ink, OutlineDepth) };
-        (baseLook, tintLook) = (baseMaterial ?? usual, tintMaterial ?? usual);
+        var defaultLook = TextStyles.Damage with { OutlineColor = Color.Lerp(baseColor.WithAlpha(1), Palette.Ink, OutlineDepth) };
+        (baseLook, tintLook) = (baseMaterial ?? defaultLook, tintMaterial ?? defaultLook);
         stateToAnimate = damageStateNames[0];
         Colour();
     }
@@ -52,10 +54,10 @@ public sealed class WorldUIText : Component
     IEnumerator Play()
     {
         isAnimating = true;
-        var combat = constants.CombatConstantsScriptable;
-        float duration = float.Lerp(combat.MaxDamageNumbersDuration, combat.MinDamageNumbersDuration, combat.CombatSpeed);
+        var combatConstants = constants.CombatConstantsScriptable;
+        float duration = float.Lerp(combatConstants.MaxDamageNumbersDuration, combatConstants.MinDamageNumbersDuration, combatConstants.CombatSpeed);
         animator.Play(stateToAnimate);
-        // Some texts come after this frame's animations and would be seen whole before they grow.
+        // A text that is created after this frame's animations would be seen at full size for one frame before it grows.
         animator.Evaluate(0);
         yield return null;
         for (float time = 0; time < duration; time += World.Time.UnscaledDelta)

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>What follows on a battle, for scenes in which one ends.</summary>
+/// <summary>Binds what follows a battle, for scenes in which one ends.</summary>
 public sealed class BattleEndInstaller : Installer
 {
     public override void InstallBindings()

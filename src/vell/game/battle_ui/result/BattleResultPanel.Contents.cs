@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-// What there is to see.
+// The contents of the panel: currencies and aliens.
 public sealed partial class BattleResultPanel
 {
     void ShowCurrencies()
@@ -21,24 +21,24 @@ public sealed partial class BattleResultPanel
         }
     }
 
-    /// <summary>Only guests fought: the row of currencies has the box for itself.</summary>
+    /// <summary>Gives the whole box to the row of currencies, because only guest aliens fought.</summary>
     void LeaveOutAliens()
     {
         var (aliens, currencies) = ((UIRect)expAreaHandle.Transform, (UIRect)rewardComps[0].Transform.Parent!);
-        var room = new Vector2(0, aliens.OffsetMax.Y - currencies.OffsetMax.Y);
-        gains.OffsetMax -= room;
-        currencies.OffsetMax += room;
-        currencies.OffsetMin += room;
+        var rowOffset = new Vector2(0, aliens.OffsetMax.Y - currencies.OffsetMax.Y);
+        gains.OffsetMax -= rowOffset;
+        currencies.OffsetMax += rowOffset;
+        currencies.OffsetMin += rowOffset;
     }
 
-    /// <summary>Those who learned something; after a defeat the whole team.</summary>
+    /// <summary>Shows the aliens that gained experience, or the whole team after a defeat.</summary>
     void ShowAliens(Dictionary<string, int> experience)
     {
         string[] ids = IsVictory ? [.. experience.Keys] : [.. inventory.GetEquipedAliens().Select(static alien => alien.ItemInformation.InstanceID)];
         foreach (string id in ids)
         {
-            if (inventoryUI.GetWrappedItem(id) is not { Data: SelectableAlienWrapper wrapper } shown) continue;
-            shownAliens.Add(shown);
+            if (inventoryUI.GetWrappedItem(id) is not { Data: SelectableAlienWrapper wrapper } itemLens) continue;
+            shownAliens.Add(itemLens);
             var holder = torkExpVisuzlicerHolders[activeVisualizers.Count];
             holder.Object.SetActive(true);
             var visualizer = instantiator.Copy(torkExpVisualizerTemplate, holder);

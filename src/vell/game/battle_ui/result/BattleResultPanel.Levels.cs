@@ -6,7 +6,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.BattleUi;
 
-// Aliens that have learned enough rise to the next level right here.
+// The player can level up aliens on the result panel if they have enough experience.
 public sealed partial class BattleResultPanel
 {
     [Inject] readonly ProfileInterface profileInterface = null!;
@@ -16,22 +16,25 @@ public sealed partial class BattleResultPanel
     Routine? panelTutorialRoutine;
     bool hasTorkReadyToLevel, hasDeclined;
 
-    /// <summary>The player is shown how an alien grows, and goes on only with a second tap beside it: the money may be meant for something else.</summary>
+    /// <summary>
+    /// Whether the panel teaches how to level up an alien. A tap beside the button declines, and only a second one leaves: the player may want
+    /// the coins for something else.
+    /// </summary>
     bool IsTeaching => panelTutorialRoutine is { IsRunning: true } && !hasDeclined;
 
     bool HasRaisedAnAlien => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1);
 
-    /// <summary>What of this currency the player has earned but not collected.</summary>
+    /// <summary>Returns how much of this currency the player has earned but not collected.</summary>
     public int CheckFloatingCurrency(CurrencyType type) => floatingCurrencyRewards.Find(pending => pending.Type == type)?.Amount ?? 0;
 
-    /// <summary>Whether the alien has learned enough for the next level and the player can pay it.</summary>
-    /// <param name="showWiggleAnimation">Shows the player what is lacking.</param>
-    /// <param name="countFloatingCurrency">True: what isn't collected yet can't be spent.</param>
+    /// <summary>Whether the alien has enough experience for the next level and the player can pay for it.</summary>
+    /// <param name="showWiggleAnimation">Whether to show the player that there isn't enough money.</param>
+    /// <param name="countFloatingCurrency">If true, currency that isn't collected yet can't be spent.</param>
     public bool VerifyLevelUp(SelectableAlienWrapper alienToCheck, bool showWiggleAnimation, bool countFloatingCurrency)
     {
         if (!alienToCheck.CheckTorkExpMeterFull()) return false;
-        int floating = countFloatingCurrency ? CheckFloatingCurrency(CurrencyType.BasicCurrency) : 0;
-        bool isAffordable = inventory.GetCurrency(CurrencyType.BasicCurrency) - floating >= alienToCheck.BasicLevelCost.Current;
+        int uncollected = countFloatingCurrency ? CheckFloatingCurrency(CurrencyType.BasicCurrency) : 0;
+        bool isAffordable = inventory.GetCurrency(CurrencyType.BasicCurrency) - uncollected >= alienToCheck.BasicLevelCost.Current;
         if (!isAffordable && showWiggleAnimation) gameHud.InsufficientCurrency(CurrencyType.BasicCurrency);
         return isAffordable;
     }
@@ -39,7 +42,7 @@ public sealed partial class BattleResultPanel
     public ConfirmResult ConfirmLevelUp(SelectableAlienWrapper alienToLevel)
     {
         if (!VerifyLevelUp(alienToLevel, showWiggleAnimation: true, countFloatingCurrency: true)) return new(false);
-        // The total shall run down to what is left.
+        // Lets the displayed total run down to what is left.
         if (floatingCurrencyRewards.Find(static pending => pending.Type == CurrencyType.BasicCurrency) is { } coins) coins.Hold(coins.Amount);
         return new(true, profileInterface.PerformAlienLevelUpInCombat(alienToLevel.InstanceID));
     }
@@ -47,29 +50,29 @@ public sealed partial class BattleResultPanel
     IEnumerator TeachLevelUp(BattleResultTutorialLens lesson)
     {
         if (HasRaisedAnAlien || !activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
-        var spoken = lesson.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true) : null;
-        // The speech takes every tap: the hand would point at a button that does nothing yet.
-        while (spoken?.HasFinished.IsPending() == true) yield return null;
+        var dialogue = lesson.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true) : null;
+        // Waits for the dialogue, which catches every tap: the finger would point at a button that does nothing yet.
+        while (dialogue?.HasFinished.IsPending() == true) yield return null;
         bool isDone = false;
-        var flags = activeVisualizers.ConvertAll(static _ => new DiscernibleStruct<bool>(false));
-        for (int i = 0; i < flags.Count; i++)
+        var highlightFlags = activeVisualizers.ConvertAll(static _ => new DiscernibleStruct<bool>(false));
+        for (int i = 0; i < highlightFlags.Count; i++)
         {
-            activeVisualizers[i].ConfigureHighlight(flags[i]);
+            activeVisualizers[i].ConfigureHighlight(highlightFlags[i]);
             activeVisualizers[i].onLevelUpSuccess += () => isDone = true;
         }
         while (!isDone)
         {
-            int ready = activeVisualizers.FindIndex(static visualizer => visualizer.LevelUpButtonPresent && visualizer.CheckLevelUpPossible(withFloatingCurrency: true));
-            for (int i = 0; i < flags.Count; i++) flags[i].UpdateValue(i == ready && !hasDeclined);
-            if (hasTorkReadyToLevel != ready >= 0)
+            int readyIndex = activeVisualizers.FindIndex(static visualizer => visualizer.LevelUpButtonPresent && visualizer.CheckLevelUpPossible(withFloatingCurrency: true));
+            for (int i = 0; i < highlightFlags.Count; i++) highlightFlags[i].UpdateValue(i == readyIndex && !hasDeclined);
+            if (hasTorkReadyToLevel != readyIndex >= 0)
             {
-                hasTorkReadyToLevel = ready >= 0;
+                hasTorkReadyToLevel = readyIndex >= 0;
                 SetPanelState(State);
             }
             yield return null;
         }
         foreach (var visualizer in activeVisualizers) visualizer.ConfigureHighlight(null);
-        // The instruction follows what the panel waits for now.
+        // The lesson is over, so the panel shows its normal instruction again.
         panelTutorialRoutine = null;
         SetPanelState(State);
     }

@@ -10,12 +10,12 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-// Who watches a video gets what the battle brought a second time.
+// The player can watch a video to get the rewards of the battle a second time.
 public sealed partial class BattleResultPanel
 {
     const string adPlacementName = AdPlacement.BattleEndWinRewardVideo;
 
-    /// <summary>Everything on the panel; off while a video is seen.</summary>
+    /// <summary>Everything on the panel. Not interactable while a video is shown.</summary>
     [Authored] public CanvasGroup canvasGroup = null!;
     [Authored] public Button rewardVideoButton = null!;
     [Authored] public Label rewardVideoCurrencyRewardText = null!;
@@ -30,7 +30,7 @@ public sealed partial class BattleResultPanel
     List<Currency> earnedCurrencies = [];
     Routine? watching;
 
-    /// <summary>Once is all that a battle gives.</summary>
+    /// <summary>Whether the player has watched the video. That is possible once per battle.</summary>
     public bool AdAccepted { get; private set; }
 
     public void ViewedRewardVideo()
@@ -68,34 +68,34 @@ public sealed partial class BattleResultPanel
 
     IEnumerator Double(AdServerInfo video)
     {
-        // What comes shall not be seen in the totals before it has been collected.
-        var still = floatingCurrencyRewards.ConvertAll(pending => gameHud.RequestCurrencyFreezeLens(pending.Type));
+        // The displayed totals must not change before the new currency has been collected.
+        var freezeLenses = floatingCurrencyRewards.ConvertAll(pending => gameHud.RequestCurrencyFreezeLens(pending.Type));
         var encounter = encounterResult.EncounterInstance;
-        var fought = new EncounterRewardInfo { Aliens = [.. encounter.LeftTeam.Describe(didWin: true), .. encounter.RightTeam.Describe(didWin: false)] };
-        var told = profileInterface.ApplyBattleEndAdWatch(encounterResult, fought, adPlacementName, video.AdServerID);
-        yield return told.ToYieldInstruction();
-        if (told.IsResolved())
+        var rewardInfo = new EncounterRewardInfo { Aliens = [.. encounter.LeftTeam.Describe(didWin: true), .. encounter.RightTeam.Describe(didWin: false)] };
+        var response = profileInterface.ApplyBattleEndAdWatch(encounterResult, rewardInfo, adPlacementName, video.AdServerID);
+        yield return response.ToYieldInstruction();
+        if (response.IsResolved())
         {
             AdAccepted = true;
             _vellAdManager.PreloadPlacement(adPlacementName);
             rewardVideoButton.Object.SetActive(false);
-            ShowExtraRewards(rewardsFactory.Create([told.Result]));
+            ShowExtraRewards(rewardsFactory.Create([response.Result]));
             Snitch.Log("BattleResultPanel: ViewedRewardVideo: Promise done");
         }
-        still.FlushLenses();
+        freezeLenses.FlushLenses();
     }
 
-    void ShowExtraRewards(CollectedRewards more)
+    void ShowExtraRewards(CollectedRewards extraRewards)
     {
         for (int i = 0; i < floatingCurrencyRewards.Count; i++)
         {
             var pending = floatingCurrencyRewards[i];
-            int extra = more.collectedCurrencyReward.Find(currency => currency.Type == pending.Type)?.Amount ?? 0;
-            earnedCurrencies[i].Amount += extra;
-            pending.Hold(pending.Amount + extra);
+            int extraAmount = extraRewards.collectedCurrencyReward.Find(currency => currency.Type == pending.Type)?.Amount ?? 0;
+            earnedCurrencies[i].Amount += extraAmount;
+            pending.Hold(pending.Amount + extraAmount);
             rewardComps[i].Configure(new(pending.Type, pending.Amount));
         }
-        foreach (var visualizer in activeVisualizers) visualizer.ShowAddedExperience(more.collectedXpRewards);
+        foreach (var visualizer in activeVisualizers) visualizer.ShowAddedExperience(extraRewards.collectedXpRewards);
         SetPanelState(BattleResultPanelState.WaitingToCollectCurrency);
     }
 }

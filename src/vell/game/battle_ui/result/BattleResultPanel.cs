@@ -10,30 +10,31 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// Victory or defeat: what the aliens learned and what was earned. Each tap leads on, and where there is nothing to lead on to, it hurries.
+/// The result of a battle: victory or defeat, the experience of the aliens, and the currencies. Each tap goes on to the next step; while an
+/// animation runs, it speeds that up instead.
 /// </summary>
 public sealed partial class BattleResultPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/BattleResultPanel";
     const float BetweenVisualizers = .5f, PassiveSilence = -80, DarkestOverlay = .8f;
 
-    /// <summary>Copied for each alien into the holder with its number.</summary>
+    /// <summary>Copied for each alien, into the holder with the same index.</summary>
     [Authored] public ExpVisualizerComp torkExpVisualizerTemplate = null!;
     [Authored] public List<Transform> torkExpVisuzlicerHolders = [];
     [Authored] public SceneObject expAreaHandle = null!;
 
-    /// <summary>Around the aliens and, below them, the currencies.</summary>
+    /// <summary>The box around the aliens and the currencies below them.</summary>
     [Authored] public UIRect gains = null!;
 
-    /// <summary>The first currency's counter, and the pattern for the others.</summary>
+    /// <summary>The counter of the first currency. Copied for the others.</summary>
     [Authored] public CoinRewardCurrencyComp coinRewardCompTemplate = null!;
     [Authored] public float waitBetweenCoinAnimations = .5f;
     [Authored] public Label InstructionText = null!;
 
-    /// <summary>Darkens the panel when it has done its part.</summary>
+    /// <summary>Darkens the panel when it is done.</summary>
     [Authored] public RawImage Overlay = null!;
 
-    /// <summary>Everything that has no use of its own: a tap on it leads on.</summary>
+    /// <summary>The background of the panel. A tap on it goes on to the next step.</summary>
     [Authored] internal Button ground = null!;
     [Authored] public BattleResultPanelInfo VictoryInfo = null!, DefeatInfo = null!;
 
@@ -49,14 +50,14 @@ public sealed partial class BattleResultPanel : SequencePanel
     readonly List<MutableLens<ISelectableElement>> shownAliens = [];
     readonly List<CoinRewardCurrencyComp> rewardComps = [];
 
-    /// <summary>In the order of the counters.</summary>
+    /// <summary>In the order of <see cref="rewardComps"/>.</summary>
     readonly List<PendingCurrency> floatingCurrencyRewards = [];
     FloatLens? muteGameplayPassiveSoundLens;
 
     public BattleResultPanelState State { get; private set; }
     public bool IsVictory { get; private set; }
 
-    /// <summary>Everything has been shown; the player may go on.</summary>
+    /// <summary>Whether everything has been shown, so that the player may go on.</summary>
     public bool IsWaiting => State is BattleResultPanelState.WaitingToCollectCurrency or BattleResultPanelState.WaitingToFinish;
 
     /// <summary>How much faster than usual everything here runs.</summary>
@@ -79,7 +80,7 @@ public sealed partial class BattleResultPanel : SequencePanel
         StartRoutine(PlayMusicAfterFanfare());
     }
 
-    /// <summary>The player taps on the panel.</summary>
+    /// <summary>Called when the player taps the panel.</summary>
     public void AdvanceResultPanel()
     {
         switch (State)
@@ -107,7 +108,7 @@ public sealed partial class BattleResultPanel : SequencePanel
     public void SetPanelState(BattleResultPanelState toState)
     {
         State = toState;
-        // The tap that collects the coins doesn't leave with its second half, past all that is still on offer.
+        // The first half of a double tap may have collected the coins. The second half must not close the panel, with all that it still offers.
         if (toState == BattleResultPanelState.WaitingToFinish) ground.IgnoreSecondTap();
         string? key = toState switch
         {
@@ -142,46 +143,48 @@ public sealed partial class BattleResultPanel : SequencePanel
         shownAliens.FlushLenses();
     }
 
-    /// <summary>The aliens learn one after the other.</summary>
+    /// <summary>Shows the experience of the aliens, one after the other.</summary>
     IEnumerator PresentExperience()
     {
         while (!IsFullyActive) yield return null;
         gameHud.RequestLens(99, isVisible: true, IsInteractable: false);
         SetPanelState(BattleResultPanelState.VisualizeXP);
-        var learning = new List<IPromise>();
+        var animations = new List<IPromise>();
         foreach (var visualizer in activeVisualizers)
         {
-            if (learning.Count > 0) yield return RunFor(BetweenVisualizers);
-            learning.Add(visualizer.StartAnimation());
+            if (animations.Count > 0) yield return RunFor(BetweenVisualizers);
+            animations.Add(visualizer.StartAnimation());
         }
-        while (learning.Exists(static promise => promise.IsPending())) yield return null;
+        while (animations.Exists(static promise => promise.IsPending())) yield return null;
         rewardVideoButton.Interactable = true;
         if (tutorialLens != null) StartRoutine(ref panelTutorialRoutine, TeachLevelUp(tutorialLens));
         SetPanelState(rewardComps.Count > 0 ? BattleResultPanelState.WaitingToCollectCurrency : BattleResultPanelState.WaitingToFinish);
     }
 
-    /// <summary>Each total is let go as its counter starts, so that the amount leaves here as it arrives there.</summary>
+    /// <summary>
+    /// Collects the currencies. Each total is released when its counter starts, so that it goes up while the amount on the panel goes down.
+    /// </summary>
     IEnumerator CollectCurrency()
     {
         rewardVideoButton.Interactable = false;
-        IPromise? last = null;
+        IPromise? lastAnimation = null;
         for (int i = 0; i < rewardComps.Count; i++)
         {
             floatingCurrencyRewards[i].Hold(0);
-            last = rewardComps[i].StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
+            lastAnimation = rewardComps[i].StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
             yield return RunFor(waitBetweenCoinAnimations);
         }
-        while (last is { } promise && promise.IsPending()) yield return null;
+        while (lastAnimation is { } promise && promise.IsPending()) yield return null;
         rewardVideoButton.Interactable = true;
         SetPanelState(BattleResultPanelState.WaitingToFinish);
     }
 
-    /// <summary>What comes next may begin at once, over the darkening panel.</summary>
+    /// <summary>Closes the panel. The next screen may appear at once, over the darkening panel.</summary>
     IEnumerator Finish()
     {
-        // The hurry ends here, or the screens that follow would rush by, and with them a new alien.
+        // Resets the speed, or the next screens would rush by as well, even one that shows a new alien.
         LensConfig?.SetActive(false);
-        // Nothing is bought here any more.
+        // Nothing may be bought here any more.
         canvasGroup.Interactable = false;
         TapPanel();
         for (float alpha = 0; alpha < DarkestOverlay;)
@@ -192,10 +195,10 @@ public sealed partial class BattleResultPanel : SequencePanel
         }
     }
 
-    /// <summary>Quiet music for as long as the player stays.</summary>
+    /// <summary>Plays quiet music after the fanfare, for as long as the player stays.</summary>
     IEnumerator PlayMusicAfterFanfare()
     {
-        // The fanfare takes a few frames to load.
+        // The fanfare takes a few frames to load, and no music is playing until then.
         yield return new WaitRealSeconds(1);
         while (audioPlayer.IsMusicPlaying) yield return null;
         matchSoundManager.PlayResultMusic();
@@ -205,7 +208,7 @@ public sealed partial class BattleResultPanel : SequencePanel
     {
         readonly LensManager<BattleResultTutorialLens> tutorialLenses = new();
 
-        /// <summary>Reads the panel's pictures, so that it opens with all of them.</summary>
+        /// <summary>Loads the panel's pictures in the background, so that all of them are there when it opens.</summary>
         public static void Prepare(World world)
         {
             foreach (var image in world.Resources.Load<SceneObject>(Template).GetAllInChildren<Image>(includeInactive: true))
@@ -219,7 +222,7 @@ public sealed partial class BattleResultPanel : SequencePanel
             return panel;
         }
 
-        /// <summary>As long as the lens lives, the panel teaches how aliens grow, unless the bout had been won before.</summary>
+        /// <summary>Until the returned lens finishes, the panel teaches how to level up aliens, unless the bout had been won before.</summary>
         public BattleResultTutorialLens RequestTutorial(string panelAppearDialogue)
         {
             var lens = tutorialLenses.CreateLens();

@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>What only winners see, or only losers: the player's hero with the alien that has won.</summary>
+/// <summary>The part of the result panel that only winners or only losers see: the player's hero with the alien that has won.</summary>
 public sealed class BattleResultPanelInfo : Component
 {
     internal const string Comfort = "tip_07";
@@ -12,7 +12,7 @@ public sealed class BattleResultPanelInfo : Component
     [Authored] internal bool isVictory;
     [Authored] internal SkeletonGraphic hero = null!, alien = null!;
 
-    /// <summary>Losers get one.</summary>
+    /// <summary>Null for winners.</summary>
     [Authored] internal LocalizedText? tip;
 
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
@@ -28,7 +28,7 @@ public sealed class BattleResultPanelInfo : Component
         if (tip != null) tip.localizedID = NextTip(memory.Defeats++);
     }
 
-    /// <summary>Comfort comes first. Whoever loses again can use advice.</summary>
+    /// <summary>Returns the text for a defeat: first a comforting one, then a tip after each further defeat.</summary>
     string NextTip(int defeats)
     {
         string[] tips = [Comfort, .. gameConstants.LocalizedTips.LocalizedIDs.Where(static tip => tip != Comfort)];

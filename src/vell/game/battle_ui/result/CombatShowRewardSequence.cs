@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>What the player sees of a battle's outcome: the result panel, then everything new by itself.</summary>
+/// <summary>Shows the outcome of a battle: the result panel, then each new thing on a screen of its own.</summary>
 public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
 {
     [Inject] readonly BattleResultPanel.Factory victoryPanelFactory = null!;
@@ -13,17 +13,17 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
     [Inject] readonly DefeatRewardVideo defeatRewardVideo = null!;
 
-    /// <summary>Begins when the server has answered, or can't be reached; resolves at the end.</summary>
+    /// <summary>Starts when the server has answered or can't be reached. The promise resolves at the end.</summary>
     public IPromise ShowSequence(
         bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> modificationReceiptPromise)
     {
-        var ended = new Deferred();
-        StartRoutine(BattleResultSequence(isWin, combatResults, modificationReceiptPromise, ended));
-        return ended;
+        var completion = new Deferred();
+        StartRoutine(BattleResultSequence(isWin, combatResults, modificationReceiptPromise, completion));
+        return completion;
     }
 
     IEnumerator BattleResultSequence(
-        bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> receipt, Deferred ended)
+        bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> receipt, Deferred completion)
     {
         while (receipt.IsPending()) yield return null;
         List<GameProfileModificationResponse> receipts = receipt.IsResolved() ? [receipt.Result] : [];
@@ -36,8 +36,8 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
             yield return defeatRewardVideo.Offer(receipts);
             rewards = collectedRewards.Create(receipts);
         }
-        // The result panel has shown what a win brings.
-        yield return sequencePanelService.DoRewardSequence(rewards, ended, skipWhiteFadeIn: true, visualizeCurrency: !isWin, basePanel: null);
+        // After a win, the result panel has already shown the currencies.
+        yield return sequencePanelService.DoRewardSequence(rewards, completion, skipWhiteFadeIn: true, visualizeCurrency: !isWin, basePanel: null);
     }
 
     public sealed class Factory : Factory<CombatShowRewardSequence>;

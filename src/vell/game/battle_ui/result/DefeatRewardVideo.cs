@@ -9,7 +9,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Whoever has lost may watch a video for a few coins.</summary>
+/// <summary>Offers a few coins for watching a video after a defeat.</summary>
 public sealed class DefeatRewardVideo(
     RewardVideoModalDefeat.Factory offers, VellWaterfallAdManager adManager, TutorialTracker tutorialTracker, ProfileInterface profileInterface,
     AdTimerManager timers, World world)
@@ -18,8 +18,8 @@ public sealed class DefeatRewardVideo(
 
     readonly FixedRewardsScriptable reward = world.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/DefeatComfort");
 
-    /// <summary>Offers it and waits for the end. Players who are being taught are not asked.</summary>
-    /// <param name="receipts">The server's answer is added to them.</param>
+    /// <summary>Shows the offer, if one is due, and waits until it is over. Players who are in a tutorial don't get it.</summary>
+    /// <param name="receipts">The server's response is added to this list.</param>
     public IEnumerator Offer(List<GameProfileModificationResponse> receipts)
     {
         if (!timers.IsVideoRewardReady(Cooldown) || !tutorialTracker.IsIdle || !adManager.RewardedVideoIsAvailable(RewardVideoModalDefeat.Placement)) yield break;
@@ -30,12 +30,12 @@ public sealed class DefeatRewardVideo(
         offer.OnDecision += _ => decision.Resolve();
         yield return decision.ToYieldInstruction();
         if (offer.WatchedVideo is not { } video) yield break;
-        var granted = profileInterface.ApplyReward(ProfileModificationReason.BattleAdWatch, new() { fixedReward = reward }, RewardVideoModalDefeat.Placement, video.AdServerID);
-        yield return granted.ToYieldInstruction();
-        if (granted.IsResolved()) receipts.Add(granted.Result);
+        var response = profileInterface.ApplyReward(ProfileModificationReason.BattleAdWatch, new() { fixedReward = reward }, RewardVideoModalDefeat.Placement, video.AdServerID);
+        yield return response.ToYieldInstruction();
+        if (response.IsResolved()) receipts.Add(response.Result);
     }
 
-    /// <summary>Outlives the battle.</summary>
+    /// <summary>Kept beyond the end of a battle.</summary>
     public sealed class Memory
     {
         public int Defeats { get; set; }

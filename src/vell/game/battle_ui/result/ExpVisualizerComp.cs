@@ -10,12 +10,12 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>One alien on the result panel: what it learned, and the button that raises its level.</summary>
+/// <summary>An alien on the result panel, with the experience that it gained and the button to level it up.</summary>
 public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProvider
 {
     internal const string ShowsLevelUp = "ShowLevelUp", Bounces = "Bounce";
 
-    /// <summary>So many steps make a full bar, each so many seconds long.</summary>
+    /// <summary>The number of steps for a full bar, and the duration of each step in seconds.</summary>
     const int StepsForAll = 35;
     const float StepTime = .025f;
 
@@ -25,11 +25,11 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     [Authored] public Label AddedXPText = null!;
     [Authored] public Bar BaseXPAmount = null!;
 
-    /// <summary>Where the other one will be.</summary>
+    /// <summary>Shows where <see cref="BaseXPAmount"/> will end.</summary>
     [Authored] public Bar AddedXPAmount = null!;
     [Authored] public Animator Animator = null!;
 
-    /// <summary>What only those show who have just reached a level.</summary>
+    /// <summary>Shown when the alien has just reached a new level.</summary>
     [Authored] public SceneObject LevelUpIcon = null!;
     [Authored] public UIRect levelUpButtonArea = null!;
     [Authored] public UIRect pointyFingerArea = null!;
@@ -56,7 +56,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
 
     public int CurrentTier { get; private set; }
 
-    /// <summary>It has learned enough for the next level.</summary>
+    /// <summary>Whether the alien has enough experience for the next level.</summary>
     public bool LevelUpButtonPresent { get; private set; }
 
     internal ConfirmableCurrencyPurchaseButton? LevelUpButton => LevelUpButtonPresent ? levelUpButton : null;
@@ -72,33 +72,33 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         AlienName.Text = alienWrapper.LocalizedName;
 
         torkInstanceLevel = alien.Progress.Level.Current;
-        int needed = Economy.TorkXpNeededToLevel(torkInstanceLevel);
-        torkInstanceXP = Math.Min(alien.Progress.XP.Current, needed);
-        animationStartXP = Math.Min(alien.Progress.XP.Current - addedXP, needed);
-        bool canRise = torkInstanceLevel < gameConstants.GetMaxAlienLevel(alienWrapper.CurrentTier);
-        BaseXPAmount.Value = canRise ? (float)animationStartXP / needed : 1;
-        AddedXPAmount.Value = canRise ? (float)torkInstanceXP / needed : 1;
-        LevelNumber.Text = canRise ? LevelText() : Text("panel_battleresult_lvl_cap");
+        int neededXP = Economy.TorkXpNeededToLevel(torkInstanceLevel);
+        torkInstanceXP = Math.Min(alien.Progress.XP.Current, neededXP);
+        animationStartXP = Math.Min(alien.Progress.XP.Current - addedXP, neededXP);
+        bool canLevelUp = torkInstanceLevel < gameConstants.GetMaxAlienLevel(alienWrapper.CurrentTier);
+        BaseXPAmount.Value = canLevelUp ? (float)animationStartXP / neededXP : 1;
+        AddedXPAmount.Value = canLevelUp ? (float)torkInstanceXP / neededXP : 1;
+        LevelNumber.Text = canLevelUp ? LevelText() : Text("panel_battleresult_lvl_cap");
         totalAddedXP += addedXP;
-        AddedXPText.Text = canRise && totalAddedXP > 0
+        AddedXPText.Text = canLevelUp && totalAddedXP > 0
             ? Text("panel_battleresult_xp").Replace("[#amount]", totalAddedXP.ToString(CultureInfo.CurrentCulture)) : "";
         CreateButton(alienWrapper);
-        ShowButton(canRise && animationStartXP >= needed);
+        ShowButton(canLevelUp && animationStartXP >= neededXP);
 
         CurrentTier = alienWrapper.CurrentTier;
         OnTierUpdate?.Invoke(CurrentTier);
     }
 
-    /// <summary>Fills the bar; resolves when it has what the battle brought.</summary>
+    /// <summary>Fills the bar. The promise resolves when it shows all the experience from the battle.</summary>
     public IPromise StartAnimation()
     {
-        var ended = new Deferred();
-        if (currentWrapper == null || torkInstanceLevel >= gameConstants.GetMaxAlienLevel(currentWrapper.CurrentTier)) return ended.Resolve();
-        StartRoutine(Fill(ended));
-        return ended;
+        var completion = new Deferred();
+        if (currentWrapper == null || torkInstanceLevel >= gameConstants.GetMaxAlienLevel(currentWrapper.CurrentTier)) return completion.Resolve();
+        StartRoutine(Fill(completion));
+        return completion;
     }
 
-    /// <summary>Shows what the alien has learned since, if it is among those who did.</summary>
+    /// <summary>Shows further experience, if the alien has gained any.</summary>
     public void ShowAddedExperience(Dictionary<string, int> experience)
     {
         if (!experience.TryGetValue(currentWrapper!.InstanceID, out int added)) return;
@@ -106,7 +106,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         StartAnimation();
     }
 
-    /// <summary>While this is true, a finger points at the button.</summary>
+    /// <summary>A finger points at the button while the flag is true.</summary>
     public void ConfigureHighlight(IDiscernibleValue<bool>? flag)
     {
         if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
@@ -115,7 +115,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         UpdatePointyFinger();
     }
 
-    /// <summary>Complains on the screen when it can't be paid.</summary>
+    /// <summary>Returns whether the player can pay for the next level, and shows it on the screen if not.</summary>
     public bool VerifyLevelUp() => battleResultPanel.VerifyLevelUp(currentWrapper!, showWiggleAnimation: true, countFloatingCurrency: true);
 
     /// <inheritdoc cref="BattleResultPanel.VerifyLevelUp"/>
@@ -130,23 +130,23 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
 
     protected override void Destroyed() => ConfigureHighlight(null);
 
-    IEnumerator Fill(Deferred ended)
+    IEnumerator Fill(Deferred completion)
     {
-        int needed = Economy.CharacterXpNeededToLevel(torkInstanceLevel), step = (needed + StepsForAll - 1) / StepsForAll;
+        int neededXP = Economy.CharacterXpNeededToLevel(torkInstanceLevel), step = (neededXP + StepsForAll - 1) / StepsForAll;
         using (audioPlayer.PlayLoopingClip(xpUpClip, CVXAudioClipType.Menu, 1))
             for (float time = 0; animationStartXP < torkInstanceXP; time += World.Time.Delta * battleResultPanel.Speed)
             {
                 for (; time >= StepTime && animationStartXP < torkInstanceXP; time -= StepTime)
                     animationStartXP = Math.Min(animationStartXP + step, torkInstanceXP);
-                BaseXPAmount.Value = (float)animationStartXP / needed;
+                BaseXPAmount.Value = (float)animationStartXP / neededXP;
                 yield return null;
             }
-        if (animationStartXP >= needed && !LevelUpButtonPresent)
+        if (animationStartXP >= neededXP && !LevelUpButtonPresent)
         {
             Animator.SetTrigger(Bounces);
             ShowButton(true);
         }
-        ended.Resolve();
+        completion.Resolve();
     }
 
     void CreateButton(SelectableAlienWrapper alien)
@@ -199,7 +199,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         else PointyFinger.End(ref pointyFinger);
     }
 
-    /// <summary>Winners smile, if there is such a picture of them.</summary>
+    /// <summary>Returns the alien's face. Winners smile, if there is a picture for that.</summary>
     Sprite? FaceOf(WeakAssetReference? badge)
     {
         if (badge == null) return null;

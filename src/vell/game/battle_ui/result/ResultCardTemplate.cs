@@ -2,10 +2,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>An alien's card with its bar of experience, over which the button rises that lifts it to the next level.</summary>
+/// <summary>An alien's card with its experience bar, over which the button to level it up appears.</summary>
 static class ResultCardTemplate
 {
-    /// <summary>The button is made for wide places.</summary>
+    /// <summary>The button is scaled down, because it is made for wider places.</summary>
     const float ButtonScale = .62f, ButtonWidth = 316, ButtonHeight = 104;
 
     static readonly StateMachine machine = new StateMachine("Experience")
@@ -32,31 +32,31 @@ static class ResultCardTemplate
         name.UpperCase = true;
         var level = card.Child("Level").Strip(Anchor.Bottom, 60, 14, 20, 20).Text("", TextStyles.Number);
 
-        var reached = Bar("Reached", KitPanels.BarColor.Heal);
-        var learned = Bar("Learned", KitPanels.BarColor.Xp);
+        var reachedBar = Bar("Reached", KitPanels.BarColor.Heal);
+        var learnedBar = Bar("Learned", KitPanels.BarColor.Xp);
         var gain = node.Child("Gain").Rect(Anchor.Top, 0, -364, 290, 56).Text("", TextStyles.SmallNumber);
         var button = node.Child("Button", active: false).Rect(Anchor.Bottom, 0, -26, ButtonWidth, ButtonHeight).Centered();
-        var place = button.Child("Place").Rect(Anchor.Center, 0, 0, ButtonWidth / ButtonScale, ButtonHeight / ButtonScale);
-        place.Transform.LocalScale = new(ButtonScale);
+        var buttonArea = button.Child("Place").Rect(Anchor.Center, 0, 0, ButtonWidth / ButtonScale, ButtonHeight / ButtonScale);
+        buttonArea.Transform.LocalScale = new(ButtonScale);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         return node.Add<ExpVisualizerComp>(alien =>
         {
             (alien.CharacterAvatar, alien.AlienName, alien.LevelNumber, alien.AddedXPText) = (face, name, level, gain);
-            (alien.BaseXPAmount, alien.AddedXPAmount, alien.Animator) = (learned, reached, animator);
-            (alien.levelUpButtonArea, alien.pointyFingerArea, alien.LevelUpIcon) = (place.UIRect, button.UIRect, NewLevel(node));
+            (alien.BaseXPAmount, alien.AddedXPAmount, alien.Animator) = (learnedBar, reachedBar, animator);
+            (alien.levelUpButtonArea, alien.pointyFingerArea, alien.LevelUpIcon) = (buttonArea.UIRect, button.UIRect, NewLevel(node));
             alien.xpUpClip = node.Resources.Load<AudioClip>("audio/effects/experience_loop");
         });
 
         Bar Bar(string name, KitPanels.BarColor color)
         {
             var bar = node.Child(name).Rect(Anchor.Top, 0, -364, 290, 56).Bar(color, 0);
-            // Both lie in the same trough.
+            // Both bars have the same background, so one of them doesn't draw it.
             if (name == "Learned") bar.Object.Get<Image>()!.Color = Color.White.WithAlpha(0);
             return bar;
         }
     }
 
-    /// <summary>Over the card and the bar of those who have just risen.</summary>
+    /// <summary>The sign over the card and bar of an alien that has just reached a new level.</summary>
     static SceneObject NewLevel(TemplateNode card)
     {
         var sign = card.Child("NewLevel", active: false).Fill();

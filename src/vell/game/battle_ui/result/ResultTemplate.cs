@@ -63,7 +63,7 @@ static class ResultTemplate
         return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien, info.tip) = (hero, alien, comfort.Get<LocalizedText>()));
     }
 
-    /// <summary>The video's button, with what it brings behind its words: a line for each currency.</summary>
+    /// <summary>The button for the video. Its text is followed by what the video brings, with a line for each currency.</summary>
     static void Offer(TemplateNode button, BattleResultPanel panel)
     {
         panel.rewardVideoButton = button.EmptyButton(KitColor.Teal, out var face);
@@ -73,7 +73,7 @@ static class ResultTemplate
         panel.rewardVideoCurrencyRewardText = face.Child("Reward").Text("", TextStyles.Number with { Fill = paleGold }, TextAlign.Right);
     }
 
-    /// <summary>Dims the planets behind a line of text.</summary>
+    /// <summary>Darkens the planets behind a line of text.</summary>
     static void Shade(TemplateNode node, float x, float y, float width, float height) =>
         node.Child("Shade").At(x, y, width, height).Picture("kit/fx/shadow", keepsShape: false);
 
@@ -87,15 +87,15 @@ static class ResultTemplate
         band.Child("Title").Fill(154, 30, 154, 66).Text(Words.Menu(title), style).UpperCase = true;
     }
 
-    /// <summary>On low screens the panel comes up to the feet.</summary>
+    /// <summary>Adds a figure. Its place is that of its feet, because on low screens the panel reaches up to them.</summary>
     static SkeletonGraphic Figure(TemplateNode side, string name, float x, float y, float scale, float shadow)
     {
-        var place = side.Child(name).At(x, y, 0, 0);
-        place.Child("Shadow").Rect(Anchor.Center, 0, 0, shadow, 84).Picture("kit/fx/shadow", keepsShape: false);
-        return place.Child("Figure").Rect(Anchor.Center).Add<SkeletonGraphic>(figure => (figure.Scale, figure.FirstAnimation) = (scale, ""));
+        var feet = side.Child(name).At(x, y, 0, 0);
+        feet.Child("Shadow").Rect(Anchor.Center, 0, 0, shadow, 84).Picture("kit/fx/shadow", keepsShape: false);
+        return feet.Child("Figure").Rect(Anchor.Center).Add<SkeletonGraphic>(figure => (figure.Scale, figure.FirstAnimation) = (scale, ""));
     }
 
-    /// <summary>The aliens with what they learned, and below them the currencies.</summary>
+    /// <summary>The aliens with their experience, and the currencies below them.</summary>
     static void Gains(TemplateNode gains, BattleResultPanel panel)
     {
         gains.Panel();

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Dispatches each time the player is through with choosing an alien.</summary>
+/// <summary>Dispatches each time an alien selection has ended.</summary>
 public sealed class AlienSelectionCompleteDispatcher : BaseDispatcher
 {
     [Inject] readonly AlienSelectionPanel.Pool _alienSelectionPool = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>While it is enabled, the player's choice of aliens is left out or has only one answer.</summary>
+/// <summary>While it is enabled, the alien selection is skipped or allows only one alien.</summary>
 public sealed class AlienSelectionConfig : LensConfig
 {
     public enum AlienSelectionConfigType
@@ -15,7 +15,7 @@ public sealed class AlienSelectionConfig : LensConfig
 
     [Authored] public AlienSelectionConfigType _configType;
 
-    /// <summary>Beyond the team, its last alien.</summary>
+    /// <summary>An index beyond the team stands for its last alien.</summary>
     [Authored] public int forceSelectionIndex;
 
     protected override Lens Request() =>

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Says what the choice of aliens is about.</summary>
+/// <summary>The heading of the alien selection: what to choose, and against which enemy.</summary>
 public sealed class AlienSelectionHeading : VantrelInitializableBehaviour
 {
     [Authored] public Label title = null!;

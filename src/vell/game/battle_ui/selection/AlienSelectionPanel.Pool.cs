@@ -4,20 +4,20 @@ namespace Vell.Game.BattleUi;
 
 public sealed partial class AlienSelectionPanel
 {
-    /// <summary>Opens panels, and knows what scripting wants of them.</summary>
+    /// <summary>Opens the panels, and restricts them as scripted bouts request.</summary>
     public sealed class Pool : MemoryPool<Config, AlienSelectionPanel>
     {
         readonly LensManager<Lens> skipLenses = new(), hideBattleCryLenses = new();
         readonly LensManager<IntLens> forceSelectionLenses = new();
         readonly List<AlienSelectionPanel> activePanels = [];
 
-        /// <summary>A panel is through, whatever came of it.</summary>
+        /// <summary>Raised when a panel is done, whether an alien was chosen or not. After a choice, that is when the alien has been swapped.</summary>
         public event Action OnSelectionCompleted = () => { };
 
-        /// <summary>The one that asks the player now.</summary>
+        /// <summary>The panel that is waiting for the player's choice. Null if there is none.</summary>
         public AlienSelectionPanel? OpenPanel => activePanels.Find(static panel => panel.IsOpen);
 
-        /// <summary>Who comes as soon as the present alien is free.</summary>
+        /// <summary>The chosen alien that will enter as soon as the current one is free. Null if there is none.</summary>
         public AlienInstanceRecipe? AwaitedAlien
         {
             get
@@ -30,15 +30,15 @@ public sealed partial class AlienSelectionPanel
 
         int ForcedIndex => forceSelectionLenses.TypedLenses is [var first, ..] ? first.Value : -1;
 
-        /// <summary>The battle begins with the first alien, and nobody is asked.</summary>
+        /// <summary>Until the returned lens finishes, battles begin with the first alien, without a selection.</summary>
         public Lens RequestSkipLens() => skipLenses.CreateLens();
 
-        /// <summary>Whether the selection before the fight is left out.</summary>
+        /// <summary>Whether the selection before the fight is skipped.</summary>
         public bool SkipSelection() => skipLenses.AnyLensesExist();
 
         public Lens RequestHideBattleCryLens() => hideBattleCryLenses.CreateLens();
 
-        /// <summary>Only the alien at this place can be chosen, also in panels that are open.</summary>
+        /// <summary>Until the returned lens finishes, only the alien with this index can be chosen, even in panels that are already open.</summary>
         public IntLens RequestForceSelectionLens(int index)
         {
             var lens = forceSelectionLenses.CreateLens();
@@ -48,7 +48,7 @@ public sealed partial class AlienSelectionPanel
             return lens;
         }
 
-        /// <summary>The fight is over: whoever was chosen and has not come yet stays away.</summary>
+        /// <summary>Closes all panels when the fight is over. A chosen alien that hasn't entered yet doesn't come any more.</summary>
         public void DismissAll()
         {
             for (int i = activePanels.Count - 1; i >= 0; i--) activePanels[i].Dismiss();

@@ -7,17 +7,17 @@ using Vell.Game.Battle;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// Lets the player choose the alien that fights: the first one before the fight, with the advantage of each against the enemy's, and
-/// another one later, while the game stands still. It keeps to real time.
+/// Lets the player choose the alien that fights: the first one before the fight, and another one later, while the game is paused. Each button
+/// shows the advantage against the enemy's alien. The panel runs in real time.
 /// </summary>
 public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/AlienSelectionPanel", IsFinished = "Finished", Out = "ZoomPortalOut";
     const float RevealDelay = .25f, ButtonDelay = .075f, HideTime = .5f;
 
-    /// <summary>What a panel is opened for.</summary>
-    /// <param name="opponent">Each button tells how its alien stands against this one.</param>
-    /// <param name="onComplete">Resolved by the choice.</param>
+    /// <summary>The configuration of a panel.</summary>
+    /// <param name="opponent">The alien against which each button shows the advantage.</param>
+    /// <param name="onComplete">Resolved when the player has chosen.</param>
     public sealed record Config(
         IReadOnlyList<AlienInstanceRecipe> alienInstances, AlienInstanceRecipe? opponent, Deferred onComplete, bool isSwap, bool canCancel);
 
@@ -26,7 +26,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     [Authored] public Animator _zoomPortalAnimator = null!;
     [Authored] public CanvasGroup _buttonGroup = null!;
 
-    /// <summary>Everything that is seen of the panel.</summary>
+    /// <summary>Everything that is visible of the panel.</summary>
     [Authored] public CanvasGroup screenGroup = null!;
     [Authored] public AlienSelectionHeading heading = null!;
 
@@ -41,20 +41,20 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     Transform buttonHolder = null!;
     ILens? pauseLens;
 
-    /// <summary>Until the panel has left, Escape belongs to it.</summary>
+    /// <summary>Held until the panel has closed, because Escape closes the panel and must not pause the battle.</summary>
     Lens? noPausePanel;
     Config? config;
     int alienCount;
     bool isTutorial, isLeaving, isSwapping;
     Routine? leaving;
 
-    /// <summary>The chosen alien's place in the team; -1 while there is none and after a cancel.</summary>
+    /// <summary>The index of the chosen alien in the team. -1 if there is none yet, or if the player has cancelled.</summary>
     public int CachedIndex { get; set; }
 
-    /// <summary>It lies over the battle. Later it may still wait, unseen, until the chosen alien can come.</summary>
+    /// <summary>Whether the panel covers the battle. After that it may still wait, invisible, until the chosen alien can enter.</summary>
     public bool IsOpen => screenGroup.BlocksRaycasts;
 
-    /// <param name="forceSelection">The only alien that may be chosen; -1: any.</param>
+    /// <param name="forceSelection">The index of the only alien that may be chosen, or -1 for any.</param>
     public void Configure(Config config, int forceSelection, bool hideBattleCry)
     {
         Initialize();
@@ -62,7 +62,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         alienCount = config.alienInstances.Count - 1;
         (CachedIndex, isLeaving) = (-1, false);
         forceSelection = Math.Min(forceSelection, alienCount);
-        // An alien that fights already can't be chosen, so the player must get back to it.
+        // The alien that already fights can't be chosen. If the player is meant to choose it, cancelling must be possible.
         isTutorial = forceSelection >= 0 && !(config.isSwap && forceSelection == _characterBattleManager.LeftIndex);
         _zoomPortalAnimator.SetBool(IsFinished, false);
         _buttonGroup.Interactable = screenGroup.BlocksRaycasts = true;
@@ -90,7 +90,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>Back to the fight with the same alien, if the panel may be left like that.</summary>
+    /// <summary>Returns to the fight with the same alien, if the panel can be cancelled.</summary>
     public void Cancel()
     {
         if (config is not { isSwap: true, canCancel: true } || isTutorial || isLeaving) return;
@@ -100,7 +100,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
 
     public void ReturnToPool() => Leave();
 
-    /// <summary>Leaves without any alien.</summary>
+    /// <summary>Closes the panel without swapping.</summary>
     internal void Dismiss()
     {
         CachedIndex = -1;
@@ -114,7 +114,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         Despawn();
     }
 
-    /// <summary>The first choice counts, unless the panel is leaving already.</summary>
+    /// <summary>Only the first choice counts, and none while the panel is closing.</summary>
     internal void Choose(int index, Deferred onSelection)
     {
         if (isLeaving || !onSelection.IsPending()) return;
@@ -148,10 +148,10 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
             this, config.alienInstances[index], config.opponent, index, config.onComplete, isLocked, isForced, _depthSorter, hideBattleCry,
             config.isSwap));
         activeButtons.Add(button);
-        var place = button.Transform;
-        place.SetParent(buttonHolder, keepWorldPlace: false);
-        place.SetAsLastSibling();
-        (place.LocalPosition, place.LocalRotation, place.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        var transform = button.Transform;
+        transform.SetParent(buttonHolder, keepWorldPlace: false);
+        transform.SetAsLastSibling();
+        (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
     void Leave()
@@ -166,7 +166,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         if (delay > 0) yield return new WaitRealSeconds(delay);
         for (int i = 0; i < activeButtons.Count; i++)
         {
-            // A choice may come while the last ones are still to appear.
+            // The player may choose before the last buttons have appeared.
             if (show && isLeaving) yield break;
             activeButtons[i].SetActive(show);
             yield return new WaitRealSeconds(ButtonDelay);
@@ -180,7 +180,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         yield return new WaitRealSeconds(HideTime);
         _zoomPortalAnimator.SetBool(IsFinished, true);
         _buttonGroup.Interactable = false;
-        // Who changes nothing pays nothing, and would see the board stand still again and again.
+        // Cancelling costs nothing, so the pause ends at once. Otherwise, players could stop the board again and again to study it.
         if (CachedIndex < 0) LensUtilities.FlushLens(ref pauseLens);
         while (!HasZoomedOut) yield return null;
         screenGroup.BlocksRaycasts = false;
@@ -190,7 +190,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         if (CachedIndex >= 0)
         {
             isSwapping = true;
-            // The alien that still fights would do what the next one can.
+            // The abilities are already those of the chosen alien, but the old one still fights, so they can't be used until the swap.
             using var closedDoors = _battleHUD.RequestBattleHUDPieceLens(
                 new() { hideAbilityDoor01 = true, hideAbilityDoor02 = true, hideAbilityDoor03 = true });
             _vellAbilityManager.SetupAbilitiesForSide(Side.Left, CachedIndex);
@@ -206,7 +206,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         _pool.Despawn(this);
     }
 
-    /// <summary>Chosen, but the present alien is still busy.</summary>
+    /// <summary>The chosen alien, while it waits for the current one to be free.</summary>
     AlienInstanceRecipe? AwaitedAlien => isSwapping ? config!.alienInstances[CachedIndex] : null;
 
     bool HasZoomedOut =>

@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>One alien that can be chosen: who it is, what it does when it enters, and how it stands against the enemy.</summary>
+/// <summary>The button of an alien that can be chosen. It shows the alien, its entrance ability, and its advantage against the enemy.</summary>
 public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
     internal const string IsShown = "Active", IsChosen = "Chosen", Rests = "AlienHere";
@@ -27,7 +27,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     [Authored] public Image battleCrySprite = null!;
     [Authored] public Label battleCryTitle = null!, battleCryDescription = null!;
 
-    /// <summary>Lies over the alien that fights already.</summary>
+    /// <summary>Covers the alien that already fights.</summary>
     [Authored] public SceneObject fightingSign = null!;
     [Authored] public Animator _animator = null!;
 
@@ -69,7 +69,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
 
         bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;
         fightingSign.SetActive(isFighting);
-        // In the fight the player has asked for the choice.
+        // During the fight, the player has opened the selection on purpose, so no tap can still be meant for a dialogue.
         passing.Enabled = !config.isSwap;
         UpdateForceLocked(config.isForceLocked);
         looksIdle = true;
@@ -86,7 +86,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
 
     public void UpdateForceLocked(bool isLocked) => button.Interactable = !isLocked && !fightingSign.IsActive;
 
-    /// <summary>A finger points at the alien that has to be chosen, while it can be.</summary>
+    /// <summary>Points a finger at the alien that has to be chosen, while it can be tapped.</summary>
     public void UpdateHighlight(bool highlight)
     {
         isHighlight = highlight;
@@ -109,7 +109,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         Darken(1);
     }
 
-    /// <summary>It leaves in another way than those that were not chosen.</summary>
+    /// <summary>Plays the exit animation of the chosen alien, which differs from that of the others.</summary>
     internal void ShowChosen()
     {
         _animator.SetBool(IsChosen, true);
@@ -122,9 +122,9 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         button.OnClick += SelectAlien;
         button.CurrentInteractionState.OnValueChanged += UpdateFinger;
         button.SelectionState.OnValueChanged += UpdateFinger;
-        touches.OnPressed += pressed =>
+        touches.OnPressed += isPressed =>
         {
-            if (pressed && button.IsInteractable) SelectionButtonPressed();
+            if (isPressed && button.IsInteractable) SelectionButtonPressed();
             else SelectionButtonIdle();
         };
     }
@@ -180,7 +180,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         PointyFinger.End(ref pointyFinger);
     }
 
-    /// <summary>The card has its place only once it has come in.</summary>
+    /// <summary>Waits until the card has reached its place, then points a finger at it.</summary>
     IEnumerator Point()
     {
         while (!_animator.IsInState(Rests)) yield return null;

@@ -46,10 +46,10 @@ static class AlienSelectionTemplate
         var screen = content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
-        // Opaque, or the choice would be time to look for the next move.
+        // Opaque, or players could use the selection to look for their next move.
         content.Child("Night").FillScreen(2).Flat(Palette.Night);
         var sky = content.Child("Dusk").At(0, 0, 1125, 480);
-        sky.Add<Gradient>(dark => (dark.Top, dark.Bottom) = (dusk, dusk.WithAlpha(0)));
+        sky.Add<Gradient>(gradient => (gradient.Top, gradient.Bottom) = (dusk, dusk.WithAlpha(0)));
         sky.ExtendToTop(dusk);
         content.Child("Rays").At(-240, -330, 1600, 1600).Picture("kit/fx/rays").Color = Color.White.WithAlpha(.35f);
         content.Child("Glow").At(-40, -180, 1200, 900).Picture("kit/fx/glow_violet", keepsShape: false).Color = Color.White.WithAlpha(.5f);
@@ -65,19 +65,19 @@ static class AlienSelectionTemplate
         var (word, enemy, enemyType) = Enemy(content.Child("Enemy").At(62, 252, 1000, 64));
         var start = content.Child("Start").Fill();
         Legend(start.Child("Legend").At(62, 1798, 1000, 64));
-        var (swap, keep) = Swap(content);
+        var (swap, keepButton) = Swap(content);
 
         var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (portal, true));
         var panel = node.Add<AlienSelectionPanel>(panel =>
             (panel.templateButton, panel._depthSorter, panel._zoomPortalAnimator, panel._buttonGroup, panel.screenGroup) =
                 (template, depth, animator, group, screen));
-        keep.Calls.Add(panel.Cancel);
+        keepButton.Calls.Add(panel.Cancel);
         panel.heading = node.Add<AlienSelectionHeading>(heading =>
             (heading.title, heading.startParts, heading.swapParts, heading.enemyWord, heading.enemyName, heading.enemyType) =
                 (title, start.Object, swap, word, enemy, enemyType));
     }
 
-    /// <summary>Whom the player's alien will meet.</summary>
+    /// <summary>The name and type of the enemy that the player's alien will meet.</summary>
     static (Label Word, Label Name, Image Type) Enemy(TemplateNode enemy)
     {
         enemy.Row(18);
@@ -87,7 +87,7 @@ static class AlienSelectionTemplate
         return (word, name, enemy.Child("Type").PreferredSize(64, 64).Picture("kit/icons/type_ember"));
     }
 
-    /// <summary>What the signs of the aliens mean.</summary>
+    /// <summary>Explains the icons for the aliens' advantages.</summary>
     static void Legend(TemplateNode legend)
     {
         legend.Row(16);
@@ -98,14 +98,14 @@ static class AlienSelectionTemplate
         }
     }
 
-    /// <summary>During the fight: there is a way back.</summary>
+    /// <summary>The parts for a swap during the fight, with a button to keep the current alien.</summary>
     static (SceneObject Parts, Button Keep) Swap(TemplateNode content)
     {
         var parts = content.Child("Swap").Fill();
         Legend(parts.Child("Legend").At(62, 1712, 1000, 64));
-        var keep = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, Words.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
+        var keepButton = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, Words.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
         parts.Child("Subtitle").At(62, 1962, 1000, 64).Text(Words.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
-        return (parts.Object, keep);
+        return (parts.Object, keepButton);
     }
 
     static AlienSelectionPanelButton Row(TemplateNode node)
@@ -116,7 +116,7 @@ static class AlienSelectionTemplate
         var frame = panel.Frame("kit/frames/panel_light");
         var button = panel.Add<ObservableButton>(button => (button.Image, button.DisabledTint) = (frame, Color.FromHex("#5A5480")));
         var touches = panel.Add<ButtonListener>();
-        var passing = panel.Add<IgnoreEarlyTaps>();
+        var earlyTapFilter = panel.Add<IgnoreEarlyTaps>();
         button.Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
 
         var card = panel.Child("Card").Rect(Anchor.TopLeft, 20, -20, 382, 382);
@@ -144,15 +144,15 @@ static class AlienSelectionTemplate
         var title = words.Child("Title").Text("", TextStyles.Number, TextAlign.Left);
         var description = words.Child("Description").Paragraph("", TextStyles.Body, TextAlign.Left);
 
-        var fighting = body.Child("Fighting", active: false).Rect(Anchor.TopLeft, 30, -226, 362, 104);
-        fighting.Frame("kit/frames/button_teal", .65f).RaycastTarget = false;
-        fighting.Child("Words").Fill(16, 0, 16, 12).IconAndText(Words.Combat("selection_fighting"), "kit/icons/tab_play", 42, 66);
+        var fightingSign = body.Child("Fighting", active: false).Rect(Anchor.TopLeft, 30, -226, 362, 104);
+        fightingSign.Frame("kit/frames/button_teal", .65f).RaycastTarget = false;
+        fightingSign.Child("Words").Fill(16, 0, 16, 12).IconAndText(Words.Combat("selection_fighting"), "kit/icons/tab_play", 42, 66);
 
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (row, true));
         return node.Add<AlienSelectionPanelButton>(alien =>
         {
             (alien.nameText, alien.button, alien.touches, alien.highlightTransform, alien._animator) = (name, button, touches, card.UIRect, animator);
-            (alien.spriteHolder, alien.infoHolder, alien.fightingSign, alien.passing) = (figure.UIRect, info.UIRect, fighting.Object, passing);
+            (alien.spriteHolder, alien.infoHolder, alien.fightingSign, alien.passing) = (figure.UIRect, info.UIRect, fightingSign.Object, earlyTapFilter);
             (alien.advantageImage, alien.advantageSprite) = (advantage, node.Sprite("kit/icons/advantage"));
             (alien.disadvantageSprite, alien.neutralSprite) = (node.Sprite("kit/icons/disadvantage"), node.Sprite("kit/icons/neutral"));
             (alien.battleCryUI, alien.battleCrySprite, alien.battleCryTitle, alien.battleCryDescription) = (group, icon, title, description);

@@ -1,9 +1,13 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Whoever taps on to get through the talk hasn't seen yet what has come instead, and chooses nothing by it.</summary>
+/// <summary>
+/// Ignores taps of players who are still tapping through a dialogue and haven't seen yet that something else has appeared in its place.
+/// </summary>
 sealed class IgnoreEarlyTaps : Component, IPointerDownHandler
 {
-    /// <summary>Seconds of real time after the tap before, or after it came into sight, whichever is over first.</summary>
+    /// <summary>
+    /// In seconds of real time. Taps are ignored for this long after the previous tap, or after the object has appeared, whichever is over first.
+    /// </summary>
     const float TimeToSee = 1.1f;
 
     float ignoredUntil;

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Shows the type of the alien that something above it provides.</summary>
+/// <summary>Shows the type of the alien that a component above it provides.</summary>
 public sealed class TypeSign : Component
 {
     [Authored] public Image picture = null!;

@@ -1,4 +1,4 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Names sounds of which any will do.</summary>
+/// <summary>Identifies a group of sounds that can replace each other.</summary>
 public sealed class AudioGroupID : Asset;

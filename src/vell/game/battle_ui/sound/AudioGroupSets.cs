@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Sounds that stand in for each other.</summary>
+/// <summary>A group of sounds, one of which is chosen at random.</summary>
 public sealed class AudioGroupSets
 {
     [Authored] public AudioGroupID? groupID;

@@ -4,7 +4,7 @@ namespace Vell.Game.BattleUi;
 
 static class BattleSoundTemplates
 {
-    /// <summary>Tile assets by the sounds that they are matched with.</summary>
+    /// <summary>The sounds that are played when tiles of each kind are matched.</summary>
     static readonly (string Tile, string Sound)[] kinds =
     [
         ("Strength", "tile_strength"), ("Speed", "tile_speed"), ("Smart", "tile_smart"), ("Relic", "tile_relic"),

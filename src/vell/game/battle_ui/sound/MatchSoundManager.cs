@@ -12,13 +12,13 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BattleSounds";
 
-    /// <summary>Decibels; the board's sounds stay behind those of the fight.</summary>
+    /// <summary>In decibels. Keeps the board's sounds quieter than those of the fight.</summary>
     const float PassiveVolume = -5;
 
-    /// <summary>Decibels by which the music makes way for the heartbeat.</summary>
+    /// <summary>In decibels. Turns the music down while the heartbeat of low health is heard.</summary>
     const float MusicUnderHeartbeat = -6;
 
-    /// <summary>A long drag is a row of these.</summary>
+    /// <summary>How much the pitch of swaps varies, because a long drag plays many of them in a row.</summary>
     const float SwapVariation = .05f;
 
     [Inject] readonly IEncounterInstance encounterInstance = null!;
@@ -59,18 +59,18 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     public void PlayNormalEnemyIntro() => Play(normalEnemyIntro, CVXAudioClipType.Gameplay);
     public void PlayBossEnemyIntro() => audioPlayer?.PlayStinger(bossEnemyIntro, CVXAudioClipType.Gameplay);
 
-    /// <summary>Sounds until the lens is finished; the music steps back for it.</summary>
+    /// <summary>Plays the alarm for low health until the returned lens finishes, with the music turned down.</summary>
     public Lens CreateLowHpLoop()
     {
         if (audioPlayer == null) return new();
         var loop = audioPlayer.PlayLoopingClip(hpAlarm, CVXAudioClipType.GameplayPassive, .4f);
-        var quiet = audioPlayer.RequestBackgroudMusicVolLens();
-        quiet.Value = MusicUnderHeartbeat;
-        loop.Always(quiet.Finish);
+        var volumeLens = audioPlayer.RequestBackgroudMusicVolLens();
+        volumeLens.Value = MusicUnderHeartbeat;
+        loop.Always(volumeLens.Finish);
         return loop;
     }
 
-    /// <summary>While such a lens lives the player hears that a technique waits; many sound like one.</summary>
+    /// <summary>Plays the sound of a charged ability until the returned lens finishes. Several lenses share one sound.</summary>
     public Lens CreateTechniqueReadyLoop()
     {
         var lens = readyTechniques.CreateLens();
@@ -79,7 +79,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>The blow that decides the battle. Calm music follows that of the fight.</summary>
+    /// <summary>Plays the sound of the blow that decides the battle. Calm music replaces that of the fight.</summary>
     public void PlayEnd(EncounterOutcome outcome)
     {
         var clip = outcome switch
@@ -92,7 +92,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         PlayResultMusic();
     }
 
-    /// <summary>That of the battlefield, unless the battle has its own.</summary>
+    /// <summary>Plays the music of the battlefield, unless the battle has its own.</summary>
     public void PlayBackgroundMusic()
     {
         Initialize();
@@ -103,14 +103,14 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     public void PlayDefeatMusic() => PlayMusic(weakDefeatMusic, looping: false);
     public void PlayResultMusic() => PlayMusic(weakResultMusic, looping: true);
 
-    /// <summary>The music of the battle begins after it.</summary>
+    /// <summary>Plays the music for the opponents' entrance. The music of the battle starts after it.</summary>
     public void PlayVSMusic() => PlayInterlude(weakVsMusic, new());
 
     /// <inheritdoc cref="AudioPlayer.AnnounceInterlude"/>
     public Lens? AnnounceTheme(ICharacterBase character) =>
         character.CharacterBackgroundMusicWeakReference.HasAssetPath ? audioPlayer?.AnnounceInterlude() : null;
 
-    /// <summary>Somebody's own music, for as long as the lens lives.</summary>
+    /// <summary>Plays a character's own music until the returned lens finishes.</summary>
     public Lens PlayTheme(ICharacterBase character)
     {
         var lens = new Lens();
@@ -120,7 +120,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
 
     public void PlayLaunchMusic() => PlayMusic(weakBoostMusic, looping: true);
 
-    /// <summary>Any sound of the group; of an unknown group none.</summary>
+    /// <summary>Plays a random sound of the group, or nothing if the group is unknown.</summary>
     public void PlayFromClipGroupID(AudioGroupID groupID, CVXAudioClipType type)
     {
         if (AudioGroupPairs.Find(set => set.groupID == groupID) is { possibleAudioClips: { Count: > 0 } clips })
@@ -144,7 +144,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         int largest = 0;
         foreach (var tiles in kinds.Values) largest = Math.Max(largest, tiles.Count);
         var clip = largest < 4 ? match3Clip : largest == 4 ? match4Clip : match5Clip;
-        // Each match of a cascade is higher than the one before.
+        // Each match of a cascade has a higher pitch than the one before.
         Play(clip, CVXAudioClipType.GameplayPassive, pitch: boardSounds?.MatchPitch ?? 1);
         foreach (var kind in kinds.Keys)
             if (matchResolveSoundsByTile.Find(pair => pair.tileID == kind) is { } pair) Play(pair.audioClip, CVXAudioClipType.Gameplay, pair.vol);

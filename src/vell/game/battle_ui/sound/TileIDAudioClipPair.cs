@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>What is heard when tiles of a kind are matched.</summary>
+/// <summary>The sound that is played when tiles of a kind are matched.</summary>
 public sealed class TileIDAudioClipPair
 {
     [Authored] public TileID? tileID;

@@ -2,20 +2,20 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Board;
 
-/// <summary>The screen of a battle: the fight is above, and below it the console that holds the board.</summary>
+/// <summary>The layout of a battle's screen: the fight above, and below it the console with the board.</summary>
 static class BattleLayout
 {
-    /// <summary>On the drawn screen, from its upper edge to the console.</summary>
+    /// <summary>From the upper edge of the screen to the console, in units of the canvas.</summary>
     public const float FightHeight = 985;
     public const float Height = ScreenInfo.ReferenceHeight - FightHeight;
 
-    /// <summary>As much of the console as lies before the tiles that come into the board.</summary>
+    /// <summary>The height of the part of the console that covers new tiles until they enter the board.</summary>
     const float CoverHeight = 275;
 
-    /// <summary>The well in which the tiles lie.</summary>
+    /// <summary>Places the node on the well that holds the tiles.</summary>
     public static TemplateNode OnBoard(this TemplateNode node) => node.Area(26, 1258, 1073, 922);
 
-    /// <summary>What lies behind the tiles.</summary>
+    /// <summary>Adds the background of the tiles.</summary>
     public static TemplateNode Console(this TemplateNode screen)
     {
         var console = screen.Child("Console").Area(0, FightHeight, ScreenInfo.CanvasWidth, Height);
@@ -25,7 +25,7 @@ static class BattleLayout
         return console;
     }
 
-    /// <summary>The upper part of the console again, for a layer in front: new tiles come out from behind it.</summary>
+    /// <summary>Adds the upper part of the console once more, in front of the tiles, so that new tiles come out from behind it.</summary>
     public static TemplateNode ConsoleCover(this TemplateNode screen)
     {
         var cover = screen.Child("Cover").Area(0, FightHeight, ScreenInfo.CanvasWidth, CoverHeight);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The light of bursting tiles, and their splinters.</summary>
+/// <summary>Shows the light and the splinters of bursting tiles.</summary>
 public sealed class BoardEffects : Component
 {
     const int Splinters = 5;
@@ -66,7 +66,7 @@ public sealed class BoardEffects : Component
         FadeFrom = .5f,
     };
 
-    /// <summary>Small copies of the tile.</summary>
+    /// <summary>The splinters are small copies of the tile.</summary>
     static ParticleStyle SplintersOf(Sprite picture) => new()
     {
         Sprite = picture,

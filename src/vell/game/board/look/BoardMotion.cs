@@ -2,26 +2,31 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Shows the board's tiles: tells each picture every frame what its tile does, and others when one lands or bursts.</summary>
+/// <summary>
+/// Animates the board's tiles: tells each tile's picture in every frame what its tile does, and raises events when one lands or bursts.
+/// </summary>
 [CallbackOrder(Late = 50)]
 public sealed class BoardMotion : Component
 {
-    /// <summary>How far the finger can pull a tile out of its cell while the next one does not take it, in cells.</summary>
+    /// <summary>How far the finger can pull a tile out of its cell while the next cell doesn't take it, in cells.</summary>
     const float Reach = .8f;
 
-    /// <summary>How much a tile's burst gains from each tile above three that matches with it, and from each match of the cascade before.</summary>
+    /// <summary>
+    /// How much stronger a burst is for each matched tile beyond three and for each earlier match of the cascade, and how strong it can be at
+    /// most.
+    /// </summary>
     const float MorePerTile = .15f, MorePerStep = .1f, Most = 1.7f;
 
     [Inject] readonly GridBehaviour grid = null!;
     [Inject] readonly CellDragHandler fingers = null!;
 
-    /// <summary>How many matches came of the player's last move so far.</summary>
+    /// <summary>How many matches the player's last move has caused so far.</summary>
     public int Cascade { get; private set; }
 
-    /// <summary>A tile has hit the ground, this hard: from 0 to 1.</summary>
+    /// <summary>Raised when a tile has landed, with the strength of its impact from 0 to 1.</summary>
     public event Action<MatchTile, float>? OnLanded;
 
-    /// <summary>A matched tile bursts.</summary>
+    /// <summary>Raised when a matched tile bursts.</summary>
     public event Action<MatchTile>? OnBurst;
 
     protected override void Created()
@@ -31,7 +36,7 @@ public sealed class BoardMotion : Component
             Cascade++;
             foreach (var tiles in kinds.Values) SetBurstPower(tiles);
         };
-        // Who plays fast never lets the board rest, yet each move begins a cascade of its own.
+        // Each move begins a cascade of its own, even if the player is so fast that the board never settles in between.
         fingers.CellDroppedHandler += (_, _) => Cascade = 0;
     }
 
@@ -74,9 +79,9 @@ public sealed class BoardMotion : Component
     Vector2 ClampToReach(Cell cell, Vector3 finger)
     {
         var centre = cell.Transform.Position;
-        var way = To2D(finger - centre);
-        float length = way.Length(), reach = Reach * grid.LocalSpacing;
-        return To2D(centre) + (length > reach ? way * (reach / length) : way);
+        var offset = To2D(finger - centre);
+        float length = offset.Length(), reach = Reach * grid.LocalSpacing;
+        return To2D(centre) + (length > reach ? offset * (reach / length) : offset);
     }
 
     static Vector2 To2D(Vector3 point) => new(point.X, point.Y);

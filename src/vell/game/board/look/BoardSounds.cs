@@ -3,13 +3,15 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Board;
 
-/// <summary>How the board sounds under the player's hand. Each match of a cascade is higher than the one before.</summary>
+/// <summary>The sounds of the board while the player moves tiles. Each match of a cascade has a higher pitch than the one before.</summary>
 public sealed class BoardSounds : Component
 {
-    /// <summary>Speeds of 0, 2, 4, 7, 9 and 12 semitones.</summary>
+    /// <summary>The playback speeds that raise the pitch by 0, 2, 4, 7, 9 and 12 semitones.</summary>
     static readonly float[] cascadePitches = [1, 1.122f, 1.26f, 1.498f, 1.682f, 2];
 
-    /// <summary>Seconds between two landings that are heard: one for each fall, or the board would rattle without end.</summary>
+    /// <summary>
+    /// The shortest time between two landing sounds, in seconds. There is one for each fall, or the board would rattle without end.
+    /// </summary>
     const float LandingRest = .4f;
 
     [Inject] readonly GridBehaviour grid = null!;
@@ -21,19 +23,19 @@ public sealed class BoardSounds : Component
     /// <summary>For three, four and more tiles of a kind.</summary>
     [Authored] public AudioClip[] matches = [];
 
-    /// <summary>False where somebody else lets matches and swaps be heard.</summary>
+    /// <summary>False if another component plays the sounds of matches and swaps.</summary>
     [Authored] public bool playsMatches;
 
     AudioSource source = null!;
     float nextLanding;
 
-    /// <summary>The speed for sounds of the latest match.</summary>
+    /// <summary>The playback speed for sounds of the latest match.</summary>
     public float MatchPitch => cascadePitches[Math.Clamp(motion.Cascade - 1, 0, cascadePitches.Length - 1)];
 
     protected override void Created()
     {
         var group = World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).FindGroup(AudioPlayer.soundEffectGameplayPassiveGroupName);
-        source = Object.Add<AudioSource>(made => made.Group = group);
+        source = Object.Add<AudioSource>(audioSource => audioSource.Group = group);
         grid.OnMatchHandler += Matched;
         grid.OnTileMovedHandler += _ =>
         {
@@ -61,5 +63,5 @@ public sealed class BoardSounds : Component
     }
 
     void Play(AudioClip clip, float volume, float pitch) => source.PlayOneShot(clip, volume, pitch);
-    float GetRandomPitch(float by) => 1 + World.Random.Range(-by, by);
+    float GetRandomPitch(float variation) => 1 + World.Random.Range(-variation, variation);
 }

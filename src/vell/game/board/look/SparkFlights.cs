@@ -2,17 +2,17 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Where sparks fly, in the board's world, how many times as fast as usual, and what the first one brings there.</summary>
+/// <summary>
+/// The place in the board's world to which sparks fly, the factor for their speed, and a callback for the arrival of the first one.
+/// </summary>
 public readonly record struct SparkGoal(Vector2 Place, float Pace = 1, Action? Arrived = null);
 
-/// <summary>
-/// Each tile bursts into sparks that fly to whatever its kind fills, if somebody says where that is. Otherwise they go out on the way.
-/// </summary>
+/// <summary>Makes each tile burst into sparks that fly to the goal from <see cref="GoalOf"/>. Sparks without a goal go out on the way.</summary>
 public sealed class SparkFlights : Component
 {
     const int Sparks = 6;
 
-    /// <summary>The seconds of the first one's flight, what each unit of the way adds, and how much later each next one arrives.</summary>
+    /// <summary>In seconds: the flight of the first spark, what each unit of distance adds, and the time between two arrivals.</summary>
     const float FlightTime = .24f, TimePerUnit = .1f, Between = .022f;
     const float Size = .08f, Spread = .24f, LostTime = .35f;
 
@@ -26,17 +26,17 @@ public sealed class SparkFlights : Component
 
     readonly record struct Spark(SpriteRenderer Picture, TrailRenderer Trail);
 
-    /// <param name="Kind">Told on arrival; null for those that nobody waits for.</param>
+    /// <param name="Kind">Reported on arrival. Null for sparks that aren't reported.</param>
     readonly record struct Flight(TileID? Kind, Action? Arrived, Vector2 From, Vector2 Bend, Vector2 To, float Seconds, float Size, float EndSize, Spark Spark)
     {
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>The progress from 0 to 1.</summary>
         public float Done { get; init; }
     }
 
-    /// <summary>Answers null for tiles whose sparks fly nowhere.</summary>
+    /// <summary>Returns where a tile's sparks fly, or null if they have no goal.</summary>
     public Func<MatchTile, SparkGoal?>? GoalOf { get; set; }
 
-    /// <summary>The first spark of a tile of this kind has reached its goal.</summary>
+    /// <summary>Raised when the first spark of a tile of this kind has reached its goal.</summary>
     public event Action<TileID>? OnArrived;
 
     protected override void Created() => motion.OnBurst += Launch;
@@ -58,11 +58,11 @@ public sealed class SparkFlights : Component
 
     static void Show(in Flight flight)
     {
-        float part = Ease.In.Apply(flight.Done) * .5f + MathF.Min(flight.Done, 1) * .5f;
-        var place = Vector2.Lerp(Vector2.Lerp(flight.From, flight.Bend, part), Vector2.Lerp(flight.Bend, flight.To, part), part);
+        float progress = Ease.In.Apply(flight.Done) * .5f + MathF.Min(flight.Done, 1) * .5f;
+        var position = Vector2.Lerp(Vector2.Lerp(flight.From, flight.Bend, progress), Vector2.Lerp(flight.Bend, flight.To, progress), progress);
         var picture = flight.Spark.Picture.Transform;
-        picture.Position = new(place, 0);
-        picture.LocalScale = new(flight.Size + (flight.EndSize - flight.Size) * part);
+        picture.Position = new(position, 0);
+        picture.LocalScale = new(flight.Size + (flight.EndSize - flight.Size) * progress);
     }
 
     void Launch(MatchTile tile)
@@ -73,18 +73,18 @@ public sealed class SparkFlights : Component
         float turn = World.Random.Range(0, MathF.Tau);
         for (int i = 0; i < Sparks; i++)
         {
-            // Out to all sides first, so that the sparks of a match spread and meet again.
+            // Sparks fly out to all sides first, so that those of a match spread and meet again.
             var (y, x) = MathF.SinCos(turn + i * MathF.Tau / Sparks);
             var bend = look.PicturePosition + new Vector2(x, y) * Spread * look.Power;
-            var made = free.Count > 0 ? free.Pop() : Make();
-            (made.Picture.Color, made.Trail.Color) = (color, color);
+            var newSpark = free.Count > 0 ? free.Pop() : Make();
+            (newSpark.Picture.Color, newSpark.Trail.Color) = (color, color);
             float size = look.Power * (i == 0 ? 1 : .75f);
-            var flight = goal is { } to
-                ? new Flight(i == 0 ? tile.TileID : null, i == 0 ? to.Arrived : null, look.PicturePosition, bend, to.Place, SecondsTo(to, look.PicturePosition) + i * Between, size, size, made)
-                : new(null, null, look.PicturePosition, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, made);
+            var flight = goal is { } target
+                ? new Flight(i == 0 ? tile.TileID : null, i == 0 ? target.Arrived : null, look.PicturePosition, bend, target.Place, SecondsTo(target, look.PicturePosition) + i * Between, size, size, newSpark)
+                : new(null, null, look.PicturePosition, bend, bend - new Vector2(0, Spread / 2), LostTime, size, 0, newSpark);
             flights.Add(flight);
             Show(flight);
-            made.Picture.Object.SetActive(true);
+            newSpark.Picture.Object.SetActive(true);
         }
     }
 
@@ -92,13 +92,13 @@ public sealed class SparkFlights : Component
 
     Spark Make()
     {
-        var made = Object.CreateChild("Spark");
-        made.Layer = Layers.Sparks;
-        made.SetActive(false);
-        var picture = made.Add<SpriteRenderer>(picture =>
+        var sparkObject = Object.CreateChild("Spark");
+        sparkObject.Layer = Layers.Sparks;
+        sparkObject.SetActive(false);
+        var picture = sparkObject.Add<SpriteRenderer>(picture =>
             (picture.Sprite, picture.PixelsPerUnit, picture.SortingLayer, picture.SortingOrder) =
             (spark, spark.Size.Y / Size, SortingLayers.Overlay, 1));
-        var band = made.Add<TrailRenderer>(band =>
+        var band = sparkObject.Add<TrailRenderer>(band =>
         {
             (band.Sprite, band.Width, band.Lifetime, band.MinDistance) = (trail, Size * .6f, .06f, .01f);
             (band.Material, band.SortingLayer) = (Material.Additive, SortingLayers.Overlay);

@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Game.Board;
 
 /// <summary>
-/// Moves a tile's picture. Where the tile is and what becomes of it is settled by the board; the picture follows with weight: it falls
-/// faster and faster, lands softly, hangs on the finger, slides out of its way and swells before it bursts.
+/// Animates a tile's picture. The board decides where the tile is and what happens to it. The picture follows as if it had weight: it falls
+/// faster and faster, lands softly, hangs on the finger, slides out of the way of a dragged tile, and swells before it bursts.
 /// </summary>
 public sealed class TileLook : Component
 {
@@ -17,12 +17,12 @@ public sealed class TileLook : Component
 
     [Authored] public SpriteRenderer body = null!;
 
-    /// <summary>The same picture as a white outline, over the body.</summary>
+    /// <summary>The same picture in plain white, in front of the body.</summary>
     [Authored] public SpriteRenderer flash = null!;
     [Authored] public SpriteRenderer shadow = null!;
     [Authored] public TileDarkenController darkness = null!;
 
-    /// <summary>Of the sparks that it bursts into.</summary>
+    /// <summary>The colour of the sparks into which the tile bursts.</summary>
     [Authored] public Color color = Color.White;
 
     Cell? lastCell;
@@ -31,16 +31,16 @@ public sealed class TileLook : Component
     float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, turnLeft, light = 1;
     bool isFalling, hasLanded, isHeld;
 
-    /// <summary>Where the picture is in the world.</summary>
+    /// <summary>The position of the picture in the world.</summary>
     public Vector2 PicturePosition => shownPosition;
 
-    /// <summary>How grand its burst is; 1 for a match of three.</summary>
+    /// <summary>The strength of the tile's burst. 1 for a match of three.</summary>
     public float Power { get; set; } = 1;
 
     /// <summary>How hard the tile has hit the ground in this frame, from 0 to 1.</summary>
     public float Impact { get; private set; }
 
-    /// <summary>It bursts in this frame.</summary>
+    /// <summary>Whether the tile bursts in this frame.</summary>
     public bool IsBursting { get; private set; }
 
     protected override void Activated()
@@ -53,7 +53,7 @@ public sealed class TileLook : Component
         SetDrawnOver(false);
     }
 
-    /// <summary>It takes the place of another tile, and turns round from that one's picture to its own.</summary>
+    /// <summary>Turns from the picture of the tile that this one replaces to its own picture.</summary>
     public void TurnFrom(Sprite? picture)
     {
         if (picture == null || picture == body.Sprite) return;
@@ -69,7 +69,7 @@ public sealed class TileLook : Component
         turnLeft = 0;
     }
 
-    /// <summary>How broad it looks while it turns.</summary>
+    /// <summary>Continues the turn, and returns the factor for the picture's width.</summary>
     float Turn(float seconds)
     {
         if (turnLeft <= 0) return 1;
@@ -83,35 +83,35 @@ public sealed class TileLook : Component
         return MathF.Max(.05f, MathF.Abs(turnLeft / TurnTime * 2 - 1));
     }
 
-    /// <summary>One frame of a tile that lies, slides or falls.</summary>
-    public void Follow(Tile tile, Cell at, float spacing, float seconds)
+    /// <summary>Updates a tile that lies, slides or falls.</summary>
+    public void Follow(Tile tile, Cell currentCell, float spacing, float seconds)
     {
-        var place = To2D(tile.Transform.Position);
-        if (lastCell == null) shownPosition = place;
+        var position = To2D(tile.Transform.Position);
+        if (lastCell == null) shownPosition = position;
         (Impact, isHeld) = (0, false);
-        if (at.IsBusy() || isFalling && lastCell == at) Fall(place, at.IsBusy(), spacing, seconds);
-        else Slide(at, seconds);
-        lastCell = at;
+        if (currentCell.IsBusy() || isFalling && lastCell == currentCell) Fall(position, currentCell.IsBusy(), spacing, seconds);
+        else Slide(currentCell, seconds);
+        lastCell = currentCell;
         if (shadow.Enabled && slideTime >= SlideTime) SetDrawnOver(false);
         Grow(1, seconds);
-        Pose(place, seconds);
+        Pose(position, seconds);
     }
 
-    /// <summary>One frame under a finger that has not begun to drag.</summary>
-    /// <param name="pull">How far it has moved meanwhile.</param>
-    public void Press(Tile tile, Cell at, Vector2 pull, float spacing, float seconds)
+    /// <summary>Updates a tile under a finger that hasn't begun to drag.</summary>
+    /// <param name="pull">How far the finger has moved.</param>
+    public void Press(Tile tile, Cell currentCell, Vector2 pull, float spacing, float seconds)
     {
-        Follow(tile, at, spacing, seconds);
+        Follow(tile, currentCell, spacing, seconds);
         Grow(PressedSize, seconds * 3);
         if (isFalling || pull == Vector2.Zero) return;
-        // Let go, it slides back from here.
-        (shownPosition, slideTime) = (To2D(at.Transform.Position) + pull, 0);
+        // When the finger lets go, the tile slides back from here.
+        (shownPosition, slideTime) = (To2D(currentCell.Transform.Position) + pull, 0);
         slideFrom = shownPosition;
         Pose(To2D(tile.Transform.Position), 0);
     }
 
-    /// <summary>One frame on the finger.</summary>
-    public void Hang(Tile tile, Cell at, Vector2 finger, float seconds)
+    /// <summary>Updates a tile that hangs on the finger.</summary>
+    public void Hang(Tile tile, Cell currentCell, Vector2 finger, float seconds)
     {
         if (!isHeld)
         {
@@ -120,22 +120,22 @@ public sealed class TileLook : Component
             squashSpeed += GrabPush;
             grip = shownPosition - finger;
         }
-        // It goes wherever the finger goes at once, and meanwhile moves its middle under it.
+        // The tile follows the finger at once, while its centre gradually moves under the finger.
         grip *= MathF.Exp(-CentringRate * seconds);
         shownPosition = finger + grip;
-        // Let go, it slides into its cell from here.
-        (lastCell, isFalling, slideFrom, slideTime, Impact) = (at, false, shownPosition, 0, 0);
+        // When the finger lets go, the tile slides into its cell from here.
+        (lastCell, isFalling, slideFrom, slideTime, Impact) = (currentCell, false, shownPosition, 0, 0);
         Grow(HeldSize, seconds);
         Pose(To2D(tile.Transform.Position), seconds);
     }
 
-    /// <summary>One frame of a tile that plays its match.</summary>
+    /// <summary>Updates a matched tile.</summary>
     public void Match(Tile tile, float seconds)
     {
         EndTurn();
-        float before = matchTime;
+        float previousTime = matchTime;
         matchTime += seconds;
-        IsBursting = before < SwellTime && matchTime >= SwellTime;
+        IsBursting = previousTime < SwellTime && matchTime >= SwellTime;
         if (shadow.Enabled) SetDrawnOver(false);
         flash.Enabled = true;
         flash.Color = Color.White.WithAlpha(Math.Clamp(matchTime / FlashTime, 0, 1));
@@ -145,51 +145,51 @@ public sealed class TileLook : Component
         Pose(To2D(tile.Transform.Position), seconds);
     }
 
-    void Fall(Vector2 place, bool isUnderWay, float spacing, float seconds)
+    void Fall(Vector2 position, bool isUnderWay, float spacing, float seconds)
     {
         if (!isFalling) (isFalling, fallSpeed) = (true, 0);
         fallSpeed = MathF.Min(fallSpeed + Gravity * seconds, TopSpeed);
-        shownPosition.X += (place.X - shownPosition.X) * (1 - MathF.Exp(-SidewaysRate * seconds));
-        shownPosition.Y = MathF.Max(place.Y, shownPosition.Y - fallSpeed * spacing * seconds);
+        shownPosition.X += (position.X - shownPosition.X) * (1 - MathF.Exp(-SidewaysRate * seconds));
+        shownPosition.Y = MathF.Max(position.Y, shownPosition.Y - fallSpeed * spacing * seconds);
 
-        // A tile that falls on pauses for a frame in every cell; only one that stays has landed.
-        bool lies = !isUnderWay && shownPosition.Y <= place.Y;
-        if (lies && hasLanded) Land(place);
-        hasLanded = lies;
+        // A tile that falls through several cells pauses for a frame in each. Only a tile that still lies there in the next frame has landed.
+        bool isResting = !isUnderWay && shownPosition.Y <= position.Y;
+        if (isResting && hasLanded) Land(position);
+        hasLanded = isResting;
     }
 
-    void Land(Vector2 place)
+    void Land(Vector2 position)
     {
         Impact = fallSpeed / TopSpeed;
         squashSpeed -= LandingPush * (.6f + .4f * Impact);
-        (isFalling, shownPosition, slideTime) = (false, place, SlideTime);
+        (isFalling, shownPosition, slideTime) = (false, position, SlideTime);
     }
 
-    void Slide(Cell at, float seconds)
+    void Slide(Cell currentCell, float seconds)
     {
-        if (lastCell != at || isFalling) (slideFrom, slideTime, isFalling) = (shownPosition, 0, false);
+        if (lastCell != currentCell || isFalling) (slideFrom, slideTime, isFalling) = (shownPosition, 0, false);
         if (slideTime < SlideTime) slideTime += seconds;
-        shownPosition = Vector2.Lerp(slideFrom, To2D(at.Transform.Position), Ease.InOut.Apply(slideTime / SlideTime));
+        shownPosition = Vector2.Lerp(slideFrom, To2D(currentCell.Transform.Position), Ease.InOut.Apply(slideTime / SlideTime));
     }
 
-    void Grow(float wanted, float seconds) => size += (wanted - size) * (1 - MathF.Exp(-LiftRate * seconds));
+    void Grow(float targetSize, float seconds) => size += (targetSize - size) * (1 - MathF.Exp(-LiftRate * seconds));
 
-    void Pose(Vector2 place, float seconds)
+    void Pose(Vector2 position, float seconds)
     {
         squash = SpringDamping.OscSpringDamp(squash, 0, ref squashSpeed, SquashFrequency, SquashHalflife, seconds);
         float height = Math.Clamp(1 + squash, .6f, 1.5f);
         var picture = body.Transform;
-        // What is squashed stays on its ground.
-        picture.LocalPosition = new(shownPosition - place + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
+        // Keeps the lower edge of a squashed tile in place.
+        picture.LocalPosition = new(shownPosition - position + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
         picture.LocalScale = new(size / height * Turn(seconds), size * height, 1);
 
-        float wantedLight = darkness.isNotDarkened ? 1 : Brightness;
-        if (light == wantedLight) return;
-        light = MathF.Abs(wantedLight - light) < .01f ? wantedLight : light + (wantedLight - light) * (1 - MathF.Exp(-LiftRate * seconds));
+        float targetLight = darkness.isNotDarkened ? 1 : Brightness;
+        if (light == targetLight) return;
+        light = MathF.Abs(targetLight - light) < .01f ? targetLight : light + (targetLight - light) * (1 - MathF.Exp(-LiftRate * seconds));
         body.Color = new(light, light, light);
     }
 
-    /// <summary>Tiles in the player's hand are above the others and throw a shadow on them.</summary>
+    /// <summary>Draws a tile in the player's hand in front of the others, with a shadow.</summary>
     void SetDrawnOver(bool isOver)
     {
         shadow.Enabled = isOver;

@@ -3,7 +3,7 @@ namespace Vell.Game.Board;
 /// <summary>The art of all tiles.</summary>
 static class TileTemplates
 {
-    /// <summary>A tile is drawn on 160 units, which take up 136 on the board.</summary>
+    /// <summary>A tile's picture is 160 units wide, which take up 136 units on the board.</summary>
     const float PixelsPerWorldUnit = BoardTemplates.CanvasUnitsPerWorldUnit * 160 / 136;
 
     static readonly Material flash = WhiteOutline();
@@ -55,13 +55,13 @@ static class TileTemplates
         });
     }
 
-    /// <summary>Asleep, as its dreams show.</summary>
+    /// <summary>The bud, which is asleep and sometimes shows its dream.</summary>
     [Template("Prefabs/Tiles/Bud")]
     static void Bud(TemplateNode tile)
     {
         Tile(tile);
         tile.Add<Animator>(animator => animator.Machine = sleep);
-        // On the body that is there: the animation would not find it below a second one.
+        // Uses the existing body: Child would add a second one, below which the animation wouldn't find the dream.
         var body = new TemplateNode(tile.Transform.Find("Body")!.Object, tile.TemplatePath, tile.Resources);
         var dream = Picture(body.Child("Dream"), "kit/tiles/bud_dream", 3);
         dream.Color = Color.White.WithAlpha(0);

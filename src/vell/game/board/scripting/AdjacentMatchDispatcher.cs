@@ -2,15 +2,15 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: enough neighbours of the tile were matched.</summary>
+/// <summary>Belongs in a tile's logic. Dispatches when enough neighbours of the tile were matched.</summary>
 public sealed class AdjacentMatchDispatcher : ListeningDispatcher, IReinitializableBehaviour
 {
     [Inject] readonly ITile tile = null!;
 
-    /// <summary>Neighbours that have to go before the next one counts.</summary>
+    /// <summary>How many neighbours must be matched before the next one counts.</summary>
     [Authored] public int MatchesRequired = 3;
 
-    /// <summary>How many count then.</summary>
+    /// <summary>How many neighbours count after that.</summary>
     [Authored] public int MatchedAllowed = 1;
 
     public int MatchesExecuted { get; private set; }
@@ -22,7 +22,7 @@ public sealed class AdjacentMatchDispatcher : ListeningDispatcher, IReinitializa
 
     void NeighbourMatched(Tile _)
     {
-        int counted = MatchesExecuted++ - MatchesRequired;
-        if (counted >= 0 && counted < MatchedAllowed) Dispatch();
+        int extraMatches = MatchesExecuted++ - MatchesRequired;
+        if (extraMatches >= 0 && extraMatches < MatchedAllowed) Dispatch();
     }
 }

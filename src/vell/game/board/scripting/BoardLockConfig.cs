@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Board;
 
-/// <summary>Locks the board, but for the valid cells of the pattern, while it is enabled.</summary>
+/// <summary>Locks the board while it is enabled, except for the valid cells of the pattern.</summary>
 public sealed class BoardLockConfig : LensConfig
 {
     [Inject] readonly IGridAction gridAction = null!;

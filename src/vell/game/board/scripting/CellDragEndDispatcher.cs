@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The player drops a tile in one cell, or anywhere else.</summary>
+/// <summary>Dispatches when the player drops a tile in a certain cell, or anywhere else if <see cref="inverse"/> is set.</summary>
 public sealed class CellDragEndDispatcher : ListeningDispatcher
 {
     [Inject] readonly IGridInfo gridInfo = null!;
@@ -13,7 +13,7 @@ public sealed class CellDragEndDispatcher : ListeningDispatcher
     [Authored] public bool requireStartingCoordinate;
     [Authored] public bool inverse;
 
-    /// <summary>Tiles that the game took from the player count as dropped too.</summary>
+    /// <summary>Whether tiles that the game takes from the player count as dropped, too.</summary>
     [Authored] public bool allowSystemDragEnd;
 
     protected override void Subscribe() => gridInfo.CellDragHandler.CellDroppedHandler += Dropped;

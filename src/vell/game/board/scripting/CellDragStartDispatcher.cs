@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>The player picks up the tile of one cell, or of any but this.</summary>
+/// <summary>Dispatches when the player picks up the tile of a certain cell, or of any other cell if <see cref="inverse"/> is set.</summary>
 public sealed class CellDragStartDispatcher : ListeningDispatcher
 {
     [Inject] readonly IGridInfo gridInfo = null!;

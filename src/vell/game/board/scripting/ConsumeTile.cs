@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: the tile leaves the board as if matched, but the battle does not hear of it.</summary>
+/// <summary>Belongs in a tile's logic. Removes the tile as if it were matched, but without any effect on the battle.</summary>
 public sealed class ConsumeTile : Component, IActionResponder
 {
     [Inject] readonly ITile myTile = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Board;
 
-/// <summary>Passes on the begin and the end of drags on its own object.</summary>
+/// <summary>Dispatches when a drag on its own object begins or ends.</summary>
 public sealed class DragDispatcher : Component, IBeginDragHandler, IDragHandler, IEndDragHandler
 {
     [Authored] public BaseDispatcher? OnDragBegin, OnDragEnd;

@@ -28,7 +28,7 @@ public sealed class GridPointyFingerConfig : VantrelInitializableBehaviour
         myPointyFinger.OverrideRotationAndScale(offsetRotation, overrideScale);
     }
 
-    /// <summary>A finger doesn't follow the cells when the window changes: another one takes over.</summary>
+    /// <summary>Replaces the finger when the cells have moved on the screen, because it can't follow them.</summary>
     protected override void Frame()
     {
         if (myPointyFinger.IsAlive() && places.Length > 0 && places[0] != PlaceOf(PointyFingerGridCoords[0])) InitializedThenEnabled();

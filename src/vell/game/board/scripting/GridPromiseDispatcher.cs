@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Board;
 
-/// <summary>Waits for the board once each time it is enabled, and then sets off the responses of its object. Whoever is disabled by then stays silent.</summary>
+/// <summary>Each time it is enabled, waits once for the board and then triggers the responses of its object, unless it is disabled by then.</summary>
 public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
 {
     [Inject] protected readonly IGridInfo gridInfo = null!;

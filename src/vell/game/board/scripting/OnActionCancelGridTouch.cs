@@ -1,6 +1,6 @@
 namespace Vell.Game.Board;
 
-/// <summary>Takes all tiles out of the player's hand.</summary>
+/// <summary>Makes the player drop all tiles.</summary>
 public sealed class OnActionCancelGridTouch : Component, IActionResponder
 {
     [Inject] readonly IGridInfo gridInfo = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: sets a trigger of the tile's art.</summary>
+/// <summary>Belongs in a tile's logic. Sets a trigger of the tile's art.</summary>
 public sealed class OnActionTileAnimationTrigger : Component, IActionResponder
 {
     [Inject] readonly MatchTile tile = null!;

@@ -4,7 +4,7 @@ namespace Vell.Game.Board;
 
 public enum BoardDragStates { DRAGGING = 0, NOTDRAGGING = 1 }
 
-/// <summary>The player's fingers leave the board, or one comes to it.</summary>
+/// <summary>Dispatches when the player's fingers have left the board, or when one touches it.</summary>
 public sealed class OnBoardDragEndDispatcher : GridPromiseDispatcher
 {
     [Authored] public BoardDragStates state = BoardDragStates.NOTDRAGGING;

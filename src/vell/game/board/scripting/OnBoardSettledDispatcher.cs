@@ -4,7 +4,7 @@ namespace Vell.Game.Board;
 
 public enum BoardSettledStates { SETTLED = 0, UNSETTLED = 1 }
 
-/// <summary>The board comes to rest, or begins to move.</summary>
+/// <summary>Dispatches when the board has settled, or when it begins to move.</summary>
 public sealed class OnBoardSettledDispatcher : GridPromiseDispatcher
 {
     [Authored] public BoardSettledStates state = BoardSettledStates.SETTLED;

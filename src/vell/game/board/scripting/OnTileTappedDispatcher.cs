@@ -3,8 +3,8 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 namespace Vell.Game.Board;
 
 /// <summary>
-/// Tiles of one tag, or any, were tapped often enough anywhere on the board. Only kinds whose settings say that they are tappable notice taps.
-/// The count outlives being switched off: a script that wants to begin anew uses another dispatcher.
+/// Dispatches when tiles with a certain tag, or any tiles, were tapped often enough. Only kinds whose settings say that they are tappable notice
+/// taps. The count isn't reset when this is disabled: a script that wants to start again needs another dispatcher.
 /// </summary>
 public sealed class OnTileTappedDispatcher : ListeningDispatcher
 {

@@ -2,12 +2,12 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: another tile takes the place of this one.</summary>
+/// <summary>Belongs in a tile's logic. Replaces the tile with another one.</summary>
 public sealed class ReplaceTile : Component, IActionResponder
 {
     [Inject] readonly IGridAction gridAction = null!;
 
-    /// <summary>Chance picks one.</summary>
+    /// <summary>One of these is chosen at random.</summary>
     [Authored] public List<VellTileData> possibleTileReplacement = [];
 
     public void DispatchEvent(IVantrelWrapper? provider)

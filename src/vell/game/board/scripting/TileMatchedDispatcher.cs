@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: the tile was matched and has left the board.</summary>
+/// <summary>Belongs in a tile's logic. Dispatches when the tile was matched and has left the board.</summary>
 public sealed class TileMatchedDispatcher : ListeningDispatcher
 {
     [Inject] readonly ITile tile = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: the tile begins to play its match.</summary>
+/// <summary>Belongs in a tile's logic. Dispatches when the tile was matched and begins its animation.</summary>
 public sealed class TilePreMatchedDispatcher : ListeningDispatcher
 {
     [Inject] readonly ITile tile = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: the tile has come into being. It has no tags yet.</summary>
+/// <summary>Belongs in a tile's logic. Dispatches when the tile was created. It has no tags yet.</summary>
 public sealed class TileSpawnDispatcher : ListeningDispatcher
 {
     [Inject] readonly ITile tile = null!;

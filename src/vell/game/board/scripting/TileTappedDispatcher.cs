@@ -2,7 +2,10 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>In a tile's logic: the tile is tapped, as often as is allowed. The settings of its kind must say that it is tappable.</summary>
+/// <summary>
+/// Belongs in a tile's logic. Dispatches when the tile is tapped, up to <see cref="TapsAllowed"/> times. The settings of its kind must say that
+/// it is tappable.
+/// </summary>
 public sealed class TileTappedDispatcher : ListeningDispatcher, IReinitializableBehaviour
 {
     [Inject] readonly ITile tile = null!;

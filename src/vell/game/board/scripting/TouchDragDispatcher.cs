@@ -1,6 +1,6 @@
 namespace Vell.Game.Board;
 
-/// <summary>Tells again and again where fingers are on the screen, in parts of it.</summary>
+/// <summary>Dispatches at regular intervals for each finger on the screen. The payload is its position in fractions of the screen.</summary>
 public sealed class TouchDragDispatcher : BaseDispatcher
 {
     /// <summary>In seconds of real time.</summary>

@@ -1,6 +1,6 @@
 namespace Vell.Game.Board;
 
-/// <summary>A finger touches the screen anywhere; the payload is the place in parts of the screen.</summary>
+/// <summary>Dispatches when a finger touches the screen. The payload is its position in fractions of the screen.</summary>
 public sealed class TouchInputDispatcher : BaseDispatcher
 {
     protected override void Frame()

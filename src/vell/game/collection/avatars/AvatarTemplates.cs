@@ -14,7 +14,7 @@ static class AvatarTemplates
         {
             (avatar.spriteImage, avatar.slotWindowScaleHandle, avatar.scaleHandle, avatar.offsetHandle) =
                 (image, window.UIRect, scale.UIRect, offset.UIRect);
-            // No longer than the cards take on which the pictures arrive.
+            // Fades in within 1/6 s: no longer than the cards around the pictures take to appear.
             avatar.fadeInTime = 6;
         });
     }
@@ -25,12 +25,12 @@ static class AvatarTemplates
     {
         node.Fill();
         var window = node.Child("Window").Rect(Anchor.Center, 0, 0, FillableSlotAvatarSkeleton.WindowSize, FillableSlotAvatarSkeleton.WindowSize);
-        var own = window.Child("Own").Rect(Anchor.Center);
-        var group = own.Child("Figure").Rect(Anchor.Center, 0, -FillableSlotAvatarSkeleton.WindowSize / 2 + 12).Add<CanvasGroup>();
+        var figureHandle = window.Child("Own").Rect(Anchor.Center);
+        var group = figureHandle.Child("Figure").Rect(Anchor.Center, 0, -FillableSlotAvatarSkeleton.WindowSize / 2 + 12).Add<CanvasGroup>();
         node.Add<FillableSlotAvatarSkeleton>(avatar =>
         {
-            (avatar.FadeGroup, avatar.SlotWindowScaleHandle, avatar.SkeletonSpecificTransformHandle) = (group, window.UIRect, own.UIRect);
-            // Short: a body shows through its limbs meanwhile.
+            (avatar.FadeGroup, avatar.SlotWindowScaleHandle, avatar.SkeletonSpecificTransformHandle) = (group, window.UIRect, figureHandle.UIRect);
+            // A short fade: while a figure is translucent, its body shows through its limbs.
             avatar.fadeInTime = 6;
         });
     }

@@ -1,8 +1,8 @@
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// The pieces of a crystal as it opens: it spins, cracks three times while somebody looks out, and bursts. Its animator, set off by the
-/// trigger "Open", says how far it is.
+/// The parts of a crystal and its opening animation: the crystal spins, cracks three times while eyes look out, and bursts. The animator's trigger
+/// "Open" starts it.
 /// </summary>
 public sealed class CrystalArt : Component
 {
@@ -16,13 +16,13 @@ public sealed class CrystalArt : Component
     const float ShakeDegrees = 3, ShakeTime = .4f;
     const float ShardSpeed = 5, ShardDrag = 2.5f, Gravity = 2.4f, ShardTime = .6f;
 
-    /// <summary>Where the shards come from, in parts of the drawing.</summary>
+    /// <summary>The point from which the shards fly apart, relative to the drawing's centre and in drawing widths.</summary>
     static readonly Vector2 foot = new(0, -.15f);
 
     static readonly float[] crackTimes = [1.6f, 2.6f, 3.4f, BurstTime];
     static readonly string[] spinning = ["crystal", "turn_1", "turn_2", "turn_3", "turn_4"];
 
-    /// <summary>What shows after so many cracks.</summary>
+    /// <summary>The visible parts for each number of cracks.</summary>
     static readonly string[][] steps =
     [
         ["glow", "base"], ["glow", "crystal", "eyes", "crack_1", "base"], ["glow", "crystal", "eyes_open", "crack_2", "base"],
@@ -33,15 +33,15 @@ public sealed class CrystalArt : Component
     readonly List<(UIRect Piece, Vector2 Home, Image Picture)> shards = [];
     int cracks;
 
-    /// <summary>It cracked, for the first, second or third time, or burst.</summary>
+    /// <summary>Raised when the crystal cracks (1 to 3) and when it bursts (4).</summary>
     public event Action<int>? OnCrack;
 
-    /// <param name="time">Seconds since it was set off.</param>
+    /// <param name="time">Seconds since the opening started.</param>
     public void PoseAt(float time)
     {
         int step = Array.FindLastIndex(crackTimes, crack => time >= crack) + 1;
-        string? turned = step == 0 ? spinning[(int)(SpinsPerSecond * time * (1 - (1 - SlowestSpin) / 2 * time / crackTimes[0])) % spinning.Length] : null;
-        Show(steps[step], turned);
+        string? spinFrame = step == 0 ? spinning[(int)(SpinsPerSecond * time * (1 - (1 - SlowestSpin) / 2 * time / crackTimes[0])) % spinning.Length] : null;
+        Show(steps[step], spinFrame);
         float sinceCrack = step == 0 ? ShakeTime : time - crackTimes[step - 1];
         float shake = step == steps.Length - 1 ? 0 : MathF.Max(0, 1 - sinceCrack / ShakeTime);
         Transform.LocalEulerAngles = new(0, 0, ShakeDegrees * shake * MathF.Cos(sinceCrack * 50));
@@ -50,13 +50,13 @@ public sealed class CrystalArt : Component
         cracks = step;
     }
 
-    /// <summary>Of all pieces only these.</summary>
-    public void Show(string[] pieces, string? another = null)
+    /// <summary>Shows only these pieces and hides all others.</summary>
+    public void Show(string[] pieces, string? extraPiece = null)
     {
         for (int i = 0; i < Transform.ChildCount; i++)
         {
             var piece = Transform[i].Object;
-            piece.SetActive(piece.Name == another || pieces.Contains(piece.Name));
+            piece.SetActive(piece.Name == extraPiece || pieces.Contains(piece.Name));
         }
     }
 
@@ -71,14 +71,14 @@ public sealed class CrystalArt : Component
 
     void Fly(float time)
     {
-        float way = ShardSpeed * (1 - MathF.Exp(-ShardDrag * time)) / ShardDrag;
+        float distance = ShardSpeed * (1 - MathF.Exp(-ShardDrag * time)) / ShardDrag;
         float alpha = Math.Clamp(1 - (time - ShardTime) / (WholeTime - BurstTime - ShardTime), 0, 1);
         for (int i = 0; i < shards.Count; i++)
         {
             var (piece, home, picture) = shards[i];
             var fromFoot = home - foot;
-            // The outer ones are hit harder.
-            piece.AnchoredPosition = home + Vector2.Normalize(fromFoot) * (.75f + fromFoot.Length()) * way - new Vector2(0, Gravity * time * time / 2);
+            // The outer shards fly faster.
+            piece.AnchoredPosition = home + Vector2.Normalize(fromFoot) * (.75f + fromFoot.Length()) * distance - new Vector2(0, Gravity * time * time / 2);
             piece.LocalEulerAngles = new(0, 0, -MathF.Sign(fromFoot.X) * (180 + i * 97 % 200) * time);
             picture.Color = Color.White.WithAlpha(alpha);
         }

@@ -3,8 +3,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// The large art of loot boxes, one unit wide. Each group of the drawing is a child, from back to front: a whole crystal shows at first, and
-/// what happens when it opens waits inactive.
+/// The large art of loot boxes, one unit wide. Each group of the drawing becomes a child object, from back to front. At first only the parts of a whole
+/// crystal are active; those for the opening are inactive.
 /// </summary>
 static class CrystalTemplates
 {

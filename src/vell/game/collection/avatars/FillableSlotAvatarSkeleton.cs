@@ -5,15 +5,15 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A living figure in a rectangle.</summary>
+/// <summary>An animated skeleton figure, scaled to fit into a rectangle of the UI.</summary>
 public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, IFillableSlotAvatar, ICharacterPortrait
 {
     internal const string Template = "Prefabs/UI/FillableSlotAvatarSkeleton";
 
-    /// <summary>The side of the square into which templates fit the figure.</summary>
+    /// <summary>The side length of the square for which the template is laid out. It is scaled to the parent rectangle.</summary>
     internal const float WindowSize = 350;
 
-    /// <summary>A drawn figure, with room for its movements, fits into the window at this size.</summary>
+    /// <summary>At this scale, a figure and the room for its movements fit into the window.</summary>
     const float FigureScale = .72f;
 
     [Authored] public CanvasGroup FadeGroup = null!;
@@ -33,7 +33,7 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
 
     public bool FullyLoaded { get; private set; }
 
-    /// <summary>Null, or there without a figure, before <see cref="FullyLoaded"/>.</summary>
+    /// <summary>Null or without skeleton data until <see cref="FullyLoaded"/>.</summary>
     public SkeletonGraphic? SkeletonImage { get; private set; }
 
     public void Configure(ILocator<SkeletonData> locator, float zoom, Vector2 offset, UIRect parent)
@@ -46,7 +46,7 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
         if (IsActiveAndEnabled) InitializedThenEnabled();
     }
 
-    /// <summary>For a figure that stands on the right and looks to the left.</summary>
+    /// <summary>Mirrors a figure that stands on the right, so that it looks to the left.</summary>
     public void ChangeOrientation(bool orientedRight)
     {
         this.orientedRight = orientedRight;
@@ -80,11 +80,11 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
     {
         if (FullyLoaded)
         {
-            // The fade has stopped, and nobody goes on with it.
+            // Deactivation stops the fade-in, and the next activation doesn't resume it for a loaded figure.
             FadeGroup.Alpha = 1;
             return;
         }
-        // The half-made figure would keep the next start from loading it.
+        // Removes the half-loaded figure: the next activation loads only if there is none.
         if (SkeletonImage.IsAlive()) SkeletonImage.Object.Destroy();
         SkeletonImage = null;
     }
@@ -93,17 +93,17 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
     {
         yield return null;
         FadeGroup.Alpha = 0;
-        var located = assetLocator!.LocateAsset();
-        // A place in a list that has just opened gets its size now.
+        var request = assetLocator!.LocateAsset();
+        // Waits a frame: slots in a list that has just opened get their size now.
         yield return null;
         var size = parent!.Rect.Size / WindowSize;
         float scale = Math.Min(size.X, size.Y);
         SlotWindowScaleHandle.LocalScale = new(scale, scale, 1);
         SkeletonImage = FadeGroup.Object.CreateChild("Skeleton", isRect: true).Add<SkeletonGraphic>(figure =>
             (figure.Material, figure.RaycastTarget, figure.FirstAnimation, figure.Scale) = (skeletonUI, false, "", FigureScale));
-        while (located.IsPending()) yield return null;
+        while (request.IsPending()) yield return null;
         FullyLoaded = true;
-        if (located.Result.Result is not { } data) yield break;
+        if (request.Result.Result is not { } data) yield break;
         SkeletonImage.Data = data;
         SkeletonImage.Player.Play("Idle", loop: true);
         SkeletonImage.Player.Update(0);

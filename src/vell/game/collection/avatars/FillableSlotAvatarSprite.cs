@@ -5,13 +5,13 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A picture that loads without holding up the screen and then fades in.</summary>
+/// <summary>A picture that loads in the background and then fades in.</summary>
 public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IFillableSlotAvatar, ICharacterPortrait, IEnvironmentBackground,
     IEnvironmentStadium, IFinishableRectContent
 {
     internal const string Template = "Prefabs/UI/FillableSlotAvatarSprite";
 
-    /// <summary>The side of the square into which templates fit the picture.</summary>
+    /// <summary>The side length of the square for which the template is laid out. It is scaled to the parent rectangle.</summary>
     internal const float WindowSize = 100;
 
     [Authored] public Image spriteImage = null!;
@@ -19,7 +19,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
     [Authored] public UIRect scaleHandle = null!;
     [Authored] public UIRect offsetHandle = null!;
 
-    /// <summary>The part of the way to full view that is done in a second.</summary>
+    /// <summary>The speed of the fade-in: how much alpha is added per second.</summary>
     [Authored] public float fadeInTime = 2;
 
     [Inject] readonly PoolingService pool = null!;
@@ -40,7 +40,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
         Reconfigure(parent);
     }
 
-    /// <summary>The same picture somewhere else; it is loaded anew.</summary>
+    /// <summary>Moves the picture to another parent and loads it again.</summary>
     public void Reconfigure(UIRect parent)
     {
         CancelAsyncLoad();
@@ -56,7 +56,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
 
     public void SetScale(float scale) => scaleHandle.LocalScale = new(scale, scale, 1);
 
-    /// <summary>In hundredths of the window, before the picture's own scale.</summary>
+    /// <summary>In hundredths of the window's size. <see cref="SetScale"/> scales the offset, too.</summary>
     public void SetOffset(float x, float y)
     {
         cachedOffset = new(x, y);
@@ -65,10 +65,10 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
 
     public void SetPreserveAspect(bool preserveAspect) => spriteImage.PreserveAspect = preserveAspect;
 
-    /// <summary>The picture's alpha stays as it is: it may be fading in.</summary>
+    /// <summary>Keeps the picture's alpha, because it may be fading in.</summary>
     public void SetSpriteColor(Color color) => spriteImage.Color = color.WithAlpha(spriteImage.Color.A);
 
-    /// <summary>Instead of fading in. Only for pictures that needn't be loaded.</summary>
+    /// <summary>Shows the picture without a fade-in. Only for pictures that needn't be loaded.</summary>
     public void ShowAtOnce()
     {
         CancelAsyncLoad();
@@ -141,7 +141,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
         public FillableSlotAvatarSprite Create(Sprite? sprite, UIRect parent, bool sizeByMinWidthOrHeight) =>
             Create(new SpriteAvatarLocator(sprite), parent, sizeByMinWidthOrHeight);
 
-        /// <param name="sizeByMinWidthOrHeight">True: the whole picture fits. False: it fills the rectangle and stands over its edges.</param>
+        /// <param name="sizeByMinWidthOrHeight">Whether the whole picture fits into the rectangle. Otherwise it covers the rectangle and overflows it.</param>
         public FillableSlotAvatarSprite Create(IAvatarLocator locator, UIRect parent, bool sizeByMinWidthOrHeight)
         {
             var avatar = Claim();

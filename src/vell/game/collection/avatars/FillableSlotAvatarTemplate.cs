@@ -6,8 +6,8 @@ using Vell.Game.Services;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// An object with depth in a rectangle, such as a loot box. It stands just so far before the camera that it fills the rectangle, and looks
-/// at the player from wherever the rectangle is.
+/// Shows an object with depth, such as a loot box, in a rectangle of the UI: places it at the distance from the camera at which it fills the rectangle,
+/// and turns it towards the player.
 /// </summary>
 public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, IFillableSlotAvatar, ICameraDepthSorterComponent
 {
@@ -33,7 +33,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
 
     public bool FullyLoaded { get; private set; }
 
-    /// <summary>What is shown; null until it is there, and when it was not found.</summary>
+    /// <summary>The shown object. Null until it has been loaded, and if it wasn't found.</summary>
     public IDiscernibleValue<SceneObject> Comp => comp;
 
     public void Configure(ILocator<SceneObject> locator, UIRect parent)
@@ -59,9 +59,9 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
         if (asyncLoadTemplate is { IsRunning: true }) StopRoutine(asyncLoadTemplate);
         else if (AvatarParent.ChildCount > 0)
         {
-            var shown = AvatarParent[0];
-            shown.SetParent(null);
-            shown.Object.GameplayDestroy();
+            var avatar = AvatarParent[0];
+            avatar.SetParent(null);
+            avatar.Object.GameplayDestroy();
         }
         (asyncLoadTemplate, assetLocator, parentRect) = (null, null, null);
         comp.UpdateValue(null);
@@ -87,51 +87,51 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
 
     IEnumerator AsynSetupLoot()
     {
-        var located = assetLocator!.LocateAsset();
-        while (located.IsPending()) yield return null;
+        var request = assetLocator!.LocateAsset();
+        while (request.IsPending()) yield return null;
         FullyLoaded = true;
-        if (located.Result is not { Result: { } found } result) yield break;
-        var shown = result.IsAsset ? instantiator.Copy(found, AvatarParent) : found;
-        if (!result.IsAsset) shown.Transform.SetParent(AvatarParent, keepWorldPlace: false);
-        shown.SetLayer(Layers.UI, includeChildren: true);
-        (shown.Transform.LocalScale, shown.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
-        comp.UpdateValue(shown);
+        if (request.Result is not { Result: { } loadedObject } result) yield break;
+        var avatar = result.IsAsset ? instantiator.Copy(loadedObject, AvatarParent) : loadedObject;
+        if (!result.IsAsset) avatar.Transform.SetParent(AvatarParent, keepWorldPlace: false);
+        avatar.SetLayer(Layers.UI, includeChildren: true);
+        (avatar.Transform.LocalScale, avatar.Transform.LocalPosition) = (Vector3.One, Vector3.Zero);
+        comp.UpdateValue(avatar);
     }
 
-    /// <summary>Answers how much depth the object needs.</summary>
+    /// <summary>Positions, scales and turns the object, and returns how much depth it needs.</summary>
     float UpdateDepth()
     {
         if (!parentRect.IsAlive()) return 0;
         float side = Math.Min(parentRect.Rect.Width, parentRect.Rect.Height), depth = 0;
-        var turn = Quaternion.Identity;
+        var rotation = Quaternion.Identity;
         if (parentRect.Object.GetInParents<Canvas>()?.RenderCamera is { } camera)
         {
             var space = Transform.Parent!;
-            var ahead = camera.IsOrthographic ? DirectionIn(space, camera.Transform.Forward) : GetViewDirection(camera, space, out turn);
+            var viewDirection = camera.IsOrthographic ? DirectionIn(space, camera.Transform.Forward) : GetViewDirection(camera, space, out rotation);
             float distance = space.ToLocal(camera.Transform.Position).Length();
             side /= 2;
-            float fitting = MathF.Abs(side * 2 + distance) < .00001f ? 0 : side * distance / (side * 2 + distance), scale = fitting * 2;
-            float away = MathF.Sqrt(fitting * scale);
-            depth = depthMutiplier * 2 * away * Transform.LossyScale.X;
+            float fittingSize = MathF.Abs(side * 2 + distance) < .00001f ? 0 : side * distance / (side * 2 + distance), scale = fittingSize * 2;
+            float towardsCamera = MathF.Sqrt(fittingSize * scale);
+            depth = depthMutiplier * 2 * towardsCamera * Transform.LossyScale.X;
             if (side <= 0 && distance <= 0) scale = 0;
-            Transform.LocalPosition = side > 0 || distance > 0 ? -ahead * away : Vector3.Zero;
+            Transform.LocalPosition = side > 0 || distance > 0 ? -viewDirection * towardsCamera : Vector3.Zero;
             AutomaticScaleHandle.LocalScale = new(scale);
         }
-        Transform.LocalRotation = turn;
+        Transform.LocalRotation = rotation;
         return depth;
     }
 
-    /// <summary>The line of sight, and the turn that lets the player see the object from the front and level.</summary>
-    Vector3 GetViewDirection(Camera camera, Transform space, out Quaternion turn)
+    /// <summary>Returns the line of sight, and the rotation with which the player sees the object upright and from the front.</summary>
+    Vector3 GetViewDirection(Camera camera, Transform space, out Quaternion rotation)
     {
-        var ahead = Vector3.Normalize(space.ToLocal(Transform.Position) - space.ToLocal(camera.Transform.Position));
-        var right = Vector3.Normalize(Vector3.Cross(DirectionIn(space, camera.Transform.Up), ahead));
-        var up = Vector3.Cross(ahead, right);
-        var look = Quaternion.CreateFromRotationMatrix(new(
-            right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, ahead.X, ahead.Y, ahead.Z, 0, 0, 0, 0, 1));
-        var across = camera.WorldToScreen(space.ToWorld(Transform.LocalPosition + right * 5)) - camera.WorldToScreen(Transform.Position);
-        turn = look * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Atan2(across.Y, across.X));
-        return ahead;
+        var viewDirection = Vector3.Normalize(space.ToLocal(Transform.Position) - space.ToLocal(camera.Transform.Position));
+        var right = Vector3.Normalize(Vector3.Cross(DirectionIn(space, camera.Transform.Up), viewDirection));
+        var up = Vector3.Cross(viewDirection, right);
+        var lookRotation = Quaternion.CreateFromRotationMatrix(new(
+            right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, viewDirection.X, viewDirection.Y, viewDirection.Z, 0, 0, 0, 0, 1));
+        var screenRight = camera.WorldToScreen(space.ToWorld(Transform.LocalPosition + right * 5)) - camera.WorldToScreen(Transform.Position);
+        rotation = lookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Atan2(screenRight.Y, screenRight.X));
+        return viewDirection;
     }
 
     static Vector3 DirectionIn(Transform space, Vector3 direction) =>

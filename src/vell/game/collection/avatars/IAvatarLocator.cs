@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Knows where a picture comes from: it is there at once, or there is a request to wait for; both may be missing.</summary>
+/// <summary>Locates a sprite, which is returned at once or as a request to wait for. Both are null if there is none.</summary>
 public interface IAvatarLocator
 {
     void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request);
@@ -16,7 +16,7 @@ public sealed class SpriteAvatarLocator(Sprite? sprite) : IAvatarLocator
     public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) => (sprite, request) = (Sprite, null);
 }
 
-/// <summary>A picture of the program.</summary>
+/// <summary>Locates a sprite in the game's own resources.</summary>
 public sealed class ResourceAvatarLocator(string path) : IAvatarLocator
 {
     public string Path => path;
@@ -25,7 +25,7 @@ public sealed class ResourceAvatarLocator(string path) : IAvatarLocator
         (sprite, request) = (null, new(World.Current.Resources.LoadAsync<Sprite>(path)));
 }
 
-/// <summary>A picture that differs from language to language.</summary>
+/// <summary>Locates a sprite that differs from language to language.</summary>
 public sealed class LocalizedResourceAvatarLocator(LocalizationService svc, string assetName) : IAvatarLocator
 {
     public string AssetName => assetName;
@@ -34,7 +34,7 @@ public sealed class LocalizedResourceAvatarLocator(LocalizationService svc, stri
         (sprite, request) = (svc.GetLocalizedResource(assetName, typeof(Sprite)) as Sprite, null);
 }
 
-/// <summary>A picture of the live content.</summary>
+/// <summary>Locates a sprite in a bundle of live content.</summary>
 public sealed class BundleAvatarLocator(ILiveOpsAssetBundle bundle, string assetName) : IAvatarLocator
 {
     public ILiveOpsAssetBundle Bundle => bundle;
@@ -43,7 +43,7 @@ public sealed class BundleAvatarLocator(ILiveOpsAssetBundle bundle, string asset
     public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) => (sprite, request) = (bundle.Load<Sprite>(assetName), null);
 }
 
-/// <summary>A picture by reference, wherever it lies.</summary>
+/// <summary>Locates a sprite by a weak reference, wherever it is stored.</summary>
 public sealed class WeakAssetReferenceAvatarLocator(IWeakAssetReference weakAssetReference, IAssetRetrievalService assetRetrieval, bool async)
     : IAvatarLocator
 {
@@ -56,16 +56,16 @@ public sealed class WeakAssetReferenceAvatarLocator(IWeakAssetReference weakAsse
     }
 }
 
-/// <summary>Knows where something that is more than a picture comes from.</summary>
+/// <summary>Locates an asset that is more than a sprite, such as a skeleton or an object.</summary>
 public interface ILocator<T>
 {
     IPromise<LocatorResult<T>> LocateAsset();
 }
 
-/// <param name="IsAsset">True: to be copied. False: it lives already and is taken over as it is.</param>
+/// <param name="IsAsset">Whether the result is an asset that must be copied. Otherwise it is a live object that is used as it is.</param>
 public readonly record struct LocatorResult<T>(T? Result, bool IsAsset);
 
-/// <inheritdoc cref="WeakAssetReferenceAvatarLocator"/>
+/// <summary>Locates an asset by a weak reference, wherever it is stored.</summary>
 public sealed class WeakAssetReferenceLocator<T>(IWeakAssetReference weakAssetReference, IAssetRetrievalService assetRetrieval, bool async)
     : ILocator<T> where T : class
 {

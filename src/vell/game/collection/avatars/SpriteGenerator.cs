@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Shows one picture, placed as its content says, in any rectangle.</summary>
+/// <summary>Shows a sprite in any rectangle, with the offset and scale that its content defines.</summary>
 public sealed class SpriteGenerator(FillableSlotAvatarSprite.Factory spriteFactory, SpriteContent content) : IFactory<UIRect, IFinishableRectContent>
 {
     public IFinishableRectContent Create(UIRect parent)

@@ -1,10 +1,10 @@
 namespace Vell.Game.Collection;
 
-/// <summary>The small signs on an element's picture. They are pooled.</summary>
+/// <summary>The small labels on an element's picture, such as its stars, level or timer. They are pooled.</summary>
 public interface ISelectionButtonInfo
 {
     void ReturnToPool();
 
-    /// <param name="setTo">1 is full light, 0 is black.</param>
-    void SetDarken(float setTo);
+    /// <param name="brightness">Between 0 (black) and 1 (full brightness).</param>
+    void SetDarken(float brightness);
 }

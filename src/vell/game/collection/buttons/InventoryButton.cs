@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Leads to a part of the collection and counts what is new there.</summary>
+/// <summary>A button that opens a part of the collection and shows how many items are new there.</summary>
 public sealed class InventoryButton : VantrelInitializableBehaviour
 {
     [Authored] public LayoutGroup ContentLayout = null!;
@@ -12,17 +12,17 @@ public sealed class InventoryButton : VantrelInitializableBehaviour
     [Authored] public Button Button = null!;
     [Authored] public NotificationBadge NotificationBadge = null!;
 
-    /// <param name="addToButton">Happens at a tap, after what was added before.</param>
-    public void Configure(string name, Alignment alignment, Action addToButton)
+    /// <param name="onClick">Added to the button's click handlers.</param>
+    public void Configure(string name, Alignment alignment, Action onClick)
     {
         ContentLayout.ChildAlignment = alignment;
         ButtonText.Text = name;
-        Button.OnClick += addToButton;
+        Button.OnClick += onClick;
     }
 
-    public void UpdateNewCount(IReadOnlyList<ILens<ISelectableElement>> fromList)
+    public void UpdateNewCount(IReadOnlyList<ILens<ISelectableElement>> elements)
     {
-        int count = fromList.Count(static element => element.Data.IsNew);
+        int count = elements.Count(static element => element.Data.IsNew);
         NotificationBadge.SetActive(count > 0);
         if (count > 0) NotificationBadge.UpdateBadgeText(count.ToString(CultureInfo.InvariantCulture));
     }

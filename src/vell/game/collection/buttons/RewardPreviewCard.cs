@@ -2,17 +2,17 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Shows something that nobody owns yet, as it would be with these stars and this level.</summary>
+/// <summary>A card that previews an item with the given stars and level, before the player owns it.</summary>
 public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
     [Authored] public UIRect avatarHolder = null!;
     [Authored] public UIRect infoHolder = null!;
 
 
-    /// <summary>Heroes have it in the place of a level.</summary>
+    /// <summary>The name of a hero, in the place where other cards show a level. Empty for other items.</summary>
     [Authored] public Label nameText = null!;
 
-    /// <summary>Set where there is room for the large art of crystals: the canvas on which the card stands.</summary>
+    /// <summary>The canvas on which the card stands. Set only where there is room for the large art of crystals.</summary>
     [Authored] public CameraDepthSorterCanvas? depthHandler;
 
     [Inject] readonly SelectableElementAssetService assetService = null!;
@@ -29,7 +29,7 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
     public int CurrentLevel { get; private set; }
     public AlienTypeScriptable? CurrentType { get; private set; }
 
-    /// <param name="timer">How long a crystal still needs; null: it is not told.</param>
+    /// <param name="timer">Provides the remaining time of a crystal; null to show none.</param>
     public void Configure(IUIItemResource item, int level, int tier, ITimerProvider? timer = null)
     {
         Clean();

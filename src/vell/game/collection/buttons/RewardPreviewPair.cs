@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>One possible reward. A hero and an alien who come together have a card each.</summary>
+/// <summary>Previews one possible reward. A set of a hero and an alien has a card for each.</summary>
 public sealed class RewardPreviewPair : Component
 {
     [Authored] public RewardPreviewCard card = null!;

@@ -2,10 +2,10 @@ namespace Vell.Game.Collection;
 
 static class RewardPreviewTemplates
 {
-    /// <summary>A card for something that nobody owns yet, around the object's middle; a second one looks out from behind it.</summary>
-    public static RewardPreviewPair PreviewPair(this TemplateNode node, float scale, Vector2 second)
+    /// <summary>Adds a preview card at the node's centre, and a second one that looks out from behind it.</summary>
+    public static RewardPreviewPair PreviewPair(this TemplateNode node, float scale, Vector2 secondPosition)
     {
-        var behind = Card("Second", second.X, second.Y);
+        var behind = Card("Second", secondPosition.X, secondPosition.Y);
         var first = Card("First", 0, 0);
         behind.Object.SetActive(false);
         return node.Add<RewardPreviewPair>(pair => (pair.card, pair.secondCard) = (first, behind));

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>One element in a list to choose from. It is pooled and shows another element each time the list is made anew.</summary>
+/// <summary>A card for one element of a selection list. It is pooled and shows another element whenever the list is rebuilt.</summary>
 public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvider, ISelectableElementProvider
 {
     const float InUseLight = .25f, UnfitLight = 0, LeastLight = .1f;
@@ -30,7 +30,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
 
     public event Action<int>? OnTierUpdate;
 
-    /// <summary>How brightly the element shows.</summary>
+    /// <summary>Raised when the element's brightness changes. The value is between 0 (black) and 1.</summary>
     public event Action<float>? OnEquipStateChange;
     public event Action<ISelectableElement?>? OnElementUpdate;
 
@@ -38,17 +38,17 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     public int CurrentTier => ReferenceElement?.CurrentTier ?? 0;
     public bool IsHighlight => isHighlight?.Current ?? false;
 
-    public void Configure(ISelectableElement withElement, CameraDepthSorterCanvas? depthHandler, bool isValidToEquip)
+    public void Configure(ISelectableElement element, CameraDepthSorterCanvas? depthHandler, bool isValidToEquip)
     {
         CleanButton();
         this.depthHandler = depthHandler;
-        Object.Name = withElement.LocalizedName;
-        ReferenceElement = withElement;
-        OnElementUpdate?.Invoke(withElement);
-        currentAvatar = templateService.CreateAvatar(withElement, SpriteArtArea);
-        currentInfo = templateService.CreateSelectionButtonInfo(withElement, SelectionButtonInfoArea, highRes: false);
+        Object.Name = element.LocalizedName;
+        ReferenceElement = element;
+        OnElementUpdate?.Invoke(element);
+        currentAvatar = templateService.CreateAvatar(element, SpriteArtArea);
+        currentInfo = templateService.CreateSelectionButtonInfo(element, SelectionButtonInfoArea, highRes: false);
         Animator.Play("SelectionButtonNormal");
-        NewComp.SetActive(withElement.IsNew);
+        NewComp.SetActive(element.IsNew);
         UpdateEquippedStatus();
         OnTierUpdate?.Invoke(CurrentTier);
         UpdatePointyFinger();
@@ -86,13 +86,13 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
 
     public void UpdateDarkenState()
     {
-        float light = Math.Max(darkenLenses.Winner(static lens => lens.Priority)?.Value ?? 1, LeastLight);
-        currentInfo?.SetDarken(light);
-        (currentAvatar as FillableSlotAvatarSprite)?.SetSpriteColor(new(light, light, light));
-        OnEquipStateChange?.Invoke(light);
+        float brightness = Math.Max(darkenLenses.Winner(static lens => lens.Priority)?.Value ?? 1, LeastLight);
+        currentInfo?.SetDarken(brightness);
+        (currentAvatar as FillableSlotAvatarSprite)?.SetSpriteColor(new(brightness, brightness, brightness));
+        OnEquipStateChange?.Invoke(brightness);
     }
 
-    /// <summary>Points at the button while the tutorial wants it chosen and it lies still in view.</summary>
+    /// <summary>Points the tutorial's finger at the button while it is highlighted, in view, at rest and not selected yet.</summary>
     public void UpdatePointyFinger()
     {
         if (!IsHighlight || isSelected || isMoving || !IsInView())
@@ -114,7 +114,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         NewComp.SetActive(element.IsNew);
     }
 
-    /// <summary>Takes the place of the present one.</summary>
+    /// <summary>Replaces the previous click handler; null only removes it.</summary>
     public void AddListener(Action? action)
     {
         Button.OnClick -= listener;
@@ -122,10 +122,10 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         Button.OnClick += listener;
     }
 
-    public void ConfigureHighlight(IDiscernibleValue<bool>? observable)
+    public void ConfigureHighlight(IDiscernibleValue<bool>? highlight)
     {
         if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
-        isHighlight = observable;
+        isHighlight = highlight;
         UpdatePointyFinger();
         if (isHighlight != null) isHighlight.OnValueChanged += UpdatePointyFinger;
     }
@@ -136,10 +136,10 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         UpdatePointyFinger();
     }
 
-    PriorityFloatLens Darken(float light)
+    PriorityFloatLens Darken(float brightness)
     {
         var lens = darkenLenses.CreateLens();
-        lens.LoadLens(0, light);
+        lens.LoadLens(0, brightness);
         UpdateDarkenState();
         lens.Always(UpdateDarkenState);
         return lens;
@@ -153,7 +153,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         return Transform.Position.Y > corners[0].Y && Transform.Position.Y < corners[1].Y;
     }
 
-    /// <summary>Hands out pooled buttons like the one in the selection panel.</summary>
+    /// <summary>Creates pooled copies of the button in the selection panel's template.</summary>
     public sealed class Factory
     {
         readonly Instantiator instantiator;
@@ -168,14 +168,14 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
             pool.Warm(Instantiate, 30);
         }
 
-        public SelectionButton Create(ISelectableElement withElement, CameraDepthSorterCanvas? depthHandler, bool isValidToEquip)
+        public SelectionButton Create(ISelectableElement element, CameraDepthSorterCanvas? depthHandler, bool isValidToEquip)
         {
             var button = CreateClean();
-            button.Configure(withElement, depthHandler, isValidToEquip);
+            button.Configure(element, depthHandler, isValidToEquip);
             return button;
         }
 
-        /// <summary>One that shows nothing yet.</summary>
+        /// <summary>Creates a button that shows no element yet.</summary>
         public SelectionButton CreateClean() => pool.Claim(Instantiate, poolRoot, Vector3.Zero);
 
         SelectionButton Instantiate()

@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>An alien's stars, level and type, as they are at any time.</summary>
+/// <summary>Shows an alien's stars, level and type, and follows their changes.</summary>
 public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
 {
     internal const string Template = "Prefabs/UI/SelectionButtonInfoAlien";
@@ -12,7 +12,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     [Authored] public Graphic levelTextBox = null!;
     [Authored] public Label levelText = null!;
 
-    /// <summary>What stands before the number.</summary>
+    /// <summary>The word for "level" in front of the number.</summary>
     [Authored] public Label levelWord = null!;
     [Authored] public Graphic overlay = null!;
     [Authored] public Image StarImage = null!;
@@ -32,7 +32,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     IAlienTypeProvider? typeProvider;
     Color cachedDarken = Color.White;
 
-    /// <summary>Off where the type is told beside the signs; each new use begins with it.</summary>
+    /// <summary>Whether the type is visible. Turned off where the type is shown elsewhere; <see cref="Configure"/> turns it on again.</summary>
     public bool ShowsType
     {
         set
@@ -70,20 +70,20 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
         if (type != null) typeImage.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage);
     }
 
-    public void SetDarken(float setTo)
+    public void SetDarken(float brightness)
     {
-        cachedDarken = new(setTo, setTo, setTo);
+        cachedDarken = new(brightness, brightness, brightness);
         StarImage.Color = typeImage.Color = cachedDarken;
-        float readable = MathF.Max(setTo, .65f);
-        levelText.Color = levelWord.Color = new(readable, readable, readable);
+        float textBrightness = MathF.Max(brightness, .65f);
+        levelText.Color = levelWord.Color = new(textBrightness, textBrightness, textBrightness);
         UpdateTier(tierProvider?.CurrentTier ?? 0);
     }
 
-    /// <summary>Adds to the shown level while the lens lives; a negative number holds back a level that is only about to be shown.</summary>
-    public IntLens RequestPreventLevelUpdate(int toOverride)
+    /// <summary>Adds to the displayed level until the lens is finished. A negative number hides level-ups that are about to be shown.</summary>
+    public IntLens RequestPreventLevelUpdate(int levelOffset)
     {
         var lens = overrideLevelLenses.CreateLens();
-        lens.LoadLens(toOverride);
+        lens.LoadLens(levelOffset);
         ShowLevel();
         lens.Always(ShowLevel);
         return lens;
@@ -104,7 +104,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
         if (levelProvider != null) UpdateLevel(levelProvider.CurrentLevel);
     }
 
-    /// <summary>Hands out pooled signs.</summary>
+    /// <summary>Hands out pooled labels.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoAlien>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {

@@ -15,15 +15,15 @@ public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonIn
 
     [Inject] readonly PoolingService pool = null!;
 
-    public void SetDarken(float setTo) => nameText.Color = StarImage.Color = new(setTo, setTo, setTo);
+    public void SetDarken(float brightness) => nameText.Color = StarImage.Color = new(brightness, brightness, brightness);
 
     public void ReturnToPool() => pool.Release(this);
 
-    /// <summary>Hands out pooled signs.</summary>
+    /// <summary>Hands out pooled labels.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<SelectionButtonInfoCharacter>(instantiator, pool, poolRoot, Template, madeInAdvance: 10)
     {
-        /// <param name="tier">0: the stars are told elsewhere.</param>
+        /// <param name="tier">0 to hide the stars.</param>
         public ISelectionButtonInfo Create(string name, int tier, UIRect parent)
         {
             var info = Claim();

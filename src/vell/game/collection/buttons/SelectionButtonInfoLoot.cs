@@ -4,13 +4,13 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>How long a loot box still needs.</summary>
+/// <summary>Shows how long it takes until a loot box can be opened.</summary>
 public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
 {
     internal const string Template = "Prefabs/UI/SelectionButtonInfoLoot", HighResTemplate = Template + "HighRes";
     const string HighRes = "highRes";
 
-    /// <summary>Seconds; time that goes faster than this shows itself with a bigger movement.</summary>
+    /// <summary>In seconds. If the remaining time changes by more than this, the larger animation plays.</summary>
     const float LargeChange = 5;
 
     [Authored] public Label TimerText = null!;
@@ -23,7 +23,7 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
     string? poolId;
     float cachedChange;
 
-    /// <summary>Finished as soon as the box is ready, and when these signs are no longer needed.</summary>
+    /// <summary>Finished as soon as the box is ready, or when these labels return to the pool.</summary>
     public ILens? OpeningLens { get; set; }
 
     public void Configure(ITimerProvider timerProvider)
@@ -51,7 +51,7 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
         cachedChange = remaining;
     }
 
-    public void SetDarken(float setTo) => TimerText.Color = new(setTo, setTo, setTo);
+    public void SetDarken(float brightness) => TimerText.Color = new(brightness, brightness, brightness);
 
     public void ReturnToPool()
     {
@@ -67,7 +67,7 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
         OpeningLens = null;
     }
 
-    /// <summary>Hands out pooled signs.</summary>
+    /// <summary>Hands out pooled labels.</summary>
     public sealed class Factory
     {
         readonly Instantiator instantiator;

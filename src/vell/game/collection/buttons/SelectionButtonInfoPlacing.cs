@@ -2,7 +2,7 @@ namespace Vell.Game.Collection;
 
 static class SelectionButtonInfoPlacing
 {
-    /// <summary>Fills the rectangle with the signs.</summary>
+    /// <summary>Makes the labels fill the rectangle.</summary>
     public static T PlaceOn<T>(this T info, UIRect parent) where T : Component, ISelectionButtonInfo
     {
         info.Transform.SetParent(parent, keepWorldPlace: false);

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Cards to choose from, 249 x 300, and the signs on them.</summary>
+/// <summary>Templates of the selection cards, 249 x 300, and of the labels on them.</summary>
 static class SelectionButtonTemplates
 {
     const float Width = 249, Height = 300;
@@ -85,7 +85,7 @@ static class SelectionButtonTemplates
         return card.Child("Stars").Rect(Anchor.Top, 0, 17, Width, 46).Picture("kit/icons/stars_1");
     }
 
-    /// <summary>A card that can be chosen.</summary>
+    /// <summary>Builds a card that can be selected.</summary>
     public static SelectionButton SelectionButton(this TemplateNode node)
     {
         node.ElementCard(out var art, out var info);
@@ -99,19 +99,19 @@ static class SelectionButtonTemplates
             (button, art, animator, isNew.Object, info));
     }
 
-    /// <summary>A card, 249 x 300, in the frame of its tier: one place receives the picture of an element, the other its signs.</summary>
+    /// <summary>Builds a card, 249 x 300, with the frame of its tier and places for the element's picture and its labels.</summary>
     public static TemplateNode ElementCard(this TemplateNode node, out UIRect art, out UIRect info)
     {
         node.Size(Width, Height).Centered().TierFrame();
         var window = node.Child("Window").Rect(Anchor.Top, 0, -18, 213, 204);
         window.Add<RectMask>();
-        // Faces are cut out as squares; what is too much of them is lost behind the foot.
+        // Portraits are square, but the window isn't: its mask cuts off their lowest part.
         art = window.Child("Art").Rect(Anchor.Top, 0, 0, 213, 213).UIRect;
         info = node.Child("Info").Fill().UIRect;
         return node;
     }
 
-    /// <summary>Such a card for something that nobody owns yet.</summary>
+    /// <summary>Builds a card for an item that the player doesn't own yet.</summary>
     public static RewardPreviewCard PreviewCard(this TemplateNode node)
     {
         node.ElementCard(out var art, out var info);

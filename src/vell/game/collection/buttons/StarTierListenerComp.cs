@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>One star for each tier.</summary>
+/// <summary>Shows one star for each tier.</summary>
 public sealed class StarTierListenerComp : StarTierListener
 {
     [Authored] public StarRow Stars = null!;

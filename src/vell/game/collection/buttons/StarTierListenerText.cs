@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The tier as a number.</summary>
+/// <summary>Shows the tier as a number.</summary>
 public sealed class StarTierListenerText : StarTierListener
 {
     [Authored] public Label Text = null!;

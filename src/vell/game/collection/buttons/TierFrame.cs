@@ -1,11 +1,11 @@
 namespace Vell.Game.Collection;
 
-/// <summary>A card's frame in the colour of its star tier, dark when the card is.</summary>
+/// <summary>A card's frame in the colour of its star tier. It is darkened together with the card.</summary>
 public sealed class TierFrame : StarTierListener
 {
     [Authored] public Image Picture = null!;
 
-    /// <summary>The frame of something without a tier, then those of tier 1 and up.</summary>
+    /// <summary>The frame for elements without a tier, followed by those for tier 1 and up.</summary>
     [Authored] public List<Sprite> FrameSprites = [];
 
     public override void ShowTier(int tier) => Picture.Sprite = FrameSprites[Math.Clamp(tier, 0, FrameSprites.Count - 1)];
@@ -22,5 +22,5 @@ public sealed class TierFrame : StarTierListener
         base.Deactivated();
     }
 
-    void Darken(float light) => Picture.Color = new(light, light, light);
+    void Darken(float brightness) => Picture.Color = new(brightness, brightness, brightness);
 }

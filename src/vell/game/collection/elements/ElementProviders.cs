@@ -18,12 +18,12 @@ public interface IAlienTypeProvider
     AlienTypeScriptable? CurrentType { get; }
 }
 
-/// <summary>Something that ripens.</summary>
+/// <summary>An item with a countdown, such as a crystal that can't be opened yet.</summary>
 public interface ITimerProvider
 {
     event Action? onChange;
 
-    /// <summary>Seconds; 0 when it is ready.</summary>
+    /// <summary>In seconds; 0 when the countdown is over.</summary>
     float GetRemainingTime();
     string GetCurrentTimerValue(bool andShorten);
 }

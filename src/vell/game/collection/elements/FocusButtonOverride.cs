@@ -2,8 +2,8 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What an element does instead of being equipped.</summary>
+/// <summary>An action that replaces the equip button of an element.</summary>
 /// <param name="ButtonName">The text key of the button.</param>
-/// <param name="IsCurrentlyValid">False: the button shows it, but does nothing.</param>
-/// <param name="Action">Receives the panel on which the button stands.</param>
+/// <param name="IsCurrentlyValid">Whether the button can be pressed. It is visible in any case.</param>
+/// <param name="Action">Called with the panel that contains the button.</param>
 public sealed record FocusButtonOverride(string ButtonName, Func<bool> IsCurrentlyValid, Action<IPanel?> Action);

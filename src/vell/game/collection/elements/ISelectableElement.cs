@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Something of the player's collection as screens show it.</summary>
+/// <summary>An item of the player's collection, as the screens show it.</summary>
 public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableElement>
 {
     string LocalizedName { get; }
@@ -10,7 +10,7 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
     /// <summary>Small art, for buttons and badges.</summary>
     WeakAssetReference LowResAsset { get; }
 
-    /// <summary>Text keys of the buttons that equip, unequip and tell more.</summary>
+    /// <summary>The text keys of the buttons that equip the element, unequip it and show its details.</summary>
     string EquipLocalizedID { get; }
     string UnequipLocalizedID { get; }
     string InfoLocalizedID { get; }
@@ -20,7 +20,7 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
     /// <summary>The id of the owned item: two elements with the same one are equal.</summary>
     string InstanceID { get; }
 
-    /// <summary>What the element shows has changed.</summary>
+    /// <summary>Raised when the data that the element shows has changed.</summary>
     event Action? onChange;
 
     bool InUse { get; }
@@ -32,12 +32,12 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
 
     void FlagAsOld();
 
-    /// <summary>Null: the element is equipped and unequipped like any other.</summary>
+    /// <summary>Null if the element is equipped and unequipped like any other.</summary>
     FocusButtonOverride? GetMainFocusButtonOverride();
 
     /// <summary>Whether the element fits into the slot.</summary>
     bool ValidateSubCategory(IUISlot againstSlot);
 
-    /// <summary>Stops following the collection.</summary>
+    /// <summary>Unsubscribes from the collection's events.</summary>
     void Cleanup();
 }

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// Gives the screens what the player owns, as elements and as places in the team. Who receives an element finishes its lens; who receives
-/// a slot cleans it up.
+/// Provides the player's items as elements, and the places of the team as slots. The caller must finish the lens of each element, and clean up each
+/// slot.
 /// </summary>
 public sealed class InventoryUI(
     SelectableCharacterWrapperFactory characterWrappers, SelectableAlienWrapperFactory alienWrappers, SelectableWeaponWrapperFactory weaponWrappers,
@@ -18,7 +18,7 @@ public sealed class InventoryUI(
 
     public IReadOnlyList<IUISlot> GetCharacterLoadOut() => [.. inventory.GetCharacterLoadOut().Select(characterSlots.Create)];
 
-    /// <summary>In a ring.</summary>
+    /// <summary>The slots are linked in a ring.</summary>
     public IReadOnlyList<IUISlot> GetAlienLoadOut()
     {
         IUISlot[] slots = [.. inventory.GetAlienLoadOut().Select(alienSlots.Create)];
@@ -28,7 +28,7 @@ public sealed class InventoryUI(
 
     public IUISlot GetCrystalLoadOut() => crystalSlots.Create(inventory.GetLootLoadOut()[0]);
 
-    /// <summary>Null: the player owns nothing with this id.</summary>
+    /// <summary>Null if the player owns no item with this id.</summary>
     public MutableLens<ISelectableElement>? GetWrappedItem(string? instanceID)
     {
         if (inventory.GetLoot(instanceID) is { } loot) return WrapInLens(crystalWrappers.Create(loot));
@@ -37,20 +37,20 @@ public sealed class InventoryUI(
         return inventory.GetAlien(instanceID) is { } alien ? WrapInLens(alienWrappers.Create(alien)) : null;
     }
 
-    /// <summary>The place where the item is in use, without its neighbours; null: it is in none.</summary>
+    /// <summary>The slot that holds the item, without links to its neighbours. Null if the item isn't in use.</summary>
     public IUISlot? GetWrappedSlottedItem(string? instanceID)
     {
         if (string.IsNullOrEmpty(instanceID)) return null;
-        if (Find(inventory.GetCharacterLoadOut()) is { } heroPlace) return characterSlots.Create(heroPlace);
-        if (Find(inventory.GetAlienLoadOut()) is { } alienPlace) return alienSlots.Create(alienPlace);
-        if (Find(inventory.GetLootLoadOut()) is { } crystalPlace) return crystalSlots.Create(crystalPlace);
+        if (Find(inventory.GetCharacterLoadOut()) is { } heroSlot) return characterSlots.Create(heroSlot);
+        if (Find(inventory.GetAlienLoadOut()) is { } alienSlot) return alienSlots.Create(alienSlot);
+        if (Find(inventory.GetLootLoadOut()) is { } crystalSlot) return crystalSlots.Create(crystalSlot);
         var owner = inventory.GetCharacter(inventory.GetWeapon(instanceID)?.WeaponInformation.Owner);
-        return owner != null && Find(owner.EquippedWeapons) is { } weaponPlace ? weaponSlots.Create(weaponPlace) : null;
+        return owner != null && Find(owner.EquippedWeapons) is { } weaponSlot ? weaponSlots.Create(weaponSlot) : null;
 
         T? Find<T>(IReadOnlyList<T> slots) where T : class, IItemSlot => slots.FirstOrDefault(slot => slot.SlottedItem == instanceID);
     }
 
-    /// <summary>The end of the lens is the end of the element.</summary>
+    /// <summary>Wraps the element in a lens. When the lens is finished, the element is cleaned up.</summary>
     internal static MutableLens<ISelectableElement> WrapInLens(ISelectableElement element)
     {
         var lens = new MutableLens<ISelectableElement>();

@@ -9,8 +9,8 @@ using Vell.Game.Tutorial;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// Opens crystals: makes room in a full collection, lets the server open the crystal, sells copies that the player doesn't want, and shows
-/// what came out.
+/// Opens crystals: makes room in a full collection, lets the server open the crystal, sells duplicates that the player doesn't want, and shows the
+/// rewards.
 /// </summary>
 public sealed class LootOpening
 {
@@ -28,10 +28,10 @@ public sealed class LootOpening
     [InjectOptional] readonly VellDialogService? dialogService;
     [InjectOptional] readonly VellWaterfallAdManager? adManager;
 
-    /// <summary>From the first question to the last reward: one crystal at a time, however often the player taps.</summary>
+    /// <summary>Whether a crystal is being opened, from the first question to the last reward. Prevents fast taps from opening two.</summary>
     bool isBusy;
 
-    /// <summary>Null while the crystal isn't ready. A tutorial that wants another crystal opened holds it back.</summary>
+    /// <summary>Null while the crystal isn't ready. Returns a disabled action while the tutorial asks for another crystal.</summary>
     public FocusButtonOverride? GetMainFocusButtonOverride(SelectableLootWrapper loot)
     {
         if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() is { } beg && beg.LootBaseId != loot.LootInstance.LootBase.BaseID)
@@ -39,7 +39,7 @@ public sealed class LootOpening
         return loot.GetRemainingTime() == 0 ? new("panel_selection_crystal_open", static () => true, panel => loot.AttempOpenLoot(panel)) : null;
     }
 
-    /// <summary>The least valuable items, so many that one more of each kind has room.</summary>
+    /// <summary>Lists the least valuable items of a full collection that must be sold to make room for one more of each kind.</summary>
     public List<SellItemPanel.Config> GenerateSellList(bool addTorks, bool addCharacters)
     {
         var (economy, limit) = (gameConstants.EconomyScriptable, gameConstants.CollectionCountLimit);
@@ -68,8 +68,8 @@ public sealed class LootOpening
         return profileInterface.SendCustomRequest(request);
     }
 
-    /// <summary>Asks first for what must be sold. When the player refuses or the sale fails, the crystal stays closed.</summary>
-    /// <param name="cost">What the player has agreed to pay; the purse shows it as spent from then on.</param>
+    /// <summary>If the collection is full, first asks the player to sell items. If the player declines or the sale fails, the crystal stays closed.</summary>
+    /// <param name="cost">The price that the player has agreed to pay. During a sale, the displayed total already excludes it.</param>
     public void AttempOpenLoot(SelectableLootWrapper loot, IPanel? parentPanel, Currency? cost = null)
     {
         if (isBusy) return;
@@ -82,12 +82,12 @@ public sealed class LootOpening
                 Open(loot, parentPanel);
                 return;
             }
-            // The total shows the proceeds while they are still on their way.
+            // Includes the proceeds in the displayed total while the server still processes the sale.
             IEnumerable<Currency> changes = [.. cost == null ? [] : (Currency[])[cost], .. sales.Select(static sale => new Currency(sale.sellValue.Type, -sale.sellValue.Amount))];
-            var previews = changes.GroupBy(static change => change.Type, static change => change.Amount)
-                .Select(sum => gameHud.RequestCurrencyDisplayLens(2, sum.Sum(), sum.Key, jumpTo: false)).ToList();
+            var displayLenses = changes.GroupBy(static change => change.Type, static change => change.Amount)
+                .Select(group => gameHud.RequestCurrencyDisplayLens(2, group.Sum(), group.Key, jumpTo: false)).ToList();
             SellRequiredAssets(IdsOf(SellItemPanel.InventoryFullType.ALIEN), IdsOf(SellItemPanel.InventoryFullType.TORKER))
-                .Always(previews.FlushLenses).Done(() => Open(loot, parentPanel)).Fail(_ => isBusy = false);
+                .Always(displayLenses.FlushLenses).Done(() => Open(loot, parentPanel)).Fail(_ => isBusy = false);
         }).Fail(_ => isBusy = false);
 
         IEnumerable<string> IdsOf(SellItemPanel.InventoryFullType type) =>
@@ -95,7 +95,8 @@ public sealed class LootOpening
     }
 
     /// <summary>
-    /// Opens it for the price of this moment. Settles with the server's answer; the screens follow. Rejected at once while another is opened.
+    /// Opens the crystal for its current price. Settles with the server's answer, before the rewards are shown. Rejected at once while another is
+    /// opened.
     /// </summary>
     public IPromise OpenLoot(SelectableLootWrapper loot, IPanel? basePanel)
     {
@@ -110,43 +111,43 @@ public sealed class LootOpening
         var request = requestFactory.Create(ProfileModificationReason.OpenLootBox);
         int price = loot.Price.Current;
         lootManipulator.ApplyLootBox(request, loot.LootInstance, removeLootBox: true, CurrencyType.PremiumCurrency, price);
-        var opened = profileInterface.SendCustomRequest(request);
-        // The total shows the price as paid until it is: from then on this would take it away a second time.
-        if (price > 0) opened.Always(gameHud.RequestCurrencyDisplayLens(2, price, CurrencyType.PremiumCurrency, jumpTo: true).Finish);
-        var freezes = Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens).ToList();
-        opened.Done(answer => ShowContent(loot, answer, opened, new(CurrencyType.PremiumCurrency, price), freezes, basePanel)).Fail(_ =>
+        var openRequest = profileInterface.SendCustomRequest(request);
+        // Subtracts the price from the displayed total, but only until the server has answered: the real total is lower from then on.
+        if (price > 0) openRequest.Always(gameHud.RequestCurrencyDisplayLens(2, price, CurrencyType.PremiumCurrency, jumpTo: true).Finish);
+        var freezeLenses = Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens).ToList();
+        openRequest.Done(response => ShowContent(loot, response, openRequest, new(CurrencyType.PremiumCurrency, price), freezeLenses, basePanel)).Fail(_ =>
         {
             isBusy = false;
-            freezes.FlushLenses();
+            freezeLenses.FlushLenses();
             loot.HoldSlotOverride.UpdateValue(false);
         });
-        return opened;
+        return openRequest;
     }
 
     void ShowContent(
-        SelectableLootWrapper loot, GameProfileModificationResponse answer, IPromise<GameProfileModificationResponse> opened, Currency spent,
-        List<IDestructibleLens> freezes, IPanel? basePanel)
+        SelectableLootWrapper loot, GameProfileModificationResponse response, IPromise<GameProfileModificationResponse> openRequest, Currency spent,
+        List<IDestructibleLens> freezeLenses, IPanel? basePanel)
     {
-        List<IPromise<GameProfileModificationResponse>> receipts = [opened];
-        if (SellDuplicates(answer) is { } sold) receipts.Add(sold);
-        sequencePanelService.OpenLootSequence(loot, receipts, [spent], freezes, basePanel).Always(() =>
+        List<IPromise<GameProfileModificationResponse>> receipts = [openRequest];
+        if (SellDuplicates(response) is { } saleRequest) receipts.Add(saleRequest);
+        sequencePanelService.OpenLootSequence(loot, receipts, [spent], freezeLenses, basePanel).Always(() =>
         {
             isBusy = false;
             loot.HoldSlotOverride.UpdateValue(false);
-            // Crystals that came ready are presents.
+            // Crystals that needed no waiting are gifts: no advertisement follows them.
             if (!loot.LootInstance.IsUnlockedAlready)
                 adManager?.DisplayInterstitialPlacement(InterstitialAdPlacement.OpenLoot, ProfileModificationReason.OpenLootBox);
             if (loot.LootInstance.PostOpenDialogueID is { Length: > 0 } dialogue) dialogService?.StartDialog(dialogue, allowEnvironmentBg: true);
         });
     }
 
-    /// <summary>Null: there is nothing that the player wants sold.</summary>
-    IPromise<GameProfileModificationResponse>? SellDuplicates(GameProfileModificationResponse answer)
+    /// <summary>Sells new duplicates as the player's settings demand. Null if there are none to sell.</summary>
+    IPromise<GameProfileModificationResponse>? SellDuplicates(GameProfileModificationResponse response)
     {
         var setting = persistantPreferenceManager.EnableAutosellAlien;
         if (setting == AutosellType.NONE) return null;
         var request = requestFactory.Create(ProfileModificationReason.AutoSell);
-        return itemAutosellService.AutosellAlienBasedOnReceipt(request, answer, setting.GetMaxTierToSell())
+        return itemAutosellService.AutosellAlienBasedOnReceipt(request, response, setting.GetMaxTierToSell())
             ? profileInterface.SendCustomRequest(request) : null;
     }
 }

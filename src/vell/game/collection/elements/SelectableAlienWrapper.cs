@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Collection;
 
-/// <summary>An alien of the player.</summary>
+/// <summary>An alien that the player owns, as an element of the screens.</summary>
 public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
     readonly Inventory inventory;
@@ -23,7 +23,7 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     public event Action<int>? OnTierUpdate;
     public event Action<int>? OnLevelUpdate;
 
-    /// <summary>Never: an alien keeps its type.</summary>
+    /// <summary>Never raised, because an alien keeps its type.</summary>
     public event Action<AlienTypeScriptable?>? OnTypeUpdate { add { } remove { } }
 
     public IInventoryAlienInstance AlienInstance { get; }
@@ -50,7 +50,7 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     /// <inheritdoc cref="BasicLevelCost"/>
     public IDiscernibleValue<int> PremiumLevelCost => premiumLevelCost;
 
-    /// <summary>Smart, speed, strength and health.</summary>
+    /// <summary>In the order smart, speed, strength, health.</summary>
     public List<int> Stats
     {
         get
@@ -63,12 +63,12 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     IAlienBase Base => AlienInstance.Representation.AlienBase;
     IAlienProgress Progress => AlienInstance.Progress;
 
-    /// <summary>Whether it has fought enough for the next level.</summary>
+    /// <summary>Whether the alien has enough experience for the next level.</summary>
     public bool CheckTorkExpMeterFull() => Progress.XP.Current >= economy.TorkXpNeededToLevel(CurrentLevel);
 
-    /// <summary>Whether reaching this level made it better at something.</summary>
-    public bool CheckStatGrew(AlienStatType stat, int atLevel) =>
-        atLevel == 1 || GetStats(atLevel).GetStat(stat).TotalStatValue > GetStats(atLevel - 1).GetStat(stat).TotalStatValue;
+    /// <summary>Whether the stat is higher at this level than at the one before. Always true for level 1.</summary>
+    public bool CheckStatGrew(AlienStatType stat, int level) =>
+        level == 1 || GetStats(level).GetStat(stat).TotalStatValue > GetStats(level - 1).GetStat(stat).TotalStatValue;
 
     public override void FlagAsOld() => inventory.FlagAlienAsOld(InstanceID);
 

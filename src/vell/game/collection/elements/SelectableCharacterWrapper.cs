@@ -5,7 +5,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A hero of the player.</summary>
+/// <summary>A hero that the player owns, as an element of the screens.</summary>
 public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierProvider, ILevelProvider, IEnergyReadingSource
 {
     readonly Inventory inventory;
@@ -47,7 +47,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     public override bool IsSwappable => false;
     public override bool IsNew => CharacterInstance.ItemInformation.IsNew.Current;
 
-    /// <summary>The last hero can be neither taken out nor sold.</summary>
+    /// <summary>The last hero can be neither unequipped nor dismissed.</summary>
     public override bool IsRemovable => inventory.GetNumOwnedCharacters() > 1;
     public override Vector2 SpriteHighResOffset => Base.HighResSpriteOffset;
     public override float SpriteHighResZoom => Base.HighResSpriteZoom;
@@ -57,7 +57,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     /// <summary>The price of the next level, in the basic currency.</summary>
     public IDiscernibleValue<int> LevelCost => levelCost;
 
-    /// <summary>Smart, speed, strength and health.</summary>
+    /// <summary>In the order smart, speed, strength, health.</summary>
     public List<int> Stats
     {
         get
@@ -67,13 +67,13 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
         }
     }
 
-    /// <summary>What the stats add to those of every alien that the hero leads.</summary>
+    /// <summary>The bonuses, in percent, that the hero's stats give to each alien of the team.</summary>
     public List<string> BonusTexts => Stats.ConvertAll(static stat => Percents.Of(stat * .005f, "+"));
 
     ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
     ICharacterProgress Progress => CharacterInstance.Progress;
 
-    /// <summary>The hero's places for equipment, in a ring. They belong to this element.</summary>
+    /// <summary>The hero's slots for equipment, linked in a ring. <see cref="Cleanup"/> cleans them up, too.</summary>
     public List<IUISlot> GetWeaponLoadOut()
     {
         if (weaponLoadOut != null) return weaponLoadOut;

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Knows which pieces of a screen suit an element.</summary>
+/// <summary>Creates the parts of the UI that suit an element: its picture or figure, labels, info pages and actions.</summary>
 public sealed class SelectableElementAssetService(
     FillableSlotAvatarSprite.Factory fillableAvatarFactorySprite, SelectionButtonInfoAlien.Factory selectionButtonInfoFactoryWeapon,
     SelectionButtonInfoCharacter.Factory selectionButtonInfoFactoryCharacter, SelectionButtonInfoLoot.Factory selectionButtonInfoFactoryloot,
@@ -10,16 +10,16 @@ public sealed class SelectableElementAssetService(
     Lazy<IReadOnlyList<IInfoPanelFactory>> infoPanels, Lazy<IReadOnlyList<IFocusPanelFactory>> focusPanels,
     Lazy<IReadOnlyList<IFillableSlotFunctionFactory>> slotFunctions, VellNavigablePanelDatabase panels)
 {
-    /// <summary>The element's small picture, where an alien looks as its form does, or the large one: the living figure, or the whole crystal.</summary>
+    /// <summary>Creates the element's small picture (of an alien's current form), or its large art: an animated figure or a whole crystal.</summary>
     public IFillableSlotAvatar CreateAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler = null, bool highRes = false) =>
         (highRes ? CreateLargeAvatar(element, parent, depthHandler) : null)
         ?? fillableAvatarFactorySprite.Create(BadgeOf(element) ?? element.LowResAsset, parent, sizeByMinWidthOrHeight: true);
 
-    /// <summary>The small picture of something that nobody owns yet.</summary>
+    /// <summary>Creates the small picture of an item that the player doesn't own.</summary>
     public IFillableSlotAvatar CreateAvatar(IUIItemResource resource, UIRect parent) =>
         fillableAvatarFactorySprite.Create(resource.SimpleWeakAsset, parent, sizeByMinWidthOrHeight: true);
 
-    /// <summary>The living figure of an alien or hero; null: the element is none.</summary>
+    /// <summary>Creates the animated figure of an alien or hero; null for other elements.</summary>
     public FillableSlotAvatarSkeleton? CreateSkeletonAvatar(ISelectableElement element, UIRect parent) => element switch
     {
         SelectableAlienWrapper { SkeletonUIAsset: var figure } =>
@@ -28,7 +28,7 @@ public sealed class SelectableElementAssetService(
         _ => null,
     };
 
-    /// <summary>The same for somebody whom nobody owns yet.</summary>
+    /// <summary>Creates the animated figure of an alien or hero that the player doesn't own; null for other items.</summary>
     public FillableSlotAvatarSkeleton? CreateSkeletonAvatar(IUIItemResource resource, UIRect parent) => resource switch
     {
         IAlienBase { AlienSkeletonUIAsset: var figure } => skeletonFactory.Create(figure.SkeletonData, figure.SkeletonZoom, figure.SkeletonOffset, parent),
@@ -36,23 +36,23 @@ public sealed class SelectableElementAssetService(
         _ => null,
     };
 
-    /// <summary>The large art of a crystal.</summary>
+    /// <summary>Creates the large art of a crystal.</summary>
     public FillableSlotAvatarTemplate CreateLootAvatar(ILootBase lootBase, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
         fillableAvatarFactoryTemplate.Create(lootBase.ComplexWeakAsset, parent, depthHandler);
 
-    /// <summary>The page that tells everything about the element. Null: there is none for its kind, or not in this scene.</summary>
+    /// <summary>Creates the page with all details of the element. Null if there is none for its kind, or none in this scene.</summary>
     public IDepthPanel? CreateInfoPanel(ISelectableElement element, Action onClose) =>
-        infoPanels.Value.Select(factory => factory.Create(onClose, element)).FirstOrDefault(static made => made != null);
+        infoPanels.Value.Select(factory => factory.Create(onClose, element)).FirstOrDefault(static panel => panel != null);
 
-    /// <summary>What the focus area says about the element. Null: there is nothing for its kind, or not in this scene.</summary>
+    /// <summary>Creates the panel that describes the element in the focus area. Null if there is none for its kind, or none in this scene.</summary>
     public IFocusInfoPanel? CreateFocusInfoPanel(ISelectableElement element, FocusComp focusComp) =>
-        focusPanels.Value.Select(factory => factory.Create(focusComp, element)).FirstOrDefault(static made => made != null);
+        focusPanels.Value.Select(factory => factory.Create(focusComp, element)).FirstOrDefault(static panel => panel != null);
 
-    /// <summary>Null: nothing can be done with such an element at its place.</summary>
+    /// <summary>Creates the buttons for what can be done with the element in its slot. Null if there are none for its kind.</summary>
     public IFillableSlotFunction? CreateFillableSlotFunction(FillableSlot slot, ISelectableElement element, IPanel? parentPanel, UIRect parent) =>
-        slotFunctions.Value.Select(factory => factory.Create(slot, element, parentPanel, parent)).FirstOrDefault(static made => made != null);
+        slotFunctions.Value.Select(factory => factory.Create(slot, element, parentPanel, parent)).FirstOrDefault(static function => function != null);
 
-    /// <summary>The tab where the player finds such an element.</summary>
+    /// <summary>The tab on which the player finds such an element; null if there is none.</summary>
     public NavigablePanelScriptable? GetLocationInFlow(ISelectableElement element) => element switch
     {
         SelectableLootWrapper => panels.Home,
@@ -60,7 +60,7 @@ public sealed class SelectableElementAssetService(
         _ => null,
     };
 
-    /// <summary>Null: nothing is to be told about elements of this kind.</summary>
+    /// <summary>Creates the labels on the element's picture; null if its kind has none.</summary>
     public ISelectionButtonInfo? CreateSelectionButtonInfo(
         ISelectableElement element, UIRect parent, bool highRes) => element switch
         {
@@ -71,7 +71,7 @@ public sealed class SelectableElementAssetService(
             _ => null,
         };
 
-    /// <summary>The same for something that nobody owns yet; stars, level and time are told by others.</summary>
+    /// <summary>Creates the labels for an item that the player doesn't own. The providers supply its stars, level, type and time.</summary>
     public ISelectionButtonInfo? CreateSelectionButtonInfo(
         IUIItemResource resource, ITierProvider tier, ILevelProvider level, IAlienTypeProvider type, ITimerProvider? timer, UIRect parent) => resource switch
         {

@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>A piece of equipment of the player.</summary>
+/// <summary>A piece of equipment that the player owns, as an element of the screens.</summary>
 public sealed class SelectableEquipmentWrapper(IInventoryEquipmentInstance instance, IReadableInventory inventory) : SelectableItemWrapper
 {
     public WeakAssetReference HighResAsset => Base.ComplexWeakAsset;
@@ -24,10 +24,10 @@ public sealed class SelectableEquipmentWrapper(IInventoryEquipmentInstance insta
     public override bool ValidateSubCategory(IUISlot againstSlot) =>
         againstSlot is UIWeaponSlot slot && (slot.WeaponType == EquipmentType.any || slot.WeaponType == WeaponType);
 
-    /// <summary>Equipment stays new.</summary>
+    /// <summary>Does nothing: equipment is never marked as seen.</summary>
     public override void FlagAsOld() { }
 
-    /// <summary>It follows nothing.</summary>
+    /// <summary>Does nothing: the element subscribes to no events.</summary>
     public override void Cleanup() { }
 
     protected override object? ResolveValue(Type type)

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Something that the player owns, as an element of the collection screens. Two over the same item are equal.</summary>
+/// <summary>Base class of the player's items as elements of the collection screens. Two elements for the same item are equal.</summary>
 public abstract class SelectableItemWrapper : ISelectableElement
 {
     public event Action? onChange;
@@ -30,9 +30,9 @@ public abstract class SelectableItemWrapper : ISelectableElement
 
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
     {
-        if (ResolveValue(typeof(T)) is T answer)
+        if (ResolveValue(typeof(T)) is T value)
         {
-            result = answer;
+            result = value;
             return true;
         }
         result = default;
@@ -43,7 +43,7 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public override bool Equals(object? obj) => Equals(obj as ISelectableElement);
     public override int GetHashCode() => InstanceID.GetHashCode();
 
-    /// <summary>What it tells about itself to those who ask by type, as lists do that are sorted.</summary>
+    /// <summary>Returns the value that the element has for a type, or null. Sorted lists ask for their keys in this way.</summary>
     protected abstract object? ResolveValue(Type type);
 
     protected void ReportChange() => onChange?.Invoke();

@@ -6,7 +6,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A crystal of the player; what it shows changes every second, with its timer.</summary>
+/// <summary>A crystal that the player owns. It reports a change every second, because its timer runs.</summary>
 public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvider
 {
     readonly IReadableInventory inventory;
@@ -33,10 +33,10 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public WeakAssetReference HighResAsset => LootInstance.ComplexAssetPath;
     public bool CanRequestLocalNotifactions => LootInstance.LootBase.CanRequestNotifications;
 
-    /// <summary>What it costs to open the crystal now, in premium currency.</summary>
+    /// <summary>The price of opening the crystal now, in premium currency.</summary>
     public IDiscernibleValue<int> Price => price;
 
-    /// <summary>True from the moment in which the crystal is opened until everything that was in it has been shown.</summary>
+    /// <summary>Whether the crystal is being opened: true from the request until all its rewards have been shown.</summary>
     public DiscernibleStruct<bool> HoldSlotOverride { get; } = new(false);
 
     public override string LocalizedName => LootInstance.LocalizedName;
@@ -54,7 +54,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
 
     int CurrentPrice => economy.GetPremiumCurrencyCostForLootBox(GetRemainingTime());
 
-    /// <summary>The most stars that anything in it can have.</summary>
+    /// <summary>The highest star tier among the possible rewards.</summary>
     int MaxStarTier => maxTier ??= FindMaxStarTier();
 
     public float GetRemainingTime() => lootHelper.GetTimerRemainingSeconds(LootInstance);
@@ -63,15 +63,15 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
 
     public List<Currency> ListFixedRewardCurrencies() => [.. LootInstance.FixedRewards?.CurrencyRewards ?? []];
 
-    /// <summary>Whether a hero may be drawn; those that are given for certain don't count.</summary>
+    /// <summary>Whether the crystal may contain a random hero; guaranteed heroes don't count.</summary>
     public bool WillAddCharactersToInventory() =>
         LootInstance.LotteryRewards is { } lottery && lottery.LotteryCharacterRewards.Count + lottery.LotterySetRewards.Count > 0;
 
-    /// <summary>The same for aliens.</summary>
+    /// <summary>Whether the crystal may contain a random alien; guaranteed aliens don't count.</summary>
     public bool WillAddTorksToInventory() =>
         LootInstance.LotteryRewards is { } lottery && lottery.LotteryAlienRewards.Count + lottery.LotterySetRewards.Count > 0;
 
-    /// <summary>False: something has to be sold before the crystal is opened.</summary>
+    /// <summary>Whether the collection has room for the rewards. Otherwise items must be sold before the crystal can be opened.</summary>
     public bool InventoryCanBeFilledWithRewards() =>
         !(WillAddCharactersToInventory() && inventory.IsCharacterInventoryFull())
         && !(WillAddTorksToInventory() && inventory.IsAlienInventoryFull())
@@ -88,7 +88,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override void FlagAsOld() => LootInstance.FlagAsOld();
     public override void Cleanup() => timeService.TimeChanged -= Tick;
 
-    /// <summary>A whole number stands for the best star tier in hundreds and its chance in percent.</summary>
+    /// <summary>For <c>int</c>, returns the best star tier times 100 plus its chance in percent.</summary>
     protected override object? ResolveValue(Type type)
     {
         if (type == typeof(double)) return (double)GetRemainingTime();
@@ -105,15 +105,15 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     int FindMaxStarTier()
     {
         IEnumerable<int> tiers = [1];
-        if (LootInstance.FixedRewards is { } given)
+        if (LootInstance.FixedRewards is { } fixedRewards)
         {
-            tiers = tiers.Concat(given.FixedCharacterRewards.Select(static reward => reward.starTier))
-                .Concat(given.FixedAlienRewards.Select(static reward => reward.starTier))
-                .Concat(given.FixedSetRewards.Select(static reward => reward.starTier));
+            tiers = tiers.Concat(fixedRewards.FixedCharacterRewards.Select(static reward => reward.starTier))
+                .Concat(fixedRewards.FixedAlienRewards.Select(static reward => reward.starTier))
+                .Concat(fixedRewards.FixedSetRewards.Select(static reward => reward.starTier));
         }
-        if (LootInstance.LotteryRewards is { } drawn)
+        if (LootInstance.LotteryRewards is { } lotteryRewards)
         {
-            IEnumerable<LotteryTierReward> rewards = [.. drawn.LotteryCharacterRewards, .. drawn.LotteryAlienRewards, .. drawn.LotterySetRewards];
+            IEnumerable<LotteryTierReward> rewards = [.. lotteryRewards.LotteryCharacterRewards, .. lotteryRewards.LotteryAlienRewards, .. lotteryRewards.LotterySetRewards];
             tiers = tiers.Concat(rewards.Select(static reward => reward.starTier));
         }
         return tiers.Max();

@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>A star tier as a payload that screens ask for: always one that exists.</summary>
+/// <summary>A star tier that screens can request from an element. Always between 1 and 5.</summary>
 public sealed class SelectableStarTier(int tier)
 {
     public int Tier => Math.Clamp(tier, 1, 5);

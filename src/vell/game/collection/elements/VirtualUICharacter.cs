@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Tells stars and levels of somebody whom the player doesn't own.</summary>
+/// <summary>Provides the stars and the level of a fighter that the player doesn't own.</summary>
 public sealed class VirtualUICharacter : ITierProvider, ILevelProvider
 {
     public event Action<int>? OnTierUpdate;

@@ -2,10 +2,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The strip hangs from the lower edge of the selection panel and comes up when something is chosen.</summary>
+/// <summary>Template of the focus area: a strip at the lower edge of the selection panel that slides in when an element is selected.</summary>
 static class FocusAreaTemplate
 {
-    /// <summary>What the list leaves free below its last row.</summary>
+    /// <summary>The list keeps this height free below its last row.</summary>
     public const int Height = 486;
 
     const float Time = .2f;
@@ -28,9 +28,9 @@ static class FocusAreaTemplate
         var area = safe.Child("Focus").Strip(Anchor.Bottom, Height);
         var content = area.Child("Content").Fill();
         content.FadeRowsAbove(ground, 42);
-        var night = content.Child("Night").Fill(0, 42);
-        night.Flat(ground);
-        night.ExtendToBottom(ground);
+        var background = content.Child("Night").Fill(0, 42);
+        background.Flat(ground);
+        background.ExtendToBottom(ground);
         var panel = content.Child("Panel").Fill(20, 0, 20, 20).Panel();
         var left = panel.Child("Left").Strip(Anchor.Top, 260);
         var animator = area.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));

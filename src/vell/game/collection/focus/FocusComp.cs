@@ -4,15 +4,15 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The strip of the selection panel that tells about the chosen element and what can be done with it.</summary>
+/// <summary>The focus area of the selection panel: describes the selected element and offers the actions for it.</summary>
 public sealed class FocusComp : Component
 {
     internal const string Shown = "SelectionPanelFocusCompActive";
 
     /// <param name="Text">The key of the button's text.</param>
-    /// <param name="Run">Null: it can't be done.</param>
-    /// <param name="IsLeaving">Takes the element out of its place.</param>
-    /// <param name="IsOwn">The element's own, which may be the end of it.</param>
+    /// <param name="Run">Null if the action isn't possible now.</param>
+    /// <param name="IsLeaving">Whether the action takes the element out of its slot.</param>
+    /// <param name="IsOwn">Whether the action comes from the element itself. The element may no longer exist afterwards.</param>
     readonly record struct MainAction(string Text, Action? Run, bool IsLeaving = false, bool IsOwn = false);
 
     const string SwapText = "panel_selection_generic_swap";
@@ -25,10 +25,10 @@ public sealed class FocusComp : Component
     [Authored] public Label focusSelectMainButtonText = null!;
     [Authored] public SceneObject swapIcon = null!;
 
-    /// <summary>Where a finger can point at the main button and its words can still be read.</summary>
+    /// <summary>Where a finger can point at the main button without covering its text.</summary>
     [Authored] public UIRect pointyFingerLocation = null!;
 
-    /// <summary>The looks of the main button, normal and pressed, for what fills the place and for what empties it.</summary>
+    /// <summary>The sprites of the main button, normal and pressed, for actions that fill the slot and for those that empty it.</summary>
     [Authored] public Sprite[] fillingLook = [], leavingLook = [];
 
     [Inject] readonly SelectionPanel selectionPanel = null!;
@@ -42,11 +42,11 @@ public sealed class FocusComp : Component
     IDiscernibleValue<bool>? isHighlight;
     PointyFinger? pointyFinger;
 
-    /// <summary>Tells about the element. The selection panel chooses it by the kind of elements in its list.</summary>
+    /// <summary>Describes the element. The selection panel creates it to suit the kind of elements in its list.</summary>
     public IFocusInfoPanel? FocusInfoPanel { get; set; }
     public ILens<ISelectableElement>? CachedFocus { get; private set; }
 
-    /// <param name="toSlot">The place to be filled; null: there is none.</param>
+    /// <param name="toSlot">The slot to fill; null if there is none.</param>
     public void FocusOnElement(ILens<ISelectableElement> element, IUISlot? toSlot)
     {
         ClearCache();
@@ -60,17 +60,17 @@ public sealed class FocusComp : Component
 
     public void SetActive(bool setTo) => animator.SetBool("Active", setTo);
 
-    /// <summary>Points at the main button while the value is true and something can be done; null: never.</summary>
+    /// <summary>Points a finger at the main button while the value is true and the action is possible. Null turns this off.</summary>
     public void ConfigureHighlight(IDiscernibleValue<bool>? highlight) => isHighlight = highlight;
 
-    /// <summary>Forgets the element.</summary>
+    /// <summary>Forgets the element and unsubscribes from it.</summary>
     public void ClearCache()
     {
         if (CachedFocus != null) CachedFocus.Data.onChange -= ConfigureMainButton;
         (CachedFocus, slot) = (null, null);
     }
 
-    /// <summary>The selection panel has left.</summary>
+    /// <summary>Called when the selection panel has been closed.</summary>
     public void CleanPanel()
     {
         FocusInfoPanel?.ReturnToPool();
@@ -79,21 +79,21 @@ public sealed class FocusComp : Component
         ClearCache();
     }
 
-    // Its one listener stays: what it does changes within a tap.
+    // The button keeps a single click handler that runs the current action, because a tap itself changes that action.
     protected override void Created()
     {
         FocusSelectMainButton.OnClick += Press;
-        FocusSelectMainButton.OnTapped += usable =>
+        FocusSelectMainButton.OnTapped += isUsable =>
         {
-            if (!usable && CachedFocus is { Data.InUse: false }) FocusInfoPanel?.Explain();
+            if (!isUsable && CachedFocus is { Data.InUse: false }) FocusInfoPanel?.Explain();
         };
     }
 
     protected override void Frame()
     {
-        bool points = isHighlight?.Current == true && mainAction.Run != null && animator.IsInState(Shown) && !animator.IsInTransition();
-        if (points == (pointyFinger != null)) return;
-        if (points)
+        bool isPointing = isHighlight?.Current == true && mainAction.Run != null && animator.IsInState(Shown) && !animator.IsInTransition();
+        if (isPointing == (pointyFinger != null)) return;
+        if (isPointing)
         {
             pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.RenderCamera!, pointyFingerLocation, depthHandler.Layer + 1);
             pointyFinger.OverrideRotationAndScale(-45, new(-1, 1, 1));
@@ -106,13 +106,13 @@ public sealed class FocusComp : Component
 
     void Press()
     {
-        var (focus, pressed) = (CachedFocus, mainAction);
-        if (focus == null || pressed.Run == null) return;
-        // What was taken along can now be left here.
+        var (focus, action) = (CachedFocus, mainAction);
+        if (focus == null || action.Run == null) return;
+        // After this tap the button does the opposite: a double tap would equip the element and remove it again.
         FocusSelectMainButton.IgnoreSecondTap();
-        pressed.Run();
-        if (!pressed.IsOwn) selectionPanel.FocusOnElement(focus);
-        if (pressed.IsLeaving) selectionPanel.UpdateTutorialState();
+        action.Run();
+        if (!action.IsOwn) selectionPanel.FocusOnElement(focus);
+        if (action.IsLeaving) selectionPanel.UpdateTutorialState();
         selectionPanel.UpdateEquippedStatus();
     }
 
@@ -124,16 +124,16 @@ public sealed class FocusComp : Component
         if (slot == null) return;
         focusSelectMainButtonText.Text = localizationHelper.GetLocalizedString(mainAction.Text, "menu");
         swapIcon.SetActive(mainAction.Text == SwapText);
-        var look = mainAction.IsLeaving ? leavingLook : fillingLook;
-        (FocusSelectMainButton.Image!.Sprite, FocusSelectMainButton.PressedSprite) = (look[0], look[1]);
+        var sprites = mainAction.IsLeaving ? leavingLook : fillingLook;
+        (FocusSelectMainButton.Image!.Sprite, FocusSelectMainButton.PressedSprite) = (sprites[0], sprites[1]);
         FocusSelectMainButton.Interactable = mainAction.Run != null;
     }
 
     MainAction Choose(ILens<ISelectableElement> focus, IUISlot slot)
     {
         var element = focus.Data;
-        if (element.GetMainFocusButtonOverride() is { } own)
-            return new(own.ButtonName, own.IsCurrentlyValid() ? () => own.Action(selectionPanel) : null, IsOwn: true);
+        if (element.GetMainFocusButtonOverride() is { } elementAction)
+            return new(elementAction.ButtonName, elementAction.IsCurrentlyValid() ? () => elementAction.Action(selectionPanel) : null, IsOwn: true);
         if (!element.InUse)
         {
             bool fits = element.ValidateSubCategory(slot) && (element.IsRemovable || slot.Element == null);
@@ -142,21 +142,21 @@ public sealed class FocusComp : Component
         if (!element.IsRemovable) return new(element.EquipLocalizedID, null);
         if (element.IsSwappable && slot.Element is { } other && other != focus && IsInNeighbour(slot, element))
             return new(SwapText, () => Swap(element, slot));
-        return new(element.UnequipLocalizedID, () => WithSlotOf(element, static place => place.SetElement(null)), IsLeaving: true);
+        return new(element.UnequipLocalizedID, () => WithSlotOf(element, static elementSlot => elementSlot.SetElement(null)), IsLeaving: true);
     }
 
-    void Swap(ISelectableElement element, IUISlot slot) => WithSlotOf(element, place =>
+    void Swap(ISelectableElement element, IUISlot slot) => WithSlotOf(element, elementSlot =>
     {
-        var leaving = slot.Element;
-        slot.SetElement(place.Element);
-        place.SetElement(leaving);
+        var previous = slot.Element;
+        slot.SetElement(elementSlot.Element);
+        elementSlot.SetElement(previous);
     });
 
-    void WithSlotOf(ISelectableElement element, Action<IUISlot> change)
+    void WithSlotOf(ISelectableElement element, Action<IUISlot> changeSlot)
     {
-        if (inventoryUI.GetWrappedSlottedItem(element.InstanceID) is not { } place) return;
-        change(place);
-        place.Cleanup();
+        if (inventoryUI.GetWrappedSlottedItem(element.InstanceID) is not { } elementSlot) return;
+        changeSlot(elementSlot);
+        elementSlot.Cleanup();
     }
 
     static bool IsInNeighbour(IUISlot slot, ISelectableElement element)

@@ -2,17 +2,17 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A pooled piece that shows its content inside the focus area: the element's card, its name and a few words or numbers.</summary>
+/// <summary>A pooled panel that describes an element in the focus area: its card, its name and a few words or numbers.</summary>
 public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFocusInfoPanel where TElement : class, ISelectableElement
 {
-    /// <summary>What is seen; it moves into the focus area and back.</summary>
+    /// <summary>The visible part, which is moved into the focus area and back.</summary>
     [Authored] public UIRect leftSide = null!;
     [Authored] public Label nameText = null!;
     [Authored] public Label descriptionText = null!;
     [Authored] public TierFrame frame = null!;
     [Authored] public UIRect artArea = null!, signsArea = null!;
 
-    /// <summary>Smart, speed, strength and health; crystals have none.</summary>
+    /// <summary>In the order smart, speed, strength, health. Empty for crystals.</summary>
     [Authored] public List<Label> statTexts = [];
 
     [Inject] readonly PoolingService pool = null!;
@@ -45,7 +45,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
     protected virtual string NameOf(TElement element) => element.LocalizedName;
     protected virtual List<string> StatsOf(TElement element) => [];
 
-    /// <summary>What only its kind tells; called again whenever the element changes.</summary>
+    /// <summary>Shows what only this kind of element has. Called again whenever the element changes.</summary>
     protected virtual void ShowDetails(TElement element) { }
 
     void ShowIn(FocusComp focusComp)
@@ -73,7 +73,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
         (element, art, signs) = (null, null, null);
     }
 
-    /// <summary>Hands out pooled pieces that tell about elements of one kind.</summary>
+    /// <summary>Hands out pooled panels that describe elements of one kind.</summary>
     public abstract class Factory<TPanel>(Instantiator instantiator, PoolingService pool, Transform poolRoot, string template)
         : PooledFactory<TPanel>(instantiator, pool, poolRoot, template, madeInAdvance: 0), IFocusPanelFactory where TPanel : FocusPanel<TElement>
     {

@@ -2,20 +2,20 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What stands on the focus area: the buttons, and what tells about elements of each kind.</summary>
+/// <summary>Templates of the focus area's content: the buttons, and a panel for each kind of element.</summary>
 static class FocusTemplates
 {
     static readonly string[] statIcons = ["health", "strength", "speed", "smart"];
 
-    /// <summary>The two buttons at the foot of the area, 1085 wide.</summary>
+    /// <summary>Adds the two buttons at the bottom of the area, which is 1085 wide.</summary>
     public static void FocusButtons(this TemplateNode panel, FocusComp focus)
     {
         var info = panel.Child("Info").Rect(Anchor.TopLeft, 28, -288, 290, 150);
-        var tap = info.EmptyButton(KitColor.Violet, out var face);
+        var infoButton = info.EmptyButton(KitColor.Violet, out var face);
         face.Column(0, Alignment.MiddleCenter);
         face.Child("Icon").PreferredSize(62, 62).Picture("kit/icons/info");
         focus.FocusSelectInfoText = face.Child("Text").PreferredSize(246, 42).ButtonText("", 32);
-        focus.FocusInfoButton = info.Add<InfoButton>(button => button.Button = tap);
+        focus.FocusInfoButton = info.Add<InfoButton>(button => button.Button = infoButton);
 
         focus.FocusSelectMainButton = panel.Child("Main").Rect(Anchor.TopLeft, 340, -288, 717, 150).EmptyButton(KitColor.Amber, out face);
         focus.pointyFingerLocation = panel.Child("Pointer").Rect(Anchor.TopLeft, 390, -350, 20, 20).UIRect;
@@ -44,7 +44,7 @@ static class FocusTemplates
     [Template(FocusPanelLoot.Template)]
     static void Loot(TemplateNode node) => node.BuildPanel<FocusPanelLoot, SelectableLootWrapper>(hasStats: false);
 
-    /// <param name="besideName">What stays free at the end of the name's line.</param>
+    /// <param name="besideName">The width that stays free on the right of the name.</param>
     static TemplateNode BuildPanel<TPanel, TElement>(this TemplateNode node, bool hasStats, float besideName = 0)
         where TPanel : FocusPanel<TElement>, new() where TElement : class, ISelectableElement
     {

@@ -1,18 +1,18 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Tells a little about the element in focus. It is pooled.</summary>
+/// <summary>Describes the selected element in the focus area. It is pooled.</summary>
 public interface IFocusInfoPanel
 {
     void ConfigurePanel(ISelectableElement element);
 
-    /// <summary>Says why nothing can be done with the element now, if there is more to it than one sees.</summary>
+    /// <summary>Explains why nothing can be done with the element now, unless that is obvious.</summary>
     void Explain();
     void ReturnToPool();
 }
 
-/// <summary>Serves elements of one kind.</summary>
+/// <summary>Creates the focus panels for one kind of element.</summary>
 public interface IFocusPanelFactory
 {
-    /// <summary>Null: not my kind.</summary>
+    /// <summary>Null if the element is of another kind.</summary>
     IFocusInfoPanel? Create(FocusComp focusComp, ISelectableElement element);
 }

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Opens the page about the chosen element in front of the selection panel.</summary>
+/// <summary>Opens the page with all details of the selected element in front of the selection panel.</summary>
 public sealed class InfoButton : Component
 {
     [Authored] public Button Button = null!;

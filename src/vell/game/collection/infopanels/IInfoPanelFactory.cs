@@ -2,9 +2,9 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Opens the page that tells everything about an element of one kind.</summary>
+/// <summary>Opens the page with all details of an element, for one kind of element.</summary>
 public interface IInfoPanelFactory
 {
-    /// <summary>The page is pushed; who opened it brings it in. Null: not my kind.</summary>
+    /// <summary>Opens the page, which the caller must then activate. Null if the element is of another kind.</summary>
     IDepthPanel? Create(Action onClose, ISelectableElement element);
 }

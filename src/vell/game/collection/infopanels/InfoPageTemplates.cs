@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What the pages about single elements are made of.</summary>
+/// <summary>The common parts of the info pages about single elements.</summary>
 static class InfoPageTemplates
 {
     internal const string SaleShown = "DismissActive", DescriptionShown = "DescriptionActive";
@@ -12,19 +12,19 @@ static class InfoPageTemplates
     static readonly CornerColors lilac = CornerColors.Vertical(Color.White, Color.FromHex("#D9C2FF"));
     static readonly Color lilacOutline = Color.FromHex("#2A1060");
 
-    /// <summary>Light around what the page is about, on a ground of its own.</summary>
-    /// <param name="y">Where the middle of the light lies.</param>
+    /// <summary>Adds the page's background, with light behind the element.</summary>
+    /// <param name="y">The vertical centre of the light, from the top.</param>
     public static void InfoBackground(this TemplateNode safe, string glow, float y, Color? top = null)
     {
-        var ground = safe.Child("Ground").Fill();
-        ground.Transform.SetAsFirstSibling();
-        ground.Add<Gradient>(colors => (colors.Top, colors.Bottom, colors.RaycastTarget) = (top ?? groundTop, groundBottom, false));
-        ground.ExtendToTop(top ?? groundTop);
-        ground.ExtendToBottom(groundBottom);
-        var rays = ground.Child("Rays").At(-238, y - 800, 1600, 1600);
+        var background = safe.Child("Ground").Fill();
+        background.Transform.SetAsFirstSibling();
+        background.Add<Gradient>(colors => (colors.Top, colors.Bottom, colors.RaycastTarget) = (top ?? groundTop, groundBottom, false));
+        background.ExtendToTop(top ?? groundTop);
+        background.ExtendToBottom(groundBottom);
+        var rays = background.Child("Rays").At(-238, y - 800, 1600, 1600);
         rays.Picture("kit/fx/rays").Color = Color.White.WithAlpha(.45f);
         rays.Add<Spin>(spin => spin.DegreesPerSecond = 3);
-        ground.Child("Glow").At(62, y - 500, 1000, 1000).Picture("kit/fx/" + glow).Color = Color.White.WithAlpha(.8f);
+        background.Child("Glow").At(62, y - 500, 1000, 1000).Picture("kit/fx/" + glow).Color = Color.White.WithAlpha(.8f);
     }
 
     public static Label InfoTitle(this TemplateNode safe, float size = 88, bool isGolden = false)
@@ -35,44 +35,44 @@ static class InfoPageTemplates
         return title;
     }
 
-    /// <summary>The upper half of a fighter's page: its stars and the figure, which can be tapped.</summary>
-    public static void Figure<T>(this InfoPanelFighter<T> page, TemplateNode safe, float feet, float size) where T : SelectableItemWrapper, ILevelProvider
+    /// <summary>Adds the upper half of a fighter's page: its stars and the figure, which reacts to taps.</summary>
+    public static void Figure<T>(this InfoPanelFighter<T> page, TemplateNode safe, float feetY, float size) where T : SelectableItemWrapper, ILevelProvider
     {
-        var empty = safe.Child("Stars").At(382, 316, 360, 72);
-        empty.Row(0);
-        for (int i = 0; i < StarRow.Most; i++) empty.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_empty");
-        var full = safe.Child("FullStars").At(382, 316, 360, 72);
-        full.Row(0, Alignment.MiddleLeft);
-        for (int i = 0; i < StarRow.Most; i++) full.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_full");
-        page.stars = full.Add<StarRow>();
+        var emptyStars = safe.Child("Stars").At(382, 316, 360, 72);
+        emptyStars.Row(0);
+        for (int i = 0; i < StarRow.Most; i++) emptyStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_empty");
+        var fullStars = safe.Child("FullStars").At(382, 316, 360, 72);
+        fullStars.Row(0, Alignment.MiddleLeft);
+        for (int i = 0; i < StarRow.Most; i++) fullStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_full");
+        page.stars = fullStars.Add<StarRow>();
 
-        safe.Child("Shadow").At(342, feet - 52, 440, 76).Picture("kit/fx/shadow", keepsShape: false);
-        page.SpriteArtArea = safe.Child("Figure").At(562 - size / 2, feet + 20 - size, size, size).UIRect;
-        var tap = safe.Child("Tap").At(230, 400, 664, feet - 400);
-        tap.Add<TouchArea>();
-        page.figureTap = tap.Add<Button>(button => button.Moves = false);
+        safe.Child("Shadow").At(342, feetY - 52, 440, 76).Picture("kit/fx/shadow", keepsShape: false);
+        page.SpriteArtArea = safe.Child("Figure").At(562 - size / 2, feetY + 20 - size, size, size).UIRect;
+        var tapArea = safe.Child("Tap").At(230, 400, 664, feetY - 400);
+        tapArea.Add<TouchArea>();
+        page.figureTap = tapArea.Add<Button>(button => button.Moves = false);
     }
 
-    /// <summary>A round button, and what it lets appear: one more tap, elsewhere, before somebody is gone for good.</summary>
-    public static void Sale<T>(this InfoPanelFighter<T> page, TemplateNode place, float y, StateMachine beside) where T : SelectableItemWrapper, ILevelProvider
+    /// <summary>Adds a round button that only reveals the one that sells: two taps in different places, because a sale can't be undone.</summary>
+    public static void Sale<T>(this InfoPanelFighter<T> page, TemplateNode area, float y, StateMachine states) where T : SelectableItemWrapper, ILevelProvider
     {
-        page.dismissConfirmButtonArea = place.Child("Sale", active: false).At(376, y + 2, 556, 130).UIRect;
-        page.dismissPanelButton = place.Child("Sell").At(952, y, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral);
+        page.dismissConfirmButtonArea = area.Child("Sale", active: false).At(376, y + 2, 556, 130).UIRect;
+        page.dismissPanelButton = area.Child("Sell").At(952, y, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral);
         page.dismissPanelButton.Calls.Add(page.ToggleDismiss);
-        page.modalAnimator = place.Add<Animator>(animator => animator.Machine = beside);
+        page.modalAnimator = area.Add<Animator>(animator => animator.Machine = states);
     }
 
     public static StateMachine SidePanelStates(string name) =>
         new StateMachine(name).Bool(SaleShown).Bool(DescriptionShown).ShowWhile("Sale", SaleShown);
 
-    /// <summary>A layer in which a part is there while the parameter is true.</summary>
+    /// <summary>Adds a layer in which a part is visible while the parameter is true.</summary>
     public static StateMachine ShowWhile(this StateMachine machine, string part, string parameter) => machine
         .State("Without", new Clip(1).Show(part, (0, 0)))
         .State("With", new Clip(.2f).Show(part, (0, 1)).Scale(part, (0, .6f), (.2f, 1, Ease.Back)))
         .Transition("Without", "With", 0, Condition.True(parameter))
         .Transition("With", "Without", 0, Condition.False(parameter));
 
-    /// <summary>Level and experience, in the head of the page's panel.</summary>
+    /// <summary>Adds the level and the experience bar at the top of the page's panel.</summary>
     public static void Level<T>(this InfoPanelFighter<T> page, TemplateNode panel, float y) where T : SelectableItemWrapper, ILevelProvider
     {
         var level = panel.Child("Level").At(76, y, 350, 76).Centered();

@@ -9,7 +9,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Everything about one alien: what it can, what the next level brings and costs.</summary>
+/// <summary>The page with all details of an alien: its stats and abilities, and what the next level brings and costs.</summary>
 public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 {
     internal const string Template = "Prefabs/UI/InfoPanelAlien";
@@ -41,14 +41,14 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override int MaxLevel => gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
     protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
 
-    /// <summary>Nobody can fight without an alien, and newcomers have just as many as they need.</summary>
+    /// <summary>False for the last alien, because every bout needs one, and during the tutorial, in which the player has only as many as needed.</summary>
     protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null && inventory.GetAllAliens().Count > 1;
     protected override (string, string) SaleTexts => ("panel_info_alien_sell", "panel_info_alien_sell_alien");
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
 
     IInventoryAlienInstance Alien => CurrentInfoSelection!.AlienInstance;
 
-    /// <summary>Who has learned enough rises for the basic currency.</summary>
+    /// <summary>Coins once the experience bar is full, otherwise gems.</summary>
     CurrencyType LevelUpCurrency => CurrentInfoSelection!.CheckTorkExpMeterFull() ? CurrencyType.BasicCurrency : CurrencyType.PremiumCurrency;
 
     public override void Configure(SelectableAlienWrapper element)
@@ -69,7 +69,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         ConfigureAbilityComps();
     }
 
-    /// <summary>Complains on the screen when it can't be paid.</summary>
+    /// <summary>Whether the player can pay for the level. If not, the currency on the screen wiggles.</summary>
     public bool VerifyLevelUpCost()
     {
         var currency = LevelUpCurrency;
@@ -82,28 +82,28 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     public ConfirmResult ConfirmLevelUp()
     {
         if (!VerifyLevelUpCost()) return new(false);
-        var raised = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
-        raised.Always(() =>
+        var levelUp = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
+        levelUp.Always(() =>
         {
             // The page may have been closed meanwhile.
             if (CurrentInfoSelection == null) return;
             UpdateLevelTextPriceType();
             ConfigureAbilityComps();
         });
-        return new(true, raised);
+        return new(true, levelUp);
     }
 
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissTork(request, instanceID);
     protected override bool HasStatIncreased(int stat) => CurrentInfoSelection!.CheckStatGrew((AlienStatType)stat, CurrentInfoSelection.CurrentLevel);
 
-    /// <summary>Before anything is spent one sees how far it leads.</summary>
+    /// <summary>Includes the highest possible level, so that players know it before they spend anything.</summary>
     protected override string DescribeLevel(int level) => IsAtMaxLevel ? $"{level}" : $"{level}/{MaxLevel}";
 
     protected override List<(string Value, string Gain)> DescribeStats()
     {
-        var next = IsAtMaxLevel ? null
+        var nextStats = IsAtMaxLevel ? null
             : statsFactory.Create(Alien.Representation.AlienBase, Alien.Progress.StarTier.Current, Alien.Progress.Level.Current + 1, null);
-        return [.. CurrentInfoSelection!.Stats.Select((now, i) => Describe(now, next?.GetStat((AlienStatType)i).TotalStatValue ?? now))];
+        return [.. CurrentInfoSelection!.Stats.Select((currentValue, i) => Describe(currentValue, nextStats?.GetStat((AlienStatType)i).TotalStatValue ?? currentValue))];
     }
 
     protected override void CleanPanel()
@@ -115,11 +115,11 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         base.CleanPanel();
     }
 
-    /// <summary>While the player is asked to pay, the next level's value stands in place of the present one.</summary>
-    (string Value, string Gain) Describe(int now, int next)
+    /// <summary>While the button asks for confirmation, the next level's value replaces the current one.</summary>
+    (string Value, string Gain) Describe(int currentValue, int nextValue)
     {
-        if (next <= now) return (Number(now), "");
-        return levelUpButton.IsVisualizingConfirm.Current ? ($"<color=\"green\">{Number(next)}</color>", "") : (Number(now), "+" + Number(next - now));
+        if (nextValue <= currentValue) return (Number(currentValue), "");
+        return levelUpButton.IsVisualizingConfirm.Current ? ($"<color=\"green\">{Number(nextValue)}</color>", "") : (Number(currentValue), "+" + Number(nextValue - currentValue));
     }
 
     void UpdateLevelTextPriceType()
@@ -135,30 +135,30 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         }
         var currency = LevelUpCurrency;
         bool isCheap = currency == CurrencyType.BasicCurrency;
-        // Whoever has paid for the last level with coins, tap by tap, shall not go on with gems.
+        // The player may have bought the last levels with coins by fast taps. The pause keeps the next tap from spending gems.
         levelUpButton.NeedsTapPause = !isCheap && levelUpButton.AllowsFastTaps;
         (levelUpButton.Color, levelUpButton.AllowsFastTaps) = (isCheap ? KitColor.Amber : KitColor.Violet, isCheap);
         levelUpButton.UpdatePrice((isCheap ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
             .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }
 
-    /// <summary>What it can already, and what it will remember with more stars.</summary>
+    /// <summary>Lists the abilities that the alien has, followed by those that it learns with more stars.</summary>
     void ConfigureAbilityComps()
     {
         var recipe = recipes.Create(Alien, null);
         string archetype = Alien.Progress.ArchetypeId.Current!;
         var alienBase = Alien.Representation.AlienBase;
         var abilities = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: false);
-        var later = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: true).Except(abilities).ToList();
+        var lockedAbilities = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: true).Except(abilities).ToList();
         if (alienBase.GetTransformationAbilityForTier(archetype) is { } battleCry) abilities.Insert(0, battleCry);
 
         if (abilityComps.Count == 0) abilityComps.Add(abilityCompTemplate);
-        while (abilityComps.Count < abilities.Count + later.Count)
+        while (abilityComps.Count < abilities.Count + lockedAbilities.Count)
             abilityComps.Add(instantiator.Copy(abilityCompTemplate, abilityCompTemplate.Transform.Parent));
         for (int i = 0; i < abilityComps.Count; i++)
         {
             bool isLocked = i >= abilities.Count;
-            var ability = isLocked ? later.ElementAtOrDefault(i - abilities.Count) : abilities[i];
+            var ability = isLocked ? lockedAbilities.ElementAtOrDefault(i - abilities.Count) : abilities[i];
             abilityComps[i].Object.SetActive(ability != null);
             if (ability == null) continue;
             abilityComps[i].Configure(new(

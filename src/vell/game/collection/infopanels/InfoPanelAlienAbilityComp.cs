@@ -2,14 +2,14 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.Collection;
 
-/// <summary>One ability on an alien's page.</summary>
+/// <summary>A row about one ability on an alien's page.</summary>
 public sealed class InfoPanelAlienAbilityComp : Component
 {
-    /// <param name="Damage">0: it does none.</param>
-    /// <param name="LockedReason">When it comes; empty: the alien has it.</param>
+    /// <param name="Damage">0 if the ability does none.</param>
+    /// <param name="LockedReason">When the alien learns the ability. Empty if it has learned it already.</param>
     public readonly record struct Config(string Name, string Description, int Damage, Sprite? Sprite, string LockedReason);
 
-    /// <summary>A text that is wider takes two lines: in one its letters would be small.</summary>
+    /// <summary>A wider text is wrapped: on a single line it would be shrunk until it is hard to read.</summary>
     const float LongestLine = 900;
 
     [Authored] public Label nameText = null!;

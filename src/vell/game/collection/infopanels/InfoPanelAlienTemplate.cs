@@ -13,10 +13,10 @@ static class InfoPanelAlienTemplate
         var page = node.DepthScreen<InfoPanelAlien>(out var safe, out _);
         safe.InfoBackground("glow_violet", 670);
         page.InfoName = safe.InfoTitle();
-        page.Figure(safe, feet: 1002, size: 593);
-        var next = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
-        next.Transform.LocalScale = new(.75f);
-        page.levelUpView = next.Object.Get<TierFrame>()!;
+        page.Figure(safe, feetY: 1002, size: 593);
+        var nextLevelCard = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
+        nextLevelCard.Transform.LocalScale = new(.75f);
+        page.levelUpView = nextLevelCard.Object.Get<TierFrame>()!;
         page.Sale(safe.Child("Beside").Area(34, 590, 1057, 150), 600, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
 
@@ -45,17 +45,17 @@ static class InfoPanelAlienTemplate
             var value = Number("Value", TextStyles.Number with { Outline = 4, Shadow = 3 });
             var gain = Number("Gain", TextStyles.Display(36) with { Fill = Palette.Gain });
             var bump = value.Object.Add<Bump>();
-            return line.Add<StatLine>(shown => (shown.value, shown.gain, shown.bump) = (value, gain, bump));
+            return line.Add<StatLine>(statLine => (statLine.value, statLine.gain, statLine.bump) = (value, gain, bump));
 
             Label Number(string part, TextStyle style) => row.Child(part).Centered().Text("", style);
         }
     }
 
-    /// <summary>Long texts make the row higher.</summary>
+    /// <summary>Builds a row about an ability. Long texts make it higher.</summary>
     static InfoPanelAlienAbilityComp Ability(TemplateNode row)
     {
         row.Add<LayoutElement>(size => (size.PreferredWidth, size.MinHeight) = (1001, 132));
-        // On the row itself it would ask for the height of its drawing.
+        // A child of its own: on the row itself, the frame's sprite would determine the row's height.
         row.Child("Frame").Fill().LightPanel().Add<LayoutElement>(frame => frame.IgnoresLayout = true);
         row.Row(24, Alignment.MiddleLeft).Padding = new(22, 6, 30, 16);
         var icon = row.Child("Icon").PreferredSize(110, 110).Picture("kit/tiles/base_ability1");

@@ -3,7 +3,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Everything about one hero: what it adds to its aliens, and the boosts that it can learn. Heroes can be sold but for the last.</summary>
+/// <summary>The page with all details of a hero: its bonuses and the boosts that it can learn. All heroes but the last can be dismissed.</summary>
 public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWrapper>
 {
     internal const string Template = "Prefabs/UI/InfoPanelCharacter";
@@ -13,7 +13,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     /// <summary>The first row; the others are copies of it.</summary>
     [Authored] public InfoPanelCharacterBoostView BoostViewTemplate = null!;
 
-    /// <summary>Tells how many abilities are new.</summary>
+    /// <summary>Shows how many abilities are new.</summary>
     [Authored] public UIRect breadcrumbPanelArea = null!;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -29,7 +29,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     protected override int MaxLevel => gameConstants.MaxCharacterLevel;
     protected override int SaleValue => Hero.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalCharacterPremiumCurrencyPerStarTier;
     protected override bool CanBeSold => CurrentInfoSelection!.IsRemovable;
-    // People aren't sold.
+    // Heroes are dismissed, not sold, so the button has its own texts.
     protected override (string, string) SaleTexts => ("panel_info_character_farewell", "panel_info_character_farewell_sure");
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.CharacterDismissalInMenu;
 
@@ -38,7 +38,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     public override void Configure(SelectableCharacterWrapper element)
     {
         base.Configure(element);
-        // No bout teaches heroes anything: an empty bar would wait for ever.
+        // Hides an empty bar: heroes gain no experience in bouts, so it would never fill.
         xpBar.Object.SetActive(XP > 0 || IsAtMaxLevel);
         DescriptionText.Text = element.LocalizedDescription;
         breadcrumbPanel = breadcrumbPanelFactory.Create(
@@ -55,7 +55,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
 
     public void ToggleInfo() => ToggleSidePanel(InfoPageTemplates.DescriptionShown);
 
-    /// <summary>A hero may have a picture for this page alone.</summary>
+    /// <summary>Uses the hero's separate picture for this page, if there is one.</summary>
     protected override FillableSlotAvatarSkeleton? CreateFigure(SelectableCharacterWrapper element)
     {
         var hero = element.CharacterInstance.Representation.CharacterBase;
@@ -65,7 +65,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
 
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissCharacter(request, instanceID);
 
-    /// <summary>Levels are told by all of them, though heroes grow by their stars alone.</summary>
+    /// <summary>All stats are animated when a hero reaches a new level, although heroes grow only by their stars.</summary>
     protected override bool HasStatIncreased(int stat) => true;
     protected override List<(string Value, string Gain)> DescribeStats() => CurrentInfoSelection!.BonusTexts.ConvertAll(static text => (text, ""));
 

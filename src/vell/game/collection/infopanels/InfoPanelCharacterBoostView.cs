@@ -7,10 +7,10 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Collection;
 
-/// <summary>One boost of a hero, to be learned or practised. An attempt may fail, and is paid all the same.</summary>
+/// <summary>A row about one boost, which a hero can learn or improve. An attempt may fail, and must be paid for even then.</summary>
 public sealed class InfoPanelCharacterBoostView : Component
 {
-    /// <summary>Seconds for which the player sees how an attempt went.</summary>
+    /// <summary>Seconds for which the outcome of an attempt is shown.</summary>
     const float OutcomeTime = 1.2f;
 
     static readonly Color lockedTint = Color.FromHex("#8A84B0");
@@ -64,7 +64,7 @@ public sealed class InfoPanelCharacterBoostView : Component
         purchaseButton = null;
     }
 
-    /// <summary>Complains on the screen when it can't be paid.</summary>
+    /// <summary>Whether the player can pay for the attempt. If not, the currency on the screen wiggles.</summary>
     public bool CheckPurchase()
     {
         if (Improvement is not { Cost: var cost }) return false;
@@ -77,19 +77,19 @@ public sealed class InfoPanelCharacterBoostView : Component
     public ConfirmResult MakePurchase()
     {
         if (!CheckPurchase()) return new(false);
-        var shown = new Deferred();
-        StartRoutine(Improve(shown));
-        return new(true, shown);
+        var outcomeShown = new Deferred();
+        StartRoutine(Improve(outcomeShown));
+        return new(true, outcomeShown);
     }
 
-    /// <summary>The button waits until the player has seen how it went.</summary>
-    IEnumerator Improve(Deferred shown)
+    /// <summary>Completes the purchase only when the player has seen the outcome: the button stays busy until then.</summary>
+    IEnumerator Improve(Deferred outcomeShown)
     {
         var attempt = boostImprovementRequester.RequestBoostImprovement(hero.ItemInformation.InstanceID, boostSlot);
         yield return attempt.ToYieldInstruction();
         if (attempt.IsRejected())
         {
-            shown.Reject(attempt.Error);
+            outcomeShown.Reject(attempt.Error);
             yield break;
         }
         bool didSucceed = attempt.Result.DidSucceed;
@@ -100,8 +100,8 @@ public sealed class InfoPanelCharacterBoostView : Component
         Refresh();
         yield return new WaitSeconds(OutcomeTime);
         outcomeText.Object.SetActive(false);
-        if (didSucceed) shown.Resolve();
-        else shown.Reject(null);
+        if (didSucceed) outcomeShown.Resolve();
+        else outcomeShown.Reject(null);
     }
 
     void Refresh()
@@ -118,7 +118,7 @@ public sealed class InfoPanelCharacterBoostView : Component
         UnlockButtonParent.Object.SetActive(!isLocked);
 
         purchaseButton!.Color = Improvement?.ImprovementType == BoostImprovementType.Unlock ? KitColor.Amber : KitColor.Violet;
-        string cost = Improvement is { } next ? $"<style=\"{next.Cost.CurrencyType.ToCurrencyType()}\">{next.Cost.Amount}</style>" : "";
+        string cost = Improvement is { } improvement ? $"<style=\"{improvement.Cost.CurrencyType.ToCurrencyType()}\">{improvement.Cost.Amount}</style>" : "";
         purchaseButton.UpdatePrice(Observable.Return<string?>(cost), GetText(Improvement?.ImprovementType switch
         {
             null => "panel_info_character_boost_best",

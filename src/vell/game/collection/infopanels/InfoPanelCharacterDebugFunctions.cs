@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Lets testers raise a hero at once.</summary>
+/// <summary>Lets testers level up a hero at once. Hidden in release builds.</summary>
 public sealed class InfoPanelCharacterDebugFunctions : Component
 {
     [Authored] public InfoPanelCharacter infoPanel = null!;

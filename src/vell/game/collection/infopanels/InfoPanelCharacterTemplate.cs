@@ -14,7 +14,7 @@ static class InfoPanelCharacterTemplate
         var page = node.DepthScreen<InfoPanelCharacter>(out var safe, out _);
         safe.InfoBackground("glow_amber", 630);
         page.InfoName = safe.InfoTitle(isGolden: true);
-        page.Figure(safe, feet: 922, size: 515);
+        page.Figure(safe, feetY: 922, size: 515);
         var test = safe.Child("Test").At(42, 600, 130, 130);
         var functions = test.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
         test.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
@@ -41,13 +41,13 @@ static class InfoPanelCharacterTemplate
         }
     }
 
-    /// <summary>Beside the figure: two round buttons, and what each lets appear.</summary>
-    static void Beside(InfoPanelCharacter page, TemplateNode place)
+    /// <summary>Adds two round buttons beside the figure, and the parts that they reveal.</summary>
+    static void Beside(InfoPanelCharacter page, TemplateNode area)
     {
-        var description = place.Child("Description", active: false).At(62, 746, 870, 190).Panel();
+        var description = area.Child("Description", active: false).At(62, 746, 870, 190).Panel();
         page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Paragraph("", TextStyles.Body with { Size = 36 });
-        place.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Sounds(UISoundManager.MenuAudio.MenuSlideOut).Calls.Add(page.ToggleInfo);
-        page.Sale(place, 760, sidePanelStates);
+        area.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Sounds(UISoundManager.MenuAudio.MenuSlideOut).Calls.Add(page.ToggleInfo);
+        page.Sale(area, 760, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
     }
 

@@ -8,16 +8,16 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What the pages of aliens and heroes share: a living figure, its level and all that grows with it, and the way to part from it.</summary>
+/// <summary>Base class of the pages about aliens and heroes: shows the animated figure, its level and its stats, and offers to sell or dismiss it.</summary>
 public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TElement> where TElement : SelectableItemWrapper, ILevelProvider
 {
-    /// <summary>The bar fills by this much in so many seconds.</summary>
+    /// <summary>While a level-up is shown, the experience bar grows by FillStep every StepTime seconds.</summary>
     const float FillStep = .04f, StepTime = .025f;
     const float StatTime = .25f;
 
     [Authored] public UIRect SpriteArtArea = null!;
 
-    /// <summary>Lies over the figure, which answers.</summary>
+    /// <summary>Covers the figure, which reacts to a tap.</summary>
     [Authored] public Button figureTap = null!;
     [Authored] public Label InfoName = null!;
     [Authored] public StarRow stars = null!;
@@ -27,10 +27,10 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     [Authored] public Label xpText = null!;
     [Authored] public AudioClip? xpBarSoundLoop;
 
-    /// <summary>Smart, speed, strength and health.</summary>
+    /// <summary>In the order smart, speed, strength, health.</summary>
     [Authored] public List<StatLine> stats = [];
 
-    /// <summary>Has what lies beside the figure appear.</summary>
+    /// <summary>Shows and hides the parts beside the figure.</summary>
     [Authored] public Animator modalAnimator = null!;
     [Authored] public Button dismissPanelButton = null!;
     [Authored] public UIRect dismissConfirmButtonArea = null!;
@@ -50,7 +50,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     ConfirmableCurrencyPurchaseButton? dismissConfirmButton;
     Routine? levelUpRoutine;
 
-    /// <summary>Who is shown; null while the page is not in use.</summary>
+    /// <summary>The alien or hero on the page; null while the page isn't in use.</summary>
     public TElement? CurrentInfoSelection { get; private set; }
 
     protected abstract int XP { get; }
@@ -94,7 +94,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         ToggleSidePanel(InfoPageTemplates.SaleShown);
     }
 
-    /// <summary>Stats that are about to bounce keep their old text until then.</summary>
+    /// <summary>Updates the stats, except for those whose level-up animation is still to come: these keep their old text until then.</summary>
     public void UpdateInfo()
     {
         if (CurrentInfoSelection == null) return;
@@ -105,18 +105,18 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     public ConfirmResult ConfirmDismiss()
     {
-        var sold = CurrentInfoSelection!;
+        var fighter = CurrentInfoSelection!;
         var request = requestFactory.Create(DismissalReason);
-        Dismiss(request, sold.InstanceID);
-        var sent = profileInterface.SendCustomRequest(request);
-        sent.Done(_ =>
+        Dismiss(request, fighter.InstanceID);
+        var dismissal = profileInterface.SendCustomRequest(request);
+        dismissal.Done(_ =>
         {
-            if (CurrentInfoSelection != sold) return;
-            // Whoever opened the page stops listening when it closes.
+            if (CurrentInfoSelection != fighter) return;
+            // Must come before GoBack: the caller that opened the page unsubscribes when it closes.
             ModifySelection();
             GoBack();
         });
-        return new(true, sent);
+        return new(true, dismissal);
     }
 
     protected virtual FillableSlotAvatarSkeleton? CreateFigure(TElement element) => assetService.CreateSkeletonAvatar(element, SpriteArtArea);
@@ -129,7 +129,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     /// <summary>In the order of <see cref="stats"/>.</summary>
     protected abstract List<(string Value, string Gain)> DescribeStats();
 
-    /// <summary>Whether the present level made it better at this stat.</summary>
+    /// <summary>Whether the current level has raised this stat.</summary>
     protected abstract bool HasStatIncreased(int stat);
 
     protected void ToggleSidePanel(string part) => ShowSidePanel(modalAnimator.GetBool(part) ? null : part);
@@ -153,7 +153,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         (CurrentInfoSelection, currentAvatar, dismissConfirmButton) = (null, null, null);
     }
 
-    /// <summary>One of the two at most.</summary>
+    /// <summary>Shows one of the two parts, or neither.</summary>
     void ShowSidePanel(string? part)
     {
         modalAnimator.SetBool(InfoPageTemplates.SaleShown, part == InfoPageTemplates.SaleShown);
@@ -171,7 +171,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     IEnumerator LevelUp()
     {
-        // What was learned counts anew only after the level.
+        // Waits a frame: the experience is updated only after the level.
         yield return null;
         using (audioPlayer.PlayLoopingClip(xpBarSoundLoop, CVXAudioClipType.Menu, 1))
             for (; xpBar.Value < 1; xpBar.Value += FillStep) yield return new WaitSeconds(StepTime);
@@ -193,10 +193,10 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         int level = CurrentInfoSelection!.CurrentLevel;
         LevelText.Text = GetText("panel_info_character_level").Replace("[#level]", DescribeLevel(level));
         xpBar.Value = IsAtMaxLevel ? 1 : (float)XP / NeededXP;
-        // Whoever has rested long may have learned enough for several levels.
-        int waiting = Math.Min(XP / NeededXP, MaxLevel - level);
-        string more = waiting > 1 ? $"  ×{waiting}" : "";
-        xpText.Text = IsAtMaxLevel ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}{more}";
+        // There may be enough experience for several levels: adds their number.
+        int levelUps = Math.Min(XP / NeededXP, MaxLevel - level);
+        string levelUpText = levelUps > 1 ? $"  ×{levelUps}" : "";
+        xpText.Text = IsAtMaxLevel ? GetText("panel_battleresult_lvl_cap") : $"{Math.Min(XP, NeededXP)} / {NeededXP}{levelUpText}";
     }
 
     void PlayWinAnimation()

@@ -5,7 +5,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What may be in a crystal: how likely the best stars are, and who has them.</summary>
+/// <summary>The page about a crystal: the chances of the best star tiers, and all rewards of the very best one.</summary>
 public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper>
 {
     internal const string Template = "Prefabs/UI/InfoPanelLoot";
@@ -14,10 +14,10 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
     [Authored] public UIRect SpriteArtArea = null!;
     [Authored] public Label InfoName = null!;
 
-    /// <summary>The chances of so many star tiers, best first.</summary>
+    /// <summary>One for each of the best star tiers, in descending order.</summary>
     [Authored] public List<LootChanceComp> allChanceComps = [];
 
-    /// <summary>As many rewards show at once.</summary>
+    /// <summary>The cards for the rewards that are visible at once.</summary>
     [Authored] public List<RewardPreviewPair> rewardFeatures = [];
 
     [Inject] readonly RewardManager rewardManager = null!;
@@ -42,8 +42,8 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
 
         featureIndex = 0;
         featureList.Clear();
-        var best = rewardManager.GetSortedLootRewardsLoadout(lootBase.FixedRewards, lootBase.LotteryRewards).Values.LastOrDefault();
-        if (best != null) featureList.AddRange(best.OrderBy(_ => World.Random.Value));
+        var bestRewards = rewardManager.GetSortedLootRewardsLoadout(lootBase.FixedRewards, lootBase.LotteryRewards).Values.LastOrDefault();
+        if (bestRewards != null) featureList.AddRange(bestRewards.OrderBy(_ => World.Random.Value));
         foreach (var feature in rewardFeatures) feature.Object.SetActive(false);
     }
 
@@ -67,7 +67,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
         foreach (var feature in rewardFeatures) feature.Clean();
     }
 
-    /// <summary>Deals the rewards one after the other, and when there are more than fit, the next ones after a while.</summary>
+    /// <summary>Reveals the rewards one after the other. If there are more than fit, they are replaced by the next ones after a while.</summary>
     IEnumerator RunRewardFeatures()
     {
         do
@@ -75,7 +75,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
             foreach (var feature in rewardFeatures.Take(featureList.Count))
             {
                 var (item, reward) = featureList[featureIndex++ % featureList.Count];
-                // Crystals in crystals have neither.
+                // Crystals as rewards have neither.
                 reward.TryResolve(out int level, optional: true);
                 reward.TryResolve(out SelectableStarTier? tier, optional: true);
                 feature.Object.SetActive(true);
@@ -90,7 +90,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
 
     public sealed class Factory(DepthPanelServices services) : InfoPanelFactory<InfoPanelLoot, SelectableLootWrapper>(services, Template)
     {
-        /// <summary>For a crystal that nobody owns yet.</summary>
+        /// <summary>Opens the page for a crystal that the player doesn't own.</summary>
         public InfoPanelLoot Create(Action onClose, ILootBase lootBase) => Open(onClose, panel => panel.Configure(lootBase));
     }
 }

@@ -23,9 +23,9 @@ static class InfoPanelLootTemplate
         panel.Section(Words.Menu("panel_info_loot_examples"), 1630);
         for (int i = 0; i < 4; i++)
         {
-            var place = panel.Child("Feature").At(62 + i * 254, 1724, 238, 300);
-            page.rewardFeatures.Add(place.PreviewPair(.956f, new(26, -30)));
-            place.Add<Bump>();
+            var feature = panel.Child("Feature").At(62 + i * 254, 1724, 238, 300);
+            page.rewardFeatures.Add(feature.PreviewPair(.956f, new(26, -30)));
+            feature.Add<Bump>();
         }
         panel.Child("More").At(132, 2052, 860, 76).Text(Words.Menu("panel_info_loot_more"), TextStyles.Label with { Size = 40 });
     }

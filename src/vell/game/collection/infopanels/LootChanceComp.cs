@@ -2,18 +2,18 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>How likely something with so many stars is in a crystal.</summary>
+/// <summary>Shows how likely a crystal is to contain a reward of a certain star tier.</summary>
 public sealed class LootChanceComp : Component
 {
     [Authored] public StarRow stars = null!;
     [Authored] public Label percentChange = null!;
 
-    /// <param name="chance">Null: there is none to be told.</param>
+    /// <param name="chance">Null hides the component.</param>
     public void Configure(LootChance? chance)
     {
         Object.SetActive(chance != null);
-        if (chance is not { } shown) return;
-        stars.Count = shown.StarTier;
-        percentChange.Text = Percents.Of(MathF.Round(shown.Chance, 2));
+        if (chance is not { } knownChance) return;
+        stars.Count = knownChance.StarTier;
+        percentChange.Text = Percents.Of(MathF.Round(knownChance.Chance, 2));
     }
 }

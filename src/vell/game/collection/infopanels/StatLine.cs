@@ -2,18 +2,18 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>One stat of a fighter, perhaps with what the next level adds.</summary>
+/// <summary>Shows one stat of a fighter, and optionally what the next level adds to it.</summary>
 public sealed class StatLine : Component
 {
     [Authored] public Label value = null!;
     [Authored] public Label? gain;
     [Authored] public Bump bump = null!;
 
-    public void Show(string text, string gained = "")
+    public void Show(string text, string gainText = "")
     {
         value.Text = text;
         if (!gain.IsAlive()) return;
-        gain.Text = gained;
-        gain.Object.SetActive(gained.Length > 0);
+        gain.Text = gainText;
+        gain.Object.SetActive(gainText.Length > 0);
     }
 }

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The place that is being filled, and the way to its neighbours.</summary>
+/// <summary>The part of the panel that shows the slot to fill and switches to its neighbours.</summary>
 public sealed partial class SelectionPanel
 {
     [Authored] public SceneObject CurrentSelectionArea = null!;
@@ -11,13 +11,13 @@ public sealed partial class SelectionPanel
     [Authored] public Button IncrementSelectionSlot = null!;
     [Authored] public Animator SelectionAvatarComp = null!;
 
-    /// <summary>Which of several places it is.</summary>
+    /// <summary>The number of the slot, if there are several.</summary>
     [Authored] public Label placeText = null!;
     [Authored] public SceneObject inTeam = null!;
 
     [Inject] readonly SelectableElementAssetService templateService = null!;
 
-    /// <summary>The list is not sorted anew: the player looks at the same cards for another place.</summary>
+    /// <summary>Switches to another slot without sorting the list again, so that the cards stay where they are.</summary>
     void StepTo(IUISlot slot)
     {
         CloseFocusPanel();
@@ -27,10 +27,10 @@ public sealed partial class SelectionPanel
 
     void LinkTo(IUISlot? slot)
     {
-        if (SelectionSlot.LinkedSlot is { } old)
+        if (SelectionSlot.LinkedSlot is { } previousSlot)
         {
-            old.SlotChanged -= UpdateSelectionState;
-            old.SlotChanged -= UpdateEquippedStatus;
+            previousSlot.SlotChanged -= UpdateSelectionState;
+            previousSlot.SlotChanged -= UpdateEquippedStatus;
         }
         SelectionSlot.LinkedSlot = slot;
         CurrentSelectionArea.SetActive(slot != null);

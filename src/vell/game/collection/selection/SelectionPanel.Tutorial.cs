@@ -8,12 +8,12 @@ using Vell.Game.Tutorial;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// A finger shows the way while the tutorial wants something done here: to a card, to what can be done with it, and back when it is done. Until
-/// then the way back is closed, unless the player can't do it here.
+/// The part of the panel that guides the player through a task of the tutorial. A finger points at a card, then at its action, and at the back button
+/// when the task is done. Until then the back button is disabled, unless the task can't be done here.
 /// </summary>
 public sealed partial class SelectionPanel
 {
-    /// <summary>Seconds for a look at what was in the crystal.</summary>
+    /// <summary>Seconds in which the player can look at the crystal's rewards before the next dialogue.</summary>
     const float TimeAfterOpening = 2;
 
     [InjectOptional] readonly VellDialogService? dialogService;
@@ -23,41 +23,41 @@ public sealed partial class SelectionPanel
     ILens? stayLens;
     Routine? tutorialSequence;
 
-    /// <summary>What was done for the tutorial may have been undone.</summary>
+    /// <summary>Checks the tutorial's task again, because the player may have undone it, and resumes the guidance.</summary>
     public void UpdateTutorialState()
     {
-        // The tracker looks only in the next frame.
+        // The tracker itself would update only in the next frame.
         info!.tutorialReq?.UpdateSatisfaction();
         if (tutorialSequence is { IsRunning: true }) return;
         if (info.tutorialReq is TutorialRequirementEquipNumAlien team)
             StartRoutine(ref tutorialSequence, GuidePlayer(team, () => PointForTeam(team), team.OnInventoryEnterDialog, team.OnEquipCompleteDialogue, pause: 0));
         else if (info.tutorialReq is TutorialRequirementOpenLoot crystal)
         {
-            // Who left the game while it ripened finds it in its place.
-            string greeting = SelectionSlot.IsEmpty ? crystal.OnInventoryEnterDialog : "";
-            StartRoutine(ref tutorialSequence, GuidePlayer(crystal, () => PointForCrystal(crystal), greeting, crystal.OnOpenCompleteDialog, TimeAfterOpening));
+            // No greeting if the crystal is in its slot already: the player closed the game while the timer ran.
+            string openingDialogue = SelectionSlot.IsEmpty ? crystal.OnInventoryEnterDialog : "";
+            StartRoutine(ref tutorialSequence, GuidePlayer(crystal, () => PointForCrystal(crystal), openingDialogue, crystal.OnOpenCompleteDialog, TimeAfterOpening));
         }
         else if (info.otherTutorialActive) BackButton!.ConfigureHighlight(alwaysOn);
     }
 
-    IEnumerator GuidePlayer(TutorialRequirement wish, Action point, string greeting, string praise, float pause)
+    IEnumerator GuidePlayer(TutorialRequirement requirement, Action pointAtNextStep, string openingDialogue, string closingDialogue, float pause)
     {
         BackButton!.ConfigureHighlight(pointsAtBackButton);
         focusComp.ConfigureHighlight(pointsAtAction);
         SelectionSlot.ConfigureHighlight(pointsAtSlot);
-        bool hasGreeted = false, wasNeeded = !wish.IsSatisfied.Current;
-        while (!wish.IsSatisfied.Current)
+        bool hasGreeted = false, wasNeeded = !requirement.IsSatisfied.Current;
+        while (!requirement.IsSatisfied.Current)
         {
             if (!IsFullyActive()) PointAt();
             else
             {
-                if (!hasGreeted && StartDialogue(greeting) is { } greeted)
+                if (!hasGreeted && StartDialogue(openingDialogue) is { } greetingFinished)
                 {
                     PointAt();
-                    yield return greeted.ToYieldInstruction();
+                    yield return greetingFinished.ToYieldInstruction();
                 }
                 hasGreeted = true;
-                point();
+                pointAtNextStep();
             }
             yield return null;
         }
@@ -66,47 +66,47 @@ public sealed partial class SelectionPanel
         {
             yield return new WaitSeconds(pause);
             while (!IsFullyActive()) yield return null;
-            if (StartDialogue(praise) is { } said) yield return said.ToYieldInstruction();
+            if (StartDialogue(closingDialogue) is { } praiseFinished) yield return praiseFinished.ToYieldInstruction();
         }
         PointAt(back: true);
     }
 
-    /// <summary>Null: there is nothing to say.</summary>
+    /// <summary>Starts a dialogue; null if there is none.</summary>
     IPromise? StartDialogue(string dialogue) => dialogue.Length > 0 ? dialogService?.StartDialog(dialogue, allowEnvironmentBg: true).HasFinished : null;
 
-    void PointForTeam(TutorialRequirementEquipNumAlien wish)
+    void PointForTeam(TutorialRequirementEquipNumAlien requirement)
     {
         var card = listed.Find(IsWanted);
-        bool canChoose = card != null && (SelectionSlot.IsEmpty || wish.AttemptRequireBaseID.Length > 0);
+        bool canChoose = card != null && (SelectionSlot.IsEmpty || requirement.AttemptRequireBaseID.Length > 0);
         if (!canChoose) PointAt(back: true);
         else if (focusComp.CachedFocus is { } focus && IsWanted(focus)) PointAt(action: true);
         else PointAt(card);
 
         bool IsWanted(ILens<ISelectableElement> element) => element.Data is SelectableAlienWrapper { InUse: false } alien
-            && (wish.AttemptRequireBaseID.Length == 0 || alien.AlienInstance.Representation.AlienBase.BaseID == wish.AttemptRequireBaseID);
+            && (requirement.AttemptRequireBaseID.Length == 0 || alien.AlienInstance.Representation.AlienBase.BaseID == requirement.AttemptRequireBaseID);
     }
 
-    void PointForCrystal(TutorialRequirementOpenLoot wish)
+    void PointForCrystal(TutorialRequirementOpenLoot requirement)
     {
         var (card, focus) = (listed.Find(IsWanted), focusComp.CachedFocus);
-        if (SelectionSlot.ReferenceElement is SelectableLootWrapper inPlace)
+        if (SelectionSlot.ReferenceElement is SelectableLootWrapper slottedCrystal)
         {
-            // It ripens within seconds.
-            if (inPlace.LootInstance.LootBase.BaseID == wish.LootBaseID && inPlace.GetRemainingTime() > 0) PointAt();
-            else if (inPlace.GetMainFocusButtonOverride()?.IsCurrentlyValid() != true) PointAt(back: true);
-            else if (inPlace.Equals(focus?.Data)) PointAt(action: true);
-            else PointAt(place: true);
+            // The player only has to wait: the tutorial's crystal is ready within seconds.
+            if (slottedCrystal.LootInstance.LootBase.BaseID == requirement.LootBaseID && slottedCrystal.GetRemainingTime() > 0) PointAt();
+            else if (slottedCrystal.GetMainFocusButtonOverride()?.IsCurrentlyValid() != true) PointAt(back: true);
+            else if (slottedCrystal.Equals(focus?.Data)) PointAt(action: true);
+            else PointAt(slot: true);
         }
         else if (card == null) PointAt(back: true);
         else if (focus != null && IsWanted(focus)) PointAt(action: true);
         else PointAt(card);
 
         bool IsWanted(ILens<ISelectableElement> element) => element.Data is SelectableLootWrapper crystal
-            && string.Equals(crystal.LootInstance.LootBase.BaseID, wish.LootBaseID, StringComparison.OrdinalIgnoreCase);
+            && string.Equals(crystal.LootInstance.LootBase.BaseID, requirement.LootBaseID, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>At one of these, or at nothing.</summary>
-    void PointAt(ILens<ISelectableElement>? card = null, bool action = false, bool place = false, bool back = false)
+    /// <summary>Points at one of these, or at nothing. The back button is enabled only while the finger points at it.</summary>
+    void PointAt(ILens<ISelectableElement>? card = null, bool action = false, bool slot = false, bool back = false)
     {
         if (card != highlightedElement)
         {
@@ -114,7 +114,7 @@ public sealed partial class SelectionPanel
             foreach (var button in buttons) button.ConfigureHighlight(card != null && button.ReferenceElement == card.Data ? alwaysOn : null);
         }
         pointsAtAction.UpdateValue(action);
-        pointsAtSlot.UpdateValue(place);
+        pointsAtSlot.UpdateValue(slot);
         if (back) LensUtilities.FlushLens(ref stayLens);
         else stayLens ??= BackButton?.RequestButtonNonInteractable();
         pointsAtBackButton.UpdateValue(back);

@@ -7,8 +7,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// Everything of one kind that the player owns, to choose from for a place. Only the cards that show have a button; what is equipped, and how,
-/// the <see cref="FocusComp"/> decides.
+/// Lists all elements of one kind that the player owns, to select one for a slot. Only visible cards have a button object. The <see cref="FocusComp"/>
+/// equips and unequips elements.
 /// </summary>
 public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 {
@@ -46,10 +46,10 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 
     public EmptySlotProfile? EmptySlotProfile => info?.emptyProfile;
 
-    /// <summary>The next of the orders that the player can go through.</summary>
+    /// <summary>Switches to the next sort order.</summary>
     public void IncrementSortingMetric() => SetSortingMetric((currentSortIndex + 1) % Math.Max(1, sortingMetrics.Count));
 
-    /// <summary>Sorts anew, without what the player no longer owns. The focus stays on what was chosen from the list.</summary>
+    /// <summary>Sorts the list again and removes items that the player no longer owns. The selected element stays selected if it is still listed.</summary>
     public void ReconfigureSelection()
     {
         if (info == null) return;
@@ -62,11 +62,11 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         CollectionInfoCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{listed.Count}/{gameConstants.CollectionCountLimit}");
     }
 
-    /// <summary>Shows what can be done with the element.</summary>
+    /// <summary>Selects the element and shows the actions for it.</summary>
     public void FocusOnElement(ILens<ISelectableElement> element)
     {
-        // What has just left its place is no longer kept up to date there.
-        if (element.IsFinished) element = elements.Find(listed => listed.Data.Equals(element.Data)) ?? element;
+        // A slot finishes its lens when the element leaves it. The list has another lens for the same element.
+        if (element.IsFinished) element = elements.Find(candidate => candidate.Data.Equals(element.Data)) ?? element;
         currentElementFocus = element;
         MarkFocus();
         focusComp.FocusOnElement(element, SelectionSlot.LinkedSlot);
@@ -81,7 +81,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         focusComp.SetActive(false);
     }
 
-    /// <summary>Marks what is in use now.</summary>
+    /// <summary>Updates which cards are marked as in use.</summary>
     public void UpdateEquippedStatus() => buttons.ForEach(static button => button.UpdateEquippedStatus());
 
     protected override void Initialized()
@@ -100,11 +100,11 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     {
         base.BeforeActivation(context);
         SetScrolling(false);
-        // Something may have been bought in front of the list.
+        // The player may have bought something on a page in front of the list.
         if (!AddMissingElements()) return;
-        var chosen = currentElementFocus;
+        var previousFocus = currentElementFocus;
         ReconfigureSelection();
-        if (chosen != null && inventory.IsExistingInstance(chosen.Data.InstanceID)) FocusOnElement(chosen);
+        if (previousFocus != null && inventory.IsExistingInstance(previousFocus.Data.InstanceID)) FocusOnElement(previousFocus);
     }
 
     protected override void AfterActivation(PanelActivationContext context)
@@ -117,7 +117,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     {
         base.BeforeInactivation(context);
         SetScrolling(false);
-        // After a closer look, the player still means the same.
+        // The selection survives if the panel is only covered, for example by the element's page.
         if (context.ShouldCleanUp) CloseFocusPanel();
         foreach (var element in elements)
             if (element.Data.IsNew) element.Data.FlagAsOld();
@@ -155,16 +155,16 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         FocusOnSlot();
     }
 
-    /// <summary>False: there is nothing that the panel doesn't have yet.</summary>
+    /// <summary>Adds the elements that the panel doesn't have yet. Returns false if there are none.</summary>
     bool AddMissingElements()
     {
         int count = elements.Count;
         foreach (var element in info!.forElements())
         {
-            if (elements.Exists(known => known.Data.Equals(element.Data))) element.Finish();
+            if (elements.Exists(existing => existing.Data.Equals(element.Data))) element.Finish();
             else elements.Add(element);
         }
-        if (elements is [var first, ..]) focusComp.FocusInfoPanel ??= templateService.CreateFocusInfoPanel(first.Data, focusComp);
+        if (elements is [var firstElement, ..]) focusComp.FocusInfoPanel ??= templateService.CreateFocusInfoPanel(firstElement.Data, focusComp);
         return elements.Count > count;
     }
 
@@ -198,10 +198,10 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
             button.SetSelected(currentElementFocus != null && button.ReferenceElement?.InstanceID == currentElementFocus.Data.InstanceID);
     }
 
-    void SetScrolling(bool setTo)
+    void SetScrolling(bool isScrollable)
     {
-        ScrollView.Enabled = setTo;
-        MarkMoving(!setTo);
+        ScrollView.Enabled = isScrollable;
+        MarkMoving(!isScrollable);
     }
 
     void ScrollMoving()
@@ -218,15 +218,15 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         MarkMoving(false);
     }
 
-    void MarkMoving(bool setTo)
+    void MarkMoving(bool moving)
     {
-        isMoving = setTo;
-        foreach (var button in buttons) button.UpdateCachedMoving(setTo);
+        isMoving = moving;
+        foreach (var button in buttons) button.UpdateCachedMoving(moving);
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<SelectionPanel>(services, Template, madeInAdvance: 1)
     {
-        /// <summary>Who opened it brings it in.</summary>
+        /// <summary>Opens the panel, which the caller must then activate.</summary>
         public SelectionPanel Create(SelectionPanelInfo info)
         {
             var panel = Open(info.onClose, panel => panel.Configure(info));

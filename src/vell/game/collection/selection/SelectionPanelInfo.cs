@@ -4,41 +4,41 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What the player chooses from, and for what.</summary>
+/// <summary>The configuration of a selection panel: what the player selects from, and for which slot.</summary>
 public sealed class SelectionPanelInfo
 {
-    /// <summary>The player goes back.</summary>
+    /// <summary>Called when the player goes back.</summary>
     public required Action onClose { get; init; }
 
-    /// <summary>The place to be filled; null: there is none.</summary>
+    /// <summary>The slot to fill; null if there is none.</summary>
     public IUISlot? initialFocus { get; init; }
 
-    /// <summary>Gives all of one kind that the player owns now. They belong to the panel from then on.</summary>
+    /// <summary>Returns all elements of one kind that the player owns now. The panel finishes their lenses.</summary>
     public required Func<IReadOnlyList<ILens<ISelectableElement>>> forElements { get; init; }
     public EmptySlotProfile? emptyProfile { get; init; }
 
-    /// <summary>What new things are counted above the list.</summary>
+    /// <summary>The kinds of new items that are counted above the list.</summary>
     public IReadOnlyList<BreadcrumbListener> breadcrumbListeners { get; init; } = [];
 
-    /// <summary>The orders that the player can go through.</summary>
+    /// <summary>The sort orders between which the player can switch.</summary>
     public IReadOnlyList<ISelectionSortingMetric> additionalSortingMetrics { get; init; } = [];
 
-    /// <summary>They decide among what is equal in the chosen order.</summary>
+    /// <summary>Sort orders for elements that are equal in the selected one.</summary>
     public IReadOnlyList<ISelectionSortingMetric> secondarySortingMetrics { get; init; } = [];
 
-    /// <summary>They decide before the chosen order.</summary>
+    /// <summary>Sort orders that take precedence over the selected one.</summary>
     public IReadOnlyList<ISelectionSortingMetric> forcedPrimarySortingMetrics { get; init; } = [];
 
-    /// <summary>The order at first, unless something is new: then that comes first.</summary>
+    /// <summary>The initial sort order. If there are new items, these come first instead.</summary>
     public ISelectionSortingMetric? defaultMetric { get; init; }
 
-    /// <summary>What the tutorial wants done here.</summary>
+    /// <summary>The tutorial's task on this panel.</summary>
     public TutorialRequirement? tutorialReq { get; init; }
 
-    /// <summary>The tutorial wants something elsewhere: the way back is pointed at.</summary>
+    /// <summary>Whether the tutorial's task is elsewhere, so that a finger points at the back button.</summary>
     public bool otherTutorialActive { get; init; }
     public bool disableInfoButton { get; init; }
 
-    /// <summary>Darkens what lies behind the list. Not in the menu, where a short list would be almost black.</summary>
+    /// <summary>Whether the background behind the list is darkened. Not in the menu, where the screen would be almost black behind a short list.</summary>
     public bool isShaded { get; init; }
 }

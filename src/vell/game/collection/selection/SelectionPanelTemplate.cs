@@ -37,27 +37,27 @@ static class SelectionPanelTemplate
         panel.focusComp = safe.FocusArea();
     }
 
-    /// <summary>The card of what sits there, its name, and arrows to the neighbours.</summary>
-    static void Place(SelectionPanel panel, TemplateNode place)
+    /// <summary>Adds the card of the element in the slot, its name, and arrows to the neighbouring slots.</summary>
+    static void Place(SelectionPanel panel, TemplateNode area)
     {
-        panel.CurrentSelectionArea = place.Object;
-        panel.DecrementSelectionSlot = Arrow(place.Child("Previous").Rect(Anchor.Left, 16, 0, 96, 200), "left");
-        panel.IncrementSelectionSlot = Arrow(place.Child("Next").Rect(Anchor.Right, -17, 0, 96, 200), "right");
+        panel.CurrentSelectionArea = area.Object;
+        panel.DecrementSelectionSlot = Arrow(area.Child("Previous").Rect(Anchor.Left, 16, 0, 96, 200), "left");
+        panel.IncrementSelectionSlot = Arrow(area.Child("Next").Rect(Anchor.Right, -17, 0, 96, 200), "right");
 
-        var card = place.Child("Card").Rect(Anchor.Left, 117, 0, 249, 300).ElementCard(out var art, out var info);
+        var card = area.Child("Card").Rect(Anchor.Left, 117, 0, 249, 300).ElementCard(out var art, out var info);
         card.Transform.LocalScale = new(.945f, .945f, 1);
         panel.SelectionFocusButton = card.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         panel.SelectionAvatarComp = card.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (slot, true));
 
-        panel.placeText = place.Child("Number").Rect(Anchor.TopLeft, 390, -50, 390, 50).Text("", TextStyles.Label, TextAlign.Left);
-        var name = place.Child("Name").Rect(Anchor.TopLeft, 390, -104, 390, 84).Text("", TextStyles.Display(58), TextAlign.Left);
+        panel.placeText = area.Child("Number").Rect(Anchor.TopLeft, 390, -50, 390, 50).Text("", TextStyles.Label, TextAlign.Left);
+        var name = area.Child("Name").Rect(Anchor.TopLeft, 390, -104, 390, 84).Text("", TextStyles.Display(58), TextAlign.Left);
         name.UpperCase = true;
-        var inTeam = place.Child("InTeam").Rect(Anchor.TopLeft, 384, -194, 330, 92);
+        var inTeam = area.Child("InTeam").Rect(Anchor.TopLeft, 384, -194, 330, 92);
         inTeam.Frame("kit/frames/button_teal", .55f).RaycastTarget = false;
         inTeam.Child("Face").Fill(12, 0, 12, 10).IconAndText(Words.Menu("panel_selection_in_team"), "kit/icons/in_use", 32, 50);
         panel.inTeam = inTeam.Object;
-        var invitation = place.Child("Empty").Rect(Anchor.Left, 196, 34, 90, 90).Picture("kit/icons/plus");
-        panel.SelectionSlot = place.Add<FillableSlot>(slot =>
+        var invitation = area.Child("Empty").Rect(Anchor.Left, 196, 34, 90, 90).Picture("kit/icons/plus");
+        panel.SelectionSlot = area.Add<FillableSlot>(slot =>
             (slot.isHighRes, slot.SlotArtArea, slot.InfoArea, slot.SlotName, slot.EmptySlotImage) = (false, art, info, name, invitation));
     }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Keeps an element of whatever the place holds.</summary>
+/// <summary>Base class of slots: provides the element for the item that the underlying slot holds.</summary>
 public abstract class AbsUISlot : IUISlot
 {
     readonly IItemSlot slot;
@@ -12,7 +12,7 @@ public abstract class AbsUISlot : IUISlot
     protected AbsUISlot(IItemSlot slot, InventoryUI inventoryUI)
     {
         (this.slot, this.inventoryUI) = (slot, inventoryUI);
-        // First of all who listen, so that the others find the new element.
+        // Subscribes before anyone else, so that the other handlers find the new element.
         slot.SlotChanged += UpdateElement;
         UpdateElement();
     }
@@ -37,7 +37,7 @@ public abstract class AbsUISlot : IUISlot
         LensUtilities.FlushLens(ref element);
     }
 
-    /// <summary>Shows an item, whatever the place itself holds.</summary>
+    /// <summary>Shows an item, even if the underlying slot holds another one.</summary>
     protected void Show(string? instanceID)
     {
         LensUtilities.FlushLens(ref element);

@@ -3,17 +3,17 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The crystal that ripens on the home tab's pedestal: its name and timer above, its buttons below.</summary>
+/// <summary>Template of the slot on the home tab's pedestal, where a crystal's timer runs: name and timer above the crystal, buttons below.</summary>
 static class CrystalSlotTemplate
 {
-    /// <summary>Counts from the corner of the screen, as the pedestal does.</summary>
+    /// <summary>Positions count from the corner of the screen, like those of the pedestal.</summary>
     public static FillableSlot CrystalSlot(this TemplateNode area)
     {
-        // As high as the pedestal with all around it, so that both move alike on other screens.
+        // As high as the pedestal and all that surrounds it, so that both move alike on screens of another height.
         var stage = area.Child("Stage").At(0, 420, 1125, 1200);
-        var tap = stage.Child("Tap").At(262, 560, 680, 800);
-        tap.Add<TouchArea>();
-        var button = tap.Add<ObservableButton>(button => button.Moves = false).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
+        var tapArea = stage.Child("Tap").At(262, 560, 680, 800);
+        tapArea.Add<TouchArea>();
+        var button = tapArea.Add<ObservableButton>(button => button.Moves = false).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
         var light = stage.Child("Light").At(190, 470, 830, 830);
         light.Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.9f);
         var art = stage.Child("Art").At(300, 600, 600, 600);

@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>What a place shows in which nothing sits.</summary>
+/// <summary>The picture and the text of an empty slot.</summary>
 public sealed class EmptySlotProfile
 {
     [Authored] public Sprite? Avatar { get; init; }
@@ -9,7 +9,7 @@ public sealed class EmptySlotProfile
     [Authored] public string LocalizedID { get; init; } = "";
 }
 
-/// <summary>Whatever holds places knows how its empty ones look.</summary>
+/// <summary>Defines what the empty slots below it in the hierarchy show.</summary>
 public interface IEmptySlotProvider
 {
     EmptySlotProfile? EmptySlotProfile { get; }

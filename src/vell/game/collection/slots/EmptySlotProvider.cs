@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>The invitation of a single slot, where it differs from that of its screen.</summary>
+/// <summary>Defines what a single slot shows while it's empty, if that differs from the rest of the screen.</summary>
 public sealed class EmptySlotProvider : Component, IEmptySlotProvider
 {
     [Authored] public EmptySlotProfile profile = null!;

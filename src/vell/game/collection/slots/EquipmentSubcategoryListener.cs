@@ -1,6 +1,6 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Says by icon and background what kind of equipment fits into the place above it.</summary>
+/// <summary>Shows by icon and background which kind of equipment fits into the slot above it in the hierarchy.</summary>
 public sealed class EquipmentSubcategoryListener : Component
 {
     const float MaxSaturation = .5f;
@@ -31,7 +31,7 @@ public sealed class EquipmentSubcategoryListener : Component
         if (slot is not UIWeaponSlot { WeaponType: var type } || type is EquipmentType.permanent or EquipmentType.disabled)
         {
             backgroundImage.Color = Color.White;
-            if (slot is UIWeaponSlot locked) backgroundImage.Sprite = locked.WeaponType == EquipmentType.permanent ? permanentBGSprite : disabledBGSprite;
+            if (slot is UIWeaponSlot lockedSlot) backgroundImage.Sprite = lockedSlot.WeaponType == EquipmentType.permanent ? permanentBGSprite : disabledBGSprite;
             iconImage.Object.SetActive(false);
             return;
         }
@@ -44,15 +44,15 @@ public sealed class EquipmentSubcategoryListener : Component
         iconImage.Object.SetActive(slot.Element == null);
     }
 
-    /// <summary>The same hue and brightness with less colour.</summary>
+    /// <summary>Limits the saturation to <see cref="MaxSaturation"/>, and keeps the hue and the brightness.</summary>
     static Color LimitSaturation(Color color)
     {
         float brightest = Math.Max(color.R, Math.Max(color.G, color.B)), darkest = Math.Min(color.R, Math.Min(color.G, color.B));
         float saturation = brightest > 0 ? (brightest - darkest) / brightest : 0;
         if (saturation <= MaxSaturation) return color;
-        float part = MaxSaturation / saturation;
+        float factor = MaxSaturation / saturation;
         return new(Mix(color.R), Mix(color.G), Mix(color.B), color.A);
 
-        float Mix(float channel) => brightest - (brightest - channel) * part;
+        float Mix(float channel) => brightest - (brightest - channel) * factor;
     }
 }

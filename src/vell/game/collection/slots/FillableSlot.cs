@@ -6,7 +6,7 @@ using Vell.Game.Menu;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// A place of the team or of a crystal on a screen: what it holds, or an invitation to fill it. Art is there only while it is active.
+/// Shows a slot for a member of the team or a crystal: the element in it, or an invitation to fill it. The art exists only while the slot is active.
 /// </summary>
 public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider, IUISlotProvider, ISelectableElementProvider
 {
@@ -15,26 +15,26 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
     [Authored] public ObservableButton? Button;
     [Authored] public Label? SlotName;
 
-    /// <summary>The invitation; null: it takes the place of the name.</summary>
+    /// <summary>The text of the invitation. If null, <see cref="SlotName"/> shows it.</summary>
     [Authored] public Label? EmptySlotName;
     [Authored] public Image? EmptySlotImage;
 
-    /// <summary>What else shows only with an element, and only without one.</summary>
+    /// <summary>Other objects that are visible only with an element, and only without one.</summary>
     [Authored] public SceneObject? FilledLook, EmptyLook;
     [Authored] public UIRect SlotArtArea = null!;
     [Authored] public UIRect? InfoArea;
     [Authored] public UIRect? FunctionArea;
 
-    /// <summary>A living figure or a large crystal instead of a small picture.</summary>
+    /// <summary>Whether to show an animated figure or a large crystal instead of a small picture.</summary>
     [Authored] public bool isHighRes = true;
 
-    /// <summary>Shows also what can be done with an element that is ready.</summary>
+    /// <summary>Whether to also show the button for an element that is ready.</summary>
     [Authored] public bool showSecondaryFunction;
 
-    /// <summary>Brings the slot in when it becomes active.</summary>
+    /// <summary>Plays the animation in which the slot appears.</summary>
     [Authored] public Animator? Animator;
 
-    /// <summary>Shows with the finger.</summary>
+    /// <summary>Visible while the tutorial points at the slot.</summary>
     [Authored] public SceneObject? Highlight;
 
     [Inject] readonly SelectableElementAssetService templateService = null!;
@@ -54,7 +54,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
     public event Action<IUISlot>? OnSlotUpdate;
     public event Action<ISelectableElement?>? OnElementUpdate;
 
-    /// <summary>It belongs to this slot, which cleans it up at its own end.</summary>
+    /// <summary>The slot to show. This component cleans it up when it is destroyed.</summary>
     public IUISlot? LinkedSlot
     {
         get => linkedSlot;
@@ -87,7 +87,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
     public bool IsFullyLoaded => currentAvatar?.FullyLoaded ?? true;
     public bool IsHolding => holdOverrides.AnyLensesExist();
 
-    /// <summary>The slot goes on showing what it shows, whatever it holds, until the last of these lenses is finished.</summary>
+    /// <summary>Freezes what the slot shows until all of these lenses are finished.</summary>
     public Lens RequestHold()
     {
         var lens = holdOverrides.CreateLens();
@@ -95,19 +95,19 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         return lens;
     }
 
-    /// <summary>The tutorial's finger is there.</summary>
+    /// <summary>Whether the tutorial's finger points at the slot.</summary>
     public bool IsPointedAt => pointyFinger.IsAlive();
 
     /// <summary>Lets the tutorial point at the slot while the value is true and the slot can be tapped; null ends that.</summary>
-    public void ConfigureHighlight(IDiscernibleValue<bool>? observable)
+    public void ConfigureHighlight(IDiscernibleValue<bool>? highlight)
     {
         if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
-        isHighlight = observable;
+        isHighlight = highlight;
         UpdatePointyFinger();
         if (isHighlight != null) isHighlight.OnValueChanged += UpdatePointyFinger;
     }
 
-    /// <summary>In a tab that nobody has opened it follows its place all the same.</summary>
+    /// <summary>A slot in a tab that was never opened has subscribed to events already, so <see cref="Destroyed"/> must run.</summary>
     protected override bool IsInUse => base.IsInUse || linkedSlot != null || isHighlight != null;
 
     protected override void Initialized()
@@ -168,7 +168,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         if (EmptySlotName.IsAlive()) EmptySlotName.Text = "";
         if (EmptySlotImage.IsAlive()) EmptySlotImage.Sprite = null;
         var (avatar, info, function) = (currentAvatar, currentInfo, currentFunction);
-        // The last to go may let go of a hold, which comes back here.
+        // Cleared first: the function may finish a hold, whose handler calls SetupArt and thus CleanSlot again.
         (currentAvatar, currentInfo, currentFunction) = (null, null, null);
         avatar?.ReturnToPool();
         info?.ReturnToPool();
@@ -177,9 +177,9 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
 
     void UpdatePointyFinger()
     {
-        bool isWanted = isHighlight is { Current: true } && Button is not { IsInteractable: false };
-        Highlight?.SetActive(isWanted);
-        if (!isWanted)
+        bool shouldPoint = isHighlight is { Current: true } && Button is not { IsInteractable: false };
+        Highlight?.SetActive(shouldPoint);
+        if (!shouldPoint)
         {
             PointyFinger.End(ref pointyFinger);
             return;

@@ -17,7 +17,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
 {
     internal const string Template = "Prefabs/UI/FillableSlotFunctionLoot";
 
-    /// <summary>Seconds that a video is worth.</summary>
+    /// <summary>By how many seconds a video shortens the wait.</summary>
     const int TimerReduction = 7200;
 
     [Authored] public Button openButton = null!;
@@ -126,16 +126,16 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
 
     void ReleaseSlot()
     {
-        var held = hold;
+        var releasedHold = hold;
         hold = null;
-        held?.Finish();
+        releasedHold?.Finish();
     }
 
     /// <summary>Hands out pooled buttons.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<FillableSlotFunctionLoot>(instantiator, pool, poolRoot, Template, madeInAdvance: 1), IFillableSlotFunctionFactory
     {
-        /// <summary>They fill the rectangle.</summary>
+        /// <summary>The buttons fill the rectangle. Null if the element isn't a crystal.</summary>
         public IFillableSlotFunction? Create(FillableSlot slot, ISelectableElement element, IPanel? parentPanel, UIRect parent)
         {
             if (element is not SelectableLootWrapper crystal) return null;

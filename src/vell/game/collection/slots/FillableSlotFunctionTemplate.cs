@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The large button hangs at the lower edge of its place, and the video's above it.</summary>
+/// <summary>Template of the buttons below a crystal. The large button is at the lower edge of their area, the one for the video above it.</summary>
 static class FillableSlotFunctionTemplate
 {
     const float Height = 176;
@@ -11,13 +11,13 @@ static class FillableSlotFunctionTemplate
     static void Loot(TemplateNode node)
     {
         node.Size(700, Height);
-        var open = node.Child("Open", active: false).Fill().Button(KitColor.Amber, Words.Menu("panel_unlock_tap"), size: 62);
-        var pay = node.Child("Pay", active: false).Fill();
+        var openButton = node.Child("Open", active: false).Fill().Button(KitColor.Amber, Words.Menu("panel_unlock_tap"), size: 62);
+        var payArea = node.Child("Pay", active: false).Fill();
         var video = node.Child("Video", active: false).Rect(Anchor.TopRight, 0, 146, 450, 130)
             .Button(KitColor.Coral, Words.Menu("panel_rewarded_video_title"), "kit/icons/ad_video", 46, 80);
         var function = node.Add<FillableSlotFunctionLoot>(function =>
-            (function.openButton, function.currencyOpenButtonArea, function.rewardVideoButton) = (open, pay.UIRect, video));
-        open.Calls.Add(function.OpenLoot);
+            (function.openButton, function.currencyOpenButtonArea, function.rewardVideoButton) = (openButton, payArea.UIRect, video));
+        openButton.Calls.Add(function.OpenLoot);
         video.Calls.Add(function.ViewedRewardVideo);
     }
 }

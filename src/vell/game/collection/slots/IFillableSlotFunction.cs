@@ -2,18 +2,18 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What can be done with an element right at its place. It is pooled.</summary>
+/// <summary>The buttons for what can be done with an element in its slot. They are pooled.</summary>
 public interface IFillableSlotFunction
 {
     void ReturnToPool();
 
-    /// <summary>Shows also what is hidden at first.</summary>
+    /// <summary>Also shows the buttons that are hidden at first.</summary>
     void ShowSecondary();
 }
 
-/// <summary>Serves elements of one kind.</summary>
+/// <summary>Creates the buttons for one kind of element.</summary>
 public interface IFillableSlotFunctionFactory
 {
-    /// <summary>Null: not my kind.</summary>
+    /// <summary>Null if the element is of another kind.</summary>
     IFillableSlotFunction? Create(FillableSlot slot, ISelectableElement element, IPanel? parentPanel, UIRect parent);
 }

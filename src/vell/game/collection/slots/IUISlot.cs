@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A place in a team or on a hero, as screens fill it. Who asked for it cleans it up.</summary>
+/// <summary>A slot in a team or on a hero that the player can fill. The caller must clean it up.</summary>
 public interface IUISlot
 {
-    /// <summary>What sits here. It belongs to the slot and ends with the next change.</summary>
+    /// <summary>The element in the slot. The slot owns the lens and finishes it at the next change.</summary>
     ILens<ISelectableElement>? Element { get; }
 
-    /// <param name="element">Null: the place becomes empty.</param>
+    /// <param name="element">Null to empty the slot.</param>
     void SetElement(ILens<ISelectableElement>? element);
 
     void ConfigureSiblings(IUISlot? previousSlot, IUISlot? nextSlot);
@@ -16,7 +16,7 @@ public interface IUISlot
     IUISlot? PreviousSlot { get; }
     void Cleanup();
 
-    /// <summary>The place was filled or emptied, maybe with what it held already.</summary>
+    /// <summary>Raised when the slot is filled or emptied, even if the content stays the same.</summary>
     event Action SlotChanged;
 }
 

@@ -1,9 +1,9 @@
 namespace Vell.Game.Collection;
 
-/// <summary>Stands for one place at a time.</summary>
+/// <summary>A component that shows one slot at a time.</summary>
 public interface IUISlotProvider
 {
-    /// <summary>There is another place, or something else in it.</summary>
+    /// <summary>Raised when another slot is shown, or when its content changes.</summary>
     event Action<IUISlot>? OnSlotUpdate;
     IUISlot? CurrentSlot { get; }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>An alien's place in the team.</summary>
+/// <summary>A slot for an alien in the team.</summary>
 public sealed class UIAlienSlot(ISlot slot, InventoryUI inventoryUI, ProfileInterface profileInterface, UISoundManager uiSoundManager)
     : UITeamSlot(slot, inventoryUI, uiSoundManager)
 {

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The hero's place in the team.</summary>
+/// <summary>The slot for the hero in the team.</summary>
 public sealed class UICharacterSlot(ISlot slot, InventoryUI inventoryUI, ProfileInterface profileInterface, UISoundManager uiSoundManager)
     : UITeamSlot(slot, inventoryUI, uiSoundManager)
 {

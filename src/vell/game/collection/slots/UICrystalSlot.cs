@@ -3,7 +3,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The place where a crystal's timer runs. It takes the crystal when the server has started the timer.</summary>
+/// <summary>The slot in which a crystal's timer runs. It shows a new crystal at once, while the server still starts the timer.</summary>
 public sealed class UICrystalSlot(ISlot slot, InventoryUI inventoryUI, ProfileInterface profileInterface) : AbsUISlot(slot, inventoryUI)
 {
     public override void SetElement(ILens<ISelectableElement>? element)
@@ -13,9 +13,9 @@ public sealed class UICrystalSlot(ISlot slot, InventoryUI inventoryUI, ProfileIn
             profileInterface.UnSlotLoot(slot.SlotIndex);
             return;
         }
-        string crystal = element.Data.InstanceID;
-        Show(crystal);
-        profileInterface.SlotLootBoxAndStartUnlocking(crystal);
+        string instanceID = element.Data.InstanceID;
+        Show(instanceID);
+        profileInterface.SlotLootBoxAndStartUnlocking(instanceID);
     }
 }
 

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A place in the player's team; filling and emptying it is heard.</summary>
+/// <summary>A slot in the player's team. It plays a sound when it is filled or emptied.</summary>
 public abstract class UITeamSlot(ISlot slot, InventoryUI inventoryUI, UISoundManager uiSoundManager) : AbsUISlot(slot, inventoryUI)
 {
     public int SlotIndex => slot.SlotIndex;
@@ -11,13 +11,13 @@ public abstract class UITeamSlot(ISlot slot, InventoryUI inventoryUI, UISoundMan
     public sealed override void SetElement(ILens<ISelectableElement>? element)
     {
         string instanceID = element?.Data.InstanceID ?? "";
-        bool changes = instanceID.Length > 0 || slot.SlottedItem.Length > 0;
+        bool isChange = instanceID.Length > 0 || slot.SlottedItem.Length > 0;
         Equip(slot.SlotIndex, instanceID);
-        if (changes) uiSoundManager.PlayMenuSound(instanceID.Length > 0 ? EquipSound : UISoundManager.MenuAudio.AlienUnequip);
+        if (isChange) uiSoundManager.PlayMenuSound(instanceID.Length > 0 ? EquipSound : UISoundManager.MenuAudio.AlienUnequip);
     }
 
     protected abstract UISoundManager.MenuAudio EquipSound { get; }
 
-    /// <param name="instanceID">Empty: the place becomes empty.</param>
+    /// <param name="instanceID">Empty to clear the slot.</param>
     protected abstract void Equip(int slotIndex, string instanceID);
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>A hero's place for a piece of equipment. It only shows what is chosen; nobody is told.</summary>
+/// <summary>A hero's slot for a piece of equipment. It only shows the selected item and doesn't save the choice.</summary>
 public sealed class UIWeaponSlot(IWeaponSlot slot, InventoryUI inventoryUI) : AbsUISlot(slot, inventoryUI)
 {
     public EquipmentType WeaponType => slot.WeaponType;

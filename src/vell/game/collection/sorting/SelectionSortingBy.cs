@@ -2,8 +2,8 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Orders by one key, the least first.</summary>
-/// <param name="fitsFirst">What fits the place comes first, whatever its key.</param>
+/// <summary>Sorts by one key, in ascending order.</summary>
+/// <param name="fitsFirst">Whether elements that fit into the slot come first, whatever their keys.</param>
 public abstract class SelectionSortingBy<TKey>(string localizedId, bool fitsFirst = true) : ISelectionSortingMetric
 {
     public string LocalizedId => localizedId;
@@ -15,8 +15,8 @@ public abstract class SelectionSortingBy<TKey>(string localizedId, bool fitsFirs
 
     protected abstract TKey KeyOf(ISelectableElement element);
 
-    /// <summary>What the element tells about itself; the default when it doesn't answer.</summary>
-    protected static T? ResolveOrDefault<T>(ISelectableElement element) => element.TryResolve(out T? answer, optional: true) ? answer : default;
+    /// <summary>Returns the element's value for a type, or the default if it has none.</summary>
+    protected static T? ResolveOrDefault<T>(ISelectableElement element) => element.TryResolve(out T? value, optional: true) ? value : default;
 }
 
 public sealed class SelectionSortingByStarRating() : SelectionSortingBy<int>("sorting_tier")
@@ -29,7 +29,7 @@ public sealed class SelectionSortingByLevel() : SelectionSortingBy<int>("sorting
     protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<int>(element);
 }
 
-/// <summary>What is in use comes first.</summary>
+/// <summary>Elements that are in use come first.</summary>
 public sealed class SelectionSortingByEquipped() : SelectionSortingBy<bool>("")
 {
     protected override bool KeyOf(ISelectableElement element) => !element.InUse;
@@ -45,13 +45,13 @@ public sealed class SelectionSortingByColour() : SelectionSortingBy<TorkSequence
     protected override TorkSequenceType KeyOf(ISelectableElement element) => ResolveOrDefault<TorkSequenceType>(element);
 }
 
-/// <summary>Only for lists of aliens.</summary>
+/// <summary>Only for lists of aliens: other elements have no type.</summary>
 public sealed class SelectionSortingByTorkType() : SelectionSortingBy<int>("sorting_tork_type")
 {
     protected override int KeyOf(ISelectableElement element) => ResolveOrDefault<AlienTypeScriptable>(element)!.AlienTypeSortingPriority;
 }
 
-/// <summary>What is ready next comes first.</summary>
+/// <summary>Crystals that are ready soonest come first.</summary>
 public sealed class SelectionSortingByTimer() : SelectionSortingBy<double>("sorting_timer", fitsFirst: false)
 {
     protected override double KeyOf(ISelectableElement element) => ResolveOrDefault<double>(element);
@@ -64,7 +64,7 @@ public sealed class SelectionSortingByName() : SelectionSortingBy<string>("sorti
     protected override string KeyOf(ISelectableElement element) => element.LocalizedName;
 }
 
-/// <summary>The crystals that may hold the best.</summary>
+/// <summary>Crystals with the highest possible star tier come first, then those with the best chance of it.</summary>
 public sealed class SelectionSortingByHighestTierAndDropRate() : SelectionSortingBy<int>("sorting_tier", fitsFirst: false)
 {
     protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<int>(element);

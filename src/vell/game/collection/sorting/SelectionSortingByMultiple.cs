@@ -2,16 +2,16 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Several orders in one: each decides where those before it find no difference.</summary>
-/// <param name="selectionSortingMetrics">The first is the one that the player chose.</param>
-/// <param name="forcedPrimarySortingMetric">They decide before all others.</param>
+/// <summary>Combines several sort orders: each sorts the elements that are equal in those before it.</summary>
+/// <param name="selectionSortingMetrics">The first one is the order that the player selected.</param>
+/// <param name="forcedPrimarySortingMetric">Sort orders that take precedence over all others.</param>
 public sealed class SelectionSortingByMultiple(
     IReadOnlyList<ISelectionSortingMetric> selectionSortingMetrics, IReadOnlyList<ISelectionSortingMetric>? forcedPrimarySortingMetric) : ISelectionSortingMetric
 {
     readonly List<ISelectionSortingMetric> metrics =
         [.. (forcedPrimarySortingMetric ?? []).Except(selectionSortingMetrics), .. selectionSortingMetrics.Distinct()];
 
-    public string LocalizedId => selectionSortingMetrics is [var chosen, ..] ? chosen.LocalizedId : "";
+    public string LocalizedId => selectionSortingMetrics is [var selected, ..] ? selected.LocalizedId : "";
 
     public List<ILens<ISelectableElement>> GetSortedElements(IEnumerable<ILens<ISelectableElement>> elements, IUISlot? forSlot)
     {

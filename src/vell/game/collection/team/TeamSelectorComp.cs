@@ -6,11 +6,11 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// The player's hero and aliens, each in its place. A tap on a place opens the choice for it; the panel that holds the team dives meanwhile.
+/// The slots of the player's hero and aliens. A tap on a slot opens the selection panel for it, which covers the panel with the team meanwhile.
 /// </summary>
 public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlotProvider
 {
-    /// <summary>Who has won it may let the game choose the team.</summary>
+    /// <summary>Players who have won at this node can let the game choose their team.</summary>
     static readonly WorldMapNodeUrl autoEquipUnlock = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter10");
 
     [Authored] public FillableSlot characterSlot = null!;
@@ -72,7 +72,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
         isShaded = MenuContext.SelectionPanelNeedsShade,
     });
 
-    /// <summary>The player has chosen: the server hears of the new team.</summary>
+    /// <summary>Closes the selection panel and sends the new team to the server.</summary>
     public void EndDive()
     {
         Panel.SetDive(false);
@@ -86,11 +86,11 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     public void AutoEquip()
     {
         for (int i = 0; i < torkSlots.Count; i++) profileInterface.UnequipAlien(i);
-        var best = inventory.GetHighestValueAliens(torkSlots.Count);
-        for (int i = 0; i < best.Count; i++)
+        var bestAliens = inventory.GetHighestValueAliens(torkSlots.Count);
+        for (int i = 0; i < bestAliens.Count; i++)
         {
-            profileInterface.EquipAlien(i, best[i].ItemInformation.InstanceID);
-            profileInterface.FlagAlienAsOld(best[i].ItemInformation.InstanceID);
+            profileInterface.EquipAlien(i, bestAliens[i].ItemInformation.InstanceID);
+            profileInterface.FlagAlienAsOld(bestAliens[i].ItemInformation.InstanceID);
         }
         profileInterface.FlushAll();
         _breadcrumbManager.UpdateTotals();
@@ -100,11 +100,11 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     {
         characterSlot.LinkedSlot = inventoryUI.GetCharacterLoadOut()[0];
         characterSlot.Button!.OnClick += () => StartCharacterDive(characterSlot.LinkedSlot!);
-        var places = inventoryUI.GetAlienLoadOut();
+        var slots = inventoryUI.GetAlienLoadOut();
         for (int i = 0; i < torkSlots.Count; i++)
         {
             var slot = torkSlots[i];
-            slot.LinkedSlot = places[i];
+            slot.LinkedSlot = slots[i];
             slot.Button!.OnClick += () => StartAlienDive(slot.LinkedSlot!);
         }
         foreach (var slot in AllSlots) slot.OnElementUpdate += _ => Refresh();
@@ -112,22 +112,22 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
             ?.GetExistingNodeSave(autoEquipUnlock.ZoneId, autoEquipUnlock.NodeId)?.State == WorldMapNodeState.Complete);
     }
 
-    /// <summary>Somebody better may have come meanwhile.</summary>
+    /// <summary>The player may have got a better alien meanwhile.</summary>
     protected override void InitializedThenEnabled() => Refresh();
 
     void Refresh()
     {
         figures.Refresh();
-        // Quiet when it would change nothing.
+        // Disabled if it would change nothing.
         autoEquipButton.Interactable = !inventory.GetHighestValueAliens(torkSlots.Count).ToHashSet().SetEquals(inventory.GetEquipedAliens());
     }
 
     IPanel Panel => GetInParents<IPanel>(includeInactive: true)!;
 
-    void Dive(Func<SelectionPanelInfo> choice)
+    void Dive(Func<SelectionPanelInfo> createInfo)
     {
         Panel.SetDive(true);
-        mySelectionPanel ??= selectionPanelFactory.Create(choice());
+        mySelectionPanel ??= selectionPanelFactory.Create(createInfo());
         mySelectionPanel.SetActive(true);
     }
 }

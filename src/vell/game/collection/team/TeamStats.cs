@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Collection;
 
-/// <summary>What the team goes into battle with: the health of all, and how much stronger its hero makes the aliens.</summary>
+/// <summary>Shows the team's total health, and the strength that its hero adds to the aliens.</summary>
 public sealed class TeamStats : Component
 {
     [Authored] public Label Health = null!;
@@ -17,7 +17,7 @@ public sealed class TeamStats : Component
     {
         var team = inventory.CreateTeamAliens(aliens, inventory.CreateTeamCharacters(heroes));
         Health.Text = team.Sum(static alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue).ToString(World.Typography.Culture);
-        // All have the same hero.
+        // All aliens have the same hero and thus the same bonus.
         float bonus = team.Count == 0 ? 0 : team[0].Stats.GetStat(AlienStatType.Strength).BonusStat.Sum(static bonus => bonus.bonusAmount);
         Strength.Text = Percents.Of(bonus, "+");
     }

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Collection;
 
-/// <summary>The hero on a pedestal and the aliens' cards below, as the team's tab and the star map show them.</summary>
+/// <summary>Template of the team: the hero on a pedestal and the aliens' cards below. The team's tab and the star map use it.</summary>
 static class TeamTemplate
 {
     const float Height = 1590;
@@ -18,7 +18,7 @@ static class TeamTemplate
         .Transition("Here", "Away", 0, Condition.False(FillableSlot.IsShown))
         .Transition("Comes", "Away", 0, Condition.False(FillableSlot.IsShown));
 
-    /// <summary>Fills a part of the screen, made for 1125 x 1590; on lower screens everything becomes smaller.</summary>
+    /// <summary>Fills a part of the screen. Designed for 1125 x 1590 and scaled down where there is less room.</summary>
     public static TeamSelectorComp Team(this TemplateNode room)
     {
         var team = room.Child("Team").Rect(Anchor.Center, 0, 0, ScreenInfo.CanvasWidth, Height);
@@ -35,15 +35,15 @@ static class TeamTemplate
         var strength = StatLabel(Put(team, "Strength", 831, 280, 250, 120), "kit/icons/stat_strength", TextStyles.Display(42) with { Fill = Palette.Gain });
         var figures = team.Add<TeamStats>(figures => (figures.Health, figures.Strength) = (health, strength));
 
-        var best = Put(team, "Best", 212, 1330, 700, 150);
-        var auto = best.Button(KitColor.Amber, Words.Menu("panel_team_best"), "kit/icons/best_team", 56, 92);
-        best.Child("Text").Rect(Anchor.Bottom, 0, -104, 900, 60).Text(Words.Menu("panel_team_best_description"), TextStyles.OnPicture with { Size = 40 });
+        var bestTeam = Put(team, "Best", 212, 1330, 700, 150);
+        var autoEquipButton = bestTeam.Button(KitColor.Amber, Words.Menu("panel_team_best"), "kit/icons/best_team", 56, 92);
+        bestTeam.Child("Text").Rect(Anchor.Bottom, 0, -104, 900, 60).Text(Words.Menu("panel_team_best_description"), TextStyles.OnPicture with { Size = 40 });
         var selector = room.Add<TeamSelectorComp>(selector =>
         {
-            (selector.characterSlot, selector.torkSlots, selector.autoEquipButton, selector.figures) = (hero, aliens, auto, figures);
+            (selector.characterSlot, selector.torkSlots, selector.autoEquipButton, selector.figures) = (hero, aliens, autoEquipButton, figures);
             selector.emptySlotProfile = EmptyProfile(team, "panel_selection_empty_alien");
         });
-        auto.Calls.Add(selector.AutoEquip);
+        autoEquipButton.Calls.Add(selector.AutoEquip);
         return selector;
     }
 
@@ -98,7 +98,7 @@ static class TeamTemplate
         return node.Add<ObservableButton>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
     }
 
-    /// <summary>A round sign with words above it.</summary>
+    /// <summary>Adds what an empty slot shows: a round sign with text above it.</summary>
     static (Image, Label) Empty(TemplateNode node, float signY, float textY)
     {
         var empty = node.Child("Empty").Fill();
@@ -116,7 +116,7 @@ static class TeamTemplate
 
     static EmptySlotProfile EmptyProfile(TemplateNode node, string key) => new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = key };
 
-    /// <summary>Counts from the upper left corner of the parent.</summary>
+    /// <summary>Positions count from the upper left corner of the parent.</summary>
     static TemplateNode Put(TemplateNode parent, string name, float x, float y, float width, float height) =>
         parent.Child(name).Rect(Anchor.TopLeft, x, -y, width, height);
 }

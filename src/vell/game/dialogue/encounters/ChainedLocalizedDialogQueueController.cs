@@ -2,7 +2,7 @@ using Kestra.Vantrel.Dialog;
 
 namespace GRB.Dialog;
 
-/// <summary>Plays conversations as they are written.</summary>
+/// <summary>Plays dialogues exactly as they are authored.</summary>
 public sealed class ChainedLocalizedDialogQueueController : Component
 {
     internal const string Template = "Prefabs/Dialog/DialogController";

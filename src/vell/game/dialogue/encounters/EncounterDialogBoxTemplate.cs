@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace GRB.Dialog;
 
-/// <summary>Two who talk, each in a frame on their side of the text.</summary>
+/// <summary>A dialogue box for two speakers, each in a frame on their own side.</summary>
 static class EncounterDialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/EncounterDialogBox";
@@ -20,18 +20,18 @@ static class EncounterDialogBoxTemplate
         var left = content.Child("Left").At(60, 1290, Frame, Frame);
         var right = content.Child("Right").At(ScreenInfo.CanvasWidth - 60 - Frame, 1290, Frame, Frame);
         var speaker = Portrait("Speaker", left, right);
-        node.Add<DialogPortraitDisplayer>(shown => (shown.PortraitParent, shown.ActiveWhenPortraitPresent) = (speaker.UIRect, [speaker.Object]));
+        node.Add<DialogPortraitDisplayer>(displayer => (displayer.PortraitParent, displayer.ActiveWhenPortraitPresent) = (speaker.UIRect, [speaker.Object]));
         var listener = Portrait("Listener", right, left);
         listener.Add<CanvasGroup>(group => group.Tint = Color.FromHex("#8A84B6"));
-        node.Add<DialogListenerDisplayer>(shown => shown.PortraitParent = listener.UIRect);
+        node.Add<DialogListenerDisplayer>(displayer => displayer.PortraitParent = listener.UIRect);
 
-        // Pictures and names are made for a large place.
-        TemplateNode Portrait(string name, TemplateNode usual, TemplateNode onTheRight)
+        // Portraits and names are made for a larger place, so they are scaled down.
+        TemplateNode Portrait(string name, TemplateNode defaultParent, TemplateNode onTheRight)
         {
-            var portrait = usual.Child(name).Rect(Anchor.Center, 0, 0, Frame * 2, Frame * 2);
+            var portrait = defaultParent.Child(name).Rect(Anchor.Center, 0, 0, Frame * 2, Frame * 2);
             portrait.Transform.LocalScale = new(.5f);
             node.Add<DialogConditionChangeParent>(side =>
-                (side.Transforms, side.DefaultParent, side.MeetsConditionParent) = ([portrait.Transform], usual.Transform, onTheRight.Transform));
+                (side.Transforms, side.DefaultParent, side.MeetsConditionParent) = ([portrait.Transform], defaultParent.Transform, onTheRight.Transform));
             return portrait;
         }
     }

@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace GRB.Dialog;
 
-/// <summary>A plain dialogue for encounters: each speaker's small picture with the name on it.</summary>
+/// <summary>Binds a simple dialogue for encounters, which shows each speaker's small picture with the name on it.</summary>
 public sealed class EncounterDialogQueueInstaller : InstallerComponent
 {
     [Authored] public SceneObject Template = null!;
@@ -14,7 +14,7 @@ public sealed class EncounterDialogQueueInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
-        Container.Bind<DialogQueue>().ToSubContainer(own => own.Bind<DialogQueue>().ToContextOfTemplate(Template).Single());
+        Container.Bind<DialogQueue>().ToSubContainer(container => container.Bind<DialogQueue>().ToContextOfTemplate(Template).Single());
         Container.Bind<ChainedLocalizedDialogQueueController>()
             .ToComponentOfTemplate(ChainedLocalizedDialogQueueController.Template).Single().Eager();
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>()

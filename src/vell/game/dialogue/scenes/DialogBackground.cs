@@ -2,26 +2,26 @@ using Kestra.Vantrel.Dialog;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>The battlefield that a line names, as a picture in two parts.</summary>
+/// <summary>The battlefield that a dialogue line names, as a picture in two parts: the far layers and the near ones.</summary>
 public sealed class DialogBackground(SceneObject picture) : IEnvironmentBackground, IEnvironmentStadium
 {
     static readonly string[] far = ["0_sky", "1_far", "2_mid"], near = ["3_ground", "4_front"];
 
     public void Finish() => picture.Destroy();
 
-    /// <summary>Null: the line names no place.</summary>
+    /// <summary>Returns null if the line names no place.</summary>
     internal static DialogBackground? ShowFar(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) => Show(rect, id.backgroundID, far, database);
 
-    /// <summary>The ground belongs to the background, unless the line names another one.</summary>
+    /// <summary>Shows the ground of the same battlefield as the background, unless the line names another one.</summary>
     internal static DialogBackground? ShowNear(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) =>
         Show(rect, id.stadiumID == CharacterPortraitId.Auto ? id.backgroundID : id.stadiumID, near, database);
 
-    static DialogBackground? Show(UIRect rect, string? place, string[] layers, VellScriptableDatabase database)
+    static DialogBackground? Show(UIRect rect, string? environmentId, string[] layers, VellScriptableDatabase database)
     {
-        if (place is null or CharacterPortraitId.Auto or VellDialogService.None) return null;
-        if (database.GetEnvironmentsBase(place) is not { } environment)
+        if (environmentId is null or CharacterPortraitId.Auto or VellDialogService.None) return null;
+        if (database.GetEnvironmentsBase(environmentId) is not { } environment)
         {
-            Snitch.LogError($"A line is spoken in '{place}', which does not exist");
+            Snitch.LogError($"A line is spoken in '{environmentId}', which does not exist");
             return null;
         }
         string art = environment.EnvironmentTemplateWeakReference.AbsoluteAssetPath.Split('/')[^1].ToLowerInvariant();

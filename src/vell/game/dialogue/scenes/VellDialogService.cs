@@ -4,10 +4,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>Plays conversations: every feature that has something to say gives the key of the first line.</summary>
+/// <summary>Plays dialogues. Every feature that needs one passes the key of its first line.</summary>
 public sealed class VellDialogService
 {
-    /// <summary>The second box, for those who hum.</summary>
+    /// <summary>The ID of the second dialogue box, which is for characters that hum instead of speaking.</summary>
     internal const string MasterRumpus = "masterRumpus";
     internal const string None = "none";
     const string TrundleRumpus = "trundleRumpus", MainCharacter = "main_character", Vell = "vell";
@@ -20,7 +20,7 @@ public sealed class VellDialogService
     [InjectOptional] readonly IEncounterInstance? encounterInstance;
     [InjectOptional] readonly IReadableInventory? inventory;
 
-    /// <param name="allowEnvironmentBg">False: nothing is shown behind the speakers.</param>
+    /// <param name="allowEnvironmentBg">If false, no place is shown behind the speakers.</param>
     public IPendingDialog StartDialog(string? dialogStartKey, bool allowEnvironmentBg)
     {
         var lines = generator.Generate(dialogStartKey, queue);
@@ -51,8 +51,8 @@ public sealed class VellDialogService
     }
 
     /// <summary>
-    /// Outside of battles the player's hero speaks for everybody. Nobody answers themselves: where the same hero leads both sides, Vell speaks.
-    /// Null: there is none.
+    /// Returns the hero who speaks as the main character, or null if there is none. Outside of battles, this is always the player's hero. If the
+    /// same hero leads both sides, Vell speaks instead, so that nobody answers themselves.
     /// </summary>
     string? FindMainCharacter(string? position)
     {

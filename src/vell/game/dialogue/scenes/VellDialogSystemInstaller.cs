@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>Gives a scene its dialogue box, with the heroes' names and pictures.</summary>
+/// <summary>Binds the dialogue boxes of a scene, with the heroes' names and portraits.</summary>
 public sealed class VellDialogSystemInstaller : InstallerComponent
 {
     [Authored] public SceneObject Template = null!;
@@ -14,9 +14,9 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
-        Container.Bind<DialogQueue>().ToSubContainer(own => InstallBox(own, Template));
+        Container.Bind<DialogQueue>().ToSubContainer(container => InstallBox(container, Template));
         Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus)
-            .ToSubContainer(own => InstallBox(own, World.Resources.Load<SceneObject>(SmallDialogBoxTemplate.Path)));
+            .ToSubContainer(container => InstallBox(container, World.Resources.Load<SceneObject>(SmallDialogBoxTemplate.Path)));
         Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>((_, id) => NameOf(id));
         Container.Bind<VellDialogService>().Single();
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>().ToFactory<PortraitFactory>();
@@ -27,16 +27,16 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
             .ToMethod<UIRect, EnvironmentBackgroundId, IEnvironmentStadium?>((_, rect, id) => DialogBackground.ShowNear(rect, id, database));
     }
 
-    void InstallBox(Container own, SceneObject template)
+    void InstallBox(Container container, SceneObject template)
     {
-        own.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
-        own.Bind<DialogQueue>().ToContextOfTemplate(template).Single();
+        container.Bind<SortingLayerOverride>().ToInstance(new(layerSortOrder));
+        container.Bind<DialogQueue>().ToContextOfTemplate(template).Single();
     }
 
     string? NameOf(CharacterPortraitId id) => database.GetCharacterBase(id.CharacterId) is { } speaker
         ? localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content)) : null;
 
-    /// <summary>The heroes' pictures for conversations.</summary>
+    /// <summary>Creates the heroes' portraits for dialogues.</summary>
     public sealed class PortraitFactory(
         VellScriptableDatabase database, FillableSlotAvatarSprite.Factory factory, IAssetRetrievalService retrievalService,
         [InjectOptional] ShowPortraitsInDialog? showPortraits = null)
@@ -50,7 +50,7 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
                 Snitch.LogError($"Could not locate portrait for id '{portrait.CharacterId}': character does not exist in database");
                 return null;
             }
-            // At once, or the two would flicker whenever they take turns.
+            // Loads the picture at once, or the portraits would flicker whenever the speaker changes.
             var picture = retrievalService.LoadAssetFromWeakReference<Sprite>(speaker.DialogueWeakAsset);
             var avatar = factory.Create(picture, rect, sizeByMinWidthOrHeight: true);
             avatar.SetScale(speaker.DialogueSpriteZoom);
@@ -60,7 +60,7 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
         }
     }
 
-    /// <summary>The pictures that stand beside a text.</summary>
+    /// <summary>Creates the small portraits beside a text.</summary>
     public sealed class SmallPortraitFactory(VellScriptableDatabase database, FillableSlotAvatarSprite.Factory factory, IAssetRetrievalService retrievalService)
         : IFactory<UIRect, CharacterPortraitId, ICharacterPortrait?>
     {
@@ -74,7 +74,7 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
     }
 }
 
-/// <summary>Bound in a context, it can switch the speakers' pictures off there.</summary>
+/// <summary>If it is bound in a context, it can hide the speakers' portraits there.</summary>
 public sealed class ShowPortraitsInDialog
 {
     public bool ShowPortraits { get; set; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>An announcement whose template finds its texts, pictures and rewards by the ids of their places.</summary>
+/// <summary>An announcement whose template finds its texts, pictures and rewards by their placement ids.</summary>
 public sealed class AnnouncementCustom : LiveOpsAnnouncementScriptable
 {
     public FancyAnnouncementPlacements FancyPlacements = new();
@@ -10,10 +10,10 @@ public sealed class AnnouncementCustom : LiveOpsAnnouncementScriptable
     public WeakAssetReference BannerTemplate = new();
     public GRBLiveOpsAnnouncementLink Link = new();
 
-    /// <summary>The highest comes first.</summary>
+    /// <summary>Announcements with a higher priority are shown first.</summary>
     public int Priority;
 
-    /// <summary>Not for children.</summary>
+    /// <summary>Whether the announcement is hidden from children.</summary>
     public bool RequiresOld;
 
     public override void BindAnnouncementInfo(Container container)

@@ -10,6 +10,6 @@ public sealed class AnnouncementInfo(
     public LiveOpsBanner.Factory Factory => factory;
     public GRBLiveOpsAnnouncementLink? Link => link;
 
-    /// <summary>Null: it stays true.</summary>
+    /// <summary>Null if the announcement doesn't expire.</summary>
     public ExpiryTime? ExpiryTime => expiryTime;
 }

@@ -4,14 +4,14 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A text of a banner; the banner's parts find theirs by the placement's id.</summary>
+/// <summary>A text of a banner. The banner's parts find their texts by placement id.</summary>
 public sealed class AnnouncementTextPlacement
 {
     public string PlacementId = "";
     public LocalizationPair LocalizationPair;
 }
 
-/// <summary>The time until a schedule ends.</summary>
+/// <summary>A text that shows the remaining time of a schedule.</summary>
 public sealed class AnnouncementTextExpiryTime
 {
     public const string DefaultPlace = "expiryTimeOverride";
@@ -41,7 +41,7 @@ public sealed class AnnouncementImagePlacement(string placementId, WeakAssetRefe
     public AnnouncementImagePlacement() : this("", new(), Color.White) { }
 }
 
-/// <summary>A reward to look at, with texts of its own if it has any.</summary>
+/// <summary>A reward to display, optionally with texts of its own.</summary>
 public sealed class AnnouncementRewardPlacement
 {
     public string PlacementId = "";
@@ -50,7 +50,7 @@ public sealed class AnnouncementRewardPlacement
     public LocalizationPair TitleTextLocOverride;
     public LocalizationPair DescriptionTextLocOverride;
 
-    /// <summary>Decides for all parts of a banner which reward they show or name.</summary>
+    /// <summary>A random number by which all parts of a banner pick the same reward.</summary>
     internal int RandomNumber { get; } = Random.Shared.Next();
 }
 

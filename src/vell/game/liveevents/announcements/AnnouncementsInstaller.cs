@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Gathers what live content announces, for the menu.</summary>
+/// <summary>Binds the announcements of the live content for the menu.</summary>
 public sealed class AnnouncementsInstaller : InstallerComponent
 {
     internal const string DefaultBanner = "defaultImageBanner", Birthday = "birthday";
@@ -21,10 +21,10 @@ public sealed class AnnouncementsInstaller : InstallerComponent
             var end = payload.MainBundle.Meta.GetNextUnavailableTimeUTC(timeService.CurrentGlobalUTCDateTime);
             foreach (var announcement in payload.MainBundle.LoadAll<LiveOpsAnnouncementScriptable>())
             {
-                Container.Bind<AnnouncementInfo>().ToSubContainer(own =>
+                Container.Bind<AnnouncementInfo>().ToSubContainer(subContainer =>
                 {
-                    if (end is { } time) own.Bind<ExpiryTime>().ToInstance(new(time));
-                    announcement.BindAnnouncementInfo(own);
+                    if (end is { } time) subContainer.Bind<ExpiryTime>().ToInstance(new(time));
+                    announcement.BindAnnouncementInfo(subContainer);
                 }).Single().WhenInjectedInto<GRBAnnouncementDatabase>();
             }
         }

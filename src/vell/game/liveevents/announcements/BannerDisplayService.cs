@@ -8,7 +8,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Shows one announcement when it is asked to, and leads the player where that one points.</summary>
+/// <summary>Shows one announcement on request. If the player follows it, opens the screen or page that it links to.</summary>
 public sealed class BannerDisplayService : VantrelInitializableBehaviour
 {
     [Inject] readonly GRBAnnouncementDatabase _database = null!;
@@ -23,26 +23,26 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
     [Inject] readonly VellGiftInbox _giftInbox = null!;
     [Inject(AnnouncementsInstaller.Birthday)] readonly AnnouncementInfo _birthdayAnnouncement = null!;
 
-    /// <summary>No banner shows or waits to be shown.</summary>
+    /// <summary>Whether no banner is shown or waiting to be shown.</summary>
     public bool IsFinished { get; private set; } = true;
 
-    /// <summary>Resolves at once. Nothing is seen before <see cref="Banner.Show"/>.</summary>
+    /// <summary>Prepares a banner and resolves at once. Nothing is visible before <see cref="Banner.Show"/>.</summary>
     public IPromise<Banner> TryCreateBanner()
     {
-        var created = new Deferred<Banner>();
-        StartRoutine(Run(created));
-        return created;
+        var bannerPromise = new Deferred<Banner>();
+        StartRoutine(Run(bannerPromise));
+        return bannerPromise;
     }
 
-    IEnumerator Run(Deferred<Banner> created)
+    IEnumerator Run(Deferred<Banner> bannerPromise)
     {
         IsFinished = false;
         try
         {
-            using var cover = backButtonController.RequestHiddenLens();
-            var show = new Deferred();
-            created.Resolve(new Banner(show));
-            while (show.IsPending()) yield return null;
+            using var hiddenLens = backButtonController.RequestHiddenLens();
+            var showRequest = new Deferred();
+            bannerPromise.Resolve(new Banner(showRequest));
+            while (showRequest.IsPending()) yield return null;
 
             var products = _store.Value.InfoForSkus(_offers.Value.AllAvailableLocalPurchaseInfos.Select(static product => product.Sku));
             yield return products.ToYieldInstruction();
@@ -56,15 +56,15 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         }
         finally
         {
-            // Also when a page can't be opened: the menu needs its way back.
+            // Set even if opening a web page fails, because the menu waits for it.
             IsFinished = true;
         }
     }
 
-    /// <summary>The announcement promises it: whoever has taken it reads of other things.</summary>
+    /// <summary>The birthday announcement promises a gift, so it is shown only until the player has taken the gift.</summary>
     bool HasBirthdayGift() => _giftInbox.GetAvailableGiftBoxes().Exists(static box => box is BirthdayGiftBox);
 
-    /// <summary>What is not for this player, or has ended while the title waited for him, is gone for this visit.</summary>
+    /// <summary>Takes the next announcement that suits the player. Unsuitable and expired ones are dropped for this visit of the menu.</summary>
     AnnouncementInfo? TakeNext(IReadOnlyList<IPurchasableProduct> products)
     {
         while (_database.OrderedAnnouncements.TryDequeue(out var announcement))
@@ -76,7 +76,9 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         return null;
     }
 
-    /// <summary>What the store doesn't have is not in the shop either. Some servers have no store at all.</summary>
+    /// <summary>
+    /// Whether the announcement advertises an offer that the store lacks: the shop doesn't show it either. Some servers have no store at all.
+    /// </summary>
     bool IsAboutMissingOffer(AnnouncementInfo announcement, IReadOnlyList<IPurchasableProduct> products) =>
         announcement.Link is { AnnouncementType: LiveOpsAnnouncementType.GoToIAPStore, StorePurchaseIdOverride: var id }
         && _offers.Value.CompleteShopItemCollection.RealCurrencyInfos.Find(offer => offer.PlacementInformation.Id == id) is { } offer
@@ -99,7 +101,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
                 });
                 break;
             case LiveOpsAnnouncementType.GoToTournamentScreen:
-                if (_navigationController.CurrentPanel is NavigablePlayPanel play) play.GoToLiveMaps();
+                if (_navigationController.CurrentPanel is NavigablePlayPanel playPanel) playPanel.GoToLiveMaps();
                 else _navigationController.ChangePanel(_panelDatabase.Play!, new BasicActionResponse<TournamentEntranceConfiguration>(new()));
                 break;
             case LiveOpsAnnouncementType.GoToUrl:

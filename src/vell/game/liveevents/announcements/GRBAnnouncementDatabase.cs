@@ -15,6 +15,6 @@ public sealed class GRBAnnouncementDatabase
 
     public OrderedDictionary<string, AnnouncementInfo> Announcements { get; set; } = [];
 
-    /// <summary>By priority. Who shows one takes it out.</summary>
+    /// <summary>Sorted by priority, the highest first. An announcement is dequeued when it is shown.</summary>
     public Queue<AnnouncementInfo> OrderedAnnouncements { get; set; }
 }

@@ -8,7 +8,7 @@ public interface ILiveOpsAnnouncement
     void BindAnnouncementInfo(Container container);
 }
 
-/// <summary>Something that the menu shows when it opens, from live content.</summary>
+/// <summary>An announcement from live content, which the menu shows when it opens.</summary>
 [LiveContent]
 public abstract class LiveOpsAnnouncementScriptable : Asset, ILiveOpsAnnouncement
 {
@@ -20,7 +20,7 @@ public abstract class LiveOpsAnnouncementScriptable : Asset, ILiveOpsAnnouncemen
     {
         container.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(link);
         container.BindFactory<LiveOpsBanner.Factory>().ToContextOfTemplate(template);
-        container.Bind<AnnouncementInfo>().ToMethod(made => new(
-            Id, priority, requiresOld, made.Container.Resolve<LiveOpsBanner.Factory>(), link, made.Container.TryResolve<ExpiryTime>())).Single();
+        container.Bind<AnnouncementInfo>().ToMethod(context => new(
+            Id, priority, requiresOld, context.Container.Resolve<LiveOpsBanner.Factory>(), link, context.Container.TryResolve<ExpiryTime>())).Single();
     }
 }

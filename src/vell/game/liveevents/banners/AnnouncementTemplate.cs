@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The card of an announcement: a picture, words, the time that is left, and a button that leads somewhere.</summary>
+/// <summary>Templates of announcement cards. The usual card has a picture, texts, the remaining time and a button that leads somewhere.</summary>
 static class AnnouncementTemplate
 {
     public const string Path = "Templates/Banners/Announcement", PicturePath = "Templates/Banners/Picture";
@@ -28,29 +28,29 @@ static class AnnouncementTemplate
         Picture(card);
         Words(card);
         var prize = card.Child("Prize").At(92, 990, 941, 100);
-        prize.Child("Shade").Fill(0, -60).Add<Gradient>(shade =>
-            (shade.Top, shade.Bottom, shade.RaycastTarget) = (Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(.85f), false));
+        prize.Child("Shade").Fill(0, -60).Add<Gradient>(gradient =>
+            (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(.85f), false));
         var row = prize.Child("Row").Fill();
         row.Row(14);
-        var sign = row.Child("Icon").PreferredSize(76, 76);
-        var trophy = sign.Child("Trophy").Fill();
+        var icon = row.Child("Icon").PreferredSize(76, 76);
+        var trophy = icon.Child("Trophy").Fill();
         trophy.Picture("kit/icons/trophy");
-        sign.Add<LiveOpsBannerProp>(thing =>
+        icon.Add<LiveOpsBannerProp>(prop =>
         {
-            (thing.PlacementId, thing.otherwise) = ("main", trophy.Object);
-            (thing.lootOffsetScale, thing.currencyOffsetScale) = (new(130), new(76));
+            (prop.PlacementId, prop.otherwise) = ("main", trophy.Object);
+            (prop.lootOffsetScale, prop.currencyOffsetScale) = (new(130), new(76));
         });
         var name = row.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
         card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.place) = ("main", name, prize.Object));
         var button = card.Child("Engage").At(172, 1456, 781, 196);
-        var go = button.EmptyButton(KitColor.Amber, out var face);
-        go.Calls.Add(banner.Engage);
+        var engageButton = button.EmptyButton(KitColor.Amber, out var face);
+        engageButton.Calls.Add(banner.Engage);
         face.Fill(30, 0, 30, 14).PlacementText("button", TextStyles.Display(84)).UpperCase = true;
         card.Add<LiveOpsBannerLink>(link => link.disableOnNoAction = button.Object);
         Close(card, banner);
     }
 
-    /// <summary>Something for the player, who needs no button for it.</summary>
+    /// <summary>A card that presents a gift to the player. It has no link button.</summary>
     [Template("Templates/Banners/Prize")]
     static void Prize(TemplateNode node)
     {
@@ -60,19 +60,19 @@ static class AnnouncementTemplate
         card.Child("Glow").At(262, 1200, 600, 420).Picture("kit/fx/glow_amber", keepsShape: false);
         var figure = card.Child("Figure", active: false).At(412, 1230, 300, 340);
         figure.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (figure.UIRect, "main"));
-        card.Child("Thing").At(562, 1400, 0, 0).Add<LiveOpsBannerProp>(thing =>
-            (thing.PlacementId, thing.otherwise, thing.lootOffsetScale, thing.currencyOffsetScale) = ("main", figure.Object, new(340), new(240)));
+        card.Child("Thing").At(562, 1400, 0, 0).Add<LiveOpsBannerProp>(prop =>
+            (prop.PlacementId, prop.otherwise, prop.lootOffsetScale, prop.currencyOffsetScale) = ("main", figure.Object, new(340), new(240)));
         var name = card.Child("Name").At(152, 1570, 820, 110).Text("", TextStyles.Display(64) with { Fill = Color.FromHex("#FFE9A8") });
         card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText) = ("main", name));
         Close(card, banner);
     }
 
-    /// <summary>A picture says it all; it can be tapped. It has the shape of a screen.</summary>
+    /// <summary>A card that is a single picture in the shape of a screen. The player can tap the picture.</summary>
     [Template(PicturePath)]
     static void WholePicture(TemplateNode node)
     {
         var card = Card(node, out var banner, width: 765);
-        // Its corners are square, those of the frame are round.
+        // The picture has square corners and the frame round ones, so the picture is slightly smaller than the frame.
         var picture = card.Child("Picture").At(221, 371, 683, 1348);
         picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "content"));
         var tap = card.Child("Engage").At(214, 364, 697, 1362);
@@ -81,14 +81,14 @@ static class AnnouncementTemplate
         Close(card, banner, right: 945);
     }
 
-    static TemplateNode Card(TemplateNode node, out LiveOpsBanner made, float width = 1009)
+    static TemplateNode Card(TemplateNode node, out LiveOpsBanner banner, float width = 1009)
     {
         node.Canvas(ScreenLayer.Windows);
         node.Add<CameraDepthSorterCanvas>();
         node.Add<LiveOpsBannerInstaller>();
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
-        made = node.Add<LiveOpsBanner>(banner =>
+        banner = node.Add<LiveOpsBanner>(banner =>
         {
             banner.InteractionGroup = group;
             banner.IsHidden = new() { Parent = animator, Name = IsHidden };
@@ -118,35 +118,35 @@ static class AnnouncementTemplate
         var ribbon = card.Child("Ribbon").At(122, 214, 880, 236).Centered();
         ribbon.Picture("kit/frames/ribbon_victory");
         ribbon.Child("Title").At(256, 234, 612, 150).PlacementText("title", TextStyles.Victory with { Size = 72 }).UpperCase = true;
-        card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = ("title", ribbon.Object));
+        card.Add<LiveOpsBannerSceneObject>(element => (element.PlacementId, element.EnabledIfActive) = ("title", ribbon.Object));
     }
 
     static void Words(TemplateNode card)
     {
-        var clock = TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") };
-        var left = Time("Time", out var time).Text("", clock);
-        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (left, time, "start"));
-        // An announcement may have an end of its own, which then stands there instead.
-        Time("OwnTime", out var ownTime).PlacementText(AnnouncementTextExpiryTime.DefaultPlace, clock);
-        card.Add<LiveOpsBannerSceneObject>(shown => (shown.PlacementId, shown.EnabledIfActive) = (AnnouncementTextExpiryTime.DefaultPlace, ownTime));
+        var clockStyle = TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") };
+        var timeLeft = Time("Time", out var time).Text("", clockStyle);
+        card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (timeLeft, time, "start"));
+        // An announcement with an expiry text of its own shows that instead of the countdown above.
+        Time("OwnTime", out var ownTime).PlacementText(AnnouncementTextExpiryTime.DefaultPlace, clockStyle);
+        card.Add<LiveOpsBannerSceneObject>(element => (element.PlacementId, element.EnabledIfActive) = (AnnouncementTextExpiryTime.DefaultPlace, ownTime));
         var text = card.Child("Text").At(152, 1220, 820, 150).PlacementText("text", TextStyles.Body with { Size = 46, Fill = Color.White });
         (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
         card.Child("Next").At(152, 1382, 820, 56).PlacementText("next", TextStyles.Label);
         var price = card.Child("Price").At(152, 1370, 820, 80);
-        var cost = price.Text("", TextStyles.Display(54));
-        card.Add<LiveOpsBannerRealCurrencyPrice>(shown => (shown.Text, shown.TextComp) = (cost, price.Object));
+        var priceText = price.Text("", TextStyles.Display(54));
+        card.Add<LiveOpsBannerRealCurrencyPrice>(element => (element.Text, element.TextComp) = (priceText, price.Object));
 
-        TemplateNode Time(string name, out SceneObject shown)
+        TemplateNode Time(string name, out SceneObject rowObject)
         {
             var row = card.Child(name).At(132, 1110, 861, 90);
             row.Row(16);
             row.Child("Icon").PreferredSize(74, 74).Picture("kit/icons/timer");
-            shown = row.Object;
+            rowObject = row.Object;
             return row.Child("Left");
         }
     }
 
-    /// <summary>A text that comes with the announcement.</summary>
+    /// <summary>Adds a label whose text comes from the announcement.</summary>
     public static Label PlacementText(this TemplateNode node, string placementId, TextStyle style, TextAlign align = TextAlign.Center)
     {
         var label = WidgetBuilders.Text(node, "", style, align);

@@ -6,14 +6,14 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Binds what an announcement or a shop banner shows, for the parts of its template to find by their placement's id.</summary>
+/// <summary>Binds the contents of an announcement or a shop banner. The parts of its template look them up by placement id.</summary>
 public sealed class FancyAnnouncementContentInstaller(
     FancyAnnouncementPlacements fancyPlacements, List<AnnouncementTextPlacement> textPlacements, List<AnnouncementImagePlacement> imagePlacements,
     List<AnnouncementRewardPlacement> rewardPlacements, LocalizationHelper localizationHelper, ITimeService timeService) : Installer
 {
     public override void InstallBindings()
     {
-        // The first text with an id wins: a countdown before a fixed text.
+        // The first text with an id wins, so countdowns are bound before fixed texts.
         foreach (var placement in fancyPlacements.ExpiryTimeTextPlacements)
             if (placement.AvailabilitySchedule is { } recipe) BindText(placement.PlacementId, TimeLeft(new(recipe)));
         foreach (var placement in fancyPlacements.RealCurrencyPlacements)
@@ -34,5 +34,5 @@ public sealed class FancyAnnouncementContentInstaller(
         localizationHelper.FormatExpiryTime(schedule.GetNextUnavailableDay(now).ToUTCDateTime()));
 }
 
-/// <summary>A text of a banner as it changes.</summary>
+/// <summary>A localised text of a banner, which may change over time.</summary>
 public sealed record LocalizedAnnouncementTextPlacement(string PlacementId, Observable<string> Text);

@@ -1,12 +1,12 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Where an announcement leads whoever engages with it.</summary>
+/// <summary>Where an announcement leads the player.</summary>
 public sealed class GRBLiveOpsAnnouncementLink
 {
     public LiveOpsAnnouncementType AnnouncementType;
     public string Url = "";
 
-    /// <summary>The shop's tab to open, and the offer to point out there; either may be empty.</summary>
+    /// <summary>The shop tab to open and the offer to highlight there. Either may be empty.</summary>
     public string StoreTabOverride = "";
     public string StorePurchaseIdOverride = "";
 }
@@ -15,10 +15,10 @@ public enum LiveOpsAnnouncementType
 {
     GoToIAPStore = 0,
 
-    /// <summary>Without an address the button only closes the announcement.</summary>
+    /// <summary>Without a URL the button only closes the announcement.</summary>
     GoToUrl = 5,
     GoToTournamentScreen = 10,
 
-    /// <summary>There is no button.</summary>
+    /// <summary>The announcement has no button.</summary>
     DismissWithNoAction = 15,
 }

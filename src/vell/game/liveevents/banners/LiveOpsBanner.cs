@@ -6,12 +6,11 @@ using Vell.Game.Menu;
 namespace Vell.Game.LiveEvents;
 
 /// <summary>
-/// A card over the whole screen that announces something. The player follows it or sends it away; the first of the two counts, and then it
-/// removes itself.
+/// A full-screen card that announces something. The player follows or dismisses it; only the first of these counts, then the card destroys itself.
 /// </summary>
 public sealed class LiveOpsBanner : FrontWindow
 {
-    /// <summary>Real seconds in which the tapped button is still to be seen.</summary>
+    /// <summary>How long the tapped button stays visible, in real seconds.</summary>
     const float EngageTime = .1f;
 
     [Authored, LimitAnimParameter(LimitAnimParameterType.Bool)] public AnimParameterSelector IsHidden = null!;
@@ -24,7 +23,7 @@ public sealed class LiveOpsBanner : FrontWindow
     readonly Deferred isFinished = new();
     bool hasShown, hasFinished;
 
-    /// <summary>Resolved when the player has followed the banner, rejected when it was sent away; either when it can no longer be seen.</summary>
+    /// <summary>Resolved if the player followed the banner, rejected if it was dismissed, in both cases once it is no longer visible.</summary>
     public IPromise EngagePromise => isFinished;
 
     public void Show()
@@ -58,7 +57,7 @@ public sealed class LiveOpsBanner : FrontWindow
     {
         IsHidden.ApplyBool(false);
         while (!ShownState.IsInSelectedState) yield return null;
-        // It may have been sent away on its way in.
+        // The banner may have been dismissed while it was still appearing.
         if (!hasFinished) InteractionGroup.Interactable = true;
     }
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Stands on the root of a banner's template and makes the banner and its parts known to each other.</summary>
+/// <summary>Belongs on the root of a banner's template. Binds the banner for its parts, and the parts for the banner.</summary>
 public sealed class LiveOpsBannerInstaller : InstallerComponent
 {
     public override void InstallBindings()

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>What kinds of content a bundle holds.</summary>
+/// <summary>The kinds of content that a bundle can hold.</summary>
 public enum AssetBundleDescriptor
 {
     store = 0,
@@ -12,13 +12,13 @@ public enum AssetBundleDescriptor
     oneoff = 8,
 }
 
-/// <summary>Words that travel with a bundle to the client.</summary>
+/// <summary>Tags that are sent to the client with a bundle.</summary>
 public enum AssetBundleTag
 {
     tutorial = 0,
 }
 
-/// <summary>The config of each bundle of this game.</summary>
+/// <summary>The configuration of one of this game's asset bundles.</summary>
 public sealed class CVXAssetBundleConfig : AssetBundleConfig
 {
     [Authored] string _nameOverride = "";

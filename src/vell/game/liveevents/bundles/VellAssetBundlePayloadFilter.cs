@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Every player gets everything that the server lists.</summary>
+/// <summary>Lets every player load every bundle that the server lists.</summary>
 public sealed class VellAssetBundlePayloadFilter : IAssetBundlePayloadFilter
 {
     public bool ShouldLoadAssetBundle(LiveOpsManifestItem item) => true;

@@ -2,7 +2,7 @@ using Vantrel.Online.Availability;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The lists that take turns, counted from a first day.</summary>
+/// <summary>The daily, weekly and monthly challenge lists, which rotate from a start date.</summary>
 public sealed class AllChallengesScriptable : Asset
 {
     public SerializableDate startDate = new();

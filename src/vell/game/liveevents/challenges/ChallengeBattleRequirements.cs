@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Counts battles, or the bouts of each. A list that is empty forbids nothing.</summary>
+/// <summary>Counts battles, or the bouts of each battle. An empty list allows everything.</summary>
 public sealed class ChallengeBattleRequirements : ChallengeRequirements
 {
     public bool RequirePlayerWin = true;
@@ -17,7 +17,7 @@ public sealed class ChallengeBattleRequirements : ChallengeRequirements
     public string OpponentCharacterBaseId = "";
     public int PointsRequired;
 
-    /// <summary>Counts bouts; otherwise the whole battle counts once.</summary>
+    /// <summary>Whether to count bouts. Otherwise a whole battle counts once.</summary>
     public bool RequireBout = true;
     public bool RequirePlayerWinBout = true;
     public bool CountsOncePerMatch;
@@ -48,9 +48,9 @@ public sealed class ChallengeBattleRequirements : ChallengeRequirements
         && (!RequireSpecificPlayerTork || AnyAccepts(ValidPlayerTorks, bout.LeftTork))
         && (!RequireSpecificOpponentTork || AnyAccepts(ValidOpponentTorks, bout.RightTork));
 
-    /// <param name="tork">Null when nobody knows who it was.</param>
-    bool AnyAccepts(List<TorkRequirement> valid, ITorkDataInfo? tork) =>
-        valid.Count == 0 || tork != null && valid.Exists(each => CheckTorkRequirement(each, tork));
+    /// <param name="tork">Null if the alien is unknown.</param>
+    bool AnyAccepts(List<TorkRequirement> requirements, ITorkDataInfo? tork) =>
+        requirements.Count == 0 || tork != null && requirements.Exists(each => CheckTorkRequirement(each, tork));
 
     bool IsAtValidNode(IEncounterSource source) =>
         source is WorldMapEncounterSource node && ValidMapUrls.Contains(new(node.MapId, node.ZoneId, node.NodeId));

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A battle that is over.</summary>
+/// <summary>The result of a finished battle.</summary>
 public sealed class ChallengeCombatInformation(TorkCombatMatchSummary matchSummary, IEncounterInstance encounterInstance) : ChallengeInformation
 {
     public TorkCombatMatchSummary matchSummary { get; } = matchSummary;

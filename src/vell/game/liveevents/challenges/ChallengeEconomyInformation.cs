@@ -9,10 +9,10 @@ public enum EconomyInformationEvent
     AddLootBox,
 }
 
-/// <summary>What a change of the profile did.</summary>
+/// <summary>The economy events that a profile change caused.</summary>
 public sealed class ChallengeEconomyInformation : ChallengeInformation
 {
-    /// <summary>One entry for each time.</summary>
+    /// <summary>Contains one entry for each occurrence.</summary>
     public List<EconomyInformationEvent> EconomyInformationEvents { get; } = [];
     public ProfileModificationReason ModificationReason { get; set; }
     public int BasicCurrencyDelta { get; set; }

@@ -8,7 +8,7 @@ using static Vell.Game.LiveEvents.TimedChallengeServiceKeys;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Tells analytics how far the player came with challenges that are over.</summary>
+/// <summary>Reports to analytics how far the player came with expired challenges.</summary>
 public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEventFactory, PlayerSessionInitResult session)
 {
     static readonly HashSet<string> ownKeys =
@@ -21,21 +21,21 @@ public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEvent
     {
         string instance = $"{session.UserID}-{item.InstanceID}{Guid.NewGuid()}";
         var progress = item.Parameters;
-        var expired = Create(VellAnalyticsEvents.Challenges.EventTypeChallengeExpire, item.InstanceID, progress);
-        expired.SetParam(VellAnalyticsEvents.Challenges.ChallengeType, item.Type);
-        expired.SetParam(VellAnalyticsEvents.Challenges.ExpiryDate, DateTimeParser.DateTimeToDDNADateString(ChallengeRotation.GetExpiry(progress)));
-        expired.Report(GetAllSubchallengeIDsFromDataContainer(progress).ConvertAll(id =>
+        var expiryEvent = Create(VellAnalyticsEvents.Challenges.EventTypeChallengeExpire, item.InstanceID, progress);
+        expiryEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeType, item.Type);
+        expiryEvent.SetParam(VellAnalyticsEvents.Challenges.ExpiryDate, DateTimeParser.DateTimeToDDNADateString(ChallengeRotation.GetExpiry(progress)));
+        expiryEvent.Report(GetAllSubchallengeIDsFromDataContainer(progress).ConvertAll(id =>
             Create(VellAnalyticsEvents.Challenges.EventTypeSubChallenge, id, progress.GetDataContainerValue(id) ?? new MutableDataContainer())));
 
         IAnalyticsEvent Create(string name, string id, IDataContainer state)
         {
-            var made = analyticsEventFactory.Create(name, true);
-            made.SetParam(VellAnalyticsEvents.Challenges.ChallengeID, progress.GetStringValue(nameof(ChallengeInstanceID), id)!);
-            made.SetParam(VellAnalyticsEvents.Challenges.ChallengeInstanceID, instance);
-            made.SetParam(VellAnalyticsEvents.Challenges.RewardAccepted, state.GetBoolValue(nameof(RewardAccepted)));
+            var analyticsEvent = analyticsEventFactory.Create(name, true);
+            analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeID, progress.GetStringValue(nameof(ChallengeInstanceID), id)!);
+            analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeInstanceID, instance);
+            analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.RewardAccepted, state.GetBoolValue(nameof(RewardAccepted)));
             int target = state.GetIntValue(nameof(TargetCompletion));
-            made.SetParam(VellAnalyticsEvents.Challenges.CompletionPercentage, target == 0 ? 0 : state.GetIntValue(nameof(TimesCompleted)) / (float)target);
-            return made;
+            analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.CompletionPercentage, target == 0 ? 0 : state.GetIntValue(nameof(TimesCompleted)) / (float)target);
+            return analyticsEvent;
         }
     }
 

@@ -12,6 +12,6 @@ public sealed class ChallengeProfileRequirements : ChallengeRequirements
     {
         if (challengeInformation is not ChallengeEconomyInformation info) return 0;
         if (RequireReason && !Reason.Contains(info.ModificationReason)) return 0;
-        return info.EconomyInformationEvents.Count(happened => happened == EconomyEvent);
+        return info.EconomyInformationEvents.Count(economyEvent => economyEvent == EconomyEvent);
     }
 }

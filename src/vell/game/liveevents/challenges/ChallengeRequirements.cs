@@ -1,9 +1,9 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>What a challenge counts.</summary>
+/// <summary>Decides which of the player's actions a challenge counts.</summary>
 [LiveContent]
 public abstract class ChallengeRequirements : Asset
 {
-    /// <summary>0 for things that it doesn't count.</summary>
+    /// <summary>Returns how often the action counts: 0 if the challenge ignores it.</summary>
     public abstract int TimesRequirementFulfilled(ChallengeInformation challengeInformation);
 }

@@ -2,18 +2,18 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Which lists are offered at a time, and until when. The game and its server go by the same calendar, in UTC.</summary>
+/// <summary>Determines which challenge lists are offered at a given time, and until when. The game and its server use the same calendar, in UTC.</summary>
 public sealed class ChallengeRotation(AllChallengesScriptable catalogue)
 {
-    /// <summary>Live challenges without an end are offered for so long again whenever one looks.</summary>
+    /// <summary>How long live challenges without an end are still offered. Counted anew whenever the game or its server looks up the offers.</summary>
     public static readonly TimeSpan DefaultLiveDuration = TimeSpan.FromDays(90);
 
     readonly DateTime startDate = catalogue.startDate.ToDateTime();
 
-    /// <summary>The daily, the weekly and the monthly list.</summary>
+    /// <summary>Returns the daily, the weekly and the monthly list.</summary>
     public IEnumerable<ChallengePeriod> At(DateTime now)
     {
-        // A clock that was set back finds the first lists.
+        // If the clock was set back to before the start date, the first lists are used.
         int days = Math.Max(0, (now - startDate).Days), weeks = days / 7;
         int months = Math.Max(0, 12 * (now.Year - startDate.Year) + now.Month - startDate.Month);
         ChallengePeriod?[] all =
@@ -25,14 +25,14 @@ public sealed class ChallengeRotation(AllChallengesScriptable catalogue)
         return all.OfType<ChallengePeriod>();
     }
 
-    /// <summary>When stored progress ends. What names no end has long ended.</summary>
-    public static DateTime GetExpiry(IDataContainer stored) => ReadDate(stored, nameof(TimedChallengeServiceKeys.Expiry));
+    /// <summary>Returns when stored progress expires. Progress without an expiry date counts as long expired.</summary>
+    public static DateTime GetExpiry(IDataContainer progress) => ReadDate(progress, nameof(TimedChallengeServiceKeys.Expiry));
 
-    /// <summary>Dates are stored as their ticks, with the kind in the upper two bits, which says nothing here: all are UTC.</summary>
-    public static DateTime ReadDate(IDataContainer stored, string key)
+    /// <summary>Reads a date that is stored as ticks, with its kind in the upper two bits. The kind is ignored, as all dates are UTC.</summary>
+    public static DateTime ReadDate(IDataContainer progress, string key)
     {
         const long TicksMask = 0x3FFF_FFFF_FFFF_FFFF;
-        return new(Math.Min(stored.GetLongValue(key) & TicksMask, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
+        return new(Math.Min(progress.GetLongValue(key) & TicksMask, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
     }
 
     static ChallengePeriod? Choose(ChallengeType type, List<WeakAssetReference> lists, int turn, DateTime expiry) =>

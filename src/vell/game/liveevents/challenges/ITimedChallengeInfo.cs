@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Which list a challenge belongs to. The members' names are also the types under which progress is stored.</summary>
+/// <summary>The list that a challenge belongs to. Progress is stored under the names of these members.</summary>
 public enum ChallengeType
 {
     Daily,
@@ -12,7 +12,7 @@ public enum ChallengeType
     Live,
 }
 
-/// <summary>The words of stored progress.</summary>
+/// <summary>The keys of stored progress.</summary>
 public enum TimedChallengeServiceKeys
 {
     SubChallenges,
@@ -24,27 +24,27 @@ public enum TimedChallengeServiceKeys
     GroupViewed,
 }
 
-/// <summary>A challenge as it stands now, or a whole group of them, which is complete when each of them is.</summary>
+/// <summary>The state of a challenge, or of a group of challenges, which is complete when each of them is.</summary>
 public interface ITimedChallengeInfo
 {
     int TargetCompletion { get; }
     DiscernibleStruct<int> TimesCompleted { get; }
     DiscernibleStruct<bool> RewardAccepted { get; }
 
-    /// <summary>What to do, with "[#amount]" for the number of times.</summary>
+    /// <summary>The text key of the task. In the text, "[#amount]" stands for the number of times.</summary>
     string LocalizedId { get; }
     string TitleId { get; }
     string InstanceID { get; }
 
-    /// <summary>Tells what changes in the stored progress when these things have happened. The challenge itself stays as it is.</summary>
-    /// <returns>False when there is nothing to store.</returns>
+    /// <summary>Works out how the given actions change the stored progress. The challenge itself stays unchanged.</summary>
+    /// <returns>False if there is nothing to store.</returns>
     bool InformChallengeAndReturnChangeContainer(
         IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer mdc, bool recreateEntireContainer);
 
-    /// <summary>Adds the reward and tells what to store. The challenge itself changes when the server has agreed.</summary>
+    /// <summary>Adds the reward and returns the change to store. The challenge itself changes only when the server has confirmed it.</summary>
     void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer mdc);
 
-    /// <summary>Takes over stored progress.</summary>
+    /// <summary>Applies stored progress.</summary>
     void ApplyDataContainer(IDataContainer container);
     IMutableDataContainer CreateDataContainer();
     DiscernibleStruct<bool> ChallengeCompleted { get; }

@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Tells what a change of the profile means to challenges.</summary>
+/// <summary>Translates a profile change into the events that challenges count.</summary>
 public sealed class ProfileChallengeInfoCreator
 {
     public ChallengeEconomyInformation ParseAndCreateChallengeInfo(GameProfileModificationRequest request)
@@ -18,7 +18,7 @@ public sealed class ProfileChallengeInfoCreator
         Add<ProfileRequestItemAddLootBox>(EconomyInformationEvent.AddLootBox);
         return info;
 
-        void Add<TItem>(EconomyInformationEvent happened) where TItem : class, IGameProfileModRequestItem =>
-            info.EconomyInformationEvents.AddRange(request.Items.EnumerateAll<TItem>().Select(_ => happened));
+        void Add<TItem>(EconomyInformationEvent economyEvent) where TItem : class, IGameProfileModRequestItem =>
+            info.EconomyInformationEvents.AddRange(request.Items.EnumerateAll<TItem>().Select(_ => economyEvent));
     }
 }

@@ -12,13 +12,13 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
     bool viewedChanged;
 
     TimedChallengeGroup(
-        TimedChallengeScriptable challenge, string instanceID, DateTime expiry, ChallengeType subType, IDataContainer? stored,
+        TimedChallengeScriptable challenge, string instanceID, DateTime expiry, ChallengeType subType, IDataContainer? storedProgress,
         TimedChallengeServiceNotifyer? notifier, RewardManager? rewardManager)
     {
         (this.challenge, this.notifier, this.rewardManager) = (challenge, notifier, rewardManager);
         (InstanceID, Expiry, SubType) = (instanceID, expiry, subType);
-        RewardAccepted = new(stored?.GetBoolValue(nameof(RewardAccepted)) == true);
-        Viewed = stored?.GetBoolValue(nameof(TimedChallengeServiceKeys.GroupViewed)) == true;
+        RewardAccepted = new(storedProgress?.GetBoolValue(nameof(RewardAccepted)) == true);
+        Viewed = storedProgress?.GetBoolValue(nameof(TimedChallengeServiceKeys.GroupViewed)) == true;
     }
 
     public int TargetCompletion => SubChallenges.Count;
@@ -33,11 +33,11 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
     public FixedRewardsScriptable? FixedReward => challenge.reward;
     public List<ITimedChallengeInfo> SubChallenges { get; } = [];
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Whether the player has seen the group.</summary>
     public bool Viewed { get; private set; }
     public DateTime Expiry { get; }
 
-    /// <summary>The count has changed since it was last written.</summary>
+    /// <summary>Whether the number of completed challenges has changed since it was last stored.</summary>
     public bool CompletionUpdated { get; private set; }
 
     public void SetViewed()
@@ -52,7 +52,7 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
         challengeInfo.ChallengeCompleted.OnValueChanged += () => CalculateCompletion(notify: true);
     }
 
-    /// <param name="notify">Tells the player if everything is done.</param>
+    /// <param name="notify">Whether to notify the player if all challenges are complete.</param>
     public void CalculateCompletion(bool notify)
     {
         int completed = CountSubChallengesCompleted();
@@ -104,12 +104,12 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
         return container;
     }
 
-    /// <summary>Groups as the player sees them. Where only progress is counted, nobody has to be told and nothing is given.</summary>
+    /// <summary>Creates challenges from their definitions. The server only counts progress, so it passes neither a notifier nor a reward manager.</summary>
     public sealed class Factory(
         TimedChallengeIndividual.Factory individuals, [InjectOptional] TimedChallengeServiceNotifyer? notifier = null,
         [InjectOptional] RewardManager? rewardManager = null)
     {
-        /// <param name="dataContainer">The stored progress; null: none.</param>
+        /// <param name="dataContainer">The stored progress. Null if there is none.</param>
         public TimedChallengeGroup CreateFromTimedChallengeScriptable(
             TimedChallengeScriptable timedChallengeScriptable, string instanceID, DateTime expiry, ChallengeType subType, IDataContainer? dataContainer)
         {

@@ -11,13 +11,13 @@ public sealed class TimedChallengeIndividual : ITimedChallengeInfo
     readonly RewardManager? rewardManager;
 
     TimedChallengeIndividual(
-        IndividualChallenge challenge, string instanceId, ChallengeType subtype, IDataContainer? stored, TimedChallengeServiceNotifyer? notifier,
+        IndividualChallenge challenge, string instanceId, ChallengeType subtype, IDataContainer? storedProgress, TimedChallengeServiceNotifyer? notifier,
         RewardManager? rewardManager)
     {
         (this.challenge, this.notifier, this.rewardManager) = (challenge, notifier, rewardManager);
         (InstanceID, Subtype) = (instanceId, subtype);
-        TimesCompleted = new(stored?.GetIntValue(nameof(TimesCompleted)) ?? 0);
-        RewardAccepted = new(stored?.GetBoolValue(nameof(RewardAccepted)) == true);
+        TimesCompleted = new(storedProgress?.GetIntValue(nameof(TimesCompleted)) ?? 0);
+        RewardAccepted = new(storedProgress?.GetBoolValue(nameof(RewardAccepted)) == true);
         CheckCompletion();
     }
 
@@ -27,7 +27,7 @@ public sealed class TimedChallengeIndividual : ITimedChallengeInfo
     public DiscernibleStruct<bool> ChallengeCompleted { get; } = new();
     public string LocalizedId => challenge.LocalizedStringID;
 
-    /// <summary>The group's.</summary>
+    /// <summary>The title of the group.</summary>
     public string TitleId { get; internal set; } = "";
     public string InstanceID { get; }
     public ChallengeType Subtype { get; }
@@ -67,7 +67,7 @@ public sealed class TimedChallengeIndividual : ITimedChallengeInfo
         return container;
     }
 
-    /// <summary>Tells the player when it is another one than before.</summary>
+    /// <summary>Sets the count, and notifies the player if it has changed.</summary>
     public void SetCompletionAmount(int amount)
     {
         int before = TimesCompleted.Current;
@@ -75,7 +75,7 @@ public sealed class TimedChallengeIndividual : ITimedChallengeInfo
         if (TimesCompleted.Current != before) notifier?.InformNotification(this);
     }
 
-    /// <summary>What has been rewarded is complete, whatever was counted.</summary>
+    /// <summary>A challenge whose reward was claimed counts as complete, whatever its count is.</summary>
     public void CheckCompletion()
     {
         bool isComplete = RewardAccepted.Current || TimesCompleted.Current >= TargetCompletion;

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>What is offered together in one period.</summary>
+/// <summary>The challenge groups that are offered together in one period.</summary>
 [LiveContent]
 public sealed class TimedChallengeListScriptable : Asset
 {

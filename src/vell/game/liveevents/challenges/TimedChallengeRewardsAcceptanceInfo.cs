@@ -1,12 +1,12 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Which rewards of a list are to be taken.</summary>
+/// <summary>Selects the rewards of a list to claim.</summary>
 public sealed class TimedChallengeRewardsAcceptanceInfo
 {
-    /// <summary>Everything that can be taken.</summary>
+    /// <summary>Whether to claim everything that can be claimed.</summary>
     public bool ClaimAll { get; init; }
 
-    /// <summary>By the group's id.</summary>
+    /// <summary>The selected rewards by group id.</summary>
     public Dictionary<string, TimedChallengeRewardAcceptanceGroupInfo> AcceptanceGroupInfos { get; } = [];
 
     public void AddNew(string groupId, TimedChallengeRewardAcceptanceGroupInfo groupInfo) => AcceptanceGroupInfos.Add(groupId, groupInfo);
@@ -14,7 +14,7 @@ public sealed class TimedChallengeRewardsAcceptanceInfo
 
 public sealed class TimedChallengeRewardAcceptanceGroupInfo
 {
-    /// <summary>The group's own reward.</summary>
+    /// <summary>Whether to claim the group's own reward.</summary>
     public bool AcceptGroup { get; init; }
     public List<string> SubIDsToAccept { get; init; } = [];
 }

@@ -6,12 +6,12 @@ public sealed class TimedChallengeScriptable : Asset
 {
     public List<IndividualChallenge> individualChallenges = [];
 
-    /// <summary>Progress is stored under it.</summary>
+    /// <summary>The id under which progress is stored.</summary>
     public string BaseID = "";
     public string titleId = "";
     public FixedRewardsScriptable? reward;
 
-    /// <summary>Behind the title.</summary>
+    /// <summary>The picture behind the title.</summary>
     public WeakAssetReference picture = new();
 }
 

@@ -3,13 +3,13 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-// Taking the rewards.
+// Claims rewards.
 public sealed partial class TimedChallengeService
 {
-    /// <summary>The challenges themselves know only when the server has answered.</summary>
+    /// <summary>Claims that the server hasn't answered yet. Until then the challenges themselves still look unclaimed.</summary>
     readonly HashSet<string> claimsInFlight = [];
 
-    /// <returns>False when there is nothing to take; the request is then empty.</returns>
+    /// <returns>False if there is nothing to claim; the request is then empty.</returns>
     public bool FillRequestForAllClaimableChallenges(GameProfileModificationRequest request) =>
         FillRequest(request, new() { ClaimAll = true }, ChallengeType.Daily, ChallengeType.Weekly, ChallengeType.Monthly, ChallengeType.Live);
 
@@ -24,15 +24,15 @@ public sealed partial class TimedChallengeService
     {
         foreach (var group in challengeList)
         {
-            var wanted = challengeRewardsAcceptanceInfo.AcceptanceGroupInfos.GetValueOrDefault(group.InstanceID);
+            var selection = challengeRewardsAcceptanceInfo.AcceptanceGroupInfos.GetValueOrDefault(group.InstanceID);
             bool claimAll = challengeRewardsAcceptanceInfo.ClaimAll;
-            if (wanted == null && !claimAll) continue;
+            if (selection == null && !claimAll) continue;
 
             var progress = itemInterface.GetItem(group.InstanceID);
-            // What is stored for the first time needs everything, its end above all: without one it would be forgotten at once.
+            // The first change of a group must store its whole state: without an expiry date it would count as expired and be removed at once.
             var changes = progress == null ? group.CreateDataContainer() : new MutableDataContainer();
             bool hasClaimed = false;
-            if ((claimAll || wanted!.AcceptGroup) && TryBeginClaim(request, group, group))
+            if ((claimAll || selection!.AcceptGroup) && TryBeginClaim(request, group, group))
             {
                 group.ClaimChallengeRewardAndReturnChangeContainer(pendingRewards, out var change);
                 foreach (string key in change.GetKeys()) changes.SetValue(key, change.GetDataValue(key)!);
@@ -40,7 +40,7 @@ public sealed partial class TimedChallengeService
             }
             foreach (var sub in group.SubChallenges)
             {
-                if (!claimAll && !wanted!.SubIDsToAccept.Contains(sub.InstanceID) || !TryBeginClaim(request, group, sub)) continue;
+                if (!claimAll && !selection!.SubIDsToAccept.Contains(sub.InstanceID) || !TryBeginClaim(request, group, sub)) continue;
                 sub.ClaimChallengeRewardAndReturnChangeContainer(pendingRewards, out var change);
                 changes.SetValue(sub.InstanceID, change);
                 hasClaimed = true;
@@ -51,20 +51,20 @@ public sealed partial class TimedChallengeService
         }
     }
 
-    bool FillRequest(GameProfileModificationRequest request, TimedChallengeRewardsAcceptanceInfo accepted, params ReadOnlySpan<ChallengeType> types)
+    bool FillRequest(GameProfileModificationRequest request, TimedChallengeRewardsAcceptanceInfo acceptanceInfo, params ReadOnlySpan<ChallengeType> types)
     {
         var pending = new PendingRewards();
-        foreach (var type in types) ClaimChallengeFromChallengeList(pending, request, accepted, groups[type], progressItems[type]);
+        foreach (var type in types) ClaimChallengeFromChallengeList(pending, request, acceptanceInfo, groups[type], progressItems[type]);
         rewardRequester.FillRequestFromPendingReward(request, pending);
         return request.Items.EnumerateAll().Any();
     }
 
-    /// <summary>False for what can't be claimed or is being claimed already.</summary>
-    bool TryBeginClaim(GameProfileModificationRequest request, TimedChallengeGroup group, ITimedChallengeInfo claimed)
+    /// <summary>Returns false if the reward can't be claimed or is being claimed already.</summary>
+    bool TryBeginClaim(GameProfileModificationRequest request, TimedChallengeGroup group, ITimedChallengeInfo challenge)
     {
-        string claim = group.InstanceID + '/' + claimed.InstanceID;
-        if (!IsClaimable(claimed) || !claimsInFlight.Add(claim)) return false;
-        request.ResponsePromise.Always(() => claimsInFlight.Remove(claim));
+        string claimId = group.InstanceID + '/' + challenge.InstanceID;
+        if (!IsClaimable(challenge) || !claimsInFlight.Add(claimId)) return false;
+        request.ResponsePromise.Always(() => claimsInFlight.Remove(claimId));
         return true;
     }
 }

@@ -7,8 +7,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.LiveEvents;
 
 /// <summary>
-/// The challenges that are offered now, with the player's progress. Only the server counts; what it has stored arrives with its answers. After each
-/// refresh the groups are new objects.
+/// The challenges on offer, with the player's progress. Only the server counts progress, and its responses update the
+/// challenges. Each refresh creates new groups.
 /// </summary>
 public sealed partial class TimedChallengeService : ICustomItemStoreChangeListener
 {
@@ -40,10 +40,10 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         }
     }
 
-    /// <summary>After each refresh.</summary>
+    /// <summary>Raised after each refresh.</summary>
     public event Action? TimedChallengeUpdated;
 
-    /// <summary>Groups and single challenges, each with a reward that waits.</summary>
+    /// <summary>The number of rewards that can be claimed, of groups and of single challenges.</summary>
     public DiscernibleStruct<int> NbrOfClaimableChallenges { get; } = new();
 
     DateTime Now => timeService.CurrentGlobalUTCDateTime;
@@ -55,8 +55,8 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     public List<ITimedChallengeInfo> GetAllChallenges() =>
         [.. GetLiveChallenges(), .. GetDailyChallenges(), .. GetWeeklyChallenges(), .. GetMonthChallenges()];
 
-    /// <summary>Offers what belongs to the present time.</summary>
-    /// <param name="request">Gets what is to be forgotten; the caller sends it.</param>
+    /// <summary>Replaces the challenges on offer with those of the current time.</summary>
+    /// <param name="request">Receives the removals of expired progress; the caller sends it.</param>
     public void RefreshChallenges(GameProfileModificationRequest request)
     {
         TryRemoveAllExpired(request);
@@ -69,7 +69,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         foreach (var payload in payloads.OrderedPayloads)
         {
             var bundle = payload.MainBundle;
-            // Its time may have ended while the game ran.
+            // The bundle may have expired while the game was running.
             if (!bundle.Meta.IsAvailableAtTime(Now)) continue;
             var expiry = bundle.Meta.GetNextUnavailableTimeUTC(Now) ?? Now + ChallengeRotation.DefaultLiveDuration;
             groups[ChallengeType.Live].AddRange(
@@ -79,14 +79,14 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
     }
 
-    /// <returns>Whether there was any.</returns>
+    /// <returns>Whether any progress had expired.</returns>
     public bool TryRemoveAllExpired(GameProfileModificationRequest request) =>
         progressItems.Values.Count(itemInterface => TryRemoveExpired(request, itemInterface)) > 0;
 
     /// <inheritdoc cref="TryRemoveAllExpired"/>
     public bool TryRemoveExpired(GameProfileModificationRequest request, GameTypedCustomItemInterface itemInterface)
     {
-        // It stays until the server has answered, and the next refresh may come before that.
+        // Items stay in the store until the server has answered, and the next refresh may come before that: don't remove them twice.
         var expired = itemInterface.GetAllItems().Where(item => ChallengeRotation.GetExpiry(item.Parameters) < Now && removalsInFlight.Add(item)).ToList();
         foreach (var item in expired)
         {
@@ -97,7 +97,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         return expired.Count > 0;
     }
 
-    /// <param name="appendId">Keeps groups of several bundles apart.</param>
+    /// <param name="appendId">A suffix that keeps the ids of groups from different bundles apart.</param>
     public List<TimedChallengeGroup> LoadGroupChallenges(
         IEnumerable<TimedChallengeScriptable> challengeList, string appendId, DateTime expiry, ChallengeType challengeType,
         GameTypedCustomItemInterface customItemInterface) => [.. challengeList.Select(challenge =>
@@ -107,7 +107,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
             return groupFactory.CreateFromTimedChallengeScriptable(challenge, id, expiry, challengeType, progress != null && IsCurrent(progress, expiry) ? progress : null);
         })];
 
-    /// <summary>Hears of every change of the profile before it is sent. The server counts the same things, so nothing is kept here.</summary>
+    /// <summary>Called for every profile change before it is sent. Does nothing, because the server counts the same actions.</summary>
     public void ReportChallengeInfo(GameProfileModificationRequest request, IReadOnlyList<ChallengeInformation> challengeInformations) { }
 
     public int CountNewChallenges() => groups.Values.Sum(static list => list.Count(static group => !group.Viewed));
@@ -133,16 +133,16 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
 
     public void UpdateChallengeList(IReadOnlyList<ITimedChallengeInfo> challengeInfoList, ICustomItem item)
     {
-        // An answer may come when the next period has begun, with the same challenges anew.
-        if (challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } changed
-            || !IsCurrent(item.Parameters, (changed as TimedChallengeGroup)?.Expiry ?? DateTime.MaxValue)) return;
-        changed.ApplyDataContainer(item.Parameters);
+        // The response may arrive after the next period has begun, with new groups under the same ids.
+        if (challengeInfoList.FirstOrDefault(group => group.InstanceID == item.InstanceID) is not { } challenge
+            || !IsCurrent(item.Parameters, (challenge as TimedChallengeGroup)?.Expiry ?? DateTime.MaxValue)) return;
+        challenge.ApplyDataContainer(item.Parameters);
         NbrOfClaimableChallenges.UpdateValue(CountAllClaimableChallenges());
     }
 
     /// <summary>
-    /// What ends a day later than the group was counted with a wrong clock. Less is usual for challenges without an end: for them the server adds 90 days
-    /// to the time of each deed, the game to that of its last refresh.
+    /// Whether stored progress belongs to the group with this end. If it expires a day or more later, it was recorded with a wrong clock. Smaller
+    /// differences are normal for challenges without an end: the server adds 90 days to the time of each action, the game to that of its last refresh.
     /// </summary>
     bool IsCurrent(IDataContainer progress, DateTime end) => !progress.ContainsKey(nameof(TimedChallengeServiceKeys.Expiry))
         || ChallengeRotation.GetExpiry(progress) is var expiry && expiry >= Now && expiry - end < TimeSpan.FromDays(1);

@@ -4,10 +4,10 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Keeps the challenges in step with the days, and tells the server of the player's first visit on each.</summary>
+/// <summary>Refreshes the challenges when a new day begins, and reports the player's first visit of each day to the server.</summary>
 public sealed class TimedChallengeServiceController : VantrelInitializableBehaviour
 {
-    /// <summary>The record of the last visit: its type and its only id.</summary>
+    /// <summary>The type and also the id of the custom item that records the last visit.</summary>
     public const string kTimeChallengeServiceMeta = "TimeChallengeServiceMeta";
     public const string kLastLoginDate = "LastLoginDate";
 
@@ -45,7 +45,7 @@ public sealed class TimedChallengeServiceController : VantrelInitializableBehavi
     protected override void Initialized()
     {
         visits = customItems.Create(kTimeChallengeServiceMeta);
-        if (visits.GetItem(kTimeChallengeServiceMeta) is { } last) lastLoginDate = ChallengeRotation.ReadDate(last.Parameters, kLastLoginDate);
+        if (visits.GetItem(kTimeChallengeServiceMeta) is { } lastVisit) lastLoginDate = ChallengeRotation.ReadDate(lastVisit.Parameters, kLastLoginDate);
         UpdateChallenges();
     }
 

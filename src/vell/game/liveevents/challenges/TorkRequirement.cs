@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Which aliens count. Both ends of a range belong to it.</summary>
+/// <summary>Selects the aliens that count for a challenge. Level and tier ranges are inclusive.</summary>
 public sealed class TorkRequirement
 {
     public bool UseSpecificTork;
@@ -28,5 +28,5 @@ public sealed class TorkRequirement
             && (!RequireSpecificTier || IsWithin(tork.Progress.StarTier.Current, MinimumTierLevel, MaximumTierLevel));
     }
 
-    static bool IsWithin(int value, int least, int most) => value >= least && value <= most;
+    static bool IsWithin(int value, int min, int max) => value >= min && value <= max;
 }

@@ -3,15 +3,15 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The galaxies that are open for a while.</summary>
+/// <summary>The screen of the galaxies that are open for a limited time.</summary>
 public sealed class TournamentPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/TournamentPanel";
 
-    /// <summary>Inactive; what is shown are copies of it.</summary>
+    /// <summary>An inactive template that is copied for each tournament.</summary>
     [Authored] public TournamentPanelButton buttonTemplate = null!;
 
-    /// <summary>Fills the screen while there is only one.</summary>
+    /// <summary>Fills the screen when there are fewer than two tournaments.</summary>
     [Authored] public SceneObject company = null!;
 
     [Inject] readonly Instantiator instantiator = null!;

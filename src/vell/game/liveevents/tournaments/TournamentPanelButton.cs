@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A galaxy that is open for a while: how long still, and the first prizes that the player can win there.</summary>
+/// <summary>A galaxy that is open for a limited time, with the remaining time and the first prizes that the player can still win there.</summary>
 public sealed class TournamentPanelButton : Component
 {
     [Authored] public Label titleText = null!;
@@ -15,10 +15,10 @@ public sealed class TournamentPanelButton : Component
     [Authored] public UIRect pictureHolder = null!;
     [Authored] public SceneObject rewardsHeading = null!;
 
-    /// <summary>In place of the prizes.</summary>
+    /// <summary>Shown instead of the prizes when every bout has been won.</summary>
     [Authored] public SceneObject allWon = null!;
 
-    /// <summary>As many as are shown at most.</summary>
+    /// <summary>The cards for the prizes. Their number limits how many are shown.</summary>
     [Authored] public RewardPreviewCard[] rewards = [];
 
     [Inject] readonly ITimeService timeService = null!;
@@ -64,23 +64,23 @@ public sealed class TournamentPanelButton : Component
         foreach (var reward in rewards) reward.Clean();
     }
 
-    /// <summary>It may end while the player looks at it.</summary>
+    /// <summary>The tournament may end while the player is looking at it.</summary>
     protected override void Frame() => button.Interactable = galaxy.ExpiryDate is not { } end || timeService.CurrentGlobalUTCDateTime < end;
 
     void SetupRewards()
     {
-        var shown = prizes.StillToWin(galaxy).Take(rewards.Length).ToList();
-        int bouts = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
-        rewardsHeading.SetActive(shown.Count > 0);
-        allWon.SetActive(progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() == bouts);
+        var shownPrizes = prizes.StillToWin(galaxy).Take(rewards.Length).ToList();
+        int boutCount = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
+        rewardsHeading.SetActive(shownPrizes.Count > 0);
+        allWon.SetActive(progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() == boutCount);
         for (int i = 0; i < rewards.Length; i++)
         {
-            rewards[i].Object.SetActive(i < shown.Count);
-            if (i >= shown.Count) continue;
-            var alien = shown[i].Best is IAlienBase best ? shown[i].All.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
-            int tier = shown[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
-            rewards[i].Configure(shown[i].Best, alien?.level ?? 0, tier);
-            if (shown[i].Best is ILootBase box) rewards[i].nameText.Text = $"x{shown[i].All.FixedLootRewards.First(prize => prize.lootID == box.BaseID).number}";
+            rewards[i].Object.SetActive(i < shownPrizes.Count);
+            if (i >= shownPrizes.Count) continue;
+            var alien = shownPrizes[i].Best is IAlienBase best ? shownPrizes[i].All.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
+            int tier = shownPrizes[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
+            rewards[i].Configure(shownPrizes[i].Best, alien?.level ?? 0, tier);
+            if (shownPrizes[i].Best is ILootBase box) rewards[i].nameText.Text = $"x{shownPrizes[i].All.FixedLootRewards.First(prize => prize.lootID == box.BaseID).number}";
         }
     }
 }

@@ -32,8 +32,8 @@ static class TournamentTemplate
         var time = node.Child("Time").Rect(Anchor.TopLeft, 332, -150, 604, 68);
         time.Row(12, Alignment.MiddleLeft);
         time.Child("Icon").PreferredSize(58, 58).Picture("kit/icons/timer");
-        var left = time.Child("Left").Text("", TextStyles.Display(44), TextAlign.Left);
-        var countdown = time.Add<EventCountdown>(countdown => countdown.Text = left);
+        var timeLeft = time.Child("Left").Text("", TextStyles.Display(44), TextAlign.Left);
+        var countdown = time.Add<EventCountdown>(countdown => countdown.Text = timeLeft);
 
         var heading = node.Child("Heading").Rect(Anchor.TopLeft, 42, -372, 250, 100).Text(Words.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
         heading.Wrap = true;
@@ -44,20 +44,20 @@ static class TournamentTemplate
         var rewards = new RewardPreviewCard[3];
         for (int i = 0; i < rewards.Length; i++)
         {
-            var place = node.Child("Reward").Rect(Anchor.TopLeft, 304 + i * 176, -322, 160, 193);
-            place.Transform.LocalScale = new(.64f, .64f, 1);
-            rewards[i] = place.Child("Card").Rect(Anchor.TopLeft, 0, 0, 249, 300).PreviewCard();
+            var rewardNode = node.Child("Reward").Rect(Anchor.TopLeft, 304 + i * 176, -322, 160, 193);
+            rewardNode.Transform.LocalScale = new(.64f, .64f, 1);
+            rewards[i] = rewardNode.Child("Card").Rect(Anchor.TopLeft, 0, 0, 249, 300).PreviewCard();
         }
         node.Child("Arrow").Rect(Anchor.TopLeft, 892, -372, 96, 96).Picture("kit/icons/chevron_right");
 
         node.Add<TouchArea>();
         var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
-        var made = node.Add<TournamentPanelButton>(tournament =>
+        var tournament = node.Add<TournamentPanelButton>(tournament =>
         {
             (tournament.titleText, tournament.countdown, tournament.background, tournament.pictureHolder) = (title, countdown, plate, picture.UIRect);
             (tournament.rewardsHeading, tournament.allWon, tournament.rewards, tournament.button) = (heading.Object, allWon.Object, rewards, button);
         });
-        button.Calls.Add(made.GoToMap);
-        return made;
+        button.Calls.Add(tournament.GoToMap);
+        return tournament;
     }
 }

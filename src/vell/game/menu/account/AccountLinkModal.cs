@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The same as <see cref="AccountLinkPanel"/>, where there is no tab to go back to.</summary>
+/// <summary>The content of <see cref="AccountLinkPanel"/> in a window, for screens without a tab to go back to.</summary>
 public sealed class AccountLinkModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/AccountLinkModal";

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Brings an account from another device, in place of this one's.</summary>
+/// <summary>Lets the player log in to an account from another device, which replaces this device's account.</summary>
 public sealed class AccountLinkPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/AccountLinkPanel";

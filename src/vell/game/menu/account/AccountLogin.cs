@@ -4,7 +4,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The fields by which an account comes from another device, in place of this one's.</summary>
+/// <summary>The fields with which players log in to an account from another device. It replaces this device's account.</summary>
 public sealed class AccountLogin : Component
 {
     [Authored] public TextField accountInputField = null!;

@@ -3,7 +3,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What an account is for: whoever plays alone can't take anything elsewhere with it.</summary>
+/// <summary>Explains what an account is for. The text differs for the server within the game, whose accounts can't be used on other devices.</summary>
 public sealed class AccountSubtitle : Component
 {
     [Authored] public Label label = null!;

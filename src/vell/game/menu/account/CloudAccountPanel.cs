@@ -5,14 +5,14 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Says who the player is, and leads to a password and to an account from another device.</summary>
+/// <summary>Shows the player's account, and leads to its password and to the login with an account from another device.</summary>
 public sealed class CloudAccountPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/CloudAccountPanel";
 
     [Authored] public Label accountIdentifierText = null!;
 
-    /// <summary>Over the identifier: what it is, or that it was copied.</summary>
+    /// <summary>The caption above the identifier, which also confirms that it was copied.</summary>
     [Authored] public Label accountIdentifierTitle = null!;
     [Authored] public Label accountStatusTitle = null!;
     [Authored] public Label accountStatusText = null!;

@@ -31,22 +31,22 @@ public sealed class PasswordPanel : DepthPanel
 
     public ConfirmResult ConfirmPasswordChange()
     {
-        // The fields may have changed since the question.
+        // The fields may have changed since the player was asked to confirm.
         if (!VerifyPasswordValid()) return new(false);
-        var saved = new Deferred();
-        var change = profileLinker.ChangePassword(passwordInputField1.Text);
-        syncPanel.RequestPanelForPromise(change);
-        change.Fail(_ => Refuse("Requested returned a failed promise")).Done(response =>
+        var passwordSaved = new Deferred();
+        var request = profileLinker.ChangePassword(passwordInputField1.Text);
+        syncPanel.RequestPanelForPromise(request);
+        request.Fail(_ => ReportFailure("Requested returned a failed promise")).Done(response =>
         {
-            if (response.Result == ChangePasswordResult.Success) saved.Resolve();
-            else Refuse(response.Result == ChangePasswordResult.ChangePasswordRequestError
+            if (response.Result == ChangePasswordResult.Success) passwordSaved.Resolve();
+            else ReportFailure(response.Result == ChangePasswordResult.ChangePasswordRequestError
                 ? "Requested returned a request error" : "Requested returned an unrecoverable system error");
         });
-        return new(true, saved);
+        return new(true, passwordSaved);
 
-        void Refuse(string why)
+        void ReportFailure(string reason)
         {
-            saved.Reject(new(why));
+            passwordSaved.Reject(new(reason));
             messageFactory.Create(Text("panel_cloud_account_link_failed"));
         }
     }
@@ -71,7 +71,7 @@ public sealed class PasswordPanel : DepthPanel
         confirmButton.onFullyEnteredState += LeaveWhenSaved;
         passwordInputField1.Text = passwordInputField2.Text = "";
         string state = profileLinker.IsAccountSecuredWithPassword ? "secure" : "insecure";
-        // Who plays alone needs no password on other devices.
+        // An account on the server within the game has no other devices, so the text about those is left out.
         string advice = server is { IsInProcess: true } ? "insecure" : state;
         descriptionText.Text = Text($"panel_cloud_account_password_description1_{state}") + " " + Text($"panel_cloud_account_password_description2_{advice}");
         UpdateValidation();

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Gives clips a number of a renderer's material to move; others that share the material keep theirs.</summary>
+/// <summary>Lets animation clips change a number in a renderer's material. It uses a copy, so that objects that share the material don't change.</summary>
 public sealed class AnimatableMaterialProperty : Component
 {
     [Authored] public Renderer rendererToSet = null!;

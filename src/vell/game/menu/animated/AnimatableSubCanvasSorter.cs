@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Gives clips the drawing order of the canvas beside it to move.</summary>
+/// <summary>Lets animation clips change the sorting order of the canvas on the same object.</summary>
 public sealed class AnimatableSubCanvasSorter : Component
 {
     [Authored] public float index;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Gives clips a colour of a text's material to move; other texts of the same style keep theirs.</summary>
+/// <summary>Lets animation clips change a colour in a text's material. It uses a copy, so that other texts of the same style don't change.</summary>
 public sealed class RichTextMaterialAnimator : Component
 {
     [Authored] public Color color = Color.White;
@@ -14,8 +14,8 @@ public sealed class RichTextMaterialAnimator : Component
         if (materialValue.Length == 0) return;
         if (cachedMaterial == null)
         {
-            var look = textMesh.Look ?? textMesh.Style;
-            textMesh.Look = look with { Material = cachedMaterial = look.Material.Copy() };
+            var style = textMesh.Look ?? textMesh.Style;
+            textMesh.Look = style with { Material = cachedMaterial = style.Material.Copy() };
         }
         cachedMaterial.Set(materialValue, color);
     }

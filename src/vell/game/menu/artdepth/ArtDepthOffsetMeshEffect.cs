@@ -1,17 +1,15 @@
 namespace Vell.Game.Menu;
 
-/// <summary>
-/// Brings the picture or text beside it nearer to the camera, in front of figures that stand between: place and size on the screen stay.
-/// </summary>
+/// <summary>Draws the picture or text on this object nearer to the camera, in front of figures, without changing its place or size on the screen.</summary>
 [CallbackOrder(Late = 420)]
 public sealed class ArtDepthOffsetMeshEffect : Component
 {
     const float Least = .0001f;
 
-    /// <summary>In world units; below zero it goes farther away.</summary>
+    /// <summary>In world units. Negative values move it away from the camera.</summary>
     [Authored] public float Distance;
 
-    /// <summary>Null: that of the canvas around it.</summary>
+    /// <summary>Null to use the order of the canvas around it.</summary>
     public int? SortingOrder;
 
     Canvas canvas = null!;

@@ -1,15 +1,15 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Stands pictures and texts within the band of a screen's layer, among the figures there.</summary>
+/// <summary>Places pictures and texts at a certain depth of a screen's layer, among the figures there.</summary>
 [CallbackOrder(Late = 410)]
 public sealed class ManagerArtDepthController : Component
 {
     [Authored] public List<ArtDepthOffsetMeshEffect> ToControl = [];
 
-    /// <summary>0: at the far face of the band; 1: at its near face.</summary>
+    /// <summary>Between 0 (the far side of the layer) and 1 (its near side).</summary>
     [Authored] public float RelativePositionWithinLayer = 1;
 
-    /// <summary>The screen's canvas; null: everything stays where it is.</summary>
+    /// <summary>The screen's canvas. If null, everything stays where it is.</summary>
     [Authored] public CameraDepthSorterCanvas? depthHandler;
 
     [Inject] readonly CameraDepthSorter depthManager = null!;

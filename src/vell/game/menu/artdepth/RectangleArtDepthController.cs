@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Brings pictures and texts as far forward as a rectangle's shorter side is long, in front of a round thing that fills it.</summary>
+/// <summary>Moves pictures and texts towards the camera by the length of a rectangle's shorter side, in front of a round object that fills it.</summary>
 public sealed class RectangleArtDepthController : Component
 {
     [Authored] public UIRect? parentRect;

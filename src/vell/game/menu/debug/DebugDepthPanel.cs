@@ -6,13 +6,13 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What testers may give themselves. Builds for players have no way here.</summary>
+/// <summary>Lets testers give themselves currencies and aliens, or start again. Builds for players have no way to open it.</summary>
 public sealed class DebugDepthPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/DebugDepthPanel";
     const int HighestTier = StarRow.Most;
 
-    /// <summary>The gift of the highest tier says which level that means.</summary>
+    /// <summary>The text of the button for the strongest aliens, which names the highest level.</summary>
     [Authored] public Label highestLevelText = null!;
 
     [Inject] readonly GameProfileRequestFactory requestFactory = null!;
@@ -32,7 +32,7 @@ public sealed class DebugDepthPanel : DepthPanel
     public void GrantWeakestAliens() => GrantAliens(1, 1);
     public void GrantStrongestAliens() => GrantAliens(HighestTier, HighestLevel);
 
-    /// <summary>Begins anew as a new player, once the tester has agreed: without a password nobody gets the old one back.</summary>
+    /// <summary>After a confirmation, restarts the game as a new player. An old account without a password is lost.</summary>
     public void AskToResetSave() => questionFactory.Create(new()
     {
         title = "Reset save?",
@@ -63,7 +63,7 @@ public sealed class DebugDepthPanel : DepthPanel
         profileInterface.SendCustomRequest(request);
     }
 
-    /// <summary>One of each form.</summary>
+    /// <summary>Grants one alien of each form.</summary>
     void GrantAliens(int tier, int level)
     {
         var request = requestFactory.Create(ProfileModificationReason.Debug);

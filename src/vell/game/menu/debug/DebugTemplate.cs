@@ -23,24 +23,24 @@ static class DebugTemplate
 
         void Figure(float x, string name, float scale)
         {
-            var place = rows.Child(name).Rect(Anchor.Top, x, -1888);
-            place.Child("Shadow").Rect(Anchor.Center, 0, 0, 330, 60).Picture("kit/fx/shadow", keepsShape: false);
-            var figure = place.Child("Figure").Rect(Anchor.Center);
+            var figureArea = rows.Child(name).Rect(Anchor.Top, x, -1888);
+            figureArea.Child("Shadow").Rect(Anchor.Center, 0, 0, 330, 60).Picture("kit/fx/shadow", keepsShape: false);
+            var figure = figureArea.Child("Figure").Rect(Anchor.Center);
             figure.Transform.LocalScale = new(MathF.Sign(scale), 1, 1);
-            figure.Add<SkeletonGraphic>(shown =>
-                (shown.Data, shown.Scale, shown.FirstAnimation) = (place.Resources.Load<SkeletonData>("fighters/" + name), MathF.Abs(scale), "idle"));
+            figure.Add<SkeletonGraphic>(graphic =>
+                (graphic.Data, graphic.Scale, graphic.FirstAnimation) = (figureArea.Resources.Load<SkeletonData>("fighters/" + name), MathF.Abs(scale), "idle"));
         }
     }
 
-    /// <summary>The tester's choices, one below the other in a panel 1041 wide.</summary>
+    /// <summary>Adds a button below the previous ones, in a panel that is 1041 wide.</summary>
     public static Button Row(TemplateNode list, int index, string icon, string text, int stars = 0)
     {
         var row = list.Child($"Row{index}").Rect(Anchor.Top, 0, -36 - index * 202, 977, 184);
-        var tap = row.Tile();
+        var button = row.Tile();
         row.Child("Well").Rect(Anchor.Left, 20, 4, 148, 140).Well().Child("Icon").Rect(Anchor.Center, 0, 0, 112, 112).Picture("kit/icons/" + icon);
         row.Child("Text").Rect(Anchor.Left, 202, stars > 0 ? 32 : 4, 670, 70).Text(text, TextStyles.Body with { Size = 44, Fill = Color.White }, TextAlign.Left);
         if (stars > 0) row.Child("Stars").Rect(Anchor.Left, 199, -32, 6 + 44 * stars, 50).Stars(stars, 50);
         row.Child("Arrow").Rect(Anchor.Right, -21, 4, 76, 76).Picture("kit/icons/chevron_right");
-        return tap;
+        return button;
     }
 }

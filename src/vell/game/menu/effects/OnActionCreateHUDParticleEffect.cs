@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Plays an effect over the screens, at the point that comes with the action.</summary>
+/// <summary>Plays an effect over the screens, at the point that the action provides.</summary>
 public sealed class OnActionCreateHUDParticleEffect : Component, IActionResponder
 {
     [Authored] public ParticleEffectScriptable profile = null!;

@@ -1,13 +1,13 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Plays an effect where it stands.</summary>
+/// <summary>Plays an effect at this object's position.</summary>
 public sealed class OnActionCreateParticleEffect : Component, IActionResponder
 {
     [Authored] public ParticleEffectScriptable Profile = null!;
     [Authored] public int visualLayer;
     [Authored] public int sortingLayer;
 
-    /// <summary>The effect stays behind when this object moves.</summary>
+    /// <summary>Whether the effect stays where it started when this object moves.</summary>
     [Authored] public bool freeFloating;
 
     [Inject] readonly ParticleEffectLibrary library = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Lets the effect to which it belongs come to its end.</summary>
+/// <summary>Begins the release of the effect that contains this component.</summary>
 public sealed class OnActionReleaseParticleEffect : Component, IActionResponder
 {
     [Inject] readonly ParticleEffect particleEffect = null!;

@@ -7,14 +7,14 @@ namespace Vell.Game.Menu;
 
 public enum ParticleEffectType
 {
-    /// <summary>Plays once and leaves by itself.</summary>
+    /// <summary>Plays once and then returns to its pool.</summary>
     ReleaseImmediately = 0,
     PersistUntilReleased = 5,
 }
 
 /// <summary>
-/// A pooled effect: particles, trails and timelines. When its release begins it plays to its end, lets go of what it was attached to and
-/// goes back to its pool once nothing of it is left to be seen.
+/// A pooled effect of particles, trails and timelines. Once its release begins, it plays to its end and leaves its parent. It returns to its pool when
+/// nothing of it is visible any more.
 /// </summary>
 public sealed class ParticleEffect : Component
 {
@@ -22,7 +22,7 @@ public sealed class ParticleEffect : Component
 
     [Authored] public ParticleEffectType EffectType;
 
-    /// <summary>Seconds that it stays at least.</summary>
+    /// <summary>The least time that the effect plays, in seconds.</summary>
     [Authored] public float minDuration;
     [Authored] public bool useUnscaledTime;
 
@@ -34,7 +34,7 @@ public sealed class ParticleEffect : Component
     Routine? releaseSequence;
     float timestamp, unscaledTimestamp;
 
-    /// <summary>It is about to go back to its pool.</summary>
+    /// <summary>Raised when the effect is about to return to its pool.</summary>
     public event Action? OnRelease;
 
     public ParticleEffectScriptable Profile { get; private set; } = null!;
@@ -50,7 +50,7 @@ public sealed class ParticleEffect : Component
         Object.GetAllInChildren(directors);
     }
 
-    /// <summary>Starts it anew; called each time it comes from its pool.</summary>
+    /// <summary>Restarts the effect. Called each time it comes from its pool.</summary>
     public void Reconfigure(ParticleEffectScriptable profile, PoolingService pool, int sortingLayer)
     {
         (Profile, this.pool) = (profile, pool);
@@ -71,7 +71,7 @@ public sealed class ParticleEffect : Component
         if (EffectType == ParticleEffectType.ReleaseImmediately) BeginRelease(false);
     }
 
-    /// <summary>Only the first call since the effect was claimed decides; all get the same lens.</summary>
+    /// <summary>Only the first call for a running effect matters. Later calls return the same lens.</summary>
     public Lens BeginRelease(bool finishInstantly)
     {
         if (!beganFinishDeferred.IsPending()) return beganFinishDeferred.Result;
@@ -83,7 +83,7 @@ public sealed class ParticleEffect : Component
         return lens;
     }
 
-    /// <summary>A release stands still while the object is switched off, and then begins anew.</summary>
+    /// <summary>Deactivation has stopped the coroutine of a pending release, so it starts again.</summary>
     protected override void Activated()
     {
         if (beganFinishDeferred.IsResolved() && beganFinishDeferred.Result is { IsFinished: false } lens)
@@ -130,7 +130,7 @@ public sealed class ParticleEffect : Component
     /// <summary>Plays effects of one profile.</summary>
     public sealed class Factory(Instantiator instantiator, ParticleEffectScriptable profile, PoolingService pool)
     {
-        /// <summary>An effect that moves with its parent.</summary>
+        /// <summary>Creates an effect that moves with its parent.</summary>
         public ParticleEffect Create(Transform parent, int sortingLayer, int visualLayer)
         {
             var effect = pool.Claim(Instantiate, parent, Vector3.Zero);
@@ -138,7 +138,7 @@ public sealed class ParticleEffect : Component
             return Start(effect, sortingLayer, visualLayer);
         }
 
-        /// <summary>An effect that stays at a point of the world.</summary>
+        /// <summary>Creates an effect that stays at a point of the world.</summary>
         public ParticleEffect Create(Vector3 position, int sortingLayer, int visualLayer) =>
             Start(pool.Claim(Instantiate, null, position), sortingLayer, visualLayer);
 

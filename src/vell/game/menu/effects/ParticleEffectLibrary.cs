@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The scene's effects: a pool of its own for each kind.</summary>
+/// <summary>Creates the scene's effects. Each kind has its own pool.</summary>
 public sealed class ParticleEffectLibrary : VantrelInitializableBehaviour
 {
     [Inject] readonly Instantiator instantiator = null!;

@@ -9,7 +9,7 @@ public sealed class ParticleEffectsPanel : VantrelInitializableBehaviour
     [Inject] readonly CameraDepthSorter depthManager = null!;
     [Inject] readonly ParticleEffectLibrary library = null!;
 
-    /// <param name="position">In parts of the screen, from its lower left corner.</param>
+    /// <param name="position">As fractions of the screen's width and height, from its lower left corner.</param>
     public void DoParticleEffect(ParticleEffectScriptable profile, Vector3 position)
     {
         int highest = depthManager.GetCurrentMaxLayer(true);

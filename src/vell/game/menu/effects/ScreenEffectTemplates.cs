@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The effects that play over screens, and the layer that carries them.</summary>
+/// <summary>Templates of the effects that play over screens, and of the layer that holds them.</summary>
 static class ScreenEffectTemplates
 {
     [Template("Prefabs/UI/ParticleEffectsPanel")]
@@ -15,17 +15,17 @@ static class ScreenEffectTemplates
     static void Zippan(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Flights);
-        var turned = node.Child("Turned").Rect(Anchor.Center, 0, 0, 2600, 2600);
-        var lines = turned.Child("Lines").Fill().Picture("kit/planets/travel_streaks", keepsShape: false);
+        var rotatedArea = node.Child("Turned").Rect(Anchor.Center, 0, 0, 2600, 2600);
+        var lines = rotatedArea.Child("Lines").Fill().Picture("kit/planets/travel_streaks", keepsShape: false);
         lines.Material = Material.Additive;
-        node.Add<ZippanPanel>(panel => (panel.myCanvas, panel.ZippanImage, panel.ZippanRotate) = (node.Object.Get<Canvas>()!, lines, turned.UIRect));
+        node.Add<ZippanPanel>(panel => (panel.myCanvas, panel.ZippanImage, panel.ZippanRotate) = (node.Object.Get<Canvas>()!, lines, rotatedArea.UIRect));
     }
 
     /// <summary>A handful of coins that leap up and fall.</summary>
     [Template("Prefabs/Effects/CoinBurst")]
     static void CoinBurst(TemplateNode node) => Burst(node, "kit/icons/currency_basic");
 
-    /// <summary>The same with gems.</summary>
+    /// <summary>A handful of gems that leap up and fall.</summary>
     [Template("Prefabs/Effects/MoneyBurst")]
     static void MoneyBurst(TemplateNode node) => Burst(node, "kit/icons/currency_premium");
 
@@ -52,7 +52,7 @@ static class ScreenEffectTemplates
         Sparkle(node.Child("Light"), burst: 10, rate: 0);
     }
 
-    /// <summary>Small stars, for as long as somebody wants them.</summary>
+    /// <summary>Small stars that are emitted until the effect is released.</summary>
     [Template("Prefabs/Effects/Sparkles")]
     static void Sparkles(TemplateNode node)
     {

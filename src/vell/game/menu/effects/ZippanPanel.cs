@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Lines of speed over the whole screen, there while somebody holds a lens of them.</summary>
+/// <summary>Speed lines over the whole screen, visible while a lens of them exists.</summary>
 public sealed class ZippanPanel : Component
 {
     internal const string Template = "Prefabs/UI/CombatZippan";
@@ -12,7 +12,7 @@ public sealed class ZippanPanel : Component
     [Authored] public Image ZippanImage = null!;
     [Authored] public UIRect ZippanRotate = null!;
 
-    /// <summary>How much of it comes or goes in a second.</summary>
+    /// <summary>How much the alpha changes per second.</summary>
     [Authored] public float fadeSpeed = 2;
 
     readonly LensManager<Lens> fadeInLenses = new();
@@ -23,10 +23,10 @@ public sealed class ZippanPanel : Component
 
     public ILens FadeInLens() => fadeInLenses.CreateLens();
 
-    /// <summary>Resolves as soon as they show fully; at once when they do.</summary>
+    /// <summary>Resolves as soon as the lines are fully visible.</summary>
     public IPromise ZippanAnimatedIn() => WaitFor(ref fadedIn, CompletelFadedIn);
 
-    /// <summary>The same for when they are gone.</summary>
+    /// <summary>Resolves as soon as the lines are invisible.</summary>
     public IPromise ZippanAnimatedOut() => WaitFor(ref fadedOut, CompletelFadedOut);
 
     protected override void Created() => Show(0);
@@ -41,18 +41,18 @@ public sealed class ZippanPanel : Component
 
     void Show(float alpha) => ZippanImage.Color = ZippanImage.Color.WithAlpha(alpha);
 
-    static IPromise WaitFor(ref Deferred? promise, bool isThere) => isThere ? new Deferred().Resolve() : promise ??= new();
+    static IPromise WaitFor(ref Deferred? promise, bool isReached) => isReached ? new Deferred().Resolve() : promise ??= new();
 
     static void Settle(ref Deferred? promise)
     {
-        var waiting = promise;
+        var deferred = promise;
         promise = null;
-        waiting?.Resolve();
+        deferred?.Resolve();
     }
 
     public sealed class Factory(Instantiator instantiator, Camera camera)
     {
-        /// <param name="angle">Of the lines, in degrees.</param>
+        /// <param name="angle">The angle of the lines, in degrees.</param>
         public ZippanPanel Create(float angle)
         {
             var panel = instantiator.Copy<ZippanPanel>(Template);

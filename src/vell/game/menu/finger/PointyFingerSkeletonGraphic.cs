@@ -23,7 +23,7 @@ public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphi
 
     public void DragIdle() => skeletonGraphic.Player.Play("DragIdle", loop: true);
 
-    /// <summary>All fingers on the screen tap together.</summary>
+    /// <summary>The animation follows the world's time, so that all fingers on the screen tap together.</summary>
     public IPromise? Tap()
     {
         skeletonGraphic.Player.Play("Tap", loop: true).Time = World.Time.Now;
@@ -34,6 +34,7 @@ public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphi
     {
         skeletonGraphic.Player.Play("DragOn", loop: false);
         yield return null;
+        // Restarts the animation: before the first drag, the finger is off screen until the promise is resolved.
         skeletonGraphic.Player.Play("DragOn", loop: false);
         started.Resolve();
     }

@@ -2,7 +2,7 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Menu;
 
-// The way to the challenges; its sign says that a reward waits there.
+// The button for the challenges. Its badge shows that a reward can be claimed.
 public sealed partial class NavigableHomePanel
 {
     [Inject] readonly TimedChallengePanel.Factory timedChallengeFactory = null!;

@@ -2,7 +2,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Menu;
 
-// The way to the gifts; its sign says how many wait there.
+// The button for the gifts. Its badge shows how many there are.
 public sealed partial class NavigableHomePanel
 {
     [Inject] readonly GiftInboxPanel.Factory giftInboxFactory = null!;

@@ -5,7 +5,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-// A video now and then brings a small reward.
+// The button for a video that brings a small reward. It appears when the cooldown since the last one is over.
 public sealed partial class NavigableHomePanel
 {
     const VideoAdCooldownType Cooldown = VideoAdCooldownType.HomePanelRewardCooldown;

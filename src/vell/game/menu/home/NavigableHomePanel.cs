@@ -6,7 +6,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The first tab: the crystal whose timer runs, and what waits for the player today.</summary>
+/// <summary>The home tab: the crystal whose timer runs, and the buttons for gifts, challenges and a rewarded video.</summary>
 public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvider
 {
     const float RoomForCrystal = 300;
@@ -14,7 +14,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     [Authored] public FillableSlot CrystalUnlockSlot = null!;
     [Authored] public EmptySlotProfile emptySlotProfile = null!;
 
-    /// <summary>Keeps clear of a crystal's name.</summary>
+    /// <summary>The row of new things. Its padding leaves room for the crystal's name.</summary>
     [Authored] public LayoutGroup slotOffset = null!;
     [Authored] public NavigableHomePanelButton giftInboxButton = null!;
     [Authored] public NavigableHomePanelButton dailyChallengeButton = null!;
@@ -30,11 +30,11 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     [Inject] readonly UISoundManager uiSoundManager = null!;
     [Inject] readonly VellLocalNotificationScheduler localNotificationScheduler = null!;
 
-    /// <summary>The tutorial wants the crystal opened.</summary>
+    /// <summary>Whether the tutorial wants the player to open the crystal.</summary>
     readonly DiscernibleStruct<bool> currentHighlight = new(false);
     bool requestLocalNotifications;
 
-    /// <summary>For what becomes ready while the player is here.</summary>
+    /// <summary>When to check again whether new gifts or a video have become available while the tab is open.</summary>
     float nextCheck;
 
     public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
@@ -107,7 +107,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     protected override void EndDive()
     {
         base.EndDive();
-        // The player may want to hear when it is ready.
+        // The player may want a notification when the crystal is ready.
         requestLocalNotifications |= CurrentLoot is { CanRequestLocalNotifactions: true } && !localNotificationScheduler.HasAskedUserForNotificationPermission;
     }
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A way from the home tab to something that isn't always there: it waits beside the screen until <see cref="SetActive"/> calls it in.</summary>
+/// <summary>A button for something that isn't always available. It waits beside the screen until <see cref="SetActive"/> lets it slide in.</summary>
 public sealed class NavigableHomePanelButton : VantrelInitializableBehaviour
 {
     internal const string IsShown = "Active";
@@ -15,10 +15,10 @@ public sealed class NavigableHomePanelButton : VantrelInitializableBehaviour
 
     public void SetActive(bool setTo) => areaAnimator.SetBool(IsShown, setTo);
 
-    public void SetNotificationCount(int setTo)
+    public void SetNotificationCount(int count)
     {
-        notificationBadge.UpdateBadgeText(setTo.ToString(CultureInfo.InvariantCulture));
-        notificationBadge.SetActive(setTo > 0);
+        notificationBadge.UpdateBadgeText(count.ToString(CultureInfo.InvariantCulture));
+        notificationBadge.SetActive(count > 0);
     }
 
     public void SetNotification(bool setTo)

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vell.Game.Menu;
 
-/// <summary>How much the player has of a currency, without what is still on its way; the number runs to a new total.</summary>
+/// <summary>Shows how much the player has of a currency, except for amounts that are still flying there. Counts up or down to a new total.</summary>
 public sealed class CurrencyDisplay : VantrelInitializableBehaviour
 {
     const int Highest = 9999;
@@ -15,7 +15,7 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
 
     Routine? currentAnimation;
 
-    /// <summary>The number that is read now.</summary>
+    /// <summary>The number that is displayed now.</summary>
     internal int ShownAmount { get; private set; }
 
     public void UpdateCount()

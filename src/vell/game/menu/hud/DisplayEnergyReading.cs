@@ -3,7 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Energy as a number, a bar and the time until there is more; each is optional.</summary>
+/// <summary>Shows energy as a number, as a bar, and the time until there is more. Each is optional.</summary>
 public sealed class DisplayEnergyReading : Component
 {
     [Authored] public Label? EnergyCount;

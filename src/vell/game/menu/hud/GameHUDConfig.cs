@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Its wish about the game HUD holds while it is enabled.</summary>
+/// <summary>Configures the game HUD while this component is enabled.</summary>
 public sealed class GameHUDConfig : LensConfig
 {
     [Authored] public int Priority;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A wish about the game HUD; the highest priority counts.</summary>
+/// <summary>A request to show, hide or disable the game HUD. The lens with the highest priority decides.</summary>
 public sealed class GameHUDLens : Lens
 {
     public int Priority { get; set; } = -1;

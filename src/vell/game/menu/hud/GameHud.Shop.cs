@@ -2,22 +2,22 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Menu;
 
-// The way from the currencies to the shop.
+// Opens the shop from the currencies.
 public sealed partial class GameHud
 {
     [Authored] public NavigablePanelScriptable shopPanel = null!;
 
-    /// <summary>Only the menu has one.</summary>
+    /// <summary>Null outside the menu.</summary>
     [InjectOptional] readonly PanelNavigationController? navController;
     [InjectOptional] readonly ShopPanelDive.Factory? shopFactory;
     [Inject] readonly AsyncLoadManager loadManager = null!;
     [Inject] readonly SceneDatabase sceneDB = null!;
     [Inject] readonly PendingMenuManager pendingNavigable = null!;
 
-    /// <summary>In front of a tab.</summary>
+    /// <summary>The shop in front of a tab; null if it isn't open there.</summary>
     ShopPanelDive? shopDive;
 
-    /// <summary>For a finger: it means the screen that is there, not one that is still on its way and would come in front of the shop.</summary>
+    /// <summary>Called when the player taps a currency. Ignored while another screen is still coming in, which would cover the shop.</summary>
     public void SendToShopTab(string? tabId)
     {
         if (navController.IsAlive() && !shopDive.IsAlive() && (navController.NonInteractive || !navController.CurrentPanel.IsFullyActive())) return;
@@ -34,7 +34,7 @@ public sealed partial class GameHud
         FeatureStoreItemOrigin = FeaturedStoreItemOrigin.CurrencyButton,
     });
 
-    /// <summary>Opens the shop in front of the current screen, or loads the menu with it.</summary>
+    /// <summary>Opens the shop in front of the current screen. Outside the menu, loads the menu and opens the shop there.</summary>
     public void SendToShop(ShopEntranceConfiguration? config)
     {
         if (shopPanel.PanelTemplate == null) return;
@@ -51,21 +51,21 @@ public sealed partial class GameHud
             Dive(navController.CurrentPanel, config);
             return;
         }
-        // There is one already, perhaps behind other screens.
+        // The shop is open already, perhaps behind other screens.
         if (isTab) navController.DoAutoNavigate(shopPanel, 1);
         if (config != null) ((NavigableShopPanel)navController.GetPanel(shopPanel)).ShopController.HighlightPurchase(config);
     }
 
-    void Dive(IPanel below, ShopEntranceConfiguration? config)
+    void Dive(IPanel coveredPanel, ShopEntranceConfiguration? config)
     {
         ShopPanelDive dive = null!;
-        below.SetDive(true);
+        coveredPanel.SetDive(true);
         dive = shopDive = shopFactory!.Create(new(GoBack, config));
         dive.SetActive(true);
 
         void GoBack()
         {
-            below.SetDive(false);
+            coveredPanel.SetDive(false);
             shopDive = null;
             dive.SetActive(false).Done(dive.Object.Destroy);
         }

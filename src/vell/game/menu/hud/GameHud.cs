@@ -4,8 +4,8 @@ using Vell.Game.Services;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// The bar with the player's currencies at the top of the screen. Screens hold lenses of it: to hide it or switch it off, and to keep an
-/// amount out of the shown total until it has arrived there.
+/// The bar with the player's currencies at the top of the screen. Screens request lenses to hide or disable it, or to exclude an amount from the
+/// displayed total until it has arrived there.
 /// </summary>
 public sealed partial class GameHud : VantrelInitializableBehaviour
 {
@@ -44,42 +44,42 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         return lens;
     }
 
-    public IDestructibleLens RequestCurrencyDisplayLens(int priority, int subtractFromTotal, CurrencyType fromType, bool jumpTo)
+    public IDestructibleLens RequestCurrencyDisplayLens(int priority, int subtractFromTotal, CurrencyType type, bool jumpTo)
     {
         Initialize();
-        var lens = currencyHoldLenses[fromType].CreateLens();
+        var lens = currencyHoldLenses[type].CreateLens();
         (lens.Priority, lens.SubtractFromTotal, lens.JumpTo) = (priority, subtractFromTotal, jumpTo);
         OnCurrencyHoldUpdate?.Invoke();
         lens.Always(() => OnCurrencyHoldUpdate?.Invoke());
         return lens;
     }
 
-    public IDestructibleLens RequestCurrencyFreezeLens(CurrencyType fromType)
+    public IDestructibleLens RequestCurrencyFreezeLens(CurrencyType type)
     {
         Initialize();
-        var lens = currencyFreezeLenses[fromType].CreateLens();
+        var lens = currencyFreezeLenses[type].CreateLens();
         OnCurrencyFreezeUpdate?.Invoke();
         lens.Always(() => OnCurrencyFreezeUpdate?.Invoke());
         return lens;
     }
 
-    public int GetSubtractedLensValue(CurrencyType fromType)
+    public int GetSubtractedLensValue(CurrencyType type)
     {
         Initialize();
-        return currencyHoldLenses[fromType].SumLensValues(static lens => lens.SubtractFromTotal);
+        return currencyHoldLenses[type].SumLensValues(static lens => lens.SubtractFromTotal);
     }
 
-    /// <summary>The shown total stays as it is, whatever happens to the real one.</summary>
+    /// <summary>Whether the displayed total stays as it is, whatever happens to the real one.</summary>
     public bool IsCurrencyFrozen(CurrencyType type)
     {
         Initialize();
         return currencyFreezeLenses[type].AnyLensesExist();
     }
 
-    public bool GetJumpToCurrency(CurrencyType fromType)
+    public bool GetJumpToCurrency(CurrencyType type)
     {
         Initialize();
-        return currencyHoldLenses[fromType].Winner(static lens => lens.Priority)?.JumpTo ?? true;
+        return currencyHoldLenses[type].Winner(static lens => lens.Priority)?.JumpTo ?? true;
     }
 
     public void UpdateState()
@@ -92,7 +92,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         Animator.SetBool(LeadsToShop, isInteractable);
     }
 
-    /// <summary>The sign of a currency in the bar, to which what comes of it flies; null: the bar has none.</summary>
+    /// <summary>The icon of a currency in the bar, to which rewards fly. Null if there is none.</summary>
     public Transform? GetCurrencyIcon(CurrencyType type) =>
         (type == CurrencyType.PremiumCurrency ? HardCurrencyAnimator : SoftCurrencyAnimator).Object.GetInChildren<Bump>()?.Transform;
 
@@ -113,7 +113,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
             currencyHoldLenses.Add(type, new());
             currencyFreezeLenses.Add(type, new());
         }
-        // They live as long as the HUD: totals are counted to unless somebody asks for a jump.
+        // These lenses are never finished: through them, totals are counted to unless another lens asks for a jump.
         RequestCurrencyDisplayLens(0, 0, CurrencyType.PremiumCurrency, jumpTo: false);
         RequestCurrencyDisplayLens(0, 0, CurrencyType.BasicCurrency, jumpTo: false);
         ShowVersion();

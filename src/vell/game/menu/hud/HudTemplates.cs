@@ -47,7 +47,7 @@ static class HudTemplates
             var pill = content.Child(type.ToString()).At(x, 78, 330, 84);
             var amount = pill.Pill(icon, "0", hasPlus: true);
             pill.Transform.Find("Icon")!.Object.Add<Bump>();
-            // What the player has too little of steps out of the dark, should there be a window in front.
+            // While the display wiggles, this canvas lifts it above a window that darkens the currencies.
             pill.Add<Canvas>(canvas => canvas.SortingLayer = (int)ScreenLayer.Notes);
             pill.Add<CurrencyDisplay>(display => (display.AmountText, display.CurrencyType) = (amount, type));
             pill.ExtendTouchArea(25);

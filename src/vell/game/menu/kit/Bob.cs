@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>What is alive or precious floats a little up and down.</summary>
+/// <summary>Makes an object float gently up and down.</summary>
 public sealed class Bob : Component
 {
     [Authored] public float Height = 9;
@@ -10,8 +10,8 @@ public sealed class Bob : Component
 
     protected override void Animate()
     {
-        float next = Height / 2 * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
-        Transform.LocalPosition += new Vector3(0, next - shownOffset, 0);
-        shownOffset = next;
+        float offset = Height / 2 * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
+        Transform.LocalPosition += new Vector3(0, offset - shownOffset, 0);
+        shownOffset = offset;
     }
 }

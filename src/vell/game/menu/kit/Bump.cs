@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Swells for a moment each time something arrives.</summary>
+/// <summary>Makes an object swell for a moment, for example when a reward arrives there.</summary>
 public sealed class Bump : Component
 {
     const float Time = .16f, Size = .15f;

@@ -2,16 +2,16 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Amber is for the one thing that a screen wants most, coral for danger, teal for money and what is done.</summary>
+/// <summary>Amber is for a screen's main action, coral for danger, teal for money and for what is done.</summary>
 public enum KitColor { Amber, Violet, Teal, Coral }
 
-/// <summary>Everything that can be tapped, in the look of the drawing kit. Place the object first, then make it what it should be.</summary>
+/// <summary>Builds everything that can be tapped, in the look of the drawing kit. Place the object before you call these methods.</summary>
 public static class KitButtons
 {
-    /// <summary>The raised side of a button is below; its face lies this much higher than the middle.</summary>
+    /// <summary>The visible side of a button is at its bottom, so the face is this much above the middle.</summary>
     const float FaceLift = 7;
 
-    /// <summary>Words in capitals, perhaps with a picture before them. At least 104 high.</summary>
+    /// <summary>Builds a button with a text in capitals and an optional icon. It should be at least 104 high.</summary>
     public static Button Button(this TemplateNode node, KitColor color, Words text, string? icon = null, float size = 56, float iconSize = 0)
     {
         var button = node.EmptyButton(color, out var face);
@@ -20,7 +20,7 @@ public static class KitButtons
         return button;
     }
 
-    /// <summary>A button whose <paramref name="face"/> is still to be filled. What lies on it moves with it.</summary>
+    /// <summary>Builds a button with an empty <paramref name="face"/>. What is placed on the face moves with it.</summary>
     public static Button EmptyButton(this TemplateNode node, KitColor color, out TemplateNode face)
     {
         string name = $"kit/frames/button_{color.ToString().ToLowerInvariant()}";
@@ -35,7 +35,7 @@ public static class KitButtons
         }).Sounds(SoundOf(color));
     }
 
-    /// <summary>Back, pause, settings: a picture on a round button.</summary>
+    /// <summary>Builds a round button with an icon, for example to go back, to pause or for the settings.</summary>
     public static Button RoundButton(this TemplateNode node, string icon, KitColor color = KitColor.Violet)
     {
         string name = $"kit/frames/round_{color.ToString().ToLowerInvariant()}";
@@ -50,28 +50,28 @@ public static class KitButtons
             .Sounds(SoundOf(color));
     }
 
-    /// <summary>Small buttons answer this far beyond their edges, too.</summary>
-    public static void ExtendTouchArea(this TemplateNode button, float upright, float aside = 0) =>
-        button.Child("Reach").Fill(-aside, -upright, -aside, -upright).Add<TouchArea>();
+    /// <summary>Extends the touch area of a small button beyond its edges.</summary>
+    public static void ExtendTouchArea(this TemplateNode button, float vertical, float horizontal = 0) =>
+        button.Child("Reach").Fill(-horizontal, -vertical, -horizontal, -vertical).Add<TouchArea>();
 
-    /// <summary>The cross over the upper right corner of a modal.</summary>
+    /// <summary>Adds the button that closes a modal, at its upper right corner.</summary>
     public static Button CloseButton(this TemplateNode modal)
     {
-        var place = modal.Child("Close").Rect(Anchor.TopRight, 24, 24, 112, 112);
-        var button = place.RoundButton("kit/icons/close", KitColor.Coral);
-        place.ExtendTouchArea(20, 20);
+        var closeNode = modal.Child("Close").Rect(Anchor.TopRight, 24, 24, 112, 112);
+        var button = closeNode.RoundButton("kit/icons/close", KitColor.Coral);
+        closeNode.ExtendTouchArea(20, 20);
         button.Object.Transform.SetAsLastSibling();
         return button;
     }
 
-    /// <summary>A row or tile that can be tapped; what it shows is built below it.</summary>
+    /// <summary>Builds a row or tile that can be tapped. Its content is added as children.</summary>
     public static Button Tile(this TemplateNode node)
     {
         var frame = node.Centered().Frame("kit/frames/panel_light");
         return node.Add<Button>(button => button.Image = frame).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
     }
 
-    /// <summary>The switch, 156 x 92.</summary>
+    /// <summary>Builds a switch, 156 x 92.</summary>
     public static Toggle Toggle(this TemplateNode node, bool isOn = false)
     {
         var picture = node.Centered().Picture("kit/frames/toggle_off");
@@ -84,7 +84,7 @@ public static class KitButtons
         }).Sounds(UISoundManager.MenuAudio.SortToggle);
     }
 
-    /// <summary>What is heard when the widget is tapped.</summary>
+    /// <summary>Sets the sound that plays when the widget is tapped.</summary>
     public static T Sounds<T>(this T widget, UISoundManager.MenuAudio sound) where T : Selectable
     {
         (widget.Object.Get<TapSound>() ?? widget.Object.Add<TapSound>()).menuAudio = sound;
@@ -98,7 +98,7 @@ public static class KitButtons
         _ => UISoundManager.MenuAudio.ButtonSoundPositive,
     };
 
-    /// <summary>A glowing frame around something that should be tapped next; switch its object on and off.</summary>
+    /// <summary>Adds a glowing frame around something that should be tapped next. Activate and deactivate the returned object.</summary>
     public static SceneObject Highlight(this TemplateNode node, bool active = true)
     {
         var frame = node.Child("Highlight", active).Fill(-16, -16, -16, -16);
@@ -114,14 +114,14 @@ public static class KitButtons
         return label;
     }
 
-    /// <summary>Both together in the middle; the words give way when there is little room.</summary>
+    /// <summary>Places an icon and a text side by side in the middle. If there is little room, the text shrinks.</summary>
     public static Label IconAndText(this TemplateNode node, Words text, string icon, float size, float iconSize = 0)
     {
         node.Row(14);
         float side = iconSize > 0 ? iconSize : MathF.Round(size * 1.35f);
         var picture = node.Child("Icon").Size(side, side);
         picture.Picture(icon);
-        picture.Add<LayoutElement>(wish => (wish.MinWidth, wish.PreferredWidth, wish.PreferredHeight) = (side, side, side));
+        picture.Add<LayoutElement>(layout => (layout.MinWidth, layout.PreferredWidth, layout.PreferredHeight) = (side, side, side));
         return node.Child("Text").ButtonText(text, size);
     }
 }

@@ -2,13 +2,13 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Screens keep their controls away from what the device covers; their grounds reach beyond, to the edges of the glass.</summary>
+/// <summary>Keeps the controls of screens in the safe area of the display, and extends their backgrounds to its edges.</summary>
 public static class KitEdges
 {
-    /// <summary>More than any device covers.</summary>
+    /// <summary>How far backgrounds extend beyond the safe area: more than a device covers at any edge.</summary>
     const float Beyond = 600;
 
-    /// <summary>Holds a screen's controls where nothing covers them.</summary>
+    /// <summary>Keeps the content of a screen in the device's safe area.</summary>
     public static TemplateNode KeepInSafeArea(this TemplateNode content)
     {
         content.Fill().Add<SafeAreaController>(area =>
@@ -16,35 +16,35 @@ public static class KitEdges
         return content;
     }
 
-    /// <summary>Fills the whole screen from within the safe part of it.</summary>
-    public static TemplateNode FillScreen(this TemplateNode ground, float aside = 0) => ground.Fill(-aside, -Beyond, -aside, -Beyond);
+    /// <summary>Makes an object in the safe area fill the whole screen.</summary>
+    public static TemplateNode FillScreen(this TemplateNode background, float beyondSides = 0) => background.Fill(-beyondSides, -Beyond, -beyondSides, -Beyond);
 
-    /// <summary>Goes on in one colour to the upper edge of the screen.</summary>
-    public static void ExtendToTop(this TemplateNode ground, Color color) => FillStrip(ground.Child("Above").Strip(Anchor.Top, Beyond, Beyond), color);
+    /// <summary>Continues a background in one colour to the upper edge of the screen.</summary>
+    public static void ExtendToTop(this TemplateNode background, Color color) => FillStrip(background.Child("Above").Strip(Anchor.Top, Beyond, Beyond), color);
 
-    /// <summary>Goes on in one colour to the lower edge of the screen.</summary>
-    public static void ExtendToBottom(this TemplateNode ground, Color color) => FillStrip(ground.Child("Below").Strip(Anchor.Bottom, Beyond, -Beyond), color);
+    /// <summary>Continues a background in one colour to the lower edge of the screen.</summary>
+    public static void ExtendToBottom(this TemplateNode background, Color color) => FillStrip(background.Child("Below").Strip(Anchor.Bottom, Beyond, -Beyond), color);
 
-    /// <summary>Shows rows down to the lower edge of the screen, or to the tray; the last one still comes to rest above.</summary>
+    /// <summary>Lets a list's rows remain visible below the list, down to the edge of the screen or the tray. The last row still stops at the list's lower edge.</summary>
     public static void ExtendViewToBottom(this ScrollView list)
     {
         var window = list.Object.Get<RectMask>()!;
         window.Padding = window.Padding with { W = Beyond };
     }
 
-    /// <summary>Rows that reach the ground of a screen's foot sink into the dark.</summary>
-    /// <param name="below">Where the ground begins.</param>
-    public static void FadeRowsAbove(this TemplateNode foot, Color ground, float below = 0) => foot.Child("Dusk").Strip(Anchor.Top, 158 + below, 158)
-        .Add<Gradient>(dusk => (dusk.Top, dusk.Bottom, dusk.RaycastTarget) = (ground.WithAlpha(0), ground, false));
+    /// <summary>Adds a gradient in which the rows of a list fade out above the foot of a screen.</summary>
+    /// <param name="below">Where the foot's background begins, from its upper edge.</param>
+    public static void FadeRowsAbove(this TemplateNode foot, Color backgroundColor, float below = 0) => foot.Child("Dusk").Strip(Anchor.Top, 158 + below, 158)
+        .Add<Gradient>(gradient => (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (backgroundColor.WithAlpha(0), backgroundColor, false));
 
-    /// <summary>Rows of a list in a panel sink into its colour instead of being cut through.</summary>
-    public static void FadeAtEnds(this TemplateNode list, Color ground)
+    /// <summary>Lets the rows of a list fade into the panel's colour at both ends, instead of being cut off.</summary>
+    public static void FadeAtEnds(this TemplateNode list, Color backgroundColor)
     {
-        var (above, below) = (End("Above", Anchor.Top, ground, ground.WithAlpha(0)), End("Below", Anchor.Bottom, ground.WithAlpha(0), ground));
-        list.Add<ScrollEdgeFade>(ends => (ends.list, ends.above, ends.below) = (list.Object.Get<ScrollView>()!, above, below));
+        var (above, below) = (End("Above", Anchor.Top, backgroundColor, backgroundColor.WithAlpha(0)), End("Below", Anchor.Bottom, backgroundColor.WithAlpha(0), backgroundColor));
+        list.Add<ScrollEdgeFade>(fade => (fade.list, fade.above, fade.below) = (list.Object.Get<ScrollView>()!, above, below));
 
         Gradient End(string name, Anchor edge, Color top, Color bottom) => list.Child(name).Strip(edge, 44)
-            .Add<Gradient>(end => (end.Top, end.Bottom, end.RaycastTarget) = (top, bottom, false));
+            .Add<Gradient>(gradient => (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (top, bottom, false));
     }
 
     static void FillStrip(TemplateNode strip, Color color) => strip.Flat(color).RaycastTarget = false;

@@ -2,14 +2,14 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Widgets that take a value, in the look of the drawing kit.</summary>
+/// <summary>Builds input fields, in the look of the drawing kit.</summary>
 public static class KitFields
 {
-    /// <summary>Lists grow out of their field.</summary>
+    /// <summary>The list of a drop-down field grows out of the field.</summary>
     static readonly StateMachine list = new StateMachine("List")
         .State("Opening", new Clip(.16f).Fade("", (0, 0), (.1f, 1)).Scale("", (0, new Vector2(.96f, .7f)), (.16f, 1, Ease.Back)));
 
-    /// <summary>A line to type in, 128 high; an icon may stand at its end.</summary>
+    /// <summary>Builds a text field, 128 high, with an optional icon at its end.</summary>
     public static TextField TextField(this TemplateNode node, Words placeholder, int limit = 0, string? icon = null)
     {
         var frame = node.Frame("kit/frames/text_field");
@@ -30,7 +30,7 @@ public static class KitFields
         Label Line(string name, Words text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
     }
 
-    /// <summary>The chosen option with an arrow, 136 high; the list opens below it or above.</summary>
+    /// <summary>Builds a drop-down field, 136 high: the selected option and an arrow. The list opens below it or above.</summary>
     public static DropDown DropDown(this TemplateNode node, params ReadOnlySpan<string> options)
     {
         var frame = node.Frame("kit/frames/text_field");
@@ -58,7 +58,7 @@ public static class KitFields
         }).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
     }
 
-    /// <summary>A bar with a knob, 90 high.</summary>
+    /// <summary>Builds a slider, 90 high.</summary>
     public static Slider Slider(this TemplateNode node, float value = 0, float max = 1, bool wholeNumbers = false)
     {
         node.Add<TouchArea>();

@@ -1,9 +1,9 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Those who keep the player company.</summary>
+/// <summary>Adds the figure of the game's host to screens.</summary>
 public static class KitFigures
 {
-    /// <summary>Vell himself, on his own feet.</summary>
+    /// <summary>Adds Vell and his shadow. His feet are at the given position.</summary>
     public static void Host(this TemplateNode screen, string mood, float x, float y)
     {
         screen.Child("Shadow").At(x - 190, y - 44, 420, 80).Picture("kit/fx/shadow");

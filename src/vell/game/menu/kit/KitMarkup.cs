@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The names that the game's texts use in their markup.</summary>
+/// <summary>Defines the styles and colours that the game's texts use in their markup.</summary>
 public static class KitMarkup
 {
     public static void Register(Typography typography)

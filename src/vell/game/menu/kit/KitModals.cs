@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Windows that open over everything else. One animator serves them all, on real time, so that they also move while the game stands still.</summary>
+/// <summary>Builds windows that open over everything else. Their animations run on real time, so that they also move while the game is paused.</summary>
 public static class KitModals
 {
     const string Opening = "MenuModalOpening", Closing = "MenuModalClosing", Leaving = "Content/Leaving";
@@ -32,8 +32,8 @@ public static class KitModals
         .Transition("Away", "Here", .3f, Condition.False(MenuModal.IsAway));
 
     /// <summary>
-    /// Makes the object a screen with a dark ground and a window in the middle, closed at first. Place and fill the window; what is named
-    /// "Follower0" and so on arrives a little later than the window itself.
+    /// Makes the object a screen with a dark background and a closed window in the middle. Returns the window, which must be placed and filled. Its
+    /// children "Follower0" and so on appear a little later than the window itself.
     /// </summary>
     public static TemplateNode ModalScreen(this TemplateNode node, out Animator animator, out CanvasGroup group)
     {
@@ -42,13 +42,13 @@ public static class KitModals
         return node.Screen(out animator, out group);
     }
 
-    /// <summary>The same for a window that stands over everything, the loading screen too, and needs no services around it.</summary>
+    /// <summary>The same for a window over everything else, even the loading screen. It works without the services of a scene.</summary>
     public static TemplateNode ModalOverAll(this TemplateNode node, out Animator animator, out CanvasGroup group) =>
         node.CanvasOverAll(ScreenLayer.Messages).Screen(out animator, out group);
 
     static TemplateNode Screen(this TemplateNode node, out Animator animator, out CanvasGroup group)
     {
-        group = node.Add<CanvasGroup>(all => (all.Interactable, all.BlocksRaycasts) = (false, false));
+        group = node.Add<CanvasGroup>(canvasGroup => (canvasGroup.Interactable, canvasGroup.BlocksRaycasts) = (false, false));
         animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var content = node.Child("Content", active: false).KeepInSafeArea();
         content.Add<CanvasGroup>();

@@ -1,19 +1,19 @@
 namespace Vell.Game.Menu;
 
-/// <summary>What screens are made of, in the look of the drawing kit. Each gives back the object, for the parts that lie on it.</summary>
+/// <summary>Builds the basic parts of screens, in the look of the drawing kit. Most methods return the object, so that parts can be added to it.</summary>
 public static class KitPanels
 {
 
-    /// <summary>A section of a screen.</summary>
+    /// <summary>Frames a section of a screen.</summary>
     public static TemplateNode Panel(this TemplateNode node) => node.Framed("panel");
 
-    /// <summary>A well in a panel, for stats and lists.</summary>
+    /// <summary>Frames a sunken area in a panel, for stats and lists.</summary>
     public static TemplateNode Well(this TemplateNode node) => node.Framed("panel_inset");
 
-    /// <summary>The frame of things that can be tapped, for those that can't.</summary>
+    /// <summary>Gives an object that can't be tapped the same frame as those that can.</summary>
     public static TemplateNode LightPanel(this TemplateNode node) => node.Framed("panel_light");
 
-    /// <summary>A window over everything, with its title in the strip on top.</summary>
+    /// <summary>Frames a window over everything else, with its title at the top.</summary>
     public static TemplateNode Modal(this TemplateNode node, Words title, float size = 64)
     {
         node.Centered().Framed("modal");
@@ -22,10 +22,10 @@ public static class KitPanels
         return node;
     }
 
-    /// <summary>Darkens what lies behind and takes its touches.</summary>
+    /// <summary>Darkens everything behind the object and blocks touches there.</summary>
     public static RawImage DarkenBackground(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(Palette.Night.WithAlpha(amount));
 
-    /// <summary>The name of a screen, perhaps with a line below.</summary>
+    /// <summary>Adds the title of a screen and an optional subtitle.</summary>
     public static TemplateNode TitlePanel(this TemplateNode node, Words title, Words? subtitle = null)
     {
         node.Panel();
@@ -37,7 +37,7 @@ public static class KitPanels
         return node;
     }
 
-    /// <summary>A currency or a timer: a picture over the left end and a number.</summary>
+    /// <summary>Builds the display of a currency or a timer: an icon over the left end, and a number.</summary>
     public static Label Pill(this TemplateNode node, string icon, string text, bool hasPlus = false)
     {
         node.Framed("pill");
@@ -46,14 +46,14 @@ public static class KitPanels
         return node.Child("Text").Fill(74, 0, hasPlus ? 70 : 30).Text(text, TextStyles.Counter, hasPlus ? TextAlign.Right : TextAlign.Center);
     }
 
-    /// <summary>A small round sign at a corner: something is new, or how many.</summary>
+    /// <summary>Builds a small round badge, which shows that something is new, or how many.</summary>
     public static Label Badge(this TemplateNode node, string text = "!")
     {
         node.Picture("kit/frames/badge");
         return node.Child("Text").Fill(4, 0, 4, 4).Text(text, TextStyles.Counter with { Size = 38 });
     }
 
-    /// <summary>The kinds of fill that bars have.</summary>
+    /// <summary>The colours in which bars are filled.</summary>
     public enum BarColor { Player, Enemy, Heal, Damage, Xp }
 
     public static Bar Bar(this TemplateNode node, BarColor color, float value = 1)
@@ -63,7 +63,7 @@ public static class KitPanels
         return node.Add<Bar>(bar => (bar.Fill, bar.Value) = (fill, value));
     }
 
-    /// <summary>The frame of a card whose tier is known later.</summary>
+    /// <summary>Adds the frame of a card whose tier is set later.</summary>
     public static TierFrame TierFrame(this TemplateNode node)
     {
         var frame = node.Frame("kit/frames/card_tier1");
@@ -71,7 +71,7 @@ public static class KitPanels
             [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
     }
 
-    /// <summary>A card of an alien: a window for its picture, stars over the top edge, words at the foot.</summary>
+    /// <summary>Builds the card of an alien: a window for its picture, stars over the upper edge, and a text at the bottom.</summary>
     public static Card Card(this TemplateNode node, int tier, int stars, string foot)
     {
         float scale = Math.Min(1, node.UIRect.SizeDelta.X / 240);
@@ -83,7 +83,7 @@ public static class KitPanels
         return new(window, label, row);
     }
 
-    /// <summary>Stars that overlap a little.</summary>
+    /// <summary>Builds a row of stars that overlap a little.</summary>
     public static StarRow Stars(this TemplateNode node, int count, float size)
     {
         node.Row(-size * .12f);
@@ -95,7 +95,7 @@ public static class KitPanels
         return node.Add<StarRow>(stars => stars.Count = count);
     }
 
-    /// <summary>The sky behind menus; it covers every screen.</summary>
+    /// <summary>Builds the sky behind menus, which covers the whole screen.</summary>
     public static TemplateNode Sky(this TemplateNode node, bool hasPlanets = true)
     {
         node.Fill();

@@ -2,17 +2,17 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Wheels and calendars, in the look of the drawing kit.</summary>
+/// <summary>Builds wheels and calendars to pick a date or a time, in the look of the drawing kit.</summary>
 public static class KitPickers
 {
     const float RowHeight = 114;
 
     static readonly TextStyle row = TextStyles.Counter with { Size = 58, Fill = Palette.PaleLilac }, chosenRow = TextStyles.Display(58);
 
-    /// <summary>The parts of a wheel, for whoever installs it.</summary>
+    /// <summary>The parts of a wheel, which a picker's installer needs.</summary>
     public readonly record struct Wheel(UIRect Viewport, UIRect Content, UIRect Rows);
 
-    /// <summary>A drum with rows of text; the one in the middle is chosen.</summary>
+    /// <summary>Builds a wheel with rows of text. The row in the middle is the selected one.</summary>
     public static Wheel PickerWheel(this TemplateNode node)
     {
         node.Frame("kit/frames/wheel");
@@ -20,9 +20,9 @@ public static class KitPickers
         view.Add<TouchArea>();
         view.Add<RectMask>();
         // Free space at both ends, so that the first and the last row can stand in the middle.
-        int free = (int)(node.UIRect.SizeDelta.Y - 20 - RowHeight) / 2;
+        int freeSpace = (int)(node.UIRect.SizeDelta.Y - 20 - RowHeight) / 2;
         var content = view.Child("Content").Strip(Anchor.Center, RowHeight);
-        content.Column(0).Padding = new(0, free, 0, free);
+        content.Column(0).Padding = new(0, freeSpace, 0, freeSpace);
         content.Add<SizeFitter>(fitter => fitter.FitsHeight = true);
         var rows = content.Child("Rows");
         rows.Add<LayoutElement>(element => element.FlexibleWidth = 1);
@@ -32,10 +32,10 @@ public static class KitPickers
         return new(view.UIRect, content.UIRect, rows.UIRect);
     }
 
-    /// <summary>Marks the chosen row of all wheels below it, 136 high.</summary>
+    /// <summary>Builds the band, 136 high, that marks the selected row of all wheels behind it.</summary>
     public static void PickerBand(this TemplateNode node) => node.Frame("kit/frames/wheel_band").RaycastTarget = false;
 
-    /// <summary>The template of all rows.</summary>
+    /// <summary>Creates the template of the wheels' rows.</summary>
     static SceneObject PickerRow(this TemplateNode picker)
     {
         var node = new TemplateNode(new SceneObject("Row", isRect: true), picker.TemplatePath, picker.Resources).Layer(Layers.UI).PreferredSize(0, RowHeight);
@@ -44,8 +44,8 @@ public static class KitPickers
         return node.Object;
     }
 
-    /// <summary>Three wheels for a day: 1038 wide, 640 high. They are put in the order of the player's language.</summary>
-    /// <param name="context">The object above whose components can ask for the picker.</param>
+    /// <summary>Builds three wheels to pick a date, 1038 wide and 640 high. The picker arranges them in the order of the player's language.</summary>
+    /// <param name="context">An object further up in the hierarchy. All components below it can have the picker injected.</param>
     public static void DatePicker(this TemplateNode node, TemplateNode context)
     {
         context.Add<ObjectContext>();
@@ -59,7 +59,7 @@ public static class KitPickers
         (installer._yearViewport, installer._yearContent, installer._yearContainer) = year;
     }
 
-    /// <summary>A month to choose a day from: 900 wide, 780 high.</summary>
+    /// <summary>Builds a calendar to pick a day of a month, 900 wide and 780 high.</summary>
     public static CalendarPicker Calendar(this TemplateNode node)
     {
         node.Well();
@@ -80,15 +80,15 @@ public static class KitPickers
             (calendar.Title, calendar.Previous, calendar.Next, calendar.Days, calendar.Mark) = (title, previous, next, days, mark.UIRect));
     }
 
-    /// <summary>A calendar above, wheels for hours, minutes and seconds below, and a button back to now: 960 wide, 1520 high.</summary>
-    public static TimePickerInstaller TimePicker(this TemplateNode node, string now)
+    /// <summary>Builds a calendar above wheels for the time, 960 wide and 1520 high, with a button that returns to the current time.</summary>
+    public static TimePickerInstaller TimePicker(this TemplateNode node, string nowText)
     {
         node.Add<ObjectContext>();
         node.Child("Calendar").Rect(Anchor.Top, 0, 0, 900, 780).Calendar();
         var wheels = new Wheel[3];
         for (int i = 0; i < 3; i++) wheels[i] = node.Child("Wheel").Rect(Anchor.Top, (i - 1) * 310, -800, 290, 540).PickerWheel();
         node.Child("Band").Rect(Anchor.Top, 0, -1002, 960, 136).PickerBand();
-        var button = node.Child("Now").Rect(Anchor.Bottom, 0, 0, 509, 140).Button(KitColor.Teal, now);
+        var button = node.Child("Now").Rect(Anchor.Bottom, 0, 0, 509, 140).Button(KitColor.Teal, nowText);
         return node.Add<TimePickerInstaller>(installer =>
         {
             (installer.HourViewport, installer.HourContent, installer.HourNumberContainer) = wheels[0];

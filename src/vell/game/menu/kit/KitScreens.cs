@@ -1,8 +1,8 @@
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Full screens: the currencies keep their place at the top, the body between them and the foot gives way on lower and higher screens, and the
-/// foot hangs from the lower edge. Tabs end above their tray.
+/// Builds full screens. The currencies stay at the top and the foot at the lower edge, while the body between them adapts to the height of the screen.
+/// Tabs end above their tray.
 /// </summary>
 public static class KitScreens
 {
@@ -12,7 +12,7 @@ public static class KitScreens
     static readonly StateMachine tab = MakeTab(staysInSight: false), tabInSight = MakeTab(staysInSight: true);
     static readonly StateMachine depth = MakeDepth(staysInSight: false), depthInSight = MakeDepth(staysInSight: true);
 
-    // Tabs come from where they lie in the tray, and leave to where the other one doesn't come from.
+    // A tab slides in from the side on which it lies in the tray. The tab that it replaces leaves on the other side.
     static StateMachine MakeTab(bool staysInSight) =>
         Machine("Tab", NavigablePanel.Here, NavigablePanel.Away, "NavigablePanelTransitionDownIn", "NavigablePanelSequenceStart", staysInSight)
         .Int(NavigablePanel.Side)
@@ -36,7 +36,7 @@ public static class KitScreens
         .Transition("Leaves", "InfoPanelInactive", 0, Condition.Played());
 
     /// <summary>Makes the object a tab of the menu.</summary>
-    /// <param name="staysInSight">What opens in front is a window that only darkens it.</param>
+    /// <param name="staysInSight">Whether the tab stays visible behind other screens, because these are windows that only darken it.</param>
     public static T Tab<T>(this TemplateNode node, out TemplateNode body, bool staysInSight = false) where T : NavigablePanel, new()
     {
         var panel = node.Screen<T>(staysInSight ? tabInSight : tab, [NavigablePanel.Here, NavigablePanel.Away, "NavigablePanelTransitionDownIn", "NavigablePanelSequenceStart"], out var content);
@@ -48,9 +48,9 @@ public static class KitScreens
         return panel;
     }
 
-    /// <summary>Makes the object a screen in front of others; <see cref="ScreenTitle"/> names it.</summary>
-    /// <param name="foot">What stays free below the body, for things that hang from the lower edge of the screen.</param>
-    /// <param name="staysInSight">What opens in front is a window that only darkens it.</param>
+    /// <summary>Makes the object a screen in front of others. <see cref="ScreenTitle"/> adds its title.</summary>
+    /// <param name="foot">The height that stays free below the body, for what is attached to the lower edge of the screen.</param>
+    /// <param name="staysInSight">Whether the screen stays visible behind others, because these are windows that only darken it.</param>
     public static T DepthScreen<T>(
         this TemplateNode node, out TemplateNode safe, out TemplateNode body, float foot = 0, bool staysInSight = false) where T : DepthPanel, new()
     {
@@ -62,12 +62,12 @@ public static class KitScreens
         return panel;
     }
 
-    /// <summary>The name of a screen in front of others, beside its back button.</summary>
+    /// <summary>Adds the title of a screen in front of others, beside its back button.</summary>
     public static TemplateNode ScreenTitle(this TemplateNode safe, Words title, Words? subtitle = null) =>
         safe.Child("Title").Strip(Anchor.Top, 152, -206, 232, 233).TitlePanel(title, subtitle);
 
-    /// <summary>Fills the body with something that may be longer than it: a column that can be scrolled.</summary>
-    /// <param name="above">Between the body's edge and the first row.</param>
+    /// <summary>Fills the body with a scrollable column.</summary>
+    /// <param name="above">The space between the body's edge and the first row.</param>
     public static TemplateNode ScrollBody(this TemplateNode body, float spacing, int above = 30, int below = 40) =>
         body.ScrollColumn(spacing, new(0, above, 0, below));
 
@@ -86,22 +86,22 @@ public static class KitScreens
         });
     }
 
-    /// <summary>What all have in common: how they make room for a screen in front of them, and for a reward.</summary>
-    static StateMachine Machine(string name, string here, string away, string dived, string aside, bool staysInSight) => new StateMachine(name)
+    /// <summary>Creates the states that all screens share: they make way for a screen in front of them, and fade out for a reward.</summary>
+    static StateMachine Machine(string name, string activeState, string inactiveState, string coveredState, string hiddenState, bool staysInSight) => new StateMachine(name)
         .Bool(MenuPanel.IsShown).Bool(MenuPanel.IsDived).Bool(MenuPanel.IsAside)
-        .State(away, new Clip(1).Move(Content, (0, new Vector2(ScreenInfo.CanvasWidth * 2, 0))).Fade(Content, (0, 1)))
-        .State(here, new Clip(1).Move(Content, (0, 0)).Fade(Content, (0, 1)))
-        .State(dived, staysInSight ? Stay() : new Clip(Time).Move(Content, (0, Vector2.Zero), (Time, new Vector2(-169, 0), Ease.Out)).Fade(Content, (0, 1), (Time * .7f, 0)))
+        .State(inactiveState, new Clip(1).Move(Content, (0, new Vector2(ScreenInfo.CanvasWidth * 2, 0))).Fade(Content, (0, 1)))
+        .State(activeState, new Clip(1).Move(Content, (0, 0)).Fade(Content, (0, 1)))
+        .State(coveredState, staysInSight ? Stay() : new Clip(Time).Move(Content, (0, Vector2.Zero), (Time, new Vector2(-169, 0), Ease.Out)).Fade(Content, (0, 1), (Time * .7f, 0)))
         .State("Returns", staysInSight ? Stay() : new Clip(Time).Move(Content, (0, new Vector2(-169, 0)), (Time, Vector2.Zero, Ease.Out)).Fade(Content, (0, 0), (Time * .7f, 1)))
-        .State(aside, new Clip(Out).Fade(Content, (0, 1), (Out, 0)))
+        .State(hiddenState, new Clip(Out).Fade(Content, (0, 1), (Out, 0)))
         .State("ComesBack", new Clip(Out).Fade(Content, (0, 0), (Out, 1)))
-        .Transition(here, dived, 0, Condition.True(MenuPanel.IsDived))
-        .Transition(dived, "Returns", 0, Condition.False(MenuPanel.IsDived))
-        .Transition("Returns", here, 0, Condition.Played())
-        .Transition(here, aside, 0, Condition.True(MenuPanel.IsAside))
-        .Transition(dived, aside, 0, Condition.True(MenuPanel.IsAside))
-        .Transition(aside, "ComesBack", 0, Condition.False(MenuPanel.IsAside))
-        .Transition("ComesBack", here, 0, Condition.Played());
+        .Transition(activeState, coveredState, 0, Condition.True(MenuPanel.IsDived))
+        .Transition(coveredState, "Returns", 0, Condition.False(MenuPanel.IsDived))
+        .Transition("Returns", activeState, 0, Condition.Played())
+        .Transition(activeState, hiddenState, 0, Condition.True(MenuPanel.IsAside))
+        .Transition(coveredState, hiddenState, 0, Condition.True(MenuPanel.IsAside))
+        .Transition(hiddenState, "ComesBack", 0, Condition.False(MenuPanel.IsAside))
+        .Transition("ComesBack", activeState, 0, Condition.Played());
 
     static Clip Stay() => new Clip(Time).Move(Content, (0, 0)).Fade(Content, (0, 1));
 

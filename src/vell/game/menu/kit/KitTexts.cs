@@ -2,10 +2,10 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Texts in the player's language on what the other builders made.</summary>
+/// <summary>Adds texts in the player's language to widgets.</summary>
 public static class KitTexts
 {
-    /// <summary>Gives the label, or the first one below the widget, the text of a key.</summary>
+    /// <summary>Gives the label on the object, or the first one below it, the text for a key in the player's language.</summary>
     public static T Localized<T>(this T widget, string key, LocalizedTextCategory category = LocalizedTextCategory.menu) where T : Component
     {
         Localize(widget.Object, key, category);

@@ -2,6 +2,6 @@ namespace Vell.Game.Menu;
 
 public static class Numbers
 {
-    /// <summary>"12,480", written as the language of the texts does.</summary>
+    /// <summary>Formats a number in the style of the texts' language, for example as "12,480".</summary>
     public static string Group(int value) => value.ToString("N0", World.Current.Typography.Culture);
 }

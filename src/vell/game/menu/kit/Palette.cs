@@ -1,30 +1,30 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The colours of the drawing kit, for everything that is not drawn.</summary>
+/// <summary>The colours of the drawing kit, for everything that isn't part of a picture.</summary>
 public static class Palette
 {
-    /// <summary>Outlines, instead of black.</summary>
+    /// <summary>For outlines, instead of black.</summary>
     public static readonly Color Ink = Color.FromHex("#1A1038");
 
-    /// <summary>Behind everything.</summary>
+    /// <summary>For what lies behind everything else.</summary>
     public static readonly Color Night = Color.FromHex("#120B30");
     public static readonly Color Lilac = Color.FromHex("#7C66E0");
 
-    /// <summary>Secondary text.</summary>
+    /// <summary>For secondary text.</summary>
     public static readonly Color PaleLilac = Color.FromHex("#C9BFFF");
 
-    /// <summary>What is written in a field for the player to replace, and other hints.</summary>
+    /// <summary>For placeholders in text fields, and for other hints.</summary>
     public static readonly Color FaintLilac = Color.FromHex("#8F7FD8");
 
-    /// <summary>The player, rewards and the main action.</summary>
+    /// <summary>For the player, rewards and the main action.</summary>
     public static readonly Color Amber = Color.FromHex("#FFB02E");
     public static readonly Color LightAmber = Color.FromHex("#FFE08A");
 
-    /// <summary>The enemy, danger and refusal.</summary>
+    /// <summary>For the enemy, danger and refusal.</summary>
     public static readonly Color Coral = Color.FromHex("#FF4F6D");
     public static readonly Color LightCoral = Color.FromHex("#FF9DB0");
 
-    /// <summary>Healing, and what is done.</summary>
+    /// <summary>For healing, and for what is done.</summary>
     public static readonly Color Teal = Color.FromHex("#20D3B8");
     public static readonly Color LightTeal = Color.FromHex("#A8FFE9");
     public static readonly Color Blue = Color.FromHex("#3D9BFF");
@@ -32,7 +32,7 @@ public static class Palette
     public static readonly Color Violet = Color.FromHex("#A45CFF");
     public static readonly Color Grey = Color.FromHex("#A49CCB");
 
-    /// <summary>A number that grows.</summary>
+    /// <summary>For numbers that grow.</summary>
     public static readonly Color Gain = Color.FromHex("#B6F26A");
 
     /// <summary>The board's console, from its upper to its lower edge, and the light along its rim.</summary>

@@ -2,12 +2,12 @@ namespace Vell.Game.Menu;
 
 public static class Percents
 {
-    /// <summary>"7.5%" for .075, written as the language of the texts does.</summary>
-    /// <param name="sign">Stands before everything, like the plus of a gain.</param>
-    public static string Of(float part, string sign = "")
+    /// <summary>Formats a fraction in the style of the texts' language: "7.5%" for .075.</summary>
+    /// <param name="sign">Put before everything else, like the plus of a gain.</param>
+    public static string Of(float fraction, string sign = "")
     {
         var culture = World.Current.Typography.Culture;
-        string number = (part * 100).ToString("0.#", culture);
+        string number = (fraction * 100).ToString("0.#", culture);
         return culture.TwoLetterISOLanguageName switch
         {
             "tr" => $"{sign}%{number}",

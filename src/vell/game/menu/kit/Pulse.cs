@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Lets a graphic glow up and down, for what wants to be tapped next.</summary>
+/// <summary>Makes a graphic pulsate, to mark what should be tapped next.</summary>
 public sealed class Pulse : Component
 {
     const float Time = 1.1f, Least = .6f;

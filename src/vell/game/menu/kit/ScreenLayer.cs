@@ -1,34 +1,34 @@
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Everything that lies on the screen, from the ground to the error window. What stands later is drawn over the earlier and touched before
-/// it; within a layer that is what opened later. Menu, map and battle share the list. The world behind the screens (tiles, fighters, planets)
-/// has cameras of its own and sorts its pictures by <see cref="SortingLayers"/>.
+/// The layers of everything on the screen, from the background to the error window. A later layer is drawn over the earlier ones and receives touches
+/// before them; within a layer, the same goes for what was opened later. The menu, the star map and the battle share the list. The world behind the
+/// screens (tiles, fighters, planets) has its own cameras and is sorted by <see cref="SortingLayers"/>.
 /// </summary>
 public enum ScreenLayer
 {
     /// <summary>Skies.</summary>
     Ground = SortingLayers.Background,
 
-    /// <summary>What belongs to the fight behind its controls, like numbers of damage.</summary>
+    /// <summary>Parts of a battle that lie behind its controls, such as damage numbers.</summary>
     Stage = SortingLayers.Foreground,
 
-    /// <summary>Tabs, the screens in front of them, the controls of map and battle, and prizes.</summary>
+    /// <summary>Tabs, the screens in front of them, the controls of the star map and the battle, and rewards.</summary>
     Screens = SortingLayers.UI,
     Tray,
     Currencies,
 
-    /// <summary>What flies to the currencies, and journeys between planets.</summary>
+    /// <summary>Rewards that fly to the currencies, and journeys between planets.</summary>
     Flights,
 
-    /// <summary>The tutorial's darkness around what it shows, and its finger.</summary>
+    /// <summary>The tutorial's finger, and the darkness around what it points out.</summary>
     Hints,
 
-    /// <summary>Invisible: holds the player's fingers off while something moves by itself.</summary>
+    /// <summary>Invisible: blocks touches while something moves by itself.</summary>
     Blocker,
     Dialogue,
 
-    /// <summary>Whatever opens in front of all that: see <see cref="FrontWindow"/>.</summary>
+    /// <summary>Windows in front of all previous layers: see <see cref="FrontWindow"/>.</summary>
     Windows,
 
     /// <summary>Sparks and coins that leap up.</summary>
@@ -37,30 +37,30 @@ public enum ScreenLayer
     /// <summary>Short notes at the edge.</summary>
     Notes,
 
-    /// <summary>Darkness over the whole screen, and the sign that the game waits for its server.</summary>
+    /// <summary>The cover that darkens the whole screen, and the sign that the game is waiting for its server.</summary>
     Covers,
 
-    /// <summary>The device's own edge, for testers.</summary>
+    /// <summary>The simulated notch of a device, for testers.</summary>
     Frame,
 
-    /// <summary>From here on each has a camera of its own, so that nothing that a scene does touches it.</summary>
+    /// <summary>From here on, each layer has its own camera, so that scenes can't interfere with it.</summary>
     Loading,
     Posters,
 
-    /// <summary>What the server has to say.</summary>
+    /// <summary>Messages from the server.</summary>
     Messages,
 
-    /// <summary>Lists that open from a field, before the screen that has the field.</summary>
+    /// <summary>Lists of drop-down fields, in front of the screen that contains the field.</summary>
     Lists,
 }
 
 public static class ScreenLayers
 {
-    /// <summary>A screen of its own in a layer.</summary>
-    /// <param name="order">Among what is always there in this layer; what opens and closes has its order from a <see cref="CameraDepthSorterCanvas"/>.</param>
+    /// <summary>Gives the object its own canvas in a layer.</summary>
+    /// <param name="order">The order among canvases that always exist. The others get theirs from a <see cref="CameraDepthSorterCanvas"/>.</param>
     public static TemplateNode Canvas(this TemplateNode node, ScreenLayer layer, int order = 0) => node.Canvas(order, (int)layer);
 
-    /// <summary>The same with a camera of its own, over the whole game. It needs no services around it.</summary>
+    /// <summary>The same with its own camera, over the whole game. It works without the services of a scene.</summary>
     public static TemplateNode CanvasOverAll(this TemplateNode node, ScreenLayer layer)
     {
         var camera = node.Child("Camera").Add<Camera>(camera =>
@@ -70,7 +70,7 @@ public static class ScreenLayers
         return canvas;
     }
 
-    /// <summary>Takes a part of a screen out of it and into another layer.</summary>
+    /// <summary>Draws a part of a screen in another layer than the rest.</summary>
     public static TemplateNode OwnLayer(this TemplateNode node, ScreenLayer layer)
     {
         node.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer) = (true, (int)layer));

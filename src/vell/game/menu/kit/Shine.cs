@@ -15,15 +15,15 @@ public sealed class Shine : Graphic
 
     protected override void DrawGraphic(GraphicContext context)
     {
-        float way = ((World.Time.UnscaledPhase(Interval) - start + 1) % 1 * Interval - Interval + Crossing) / Crossing;
-        if (way <= 0 || GetInParents<Selectable>() is { Interactable: false }) return;
+        float progress = ((World.Time.UnscaledPhase(Interval) - start + 1) % 1 * Interval - Interval + Crossing) / Crossing;
+        if (progress <= 0 || GetInParents<Selectable>() is { Interactable: false }) return;
         var rect = Rect.Rect;
-        float x = rect.X - Width * 2 - Slant + way * (rect.Width + Width * 3 + Slant * 2);
+        float x = rect.X - Width * 2 - Slant + progress * (rect.Width + Width * 3 + Slant * 2);
         Draw(context, rect, x, 0, Strength);
         Draw(context, rect, x + Width, Strength, 0);
     }
 
-    /// <summary>One half of the band, from its left to its right brightness.</summary>
+    /// <summary>Draws one half of the band, whose brightness changes from left to right.</summary>
     void Draw(GraphicContext context, Rect rect, float x, float left, float right)
     {
         var plane = Transform.LocalToWorld;

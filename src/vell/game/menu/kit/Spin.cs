@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Turns slowly and steadily, as the light behind rewards does.</summary>
+/// <summary>Turns an object slowly and steadily, like the light behind rewards.</summary>
 public sealed class Spin : Component
 {
     [Authored] public float DegreesPerSecond = 12;

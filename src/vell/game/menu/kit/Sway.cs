@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Turns a little to and fro, as a lamp does that looks for something.</summary>
+/// <summary>Turns an object gently to and fro, like a searchlight.</summary>
 public sealed class Sway : Component
 {
     [Authored] public float Degrees = 7;
@@ -10,8 +10,8 @@ public sealed class Sway : Component
 
     protected override void Animate()
     {
-        float next = Degrees * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
-        Transform.LocalEulerAngles += new Vector3(0, 0, next - shownAngle);
-        shownAngle = next;
+        float angle = Degrees * MathF.Sin(World.Time.UnscaledPhase(Seconds) * MathF.Tau);
+        Transform.LocalEulerAngles += new Vector3(0, 0, angle - shownAngle);
+        shownAngle = angle;
     }
 }

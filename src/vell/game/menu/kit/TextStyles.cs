@@ -1,12 +1,12 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The styles that the screens are set in. Take one and change what differs: <c>TextStyles.Button with { Size = 50 }</c>.</summary>
+/// <summary>The text styles of the screens. Take one and change what differs: <c>TextStyles.Button with { Size = 50 }</c>.</summary>
 public static class TextStyles
 {
     public static readonly CornerColors TitleGold = CornerColors.Vertical(Color.FromHex("#FFF6D0"), Color.FromHex("#FFC24A"));
     public static readonly CornerColors TitleSilver = CornerColors.Vertical(Color.White, Color.FromHex("#BFB0F0"));
 
-    /// <summary>On the ribbon at the end of a battle.</summary>
+    /// <summary>For the ribbon at the end of a battle.</summary>
     public static readonly TextStyle Victory = Display(116) with
     {
         Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")),
@@ -18,13 +18,13 @@ public static class TextStyles
     public static readonly TextStyle Section = Display(56);
     public static readonly TextStyle Button = Display(60);
 
-    /// <summary>Numbers and names on cards and rows.</summary>
+    /// <summary>For numbers and names on cards and rows.</summary>
     public static readonly TextStyle Number = Display(46);
 
-    /// <summary>Small numbers on bars and cards.</summary>
+    /// <summary>For small numbers on bars and cards.</summary>
     public static readonly TextStyle SmallNumber = Display(32);
 
-    /// <summary>Numbers in pills and badges, which are dark enough without an outline.</summary>
+    /// <summary>For numbers in pills and badges, which are so dark that the text needs no outline.</summary>
     public static readonly TextStyle Counter = Display(46) with { Outline = 0, Shadow = 0 };
     public static readonly TextStyle Damage = Display(112) with
     {
@@ -36,9 +36,9 @@ public static class TextStyles
     public static readonly TextStyle Label = new() { Size = 38, Fill = Palette.PaleLilac };
     public static readonly TextStyle Small = new() { Size = 30, Fill = Palette.PaleLilac };
 
-    /// <summary>Sentences that stand on a picture instead of a panel.</summary>
+    /// <summary>For sentences on a picture instead of a panel.</summary>
     public static readonly TextStyle OnPicture = new() { Size = 46, Fill = Color.FromHex("#E6DEFF"), Shadow = 4, OutlineColor = Palette.Ink };
 
-    /// <summary>White letters with the outline and the shadow that belong to their size.</summary>
+    /// <summary>White text with an outline and a shadow that suit its size.</summary>
     public static TextStyle Display(float size) => TextStyle.Display(size) with { OutlineColor = Palette.Ink };
 }

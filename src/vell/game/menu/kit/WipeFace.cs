@@ -1,12 +1,12 @@
 namespace Vell.Game.Menu;
 
-/// <summary>One face of something that changes its look by a wipe; what lies on it keeps its place.</summary>
+/// <summary>One face of an object that changes its look by a wipe. The content stays in place while its visible part changes.</summary>
 public sealed class WipeFace : Component
 {
     [Authored] public UIRect Content = null!;
 
-    /// <param name="amount">The part of the width that shows, from 0 to 1.</param>
-    /// <param name="fromRight">On which side that part lies.</param>
+    /// <param name="amount">The visible part of the width, between 0 and 1.</param>
+    /// <param name="fromRight">Whether the right part is visible instead of the left.</param>
     public void Show(float amount, bool fromRight = false)
     {
         Object.SetActive(amount > 0);

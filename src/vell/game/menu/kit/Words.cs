@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A text of a screen: shown as it is written, or by its key in the player's language.</summary>
+/// <summary>A text on a screen. With a category it's a text key, which is shown in the player's language; otherwise it's shown as it is.</summary>
 public readonly record struct Words(string Text, LocalizedTextCategory? Category = null)
 {
     public static implicit operator Words(string text) => new(text);

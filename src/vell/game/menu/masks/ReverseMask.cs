@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A place of the screen that stays bright and can be touched while all around it is dark.</summary>
+/// <summary>An area of the screen that stays bright and can be touched while everything around it is dark.</summary>
 public sealed class ReverseMask : Component
 {
     internal const string Template = "Prefabs/UI/ReverseMask";
@@ -13,7 +13,7 @@ public sealed class ReverseMask : Component
     /// <summary>Resolves when the mask is closed, and is rejected when it vanishes before that.</summary>
     public IPromise ReverseMaskClosedDeferred => closed;
 
-    /// <param name="bottomLeft">Pixels of the screen, like the other corner.</param>
+    /// <param name="bottomLeft">In pixels of the screen, like the other corner.</param>
     public void Setup(Vector2 bottomLeft, Vector2 topRight)
     {
         var camera = Object.GetInParents<Canvas>()!.RenderCamera!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The darkness around all masks; it is there while one of them is.</summary>
+/// <summary>The darkness around all masks. It is visible while there is at least one mask.</summary>
 public sealed class ReverseMaskContainer : Component
 {
     internal const string Template = "Prefabs/UI/ReverseMaskContainer";

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Darkens the rectangle and takes its touches, but for the holes.</summary>
+/// <summary>Darkens the rectangle and blocks touches, except in the holes.</summary>
 public sealed class ReverseMaskOverlay : Graphic
 {
     readonly List<float> edges = [];
@@ -15,35 +15,35 @@ public sealed class ReverseMaskOverlay : Graphic
         return true;
     }
 
-    /// <summary>In strips, each as high as no hole begins or ends in it.</summary>
+    /// <summary>Draws horizontal strips that are cut at the upper and lower edge of each hole.</summary>
     protected override void DrawGraphic(GraphicContext context)
     {
-        var all = Rect.Rect;
+        var bounds = Rect.Rect;
         uint color = PackedColor(context);
         areas.Clear();
         foreach (var hole in Holes) areas.Add(AreaOf(hole));
         areas.Sort(static (a, b) => a.X.CompareTo(b.X));
         edges.Clear();
-        edges.Add(all.Y);
-        edges.Add(all.Top);
+        edges.Add(bounds.Y);
+        edges.Add(bounds.Top);
         foreach (var area in areas)
         {
-            edges.Add(Math.Clamp(area.Y, all.Y, all.Top));
-            edges.Add(Math.Clamp(area.Top, all.Y, all.Top));
+            edges.Add(Math.Clamp(area.Y, bounds.Y, bounds.Top));
+            edges.Add(Math.Clamp(area.Top, bounds.Y, bounds.Top));
         }
         edges.Sort();
         for (int i = 0; i + 1 < edges.Count; i++)
         {
             var (low, high) = (edges[i], edges[i + 1]);
             if (high <= low) continue;
-            float x = all.X;
+            float x = bounds.X;
             foreach (var area in areas)
             {
                 if (area.Y > low || area.Top < high) continue;
                 Fill(x, low, area.X, high);
                 x = Math.Max(x, area.Right);
             }
-            Fill(x, low, all.Right, high);
+            Fill(x, low, bounds.Right, high);
         }
 
         void Fill(float left, float low, float right, float high)
@@ -53,10 +53,10 @@ public sealed class ReverseMaskOverlay : Graphic
         }
     }
 
-    /// <summary>They are the picture's children, placed from its middle.</summary>
+    /// <summary>Holes are children of this object and positioned from its centre.</summary>
     static Rect AreaOf(ReverseMask hole)
     {
-        var place = (UIRect)hole.Transform;
-        return new(place.AnchoredPosition.X - place.SizeDelta.X / 2, place.AnchoredPosition.Y - place.SizeDelta.Y / 2, place.SizeDelta.X, place.SizeDelta.Y);
+        var holeRect = (UIRect)hole.Transform;
+        return new(holeRect.AnchoredPosition.X - holeRect.SizeDelta.X / 2, holeRect.AnchoredPosition.Y - holeRect.SizeDelta.Y / 2, holeRect.SizeDelta.X, holeRect.SizeDelta.Y);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>A picture that is there whenever a group is. The group jumps, the picture fades after it.</summary>
+/// <summary>A picture that is visible whenever a group is. The group appears and disappears at once, while the picture fades.</summary>
 sealed class FadingCover : Component
 {
     const float Seconds = .2f;
@@ -10,7 +10,7 @@ sealed class FadingCover : Component
 
     protected override void Frame()
     {
-        float missing = group.Alpha - picture.Color.A, step = World.Time.UnscaledDelta / Seconds;
-        if (missing != 0) picture.Color = picture.Color.WithAlpha(picture.Color.A + Math.Clamp(missing, -step, step));
+        float difference = group.Alpha - picture.Color.A, step = World.Time.UnscaledDelta / Seconds;
+        if (difference != 0) picture.Color = picture.Color.WithAlpha(picture.Color.A + Math.Clamp(difference, -step, step));
     }
 }

@@ -1,8 +1,8 @@
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Knows what is open in front, in all scenes together, and tells the foremost of it when the player presses Escape. It comes before
-/// everything else that listens to that key, but after fields and lists, which end their own work first.
+/// Keeps track of the windows in front, in all scenes together, and passes Escape to the foremost one. It runs before everything else that handles this
+/// key, except for text fields and lists, which must be closed first.
 /// </summary>
 [CallbackOrder(Frame = -900)]
 public sealed class Foreground : Component
@@ -10,20 +10,20 @@ public sealed class Foreground : Component
     /// <summary>From the back to the front.</summary>
     readonly List<FrontWindow> windows = [];
 
-    /// <summary>Something came or went.</summary>
+    /// <summary>Raised when a window enters or leaves the foreground.</summary>
     public event Action? OnChange;
 
     public FrontWindow? Foremost => windows.FindLast(static window => window.IsAlive());
 
-    /// <summary>The player can't go anywhere else now: tabs, currencies and back buttons are locked.</summary>
+    /// <summary>Whether a window locks what lies below it: tabs, currencies and back buttons.</summary>
     public bool LocksBelow => windows.Exists(static window => window.LocksBelow && window.IsAlive());
 
-    /// <summary>In front of all that lie in the same layer of the screen.</summary>
+    /// <summary>Adds the window in front of all others in the same layer of the screen.</summary>
     internal void Add(FrontWindow window)
     {
         windows.Remove(window);
-        int place = windows.FindIndex(other => other.Layer > window.Layer);
-        windows.Insert(place < 0 ? windows.Count : place, window);
+        int index = windows.FindIndex(other => other.Layer > window.Layer);
+        windows.Insert(index < 0 ? windows.Count : index, window);
         OnChange?.Invoke();
     }
 

@@ -1,9 +1,9 @@
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Base of whatever opens in front: questions, notices, announcements, prizes. From <see cref="EnterForeground"/> on, fingers and Escape reach
-/// only the foremost of them, and tabs, currencies and back buttons are locked. That ends with <see cref="LeaveForeground"/>, or when the window
-/// vanishes in any other way.
+/// Base class of everything that opens in front: questions, notices, announcements, rewards. After <see cref="EnterForeground"/>, only the foremost window
+/// receives touches and Escape, and tabs, currencies and back buttons are locked. This ends with <see cref="LeaveForeground"/>, or when the window is
+/// deactivated.
 /// </summary>
 public abstract class FrontWindow : VantrelInitializableBehaviour
 {
@@ -11,24 +11,24 @@ public abstract class FrontWindow : VantrelInitializableBehaviour
 
     Canvas? canvas;
 
-    /// <summary>Of the screen, see <see cref="ScreenLayer"/>.</summary>
+    /// <summary>The layer of the screen, see <see cref="ScreenLayer"/>.</summary>
     internal int Layer => Canvas.SortingLayer;
 
-    /// <summary>False for what only holds the player off for a moment: nothing below changes its look for it.</summary>
+    /// <summary>Whether tabs, currencies and back buttons are locked and look disabled. False for windows that block the player only for a moment.</summary>
     protected internal virtual bool LocksBelow => true;
 
     Canvas Canvas => canvas ??= Object.GetInChildren<Canvas>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs a canvas");
 
-    /// <summary>The player pressed Escape, and nothing lies in front of this.</summary>
+    /// <summary>Called when the player presses Escape and no other window is in front of this one.</summary>
     protected internal virtual void EscapePressed() { }
 
     protected void EnterForeground()
     {
-        // The keyboard is no longer for what lies below.
-        if (EventSystem.Current is { Selected: { } selected } events)
+        // Otherwise a list or text field below would still receive the keyboard.
+        if (EventSystem.Current is { Selected: { } selected } eventSystem)
         {
             selected.Get<DropDown>()?.Close();
-            events.Select(null);
+            eventSystem.Select(null);
         }
         Canvas.Object.Get<CameraDepthSorterCanvas>()?.BringToFront();
         Canvas.StopsTouches = true;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>A screen's own lock for touches. With a name, several can be in one context.</summary>
+/// <summary>Binds an overlay with which a screen can block touches. With an identifier, there can be several in one context.</summary>
 public sealed class InputBlockerInstaller : InstallerComponent
 {
     [Authored] public string identifier = "";
@@ -10,11 +10,11 @@ public sealed class InputBlockerInstaller : InstallerComponent
     public override void InstallBindings()
     {
         var layer = new SortingLayerOverride(layerSortOrder);
-        Container.Bind<IInputBlockingOverlay>().Id(identifier.Length > 0 ? identifier : null).ToSubContainer(own =>
+        Container.Bind<IInputBlockingOverlay>().Id(identifier.Length > 0 ? identifier : null).ToSubContainer(subContainer =>
         {
-            own.Bind<IInputBlockingOverlay>().Id(identifier.Length > 0 ? identifier : null).To<InputBlockingOverlay>()
+            subContainer.Bind<IInputBlockingOverlay>().Id(identifier.Length > 0 ? identifier : null).To<InputBlockingOverlay>()
                 .ToComponentOfTemplate(templateInputBlocker).Single();
-            own.Bind<SortingLayerOverride>().ToInstance(layer);
+            subContainer.Bind<SortingLayerOverride>().ToInstance(layer);
         });
     }
 }

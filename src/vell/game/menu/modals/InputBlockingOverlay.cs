@@ -6,11 +6,11 @@ public interface IInputBlockingOverlay
 {
     bool IsBlocking { get; }
 
-    /// <summary>All touches are swallowed until the lens is finished.</summary>
+    /// <summary>Blocks all touches until the lens is finished.</summary>
     ILens RequestBlockInput();
 }
 
-/// <inheritdoc cref="IInputBlockingOverlay"/>
+/// <summary>Blocks all touches while a lens of it exists.</summary>
 public sealed class InputBlockingOverlay : FrontWindow, IInputBlockingOverlay
 {
     [Authored] public SceneObject blockingObject = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Asks before the game ends.</summary>
+/// <summary>Asks for confirmation before the game ends.</summary>
 public sealed class LeaveGameModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/LeaveGameModal";

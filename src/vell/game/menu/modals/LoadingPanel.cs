@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// The game's loading screen, up while somebody holds a lens of it. Routines take theirs with <c>using</c>: it is then finished also when
-/// the routine's scene is unloaded half-way.
+/// The game's loading screen, visible while a lens of it exists. Coroutines should take their lens with <c>using</c>, so that it's finished even if
+/// their scene is unloaded halfway.
 /// </summary>
 public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 {
@@ -14,7 +14,7 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 
     [Authored] public Animator PanelAnimator = null!;
 
-    /// <summary>Layer 0 is the bar, whose state's time is the progress; layer 1 fades bar and message.</summary>
+    /// <summary>Layer 0 shows the loading bar, where the time of the state is the progress. Layer 1 fades the bar and the message in and out.</summary>
     [Authored] public Animator LoadingAnimator = null!;
     [Authored] public Label LoadingMessage = null!;
     [Authored] internal Label percent = null!;
@@ -31,7 +31,7 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 
     public ILens CreateLens() => CreateLens(false);
 
-    /// <param name="forceFadeIn">The panel is fully there when this returns.</param>
+    /// <param name="forceFadeIn">Whether the panel is fully visible when this returns.</param>
     public ILens CreateLens(bool forceFadeIn)
     {
         Initialize();
@@ -94,7 +94,7 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
         else StartRoutine(ref delayThenUpdate, DelayThenUpdate());
     }
 
-    /// <summary>Whoever takes over from the last holder has two frames to do so.</summary>
+    /// <summary>Waits two frames before the panel disappears, so that another lens can take over from the last one.</summary>
     IEnumerator DelayThenUpdate()
     {
         yield return null;
@@ -103,10 +103,10 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
         delayThenUpdate = null;
     }
 
-    void Show(bool setTo)
+    void Show(bool isVisible)
     {
-        PanelAnimator.SetBool(IsShown, setTo);
-        if (setTo) EnterForeground();
+        PanelAnimator.SetBool(IsShown, isVisible);
+        if (isVisible) EnterForeground();
         else LeaveForeground();
     }
 

@@ -2,12 +2,12 @@ using Vell.App;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Vell and two aliens run across a small planet; message and progress stand below.</summary>
+/// <summary>Template of the loading screen: Vell and two aliens run across a small planet, with the message and the progress below.</summary>
 static class LoadingPanelTemplate
 {
     public const string Path = "Prefabs/UI/LoadingPanel";
 
-    // A part is shown above a half: so it is there from the first moment of a fade to the last.
+    // An object is active while its Show value is above a half. The high value keeps it active from the first to the last moment of a fade.
     static readonly StateMachine panel = new StateMachine("Loading panel")
         .Bool(LoadingPanel.IsShown)
         .State(LoadingPanel.Hidden, new Clip(1).Show("Screen", (0, 0)).Fade("Screen/Canvas", (0, 0)).Scale("Screen/Canvas/Content", (0, 3.2f)))
@@ -35,7 +35,7 @@ static class LoadingPanelTemplate
         canvas.Add<CanvasGroup>();
         canvas.Add<TouchArea>();
         var content = canvas.Child("Content").Fill();
-        // It leaves through the relic on the first letter.
+        // As it disappears, the screen zooms into the relic on the logo's first letter.
         content.UIRect.Pivot = new(350 / ScreenInfo.CanvasWidth, 1 - 410 / ScreenInfo.ReferenceHeight);
         content.Child("Sky").Sky();
         var safe = content.Child("Safe").KeepInSafeArea();
@@ -53,20 +53,20 @@ static class LoadingPanelTemplate
 
     static void Ground(TemplateNode ground)
     {
-        var ball = ground.Child("Planet").At(-338, 1095, 1800, 1800);
-        ball.Picture("kit/frames/planetoid");
-        ball.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (planet, true));
+        var planetNode = ground.Child("Planet").At(-338, 1095, 1800, 1800);
+        planetNode.Picture("kit/frames/planetoid");
+        planetNode.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (planet, true));
         Runner(ground, "lumbell", 27.5f, 704, .7f, 182);
         Runner(ground, "quillix", 8.5f, 674, .8f, 208);
         Runner(ground, "vell", -15, 674, 1.04f, 270);
     }
 
-    /// <summary>Stands on the planet's edge, turned about its middle.</summary>
-    static void Runner(TemplateNode ground, string name, float turn, float height, float scale, float shadow)
+    /// <summary>Adds a runner on the planet's edge, rotated about the planet's centre.</summary>
+    static void Runner(TemplateNode ground, string name, float angle, float height, float scale, float shadowWidth)
     {
         var runner = ground.Child(name).At(562, 1995, 0, 0);
-        runner.Transform.LocalEulerAngles = new(0, 0, turn);
-        runner.Child("Shadow").Rect(Anchor.Center, 0, 683, shadow, 62).Picture("kit/fx/shadow", keepsShape: false);
+        runner.Transform.LocalEulerAngles = new(0, 0, angle);
+        runner.Child("Shadow").Rect(Anchor.Center, 0, 683, shadowWidth, 62).Picture("kit/fx/shadow", keepsShape: false);
         runner.Child("Figure").Rect(Anchor.Center, 0, height).Add<SkeletonGraphic>(figure =>
             (figure.Data, figure.Scale, figure.FirstAnimation) = (runner.Resources.Load<SkeletonData>("fighters/" + name), scale, "run"));
     }

@@ -5,8 +5,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Base of all modals. Its animator says when it is open or closed; meanwhile it takes the touches, but can't be used. Whoever opens it
-/// watches <see cref="ModalFullyClosed"/> or overrides the four hooks, which call the base.
+/// Base class of all modals. While its animator opens or closes it, a modal blocks touches but can't be used. To learn when that has ended, watch
+/// <see cref="ModalFullyClosed"/> or override the four hooks. Overrides must call the base.
 /// </summary>
 public class MenuModal : FrontWindow, IMenuModal
 {
@@ -85,15 +85,15 @@ public class MenuModal : FrontWindow, IMenuModal
         if (ModalFullyOpen) Dismiss();
     }
 
-    /// <summary>What Escape does to it; nothing where the player has to choose.</summary>
+    /// <summary>Called for Escape while the modal is open. Does nothing where the player has to choose.</summary>
     protected virtual void Dismiss() { }
 
-    /// <summary>Lets go of what outlives the modal.</summary>
+    /// <summary>Releases what would outlive the modal.</summary>
     protected virtual void BeforeDestroy() { }
 
     protected override void Destroyed() => BeforeDestroy();
 
-    /// <summary>The latest wish counts: a modal that is closed while it still opens never reports that it has opened.</summary>
+    /// <summary>Stops the previous transition: a modal that is closed while it still opens never reports that it has opened.</summary>
     void Begin(IEnumerator steps)
     {
         StopRoutine(transition);

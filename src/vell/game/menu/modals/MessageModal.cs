@@ -15,10 +15,10 @@ public sealed class MessageModal : FrontWindow
 
     Routine? exitSequence;
 
-    public void OpenModal(string withMessage)
+    public void OpenModal(string message)
     {
         EnterForeground();
-        modalMessage.Text = withMessage;
+        modalMessage.Text = message;
         panelAnimator.SetBool(MenuModal.IsOpen, true);
     }
 
@@ -37,13 +37,13 @@ public sealed class MessageModal : FrontWindow
         pool.Release(this);
     }
 
-    /// <summary>Makes open modals; those that are dismissed are used again.</summary>
+    /// <summary>Opens message modals. Those that were dismissed are reused.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
     {
-        public MessageModal Create(string withMessage)
+        public MessageModal Create(string message)
         {
             var modal = pool.Claim(() => instantiator.Copy<MessageModal>(Template), poolRoot, Vector3.Zero);
-            modal.OpenModal(withMessage);
+            modal.OpenModal(message);
             modal.Transform.SetParent(null, keepWorldPlace: false);
             return modal;
         }

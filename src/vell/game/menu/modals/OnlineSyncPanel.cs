@@ -4,7 +4,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Takes all touches while the game waits for the server, and covers the screen when that takes longer.</summary>
+/// <summary>Blocks all touches while the game waits for the server, and covers the screen if that takes longer.</summary>
 public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
 {
     public const string Template = "Prefabs/UI/OnlineSyncPanel";
@@ -21,7 +21,7 @@ public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
 
     protected internal override bool LocksBelow => false;
 
-    /// <param name="coversAtOnce">Something changes behind it that nobody shall see.</param>
+    /// <param name="coversAtOnce">Whether to cover the screen immediately, because something changes behind the panel that the player shouldn't see.</param>
     public void RequestPanelForPromise(IPromise withPromise, bool coversAtOnce = false)
     {
         if (coversAtOnce) PanelAnimator.SetBool(Covers, true);

@@ -5,7 +5,7 @@ static class OnlineSyncTemplate
     static readonly StateMachine syncing = new StateMachine("Sync panel")
         .Bool(OnlineSyncPanel.IsShown).Bool(OnlineSyncPanel.Covers)
         .State("SequencePanelInactive", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
-        // Touches wait from the first moment on, but most answers are there before anybody would wonder.
+        // Touches are blocked from the first moment, but the cover appears only after a second: most answers arrive sooner.
         .State("SequencePanelPatient", new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
         .State("SequencePanelActive", new Clip(1.2f, loops: true).Show("Content", (0, 1000)).Fade("Content", (0, 1))
             .Turn("Content/Icon", (0, 0), (1.2f, -360, Ease.Linear)))

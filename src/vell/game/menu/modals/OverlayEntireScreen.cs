@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A cover over the whole screen, there while somebody holds a lens of it.</summary>
+/// <summary>A cover over the whole screen, visible while a lens of it exists.</summary>
 public sealed class OverlayEntireScreen : VantrelInitializableBehaviour
 {
     [Authored] public CanvasGroup canvasGroup = null!;

@@ -9,13 +9,13 @@ public sealed class PausePanel : MenuModal
 {
     internal const string Template = "Prefabs/UI/PausePanel";
 
-    /// <summary>Over that of conversations.</summary>
+    /// <summary>Higher than the priority of conversations.</summary>
     const int PausePriority = 2;
 
-    /// <summary>Seconds of real time, so that the tap that opened the panel does not close it too.</summary>
+    /// <summary>In seconds of real time. Prevents the tap that opened the panel from closing it, too.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
-    /// <summary>The two faces of the way out: only the second one leads there.</summary>
+    /// <summary>The two states of the button to leave. The first only asks for confirmation; the second really leaves.</summary>
     [Authored] internal SceneObject leave = null!, sure = null!;
 
     [Inject] readonly IPauseGameService pauseGameService = null!;
@@ -29,7 +29,7 @@ public sealed class PausePanel : MenuModal
 
     public event Action? OnReturnToMenu;
 
-    /// <summary>The battle goes on while the panel still leaves.</summary>
+    /// <summary>Raised when the panel begins to close. The battle is already running again.</summary>
     public event Action? OnClosing;
 
     bool lockedOpen => World.Time.UnscaledNow < closableFrom;
@@ -43,7 +43,7 @@ public sealed class PausePanel : MenuModal
 
     public void AskWhetherToLeave() => Ask(true);
 
-    /// <summary>The panel stays: whoever listens leaves the scene.</summary>
+    /// <summary>Doesn't close the panel: the handler of <see cref="OnReturnToMenu"/> leaves the scene.</summary>
     public void ReturnToMenu()
     {
         OnReturnToMenu?.Invoke();
@@ -82,10 +82,10 @@ public sealed class PausePanel : MenuModal
         Resume();
     }
 
-    void Ask(bool whetherToLeave)
+    void Ask(bool isAsking)
     {
-        leave.SetActive(!whetherToLeave);
-        sure.SetActive(whetherToLeave);
+        leave.SetActive(!isAsking);
+        sure.SetActive(isAsking);
     }
 
     void Resume()

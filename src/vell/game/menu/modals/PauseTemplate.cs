@@ -13,12 +13,12 @@ static class PauseTemplate
         var exit = window.Child("Follower4").At(172, 1352, 780, 118);
         var leave = exit.Child("Leave").Fill();
         leave.Button(KitColor.Violet, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave").Calls.Add(panel.AskWhetherToLeave);
-        var sure = exit.Child("Sure", active: false).Fill();
-        sure.Button(KitColor.Coral, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave_sure").Calls.Add(panel.ReturnToMenu);
-        (panel.leave, panel.sure) = (leave.Object, sure.Object);
+        var confirmLeave = exit.Child("Sure", active: false).Fill();
+        confirmLeave.Button(KitColor.Coral, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave_sure").Calls.Add(panel.ReturnToMenu);
+        (panel.leave, panel.sure) = (leave.Object, confirmLeave.Object);
     }
 
-    /// <summary>Three rows of a window, 382 high together.</summary>
+    /// <summary>Adds three rows with switches for settings, which are 382 high together.</summary>
     public static void Switches(this TemplateNode window, float top)
     {
         var settings = window.Add<PreferenceSwitches>();

@@ -7,8 +7,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Offers a video after a lost battle, when there is one, and reports what the player chose. It gives nothing itself: who listens
-/// does, if a video was <see cref="WatchedVideo"/>.
+/// Offers a video after a lost battle, if there is one, and reports the player's decision. It grants no reward: the handler must do that if a video was
+/// <see cref="WatchedVideo"/>.
 /// </summary>
 public sealed class RewardVideoModalDefeat : FrontWindow
 {
@@ -24,10 +24,10 @@ public sealed class RewardVideoModalDefeat : FrontWindow
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
     [Inject] readonly DeclinedVideo declined = null!;
 
-    /// <summary>True: the player wanted to watch, whatever became of the video.</summary>
+    /// <summary>Raised with true if the player wanted to watch, even if the video failed.</summary>
     public event Action<bool>? OnDecision;
 
-    /// <summary>What was seen to its end; null: nothing.</summary>
+    /// <summary>The video that was watched to its end; null if none was.</summary>
     internal AdServerInfo? WatchedVideo { get; private set; }
 
     public void RewardButtonOnClick()
@@ -70,7 +70,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
 
     void ReportDecision(bool wantsToWatch)
     {
-        // The scene may have ended below the video.
+        // The scene may have been unloaded while the video was playing.
         if (!this.IsAlive()) return;
         panelAnimator.SetBool(MenuModal.IsOpen, false);
         OnDecision?.Invoke(wantsToWatch);

@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Leads back from a screen in front of others. Each has its own, which leaves when it is tapped.</summary>
+/// <summary>The button that leads back from a screen in front of others. Each screen has its own, which disappears when it is tapped.</summary>
 public sealed class BackButton : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BackButton";
@@ -35,7 +35,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     public bool IsFullyActive => isActive && BackButtonAnimator.IsInState(Shown);
 
-    /// <summary>The button can't be used while such a lens lives.</summary>
+    /// <summary>Disables the button until the lens is finished.</summary>
     public ILens RequestButtonNonInteractable()
     {
         var lens = preventInteractionLenses.CreateLens();
@@ -44,11 +44,11 @@ public sealed class BackButton : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>Points at the button while the value is true; null: never.</summary>
-    public void ConfigureHighlight(IDiscernibleValue<bool>? toDiscernible)
+    /// <summary>Points a finger at the button while the value is true. Null turns this off.</summary>
+    public void ConfigureHighlight(IDiscernibleValue<bool>? highlight)
     {
         if (isHighlight != null) isHighlight.OnValueChanged -= UpdateFinger;
-        isHighlight = toDiscernible;
+        isHighlight = highlight;
         if (isHighlight != null) isHighlight.OnValueChanged += UpdateFinger;
         UpdateFinger();
     }
@@ -65,7 +65,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
         UpdateFinger();
     }
 
-    /// <summary>The button is out of sight and reach while such a lens lives, whatever others wish.</summary>
+    /// <summary>Hides and disables the button until all of these lenses are finished.</summary>
     public ILens RequestHidden()
     {
         var lens = hideLenses.CreateLens();
@@ -74,14 +74,14 @@ public sealed class BackButton : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>The controller's own wish, for all buttons.</summary>
+    /// <summary>For <see cref="BackButtonController"/>, which hides all buttons together.</summary>
     public void SetHide(bool setTo)
     {
         if (setTo) controllerLens ??= RequestHidden();
         else LensUtilities.FlushLens(ref controllerLens);
     }
 
-    /// <summary>Glides to a place that lies so far from the usual one.</summary>
+    /// <summary>Glides to a position with this offset from the usual one.</summary>
     public void UpdatePosition(Vector3 offset)
     {
         if (!IsActiveAndEnabled || IsDestroyed) return;
@@ -103,10 +103,10 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     void Click()
     {
-        // Whoever goes back while it leaves already means this screen, not the next one.
+        // A second tap while the button disappears was meant for this screen. It mustn't close the next one, too.
         if (!isActive) return;
         action?.Invoke();
-        // Whoever was left may have taken it along.
+        // The action may have deactivated the button together with its screen.
         if (IsActiveAndEnabled) SetActive(false);
     }
 
@@ -157,8 +157,8 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     void UpdateFinger()
     {
-        bool isWanted = isHighlight is { Current: true } && isActive && ButtonGroup.Interactable;
-        if (isWanted)
+        bool shouldPoint = isHighlight is { Current: true } && isActive && ButtonGroup.Interactable;
+        if (shouldPoint)
         {
             if (pointyFinger == null && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, Point());
             return;
@@ -169,7 +169,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
 
     IEnumerator Point()
     {
-        // It may also be on its way from the side.
+        // The button may still be growing, or sliding in from the side.
         while (!BackButtonAnimator.IsInState(Shown) || !BackButtonAnimator.IsInState(Here, HidingLayer) || BackButtonAnimator.IsInTransition(HidingLayer)) yield return null;
         pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.Camera!, pointyFingerLocation, depthHandler.Layer + 1);
     }
@@ -177,14 +177,14 @@ public sealed class BackButton : VantrelInitializableBehaviour
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, CameraDepthSorter depthManager)
         : PooledFactory<BackButton>(instantiator, pool, poolRoot, Template, madeInAdvance: 3)
     {
-        /// <summary>A button over everything that shows now.</summary>
-        public BackButton Create(Action param, IDiscernibleValue<bool>? isHighlight)
+        /// <summary>Creates a button in front of everything that is visible now.</summary>
+        public BackButton Create(Action onTap, IDiscernibleValue<bool>? isHighlight)
         {
             var button = Claim();
             button.Transform.SetParent(null, keepWorldPlace: false);
             button.Transform.LocalScale = Vector3.One;
             button.depthHandler.Layer = depthManager.GetCurrentMaxLayer(true) + 1;
-            button.action = param;
+            button.action = onTap;
             button.SetActive(true);
             if (isHighlight != null) button.ConfigureHighlight(isHighlight);
             return button;

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Keeps the back buttons of all screens in order and out of sight while something needs the whole screen. Only the button of the foremost
-/// screen can be used; Escape does the same as a tap on it.
+/// Arranges the back buttons of all screens, and hides them while something needs the whole screen. Only the button of the foremost screen can be used;
+/// Escape does the same as a tap on it.
 /// </summary>
 public sealed class BackButtonController : VantrelInitializableBehaviour
 {
@@ -17,11 +17,11 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
     readonly List<RaycastHit> hits = [];
     Lens? windowLens;
 
-    /// <summary>The foremost is the last.</summary>
+    /// <summary>The button of the foremost screen is the last.</summary>
     public List<BackButton> ActiveButtons { get; } = [];
     public LensManager<Lens> HideLenses { get; } = new();
 
-    /// <summary>No back button shows while such a lens lives.</summary>
+    /// <summary>Hides all back buttons until the lens is finished.</summary>
     public Lens RequestHiddenLens()
     {
         Initialize();
@@ -61,13 +61,13 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
         if (top.Button.IsInteractable && top.IsFullyActive && IsUncovered(top)) top.Button.Click();
     }
 
-    /// <summary>Where a finger couldn't press it either, because somebody speaks or something moves by itself, the key does nothing.</summary>
+    /// <summary>Whether a finger could tap the button. If something covers it, such as a dialogue, Escape does nothing either.</summary>
     bool IsUncovered(BackButton button)
     {
-        if (EventSystem.Current is not { } events || button.depthHandler.Canvas.RenderCamera is not { } camera) return true;
+        if (EventSystem.Current is not { } eventSystem || button.depthHandler.Canvas.RenderCamera is not { } camera) return true;
         var pixel = camera.WorldToScreen(button.buttonTransform.Position);
         hits.Clear();
-        events.RaycastAll(new(pixel.X, pixel.Y), hits);
+        eventSystem.RaycastAll(new(pixel.X, pixel.Y), hits);
         return hits.Count > 0 && hits[0].Object.GetInParents<BackButton>() == button;
     }
 

@@ -32,14 +32,14 @@ static class BackButtonTemplate
         var group = node.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var corner = node.Child("Safe").KeepInSafeArea().Child("Corner").Rect(Anchor.TopLeft, 4, -223);
-        var place = corner.Child("Button").Rect(Anchor.Center, 0, 0, 132, 132);
-        var button = place.RoundButton("kit/icons/back");
+        var buttonNode = corner.Child("Button").Rect(Anchor.Center, 0, 0, 132, 132);
+        var button = buttonNode.RoundButton("kit/icons/back");
         button.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
-        place.Add<AllowRapidTaps>();
-        var finger = place.Child("Finger").Rect(Anchor.Center, 40, -40, 10, 10);
+        buttonNode.Add<AllowRapidTaps>();
+        var finger = buttonNode.Child("Finger").Rect(Anchor.Center, 40, -40, 10, 10);
         node.Add<BackButton>(back =>
         {
-            (back.Button, back.buttonTransform, back.BackButtonAnimator) = (button, place.UIRect, animator);
+            (back.Button, back.buttonTransform, back.BackButtonAnimator) = (button, buttonNode.UIRect, animator);
             (back.pointyFingerLocation, back.ButtonGroup, back.depthHandler) = (finger.UIRect, group, depth);
         });
     }

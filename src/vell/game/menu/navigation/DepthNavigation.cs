@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What navigation is in every scene: screens in front of screens.</summary>
+/// <summary>Base class of the navigation in all scenes: manages screens that lie in front of others.</summary>
 public abstract class DepthNavigation : VantrelInitializableBehaviour, IPanelNavigationController
 {
     readonly Stack<IDepthPanel> panelStack = [];
@@ -14,7 +14,7 @@ public abstract class DepthNavigation : VantrelInitializableBehaviour, IPanelNav
 
     public float GetPanelAnimationRate() => panelAnimationSpeedManager.Winner(static lens => lens.Priority)?.SpeedMultiplier ?? 1;
 
-    public void PushDepthPanel(IDepthPanel thisPanel) => panelStack.Push(thisPanel);
+    public void PushDepthPanel(IDepthPanel panel) => panelStack.Push(panel);
 
     public void PopPanel()
     {
@@ -30,6 +30,6 @@ public abstract class DepthNavigation : VantrelInitializableBehaviour, IPanelNav
         return lens;
     }
 
-    // Whoever left a screen with the game standing still left that behind too.
+    // The previous scene may have been left while the game was paused.
     protected override void Initialized() => World.Time.Scale = 1;
 }

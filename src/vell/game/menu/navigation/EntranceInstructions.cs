@@ -1,10 +1,10 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The play tab opens the day's opponents: the player comes back from one of them.</summary>
+/// <summary>Tells the play tab to open the list of the day's opponents, because the player returns from a bout against one of them.</summary>
 public sealed record QuickplayEntranceConfiguration;
 
-/// <summary>The play tab opens the tournaments.</summary>
+/// <summary>Tells the play tab to open the tournaments.</summary>
 public sealed record TournamentEntranceConfiguration;
 
-/// <summary>The menu announces nothing this time.</summary>
+/// <summary>Tells the menu not to announce anything this time.</summary>
 public sealed record PreventInterstitials;

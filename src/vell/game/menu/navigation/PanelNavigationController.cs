@@ -8,7 +8,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The menu's tabs with their tray, and the screens in front of them.</summary>
+/// <summary>Manages the menu's tabs with their tray, and the screens in front of them.</summary>
 public sealed class PanelNavigationController : DepthNavigation
 {
     [Inject] readonly VellNavigablePanelDatabase panelDatabase = null!;
@@ -32,11 +32,11 @@ public sealed class PanelNavigationController : DepthNavigation
     NavTrayButtonFocusLens? trayFocus;
     ILens? greeting;
 
-    /// <summary>Of the tab that the tutorial wants opened: it isn't yet.</summary>
+    /// <summary>Whether the tutorial wants a tab opened that isn't open yet.</summary>
     readonly DiscernibleStruct<bool> currentHighlight = new(false);
     NavigablePanelScriptable? wantedPanel;
 
-    /// <summary>Told whenever <see cref="NonInteractive"/> is set.</summary>
+    /// <summary>Raised whenever <see cref="NonInteractive"/> is set.</summary>
     public event Action? onLockChange;
 
     /// <summary>The tabs that have a screen, from left to right.</summary>
@@ -51,7 +51,7 @@ public sealed class PanelNavigationController : DepthNavigation
         }
     }
 
-    /// <summary>One tab gives way to another: no further one can be chosen.</summary>
+    /// <summary>Whether tabs can't be selected, because one is just being replaced by another.</summary>
     public bool NonInteractive
     {
         get;
@@ -67,13 +67,13 @@ public sealed class PanelNavigationController : DepthNavigation
     /// <summary>The foremost screen, or else the current tab.</summary>
     public IPanel CurrentPanel => (IPanel?)TopPanel ?? GetPanel(currentPanel);
 
-    /// <summary>Nothing lies in front of the tab, and it is fully there.</summary>
+    /// <summary>Whether the current tab is fully visible and nothing lies in front of it.</summary>
     public bool AtRoot => PanelStack.Count == 0 && GetPanel(currentPanel).IsFullyActive();
 
-    public INavigablePanel GetPanel(NavigablePanelScriptable fromScriptable)
+    public INavigablePanel GetPanel(NavigablePanelScriptable tab)
     {
         Initialize();
-        return navPanels[IndexOf(fromScriptable)];
+        return navPanels[IndexOf(tab)];
     }
 
     public void ChangePanel(NavigablePanelScriptable toPanel, IVantrelWrapper? additionalConfiguration)
@@ -91,10 +91,10 @@ public sealed class PanelNavigationController : DepthNavigation
         currentHighlight.UpdateValue(wantedPanel != null && wantedPanel != toPanel);
     }
 
-    /// <summary>Goes back from all screens and then to the tab, as the player would.</summary>
+    /// <summary>Closes all screens one after the other, as the player would, and then opens the tab.</summary>
     public void DoAutoNavigate(NavigablePanelScriptable toPanel, float withSpeedMultiplier) => StartRoutine(Navigate(toPanel, withSpeedMultiplier));
 
-    /// <summary>During the tutorial, the way back is shown from the second screen on.</summary>
+    /// <summary>During the tutorial, the finger points at the back button if at least two screens are open.</summary>
     public override IDiscernibleValue<bool>? GetHighlight()
     {
         bool isShown = tutorialTracker.ActivePhase.Current != null && tutorialTracker.GetActiveBeg<TutorialBegIdleBeg>() == null && PanelStack.Count >= 2;
@@ -104,12 +104,12 @@ public sealed class PanelNavigationController : DepthNavigation
     protected override void Initialized()
     {
         base.Initialized();
-        using var cover = loadingPanel?.CreateLens(forceFadeIn: true);
+        using var loadingLens = loadingPanel?.CreateLens(forceFadeIn: true);
         bool isFirstEntry = !pendingNavigable.IsLaunchFinished;
         pendingNavigable.SetLaunchFinished();
         var focus = pendingNavigable.TryConsumeFocus();
-        currentPanel = focus?.Panel is { } wanted && Tabs.Contains(wanted) ? wanted : Tabs[0];
-        // Who is new plays first.
+        currentPanel = focus?.Panel is { } requestedTab && Tabs.Contains(requestedTab) ? requestedTab : Tabs[0];
+        // New players aren't greeted: they should play first.
         if (tutorialTracker.IsIdle && !session.IsNewUser)
         {
             bool isQuiet = focus?.WithInstructions?.TryResolve<PreventInterstitials>(out _, optional: true) == true;
@@ -138,12 +138,12 @@ public sealed class PanelNavigationController : DepthNavigation
 
     protected override void Frame()
     {
-        // While a window is open, the key is for that one.
+        // While a window is open, Escape belongs to that window.
         if (World.Input.KeysPressed.Contains(Key.Escape) && AtRoot && !backButtonController.HideLenses.AnyLensesExist() && bannerService.Value.IsFinished)
             leaveGameModal.Value.OpenModal();
     }
 
-    /// <summary>The finger shows the tab that the tutorial wants opened, and nobody gets lost in another.</summary>
+    /// <summary>Points at the tab that the tutorial wants opened, and locks the others.</summary>
     void UpdateHighlight()
     {
         wantedPanel = tutorialTracker.ActivePhase.Current == null ? null : tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>()?.Tab;
@@ -171,13 +171,13 @@ public sealed class PanelNavigationController : DepthNavigation
 
     AgeGateModal? AskForBirthday() => _ageGateProfileInterface.UserHasAnsweredAgeGate ? null : _ageGateFactory.Create();
 
-    /// <param name="first">The player answers this before anything is announced; null: there was nothing to ask.</param>
-    void Announce(AgeGateModal? first) => bannerService.Value.TryCreateBanner().Done(banner =>
+    /// <param name="question">A question that the player must answer before anything is announced; null if there is none.</param>
+    void Announce(AgeGateModal? question) => bannerService.Value.TryCreateBanner().Done(banner =>
     {
-        if (first == null) banner.Show();
-        else first.ModalFullyClosed.OnValueChanged += () =>
+        if (question == null) banner.Show();
+        else question.ModalFullyClosed.OnValueChanged += () =>
         {
-            if (first.ModalFullyClosed.Current) banner.Show();
+            if (question.ModalFullyClosed.Current) banner.Show();
         };
     });
 

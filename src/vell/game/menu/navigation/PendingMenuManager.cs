@@ -1,24 +1,24 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Remembers, while scenes change, on which tab the menu shall open and what it is told.</summary>
+/// <summary>Remembers, while scenes change, which tab the menu should open and with which instructions.</summary>
 public sealed class PendingMenuManager : VantrelInitializableBehaviour
 {
     PendingFocus? focus;
 
     public bool HasPanelFocus => focus != null;
 
-    /// <summary>The menu has been entered in this run.</summary>
+    /// <summary>Whether the menu has been entered since the game was started.</summary>
     public bool IsLaunchFinished { get; set; }
 
     public void SetLaunchFinished() => IsLaunchFinished = true;
 
-    public void SetFocus(NavigablePanelScriptable? setTo, IVantrelWrapper? withInstructions) => focus = new(setTo, withInstructions);
+    public void SetFocus(NavigablePanelScriptable? panel, IVantrelWrapper? instructions) => focus = new(panel, instructions);
 
     public PendingFocus? TryConsumeFocus()
     {
-        var consumed = focus;
+        var pendingFocus = focus;
         focus = null;
-        return consumed;
+        return pendingFocus;
     }
 }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The game's name over the menu, once in each run. It is made for one use.</summary>
+/// <summary>The game's title over the menu, shown once each time the game is started. It is destroyed after use.</summary>
 public sealed class TitleCardPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/TitleCardPanel";

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>A place for one character of a code.</summary>
+/// <summary>A cell for one character of a code.</summary>
 public sealed class CodeCell : Component
 {
     [Authored] public Image frame = null!;
@@ -8,10 +8,10 @@ public sealed class CodeCell : Component
     [Authored] public Sprite usual = null!;
     [Authored] public Sprite active = null!;
 
-    /// <param name="isNext">What is typed next comes here.</param>
-    public void Show(string shown, bool isNext)
+    /// <param name="isNext">Whether the next character that is typed appears here.</param>
+    public void Show(string text, bool isNext)
     {
-        character.Text = shown;
+        character.Text = text;
         frame.Sprite = isNext ? active : usual;
     }
 }

@@ -5,12 +5,12 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Takes a code and shows what it brings.</summary>
+/// <summary>Lets the player enter a code, and shows the rewards for it.</summary>
 public sealed class CodeRedeemPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/CodeRedeemPanel";
 
-    /// <summary>As many characters stand in a row; longer codes need a second one.</summary>
+    /// <summary>The number of characters in a row. Longer codes need a second row.</summary>
     internal const int RowLength = 8;
     internal const float RowHeight = 170;
 
@@ -19,7 +19,7 @@ public sealed class CodeRedeemPanel : DepthPanel
     [Authored] public CodeCell[] cells = [];
     [Authored] public SceneObject secondRow = null!;
 
-    /// <summary>Moves down when there is a second row, and the panel grows.</summary>
+    /// <summary>Moved down when there is a second row. The panel grows by the same height.</summary>
     [Authored] public UIRect belowCode = null!;
     [Authored] public UIRect ground = null!;
 
@@ -77,7 +77,7 @@ public sealed class CodeRedeemPanel : DepthPanel
         string code = string.Concat(typed.ToUpperInvariant().Where(codeRedeemInterface.CharacterWhiteList.Contains).Take(codeRedeemInterface.MaxCodeLength));
         if (code != typed)
         {
-            // Tells of itself.
+            // Raises OnChanged again, with the corrected text.
             textField.Text = code;
             return;
         }
@@ -89,9 +89,9 @@ public sealed class CodeRedeemPanel : DepthPanel
     void ShowCode()
     {
         showsCursor = textField.IsEditing;
-        // Behind a full row no place is in sight: its last one shows that it can be corrected.
-        int next = Math.Min(shownCode.Length, (shownCode.Length > RowLength ? cells.Length : RowLength) - 1);
-        for (int i = 0; i < cells.Length; i++) cells[i].Show(i < shownCode.Length ? shownCode[i].ToString() : "", showsCursor && i == next);
+        // When a row is full, there is no next cell: the last one is marked instead, to show that the code can still be corrected.
+        int nextCell = Math.Min(shownCode.Length, (shownCode.Length > RowLength ? cells.Length : RowLength) - 1);
+        for (int i = 0; i < cells.Length; i++) cells[i].Show(i < shownCode.Length ? shownCode[i].ToString() : "", showsCursor && i == nextCell);
         if (isLong == shownCode.Length > RowLength) return;
         isLong = !isLong;
         secondRow.SetActive(isLong);

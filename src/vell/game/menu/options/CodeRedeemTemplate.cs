@@ -17,15 +17,15 @@ static class CodeRedeemTemplate
         var code = ground.Child("Code").Rect(Anchor.Top, 0, -380, 1000, 158);
         code.Add<TouchArea>();
         panel.textField = code.Add<TextField>(field => field.Moves = false);
-        var second = code.Child("Second", active: false).Rect(Anchor.Top, 0, -CodeRedeemPanel.RowHeight, 1000, 158);
-        second.Add<TouchArea>();
-        panel.secondRow = second.Object;
-        panel.cells = [.. Row(code), .. Row(second)];
+        var secondRow = code.Child("Second", active: false).Rect(Anchor.Top, 0, -CodeRedeemPanel.RowHeight, 1000, 158);
+        secondRow.Add<TouchArea>();
+        panel.secondRow = secondRow.Object;
+        panel.cells = [.. Row(code), .. Row(secondRow)];
 
-        var below = ground.Child("Below").Rect(Anchor.Top, 0, -560, 933, 310);
-        panel.belowCode = below.UIRect;
-        below.Child("Hint").Strip(Anchor.Top, 60, -14).Text(Words.Menu("panel_code_redeem_hint"), TextStyles.Label);
-        panel.button = below.Child("Redeem").Strip(Anchor.Top, 172, -128).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 60);
+        var belowCode = ground.Child("Below").Rect(Anchor.Top, 0, -560, 933, 310);
+        panel.belowCode = belowCode.UIRect;
+        belowCode.Child("Hint").Strip(Anchor.Top, 60, -14).Text(Words.Menu("panel_code_redeem_hint"), TextStyles.Label);
+        panel.button = belowCode.Child("Redeem").Strip(Anchor.Top, 172, -128).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 60);
         panel.button.Calls.Add(panel.AttemptRedeemCode);
 
         safe.Host("ranged", 520, 2020);
@@ -34,7 +34,7 @@ static class CodeRedeemTemplate
         letter.Picture("kit/icons/letter");
     }
 
-    /// <summary>Two groups of four.</summary>
+    /// <summary>Builds a row of two groups with four cells each.</summary>
     static IEnumerable<CodeCell> Row(TemplateNode row)
     {
         row.Child("Dash").Rect(Anchor.Center, 0, 0, 28, 9).Flat(Color.FromHex("#A997FF")).RaycastTarget = false;
@@ -43,8 +43,8 @@ static class CodeRedeemTemplate
             var cell = row.Child("Cell").Rect(Anchor.Left, 4 + i * Step + (i < 4 ? 0 : 58), 0, 122, 158);
             var frame = cell.Picture("kit/frames/code_cell");
             var text = cell.Child("Text").Fill(8, 0, 8, 14).Text("", TextStyles.Display(74));
-            yield return cell.Add<CodeCell>(made =>
-                (made.frame, made.character, made.usual, made.active) = (frame, text, cell.Sprite("kit/frames/code_cell"), cell.Sprite("kit/frames/code_cell_active")));
+            yield return cell.Add<CodeCell>(codeCell =>
+                (codeCell.frame, codeCell.character, codeCell.usual, codeCell.active) = (frame, text, cell.Sprite("kit/frames/code_cell"), cell.Sprite("kit/frames/code_cell_active")));
         }
     }
 }

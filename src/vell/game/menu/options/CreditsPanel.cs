@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Who made the game. The list rolls by itself; the player may stop it with a finger.</summary>
+/// <summary>Shows who made the game. The list scrolls by itself, and the player can stop it with a finger.</summary>
 public sealed class CreditsPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/CreditsPanel";
 
     [Authored] public ScrollView scrollRect = null!;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>In units per second.</summary>
     [Authored] public float scrollSpeed = 60;
 
-    /// <summary>Seconds that the list rests after it was moved.</summary>
+    /// <summary>Seconds for which the list rests after the player has moved it.</summary>
     [Authored] public float timeBeforeResumeScroll = 3;
     [Authored] public float minimumVelocityTheshold = 10;
 
@@ -34,8 +34,8 @@ public sealed class CreditsPanel : DepthPanel
     protected override void LateFrame()
     {
         if (scrollRect.IsDragging || scrollpaused is { IsRunning: true } || scrollRect.VerticalPosition <= 0) return;
-        float hidden = scrollRect.Content!.Rect.Height - ((UIRect)scrollRect.Transform).Rect.Height;
-        if (hidden > 0) scrollRect.VerticalPosition = Math.Max(0, scrollRect.VerticalPosition - scrollSpeed * World.Time.Delta / hidden);
+        float hiddenHeight = scrollRect.Content!.Rect.Height - ((UIRect)scrollRect.Transform).Rect.Height;
+        if (hiddenHeight > 0) scrollRect.VerticalPosition = Math.Max(0, scrollRect.VerticalPosition - scrollSpeed * World.Time.Delta / hiddenHeight);
     }
 
     IEnumerator Pause()

@@ -50,6 +50,6 @@ static class CreditsTemplate
         void Icon() => line.Child("Icon").PreferredSize(76, 76).Picture("kit/icons/" + icon);
     }
 
-    static void Figure(TemplateNode place, string name, string mood, float scale) => place.Add<SkeletonGraphic>(figure =>
-        (figure.Data, figure.Scale, figure.FirstAnimation) = (place.Resources.Load<SkeletonData>("fighters/" + name), scale, mood));
+    static void Figure(TemplateNode node, string name, string mood, float scale) => node.Add<SkeletonGraphic>(figure =>
+        (figure.Data, figure.Scale, figure.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + name), scale, mood));
 }

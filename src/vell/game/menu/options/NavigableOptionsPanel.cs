@@ -4,18 +4,18 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The tab with the player's settings and all that is about the game itself.</summary>
+/// <summary>The tab with the player's settings, the account and the information about the game.</summary>
 public sealed class NavigableOptionsPanel : NavigablePanel
 {
     [Authored] public DropDown autosell = null!;
     [Authored] public Label version = null!;
 
-    /// <summary>The account still needs a password.</summary>
+    /// <summary>Visible while the account has no password.</summary>
     [Authored] public SceneObject accountLinkWarning = null!;
 
     [Authored] public SceneObject debugButton = null!;
 
-    /// <summary>What only players above the age limit get to see, if the template has such a thing.</summary>
+    /// <summary>Visible only for players above the age limit. Null if the template has no such part.</summary>
     [Authored] public SceneObject? disableWhenNotOld;
 
     [Inject] readonly CreditsPanel.Factory creditsFactory = null!;

@@ -8,7 +8,7 @@ static class OptionsTemplate
     static void Options(TemplateNode node)
     {
         var options = node.Tab<NavigableOptionsPanel>(out var body);
-        // Its height is the same on every screen; on the lowest ones it can be scrolled.
+        // The content has the same height on every screen, so it can be scrolled on short ones.
         var rows = body.ScrollBody(0, above: 30).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 1600);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 900).Panel();
         var switches = panel.Add<PreferenceSwitches>();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Speeds up the ways between the menu's screens while it is enabled.</summary>
+/// <summary>Speeds up the transitions between the menu's screens while it is enabled.</summary>
 public sealed class AnimationSpeedNavControllerConfig : LensConfig
 {
     [Authored] public int Priority;

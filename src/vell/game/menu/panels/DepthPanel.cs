@@ -6,12 +6,12 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Base of the screens that open in front of a tab or of one another. Its <see cref="Factory{T}"/> pushes it and gives it a back button; who
-/// opened it brings it in with <see cref="SetActive"/> and, when it is told that the player goes back, has it leave.
+/// Base class of the screens that open in front of a tab or of one another. The <see cref="Factory{T}"/> pushes the screen and gives it a back button.
+/// The caller must show it with <see cref="SetActive"/>, and hide it when the player goes back.
 /// </summary>
 public abstract class DepthPanel : MenuPanel, IDepthPanel
 {
-    /// <summary>Moves a little on arrival, to show that there is more below.</summary>
+    /// <summary>Scrolls a little when the screen appears, to show that there is more below.</summary>
     [Authored] public ScrollView? ContentScrollView;
 
     [InjectOptional] readonly BackButtonController? backButtonController;
@@ -23,14 +23,14 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     Deferred? transitionDone;
     bool isLeaving;
 
-    /// <summary>Null: nobody uses the screen again.</summary>
+    /// <summary>Null if the screen isn't reused.</summary>
     PoolingService? pool;
 
     public event Action? OnSelectionListModification;
 
     protected override bool IsLeaving => isLeaving;
 
-    /// <summary>Leads out of this screen; null while it isn't open.</summary>
+    /// <summary>The button that closes this screen; null while the screen isn't open.</summary>
     protected BackButton? BackButton { get; private set; }
 
     public virtual IPromise SetActive(bool setTo)
@@ -52,10 +52,10 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     public override bool IsFullyActive() => PanelAnimator.IsInState(ActiveStateName) && !PanelAnimator.IsInTransition();
 
-    /// <summary>Moves the screen aside without a lens: the scene is about to change.</summary>
+    /// <summary>Moves the screen aside, or back, without a lens. Used when the scene is about to change.</summary>
     public void SetSequence(bool setTo) => ApplySequence(setTo);
 
-    /// <summary>As the player would: the screen has done its part.</summary>
+    /// <summary>Closes the screen as if the player had tapped the back button.</summary>
     protected void GoBack() => BackButton?.Button.Click();
     protected void ModifySelection() => OnSelectionListModification?.Invoke();
 
@@ -97,7 +97,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         base.BeforeInactivation(context);
     }
 
-    /// <summary>The screen has left. Overrides call this first, then give back what the screen took.</summary>
+    /// <summary>Called when the screen has disappeared. Overrides must call the base first, and then release what the screen has used.</summary>
     protected virtual void CleanPanel()
     {
         BackButton = null;
@@ -129,25 +129,25 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         done.Resolve();
     }
 
-    /// <summary>Halfway down and back to the top.</summary>
+    /// <summary>Scrolls halfway down and back to the top.</summary>
     IEnumerator HintAtMore(ScrollView scroll)
     {
         const float Length = .8f;
         yield return new WaitSeconds(.2f);
         for (float time = 0; time < Length && !scroll.IsDragging; time += World.Time.Delta)
         {
-            float side = 2 * time / Length - 1;
-            scroll.VerticalPosition = 1 - .5f * MathF.Pow(1 - side * side, time > Length / 2 ? 1 : 2);
+            float phase = 2 * time / Length - 1;
+            scroll.VerticalPosition = 1 - .5f * MathF.Pow(1 - phase * phase, time > Length / 2 ? 1 : 2);
             yield return null;
         }
         if (!scroll.IsDragging) scroll.VerticalPosition = 1;
     }
 
-    /// <summary>Opens screens of one kind; those that have left are used again.</summary>
+    /// <summary>Opens screens of one type. Closed screens are reused.</summary>
     public abstract class Factory<T>(DepthPanelServices services, string template, int madeInAdvance = 0)
         : PooledFactory<T>(services.Instantiator, services.Pool, services.Pool.Transform, template, madeInAdvance) where T : DepthPanel
     {
-        /// <param name="onClose">The player goes back: what lies below returns, and this screen leaves.</param>
+        /// <param name="onClose">Called when the player goes back. It must bring back the screen below and hide this one.</param>
         protected T Open(Action onClose, Action<T>? configure = null)
         {
             var panel = Claim();

@@ -2,6 +2,6 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What every screen that opens in front of others is made, placed and left with.</summary>
+/// <summary>The services with which screens in front of others are created, placed and closed.</summary>
 public sealed record DepthPanelServices(
     Instantiator Instantiator, PoolingService Pool, CameraDepthSorter DepthManager, BackButton.Factory BackButtons, IPanelNavigationController Navigation);

@@ -5,12 +5,12 @@ namespace Vell.Game.Menu;
 /// <summary>A screen in front of others.</summary>
 public interface IDepthPanel : IPanel
 {
-    /// <summary>The screen took something out of the list that it was opened from.</summary>
+    /// <summary>Raised when this screen has removed an element from the list from which it was opened.</summary>
     event Action? OnSelectionListModification;
 
-    /// <summary>The promise resolves when the panel has arrived or left.</summary>
+    /// <summary>Shows or hides the screen. The promise resolves when it has appeared or disappeared, or when the next call replaces this one.</summary>
     IPromise SetActive(bool setTo);
 
-    /// <summary>The player goes back.</summary>
+    /// <summary>Called when the player goes back.</summary>
     void Cancel();
 }

@@ -1,11 +1,11 @@
 namespace Vell.Game.Menu;
 
-/// <summary>A screen that says what others may offer that open from it.</summary>
+/// <summary>A screen that determines what the panels opened from it may offer.</summary>
 public interface IMenuContext
 {
-    /// <summary>Whether the player can only choose there, and not look closer.</summary>
+    /// <summary>Whether the player can only select elements there, without opening the pages about them.</summary>
     bool SelectionPanelDisableInfoButton { get; }
 
-    /// <summary>Whether what lies behind would shine between the cards of a list.</summary>
+    /// <summary>Whether the background must be darkened behind the cards of a list.</summary>
     bool SelectionPanelNeedsShade { get; }
 }

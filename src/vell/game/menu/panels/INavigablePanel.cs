@@ -5,11 +5,11 @@ public interface INavigablePanel : IPanel
 {
     event Action<INavigablePanel>? OnTransitionComplete;
 
-    /// <summary>On which side the tab waits: how many tabs it is away from the current one, to the right if positive.</summary>
-    void SetCurrentSide(int setTo);
+    /// <summary>Sets on which side of the screen the tab waits, as the number of tabs from the current one. Positive to the right.</summary>
+    void SetCurrentSide(int side);
     void MakeInactive(bool skipAnimation);
     void MakeActive(IVantrelWrapper? additionalConfiguration, bool skipAnimation);
 
-    /// <summary>The new things that the tab shows in a row of signs.</summary>
+    /// <summary>Sets the kinds of new things that the tab counts in a row of icons.</summary>
     void ConfigureBreadcrumbPanel(IReadOnlyList<BreadcrumbListener> breadcrumbListeners);
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A screen of the menu over which others open: a tab or a panel in front of one.</summary>
+/// <summary>A screen of the menu in front of which others can open: a tab, or a panel in front of one.</summary>
 public interface IPanel
 {
     event Action? OnFullyInSequence;
@@ -10,7 +10,7 @@ public interface IPanel
     /// <summary>Moves the panel aside until the lens is finished.</summary>
     ILens RequestSequenceLens();
 
-    /// <summary>Pushes the panel down under another one, or brings it back.</summary>
+    /// <summary>Moves the panel into the background behind another one, or brings it back.</summary>
     void SetDive(bool setTo);
     bool IsFullyActive();
 }

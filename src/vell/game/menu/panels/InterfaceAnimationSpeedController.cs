@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>How fast reward screens and what moves with them run. A player in a hurry speeds them all up together.</summary>
+/// <summary>Provides the speed of reward screens and their animations. A player in a hurry speeds them all up together.</summary>
 public sealed class InterfaceAnimationSpeedController : VantrelInitializableBehaviour
 {
     readonly LensManager<AnimationSpeedLens> sequencePanelManager = new();
 
-    /// <summary>A wish came or went; <see cref="GetSequencePanelSpeed"/> has the answer.</summary>
+    /// <summary>Raised when a lens is added or finished. <see cref="GetSequencePanelSpeed"/> returns the current speed.</summary>
     public event Action? onSeqencePanelSpeedChange;
 
     public AnimationSpeedLens RequestLens(int priority, float speedMultiplier)

@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// What tabs and the screens in front of them share. Both make room while another screen lies in front of them ("dive") and while a reward is
-/// shown ("sequence"), and can be used only when they are fully there. Overrides of the hooks call the base.
+/// Base class of tabs and of the screens in front of them. Both make room while another screen lies in front of them ("dive") and while a reward is
+/// shown ("sequence"), and can be used only while they are fully visible. Overrides of the hooks must call the base.
 /// </summary>
 public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 {
@@ -47,18 +47,18 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         Initialize();
         isDiving = setTo;
         StopRoutine(dive);
-        // Who was in front may end when this has been left, too.
+        // The screen in front may be closed when this one is already leaving, too. Then it needn't come back.
         if (IsLeaving) SetAnimatorBool(IsDived, false);
         else StartRoutine(ref dive, setTo ? EnterDive() : ReturnFromDive());
     }
 
     public abstract bool IsFullyActive();
 
-    /// <summary>For good: it no longer makes way for others, nor returns.</summary>
+    /// <summary>Whether the panel is being closed for good. It then no longer makes way for other screens, nor comes back after them.</summary>
     protected virtual bool IsLeaving => false;
 
     /// <summary>
-    /// Begins to arrive. What that takes is given back once, by <see cref="FinishLeaving"/>, also when the player turns back halfway.
+    /// Prepares the panel to appear. <see cref="FinishLeaving"/> undoes each preparation exactly once, even if the player turns back halfway.
     /// </summary>
     protected PanelActivationContext BeginArriving()
     {
@@ -76,7 +76,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         AfterInactivation(context);
     }
 
-    /// <summary>Makes way for a screen in front, which was opened with <see cref="EndDive"/> to be told of its end.</summary>
+    /// <summary>Makes way for a screen in front. It must have been opened with <see cref="EndDive"/> as its callback for going back.</summary>
     protected void Dive(DepthPanel panel)
     {
         depthPanel = panel;
@@ -104,7 +104,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 
     protected virtual void AfterActivation(PanelActivationContext context)
     {
-        // It may have been on its way still when another screen opened in front of it.
+        // Stays disabled if another screen has opened in front while this one was still appearing.
         if (!isDiving) LensUtilities.FlushLens(ref inactiveLens);
         World.Notify(panelLifetimeListeners, listener => listener.AfterActivation(context));
     }
@@ -125,23 +125,23 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 
     protected virtual void AfterSequence() => LensUtilities.FlushLens(ref sequenceLens);
 
-    /// <summary>The panel takes no touches until it has arrived the next time.</summary>
+    /// <summary>Disables the panel until it has fully appeared again.</summary>
     protected void DisableInteraction() => inactiveLens ??= interactionLenses.Request(interactionGroup, 99, interactable: false, blocksRaycasts: false);
 
-    /// <summary>Moves the panel aside, or back, whatever lenses there are.</summary>
+    /// <summary>Moves the panel aside or back, regardless of the lenses.</summary>
     protected virtual void ApplySequence(bool setTo)
     {
         StopRoutine(sequence);
         if (IsActiveAndEnabled) StartRoutine(ref sequence, setTo ? EnterSequence() : ReturnFromSequence());
         else if (!setTo)
         {
-            // The player has left it in the meantime. The next time it begins as usual.
+            // The panel has been closed in the meantime. Resets it, so that it appears as usual the next time.
             SetAnimatorBool(IsAside, false);
             AfterSequence();
         }
     }
 
-    /// <summary>Tells the animator where to go, at the speed that the player's haste asks for.</summary>
+    /// <summary>Sets a parameter of the animator, which runs at the current speed of transitions.</summary>
     protected void SetAnimatorBool(string parameter, bool value)
     {
         PanelAnimator.Speed = navController?.GetPanelAnimationRate() ?? 1;

@@ -4,25 +4,25 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Base of the menu's tabs. They slide in from the side on which they lie in the tray.</summary>
+/// <summary>Base class of the menu's tabs. They slide in from the side on which they lie in the tray.</summary>
 public abstract class NavigablePanel : MenuPanel, INavigablePanel
 {
     internal const string Side = "Direction", Here = "NavigablePanelActive", Away = "NavigablePanelInActive";
 
-    /// <summary>Active while anything of the tab can be seen.</summary>
+    /// <summary>Active while any part of the tab is visible.</summary>
     [Authored] public SceneObject AnimationHandle = null!;
 
-    /// <summary>Also behind what opens in front of it.</summary>
+    /// <summary>Whether the tab stays visible behind the screens in front of it.</summary>
     [Authored] public bool StaysInSight;
 
-    /// <summary>Where the signs of what is new stand; null: in the middle.</summary>
+    /// <summary>The area for the icons of new things; null for the middle of the tab.</summary>
     [Authored] public UIRect? newsArea;
 
     [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
     [Inject] readonly ResourcesService resourcesService = null!;
     [Inject] readonly UISoundManager uiSoundManager = null!;
 
-    /// <summary>Pieces of the game are also used without the start that brings it.</summary>
+    /// <summary>Null where parts of the game run without the normal start, which provides it.</summary>
     [InjectOptional] readonly LoadingPanel? loadingPanel;
     [InjectOptional] readonly TimedChallengeServiceController? challenges;
 
@@ -35,10 +35,10 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     public bool IsSequence { get; private set; }
     public IReadOnlyList<BreadcrumbListener> BreadcrumbListeners { get; private set; } = [];
 
-    /// <summary>What the tab was opened for; whoever has dealt with it takes it away.</summary>
+    /// <summary>What the tab was opened for. Must be set to null once it has been handled.</summary>
     protected IVantrelWrapper? AdditionalConfiguration { get; set; }
 
-    public void SetCurrentSide(int setTo) => PanelAnimator.SetInt(Side, setTo);
+    public void SetCurrentSide(int side) => PanelAnimator.SetInt(Side, side);
 
     public void MakeActive(IVantrelWrapper? additionalConfiguration, bool skipAnimation)
     {
@@ -69,7 +69,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
-        // A new day may also have begun while another screen was in front.
+        // Done here, too, because a new day may have begun while another screen was in front.
         challenges?.UpdateLoginDate();
     }
 
@@ -108,7 +108,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
         }
         finally
         {
-            // Whatever went wrong, the player can go on to another tab.
+            // Raised even after an exception: otherwise the player could never change to another tab.
             World.Notify(OnTransitionComplete, this, static (listener, panel) => listener(panel));
         }
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Asks that a panel can be used or not, and that it takes touches or lets them through.</summary>
+/// <summary>A request on whether a panel can be used, and whether it blocks touches or lets them through. The highest priority decides.</summary>
 public sealed class NavigablePanelInteractionLens : Lens
 {
     public int Priority { get; private set; }

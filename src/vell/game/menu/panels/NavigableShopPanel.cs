@@ -9,8 +9,8 @@ public sealed class NavigableShopPanel : NavigablePanel
 
     protected override void BeforeActivation(PanelActivationContext context)
     {
-        // Who comes from the map has asked for something there.
-        if (AdditionalConfiguration?.TryResolve(out ShopEntranceConfiguration? wanted, optional: true) == true) ShopController.HighlightPurchase(wanted!);
+        // A player who comes from another scene may have asked there for a certain offer.
+        if (AdditionalConfiguration?.TryResolve(out ShopEntranceConfiguration? entrance, optional: true) == true) ShopController.HighlightPurchase(entrance!);
         AdditionalConfiguration = null;
         base.BeforeActivation(context);
     }

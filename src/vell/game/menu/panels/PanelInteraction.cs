@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Lets a panel be touched as the most important of the wishes about it says.</summary>
+/// <summary>Applies the request with the highest priority to a panel's canvas group.</summary>
 static class PanelInteraction
 {
     public static NavigablePanelInteractionLens Request(

@@ -7,7 +7,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The tab from which the player goes to the galaxies and to the quick bouts. A mode that has just opened is shown doing so, once.</summary>
+/// <summary>The tab from which the player goes to the galaxies and to quick bouts. When a mode has been unlocked, an animation shows that once.</summary>
 public sealed class NavigablePlayPanel : NavigablePanel
 {
     [Authored] public ScrollView scrollRect = null!;
@@ -16,7 +16,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Authored] public WorldMapNodeUrl HeroModeUnlockedAfterUrl = new("MapBattleMode", "BattleModeZone01", "BattleModeZone01Encounter08");
     [Authored] public WorldMapNodeUrl EventMapUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
 
-    /// <summary>Seconds after each mode that opens.</summary>
+    /// <summary>Seconds to wait after showing each unlocked mode.</summary>
     [Authored] public float UnlockDelay = 2;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -85,7 +85,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     void Arrange()
     {
-        var shown = profileAttributes.GetPlayPanelButtonsUnlocked();
+        var knownUnlocks = profileAttributes.GetPlayPanelButtonsUnlocked();
         var sorted = allButtons.OrderBy(static mode => mode.IsDebug).ThenBy(static mode => mode.GetLockedReason() != null).ThenByDescending(static mode => mode.GetPriority()).ToList();
         allButtons.Clear();
         allButtons.AddRange(sorted);
@@ -94,7 +94,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
             var mode = allButtons[i];
             mode.Button.Transform.SetAsLastSibling();
             mode.Button.Arrange(isRight: i % 2 == 1);
-            mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !shown.Contains(mode.SaveId), mode.IsBeaten());
+            mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !knownUnlocks.Contains(mode.SaveId), mode.IsBeaten());
         }
         UpdateModes();
         UpdateButtonInteractable();
@@ -109,7 +109,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     void Unlock()
     {
         StopRoutine(unlocking);
-        // The next circus may have come while the tab slid in.
+        // The next circus may have started while the tab slid in.
         if (HasNewUnlocks) Arrange();
         StartRoutine(ref unlocking, ShowUnlocked());
     }
@@ -123,7 +123,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void Frame()
     {
         training.Button.Point(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
-        // Countdowns go on, and what they lead to may come.
+        // Updates the countdowns, and unlocks the modes for which they have ended.
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
         UpdateModes();
         if (HasNewUnlocks && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
@@ -133,32 +133,32 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     bool HasNewUnlocks => allButtons.Exists(static mode => !mode.Button.Button.Interactable && mode.GetLockedReason() == null);
 
-    /// <summary>The tutorial has a bout there.</summary>
+    /// <summary>Whether the tutorial wants the player to fight in the training galaxy.</summary>
     bool IsTrainingWanted => IsFullyActive() && tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene == sceneDB.Map
         && (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId ?? tutorialTracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>()?.GalaxyId) == PlayModes.TrainingGalaxy;
 
     IEnumerator ShowUnlocked()
     {
-        var open = allButtons.Where(static mode => mode.SaveId != null && mode.GetLockedReason() == null).ToList();
-        var opening = open.FindAll(static mode => !mode.Button.Button.Interactable);
-        if (opening.Count > 0)
+        var unlocked = allButtons.Where(static mode => mode.SaveId != null && mode.GetLockedReason() == null).ToList();
+        var newlyUnlocked = unlocked.FindAll(static mode => !mode.Button.Button.Interactable);
+        if (newlyUnlocked.Count > 0)
         {
-            using var block = inputBlocker.RequestBlockInput();
-            foreach (var mode in opening)
+            using var blockLens = inputBlocker.RequestBlockInput();
+            foreach (var mode in newlyUnlocked)
             {
-                float place = 1 - allButtons.IndexOf(mode) / (allButtons.Count - 1f);
-                if (mode == opening[0]) scrollRect.VerticalPosition = place;
-                else yield return scrollRect.GlideTo(place);
+                float position = 1 - allButtons.IndexOf(mode) / (allButtons.Count - 1f);
+                if (mode == newlyUnlocked[0]) scrollRect.VerticalPosition = position;
+                else yield return scrollRect.GlideTo(position);
                 mode.Button.Unlock();
                 yield return new WaitSeconds(UnlockDelay);
             }
         }
-        profileAttributes.SetPlayPanelButtonsUnlocked([.. open.Select(static mode => mode.SaveId!)]);
+        profileAttributes.SetPlayPanelButtonsUnlocked([.. unlocked.Select(static mode => mode.SaveId!)]);
         if (AdditionalConfiguration?.TryResolve<QuickplayEntranceConfiguration>(out _, optional: true) == true) GoToQuickPlay();
         if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) GoToLiveMaps();
     }
 
-    /// <summary>Without a team nobody can fight.</summary>
+    /// <summary>Whether the player has a hero and an alien in the team. Every bout needs both.</summary>
     bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
 
     void Open(PlayMode mode)
@@ -169,7 +169,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     void UpdateButtonInteractable()
     {
-        // The tutorial may need the player here.
+        // Disabled while the tutorial needs the player in the menu.
         bool isUsable = tutorialTracker.GetActiveBeg<TutorialBegNavigateToScene>()?.Scene != sceneDB.Menu;
         foreach (var mode in allButtons) mode.Button.Object.Get<CanvasGroup>()!.Interactable = isUsable;
     }

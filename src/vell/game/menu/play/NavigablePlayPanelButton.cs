@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A mode in the play tab, with its picture on the left or on the right.</summary>
+/// <summary>The button of a mode on the play tab, with its picture on the left or on the right.</summary>
 public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
 {
     internal const string IsLocked = "Locked", Closed = "PlayPanelButtonLocked", Idle = "PlayPanelButtonIdle";
@@ -26,19 +26,19 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     string? shown;
     PointyFinger? finger;
 
-    /// <param name="prize">Null: the mode's own icon.</param>
-    public void PutPicture(IWeakAssetReference? prize, string usual)
+    /// <param name="prize">The prize to show; null for the mode's own icon.</param>
+    public void PutPicture(IWeakAssetReference? prize, string defaultIcon)
     {
-        string wanted = prize?.AbsoluteAssetPath ?? usual;
-        // Put anew, it would blink.
-        if (icon != null && wanted == shown) return;
+        string path = prize?.AbsoluteAssetPath ?? defaultIcon;
+        // Showing the same picture again would make it blink.
+        if (icon != null && path == shown) return;
         RemovePicture();
-        icon = prize == null ? spriteFactory.Create(World.Resources.Load<Sprite>(usual), IconParent, sizeByMinWidthOrHeight: true)
+        icon = prize == null ? spriteFactory.Create(World.Resources.Load<Sprite>(defaultIcon), IconParent, sizeByMinWidthOrHeight: true)
             : spriteFactory.Create(prize, IconParent, sizeByMinWidthOrHeight: true);
-        shown = wanted;
+        shown = path;
     }
 
-    /// <param name="isRight">The picture is on the right.</param>
+    /// <param name="isRight">Whether the picture is on the right.</param>
     public void Arrange(bool isRight)
     {
         MountBacking.AnchoredPosition = new(isRight ? 749 : 14, MountBacking.AnchoredPosition.Y);
@@ -53,11 +53,11 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
         icon = null;
     }
 
-    /// <summary>The tutorial wants the player to go here.</summary>
-    public void Point(bool isWanted)
+    /// <summary>Points a finger at the button while the tutorial wants the player to go there.</summary>
+    public void Point(bool shouldPoint)
     {
-        if (isWanted == finger.IsAlive()) return;
-        if (!isWanted)
+        if (shouldPoint == finger.IsAlive()) return;
+        if (!shouldPoint)
         {
             PointyFinger.End(ref finger);
             return;
@@ -66,8 +66,8 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
         finger = pointyFingerFactory.Create(canvas.RenderCamera!, IconParent, canvas.SortingOrder + 1);
     }
 
-    /// <summary>As the tab finds it, without a show.</summary>
-    /// <param name="isBeaten">Nothing is left to win there: a cup takes the padlock's place.</param>
+    /// <summary>Sets the initial state without an animation.</summary>
+    /// <param name="isBeaten">Whether nothing is left to win in this mode. A cup then replaces the padlock.</param>
     public void Begin(bool isLocked, bool isBeaten)
     {
         Padlock.Sprite = World.Resources.Load<Sprite>(isBeaten ? "kit/icons/trophy" : "kit/icons/lock");

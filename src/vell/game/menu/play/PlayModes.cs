@@ -5,15 +5,15 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The table of all modes: what each is called, when it opens, and what it says about itself.</summary>
-/// <param name="heroMode">The first look at the circus draws one, so it has to wait until the mode is open.</param>
+/// <summary>Defines all modes: their names, when they are unlocked, and what they say about themselves.</summary>
+/// <param name="heroMode">Lazy because creating it selects a circus, which mustn't happen before the mode is unlocked.</param>
 sealed class PlayModes(
     VellGalaxyMapDatabase galaxyDatabase, WorldMapProgressManager progressManager, QuickPlayManager quickPlayManager, Lazy<VellHeroModeScheduler> heroMode,
     GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, IReleaseBuildService build)
 {
     public const string TrainingGalaxy = "MapTrainingMode";
 
-    /// <summary>The training comes first.</summary>
+    /// <summary>Creates the modes. The training comes first.</summary>
     public List<PlayMode> CreateModes(NavigablePlayPanel panel)
     {
         List<PlayMode> modes =
@@ -73,7 +73,7 @@ sealed class PlayModes(
         return modes;
     }
 
-    /// <summary>The best of what the next bout gives that gives anything.</summary>
+    /// <summary>Returns the best prize of the next bout that has any. Null if the mode is locked or nothing is left to win.</summary>
     public IWeakAssetReference? FindPrize(PlayMode mode) =>
         mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.StillToWin(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
 
@@ -81,9 +81,9 @@ sealed class PlayModes(
     {
         var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
         if (current == null) return Localize("panel_play_complete");
-        string place = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper);
-        int won = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
-        return $"{place}  •  {Number(won)} / {Number(current.Nodes.Length)}";
+        string location = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper);
+        int wins = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
+        return $"{location}  •  {Number(wins)} / {Number(current.Nodes.Length)}";
     }
 
     string DescribeHeroMode()
@@ -92,17 +92,17 @@ sealed class PlayModes(
         return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
     }
 
-    /// <summary>It comes when the time of the beaten one is over.</summary>
+    /// <summary>The next circus starts when the time of the beaten one is over.</summary>
     string DescribeNextCircus() =>
         $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
-    /// <summary>For whoever is in the menu when the time of the old one is over.</summary>
+    /// <summary>Starts the next circus if the time of the old one has ended while the player is in the menu.</summary>
     public void UpdateCircus()
     {
         if (heroMode.IsValueCreated) heroMode.Value.ReplaceIfExpired();
     }
 
-    /// <summary>Without those whose places are still locked.</summary>
+    /// <summary>The number of opponents that haven't been beaten today, without those that are still locked.</summary>
     int NewOpponentCount => quickPlayManager.EncounterProgresses
         .Where((slot, index) => slot.Wins < 1 && !quickPlayManager.CheckEncounterShouldBeLocked(quickPlayManager.GetWorldMapURL(index))).Count();
 

@@ -36,7 +36,7 @@ static class PlayTemplate
         plate.RaycastTarget = true;
         var text = node.Child("Text").Rect(Anchor.TopLeft, 292, -42, 620, 196);
         text.Frame("kit/frames/plate_text").RaycastTarget = false;
-        // A second line lifts the rest.
+        // Aligned to the bottom: a second line moves the title up.
         var words = text.Column(-8, Alignment.LowerCenter);
         (words.Padding, words.ExpandsWidth) = (new(30, 0, 30, 14), true);
         var title = text.Child("Title").PreferredSize(0, 96).Text("", TextStyles.Display(64) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
@@ -47,15 +47,15 @@ static class PlayTemplate
         var mount = looks.Child("Mount").Rect(Anchor.TopLeft, 14, -4, 280, 280);
         mount.Picture("kit/frames/mount");
         var icon = mount.Child("Icon").Rect(Anchor.Center, 0, 4, 180, 180);
-        // On the mount, wherever that is.
+        // NavigablePlayPanelButton.Arrange places it on the mount.
         var padlock = node.Child("Lock", active: false).Rect(Anchor.TopLeft, 0, 0, 130, 130).Centered().Picture("kit/icons/lock");
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
-        var tap = node.Add<Button>(tap => tap.DisabledTint = Color.White).Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
-        return node.Add<NavigablePlayPanelButton>(made =>
+        var modeButton = node.Add<Button>(modeButton => modeButton.DisabledTint = Color.White).Sounds(UISoundManager.MenuAudio.ButtonSoundPositive);
+        return node.Add<NavigablePlayPanelButton>(panelButton =>
         {
-            (made.Button, made.animator, made.BackgroundPlate, made.TextBacking, made.MountBacking) = (tap, animator, plate, text.UIRect, mount.UIRect);
-            (made.IconParent, made.TitleText, made.ModeDescriptionText, made.Padlock) = (icon.UIRect, title, line, padlock);
-            made.buttonUnlockClip = node.Resources.Load<AudioClip>("audio/effects/mode_unlocked");
+            (panelButton.Button, panelButton.animator, panelButton.BackgroundPlate, panelButton.TextBacking, panelButton.MountBacking) = (modeButton, animator, plate, text.UIRect, mount.UIRect);
+            (panelButton.IconParent, panelButton.TitleText, panelButton.ModeDescriptionText, panelButton.Padlock) = (icon.UIRect, title, line, padlock);
+            panelButton.buttonUnlockClip = node.Resources.Load<AudioClip>("audio/effects/mode_unlocked");
         });
     }
 

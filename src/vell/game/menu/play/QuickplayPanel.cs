@@ -6,7 +6,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The day's opponents for a quick bout.</summary>
+/// <summary>Lists the day's opponents for quick bouts.</summary>
 public sealed class QuickplayPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/QuickplayPanel";
@@ -42,7 +42,7 @@ public sealed class QuickplayPanel : DepthPanel
 
     protected override void LateFrame()
     {
-        // Midnight has brought others, and yesterday's would no longer count.
+        // At midnight there are new opponents, and bouts against yesterday's no longer count.
         if (shownDay != quickPlayManager.ResetDateTime) ShowEncounters();
         ShowTime();
     }
@@ -51,7 +51,7 @@ public sealed class QuickplayPanel : DepthPanel
     {
         shownDay = quickPlayManager.ResetDateTime;
         var encounters = quickPlayManager.Encounters;
-        // All rows before any shows something: what a copied one shows would stay with the copy.
+        // Creates all rows before any of them is filled: a copy would keep the content of its original.
         while (quickplayPanelButtons.Count < encounters.Count)
             quickplayPanelButtons.Add(quickplayPanelButtons.Count == 0 ? firstButton : instantiator.Copy(firstButton, firstButton.Transform.Parent));
         for (int i = 0; i < encounters.Count; i++)
@@ -63,7 +63,7 @@ public sealed class QuickplayPanel : DepthPanel
         quickPlayManager.UserViewedEncounters();
     }
 
-    /// <summary>Names the bout as the star map does, where they are counted through the whole galaxy.</summary>
+    /// <summary>Names the bout as the star map does, where bouts are numbered through the whole galaxy.</summary>
     string Describe(WorldMapNodeUrl key)
     {
         var zones = galaxyDatabase.GetGalaxyForId(key.GalaxyId)?.Zones ?? [];
@@ -90,24 +90,24 @@ public sealed class QuickplayPanel : DepthPanel
 
     IEnumerator ShowLast(int slot)
     {
-        using var block = inputBlocker.RequestBlockInput();
-        using var back = BackButton?.RequestButtonNonInteractable();
+        using var blockLens = inputBlocker.RequestBlockInput();
+        using var backLens = BackButton?.RequestButtonNonInteractable();
         yield return scrollRect.GlideTo(1 - slot / (quickplayPanelButtons.Count - 1f));
         yield return new WaitSeconds(unlockDelay);
     }
 
     void ShowTime()
     {
-        var left = quickPlayManager.ResetDateTime - timeService.CurrentGlobalUTCDateTime;
-        left = TimeSpan.FromSeconds(Math.Max(0, Math.Floor(left.TotalSeconds)));
-        if (left == shownTime && timerText.Text.Length > 0) return;
-        shownTime = left;
-        timerText.Text = $"{Words.Menu("panel_quickplay_refresh").Localize(localizationHelper)} <sprite name=\"kit/icons/timer\"> {left:hh\\:mm\\:ss}";
+        var remaining = quickPlayManager.ResetDateTime - timeService.CurrentGlobalUTCDateTime;
+        remaining = TimeSpan.FromSeconds(Math.Max(0, Math.Floor(remaining.TotalSeconds)));
+        if (remaining == shownTime && timerText.Text.Length > 0) return;
+        shownTime = remaining;
+        timerText.Text = $"{Words.Menu("panel_quickplay_refresh").Localize(localizationHelper)} <sprite name=\"kit/icons/timer\"> {remaining:hh\\:mm\\:ss}";
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<QuickplayPanel>(services, Template)
     {
-        /// <param name="config">The player comes back from such a bout; null: from the tab.</param>
+        /// <param name="config">Set when the player returns from a quick bout; null when the panel is opened from the tab.</param>
         public QuickplayPanel Create(QuickplayEntranceConfiguration? config, Action onClose) => Open(onClose, panel => panel.Configure(config));
     }
 }

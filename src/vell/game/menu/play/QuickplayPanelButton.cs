@@ -4,10 +4,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>One of the day's opponents: who it is, how hard it will be, and what there is to win.</summary>
+/// <summary>A row about one of the day's opponents: who it is, how hard the bout will be, and what there is to win.</summary>
 public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
 {
-    /// <summary>Teams that are closer to each other than this are even.</summary>
+    /// <summary>Teams whose difficulties differ by less than this are even.</summary>
     const float Advantage = 3;
 
     [Authored] public Button button = null!;
@@ -17,10 +17,10 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
     [Authored] public SceneObject newTitle = null!;
     [Authored] public SceneObject lockedTitle = null!;
 
-    /// <summary>Takes the place of the difficulty.</summary>
+    /// <summary>Replaces the difficulty while the opponent is locked.</summary>
     [Authored] public Label lockedText = null!;
 
-    /// <summary>Easy, even, hard.</summary>
+    /// <summary>For easy, even and hard.</summary>
     [Authored] public SceneObject[] difficulties = [];
     [Authored] public UIRect rewardArea = null!;
     [Authored] public Label rewardText = null!;
@@ -39,7 +39,7 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
     QuickplayPanel quickplayPanel = null!;
     IEncounterInstance currentEncounter = null!;
 
-    /// <param name="lockedReason">What is still to be done; null: it can be fought.</param>
+    /// <param name="lockedReason">What the player must do to unlock the opponent; null if it can be fought.</param>
     public void Configure(IEncounterInstance encounter, QuickPlayProgress progress, string? lockedReason, QuickplayPanel panel)
     {
         Clean();
@@ -74,7 +74,7 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
         reward = null;
     }
 
-    /// <summary>0 is easy, 1 even, 2 hard.</summary>
+    /// <summary>Returns 0 for easy, 1 for even and 2 for hard.</summary>
     internal static int Compare(float enemy, float player) => enemy <= player - Advantage ? 0 : enemy >= player + Advantage ? 2 : 1;
 
     void ShowReward(IFixedRewards? rewards)

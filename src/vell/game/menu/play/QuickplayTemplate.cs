@@ -14,12 +14,12 @@ static class QuickplayTemplate
 
     static QuickplayPanelButton Opponent(TemplateNode node)
     {
-        var tap = node.Tile();
-        // What opens it has to be read.
-        tap.DisabledTint = Color.FromHex("#A8A2C4");
-        var place = node.Child("Card").Rect(Anchor.TopLeft, 24, -34);
-        place.Transform.LocalScale = new(.82f, .82f, 1);
-        var holder = place.Child("Holder").Rect(Anchor.TopLeft, 0, 0, 249, 300);
+        var button = node.Tile();
+        // Light enough for the text that says how to unlock the opponent.
+        button.DisabledTint = Color.FromHex("#A8A2C4");
+        var cardArea = node.Child("Card").Rect(Anchor.TopLeft, 24, -34);
+        cardArea.Transform.LocalScale = new(.82f, .82f, 1);
+        var holder = cardArea.Child("Holder").Rect(Anchor.TopLeft, 0, 0, 249, 300);
         var card = holder.PreviewCard();
         var name = node.Child("Name").Rect(Anchor.TopLeft, 264, -30, 500, 90).Text("", TextStyles.Display(58), TextAlign.Left);
         name.UpperCase = true;
@@ -46,22 +46,22 @@ static class QuickplayTemplate
         var picture = prize.Child("Picture").Rect(Anchor.Left, 24, 0, 104, 104);
         var amount = prize.Child("Amount").Fill(150, 0, 20, 0).Text("", TextStyles.Display(48), TextAlign.Left);
 
-        var made = node.Add<QuickplayPanelButton>(row =>
+        var panelButton = node.Add<QuickplayPanelButton>(row =>
         {
-            (row.button, row.card, row.nameText, row.difficulties) = (tap, card, name, difficulties);
+            (row.button, row.card, row.nameText, row.difficulties) = (button, card, name, difficulties);
             (row.newTitle, row.completedTitle, row.lockedTitle) = (sign.Object, beaten.Object, locked.Object);
             row.lockedText = reason;
             (row.rewardArea, row.rewardText) = (picture.UIRect, amount);
         });
-        tap.Calls.Add(made.LoadEncounter);
-        return made;
+        button.Calls.Add(panelButton.LoadEncounter);
+        return panelButton;
 
         SceneObject Difficulty(string icon, string key, Color color)
         {
-            var shown = danger.Child(icon, active: icon == "easy").Fill();
-            shown.Child("Icon").Rect(Anchor.Left, 14, 0, 100, 100).Picture("kit/icons/danger_" + icon);
-            shown.Child("Text").Fill(120, 0, 12, 0).Text(Words.Menu(key), TextStyles.Display(46) with { Fill = color }, TextAlign.Left).UpperCase = true;
-            return shown.Object;
+            var difficulty = danger.Child(icon, active: icon == "easy").Fill();
+            difficulty.Child("Icon").Rect(Anchor.Left, 14, 0, 100, 100).Picture("kit/icons/danger_" + icon);
+            difficulty.Child("Text").Fill(120, 0, 12, 0).Text(Words.Menu(key), TextStyles.Display(46) with { Fill = color }, TextAlign.Left).UpperCase = true;
+            return difficulty.Object;
         }
     }
 }

@@ -1,20 +1,20 @@
 namespace Vell.Game.Menu;
 
-/// <summary>A small set of its own that only its camera sees; a <see cref="SubsceneImage"/> shows it in a screen.</summary>
+/// <summary>A small scene that only its own camera sees. A <see cref="SubsceneImage"/> shows it on a screen.</summary>
 public sealed class Subscene : Component
 {
     [Authored] public Camera Camera = null!;
 
-    /// <summary>The box in which everything stands.</summary>
+    /// <summary>The centre and size of a box that encloses the whole subscene.</summary>
     [Authored] public Vector3 Center;
     [Authored] public Vector3 Size = Vector3.One;
 
-    /// <summary>What the camera drew hides what lies behind the picture, however transparent it is.</summary>
+    /// <summary>Whether the camera's picture hides what lies behind it, even where it is transparent.</summary>
     [Authored] public bool TreatAsOpaque;
 
     [Inject] readonly SubsceneManager subsceneManager = null!;
 
-    /// <summary>Null: nobody looks.</summary>
+    /// <summary>Renders the subscene into the texture. Null turns its camera off.</summary>
     public void Show(RenderTexture? texture)
     {
         Camera.Target = texture;

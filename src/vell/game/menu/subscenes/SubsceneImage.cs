@@ -1,13 +1,13 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Shows a set in the picture beside it, as sharp as the screen. The set lives and rests with the picture.</summary>
+/// <summary>Shows a subscene in the image on the same object, at the resolution of the screen. The subscene is active only while the image is.</summary>
 public sealed class SubsceneImage : Component
 {
     static readonly Material opaque = CreateOpaqueMaterial();
 
     [Authored] public RawImage RawImage = null!;
 
-    /// <summary>Has a <see cref="Subscene"/>.</summary>
+    /// <summary>The template of the subscene, which has a <see cref="Subscene"/> component.</summary>
     [Authored] public SceneObject Template = null!;
 
     [Inject] readonly SubsceneManager subsceneManager = null!;
@@ -37,9 +37,9 @@ public sealed class SubsceneImage : Component
 
     Subscene CreateSubscene()
     {
-        var made = instantiator.Copy<Subscene>(Template, subsceneManager.Transform);
-        if (made.TreatAsOpaque) RawImage.Material = opaque;
-        return made;
+        var newSubscene = instantiator.Copy<Subscene>(Template, subsceneManager.Transform);
+        if (newSubscene.TreatAsOpaque) RawImage.Material = opaque;
+        return newSubscene;
     }
 
     void UpdateTexture()
@@ -47,7 +47,7 @@ public sealed class SubsceneImage : Component
         var size = RawImage.IsActiveAndEnabled && !RawImage.IsCulled && RawImage.Canvas is { } canvas ? RawImage.Rect.Rect.Size * canvas.PixelsPerUnit : default;
         int width = (int)MathF.Round(size.X), height = (int)MathF.Round(size.Y);
         if (width <= 0 || height <= 0) Show(null);
-        else if (RawImage.Texture is not { } shown || shown.Width != width || shown.Height != height) Show(new(subscene!.Object.Name, width, height));
+        else if (RawImage.Texture is not { } current || current.Width != width || current.Height != height) Show(new(subscene!.Object.Name, width, height));
     }
 
     void Show(RenderTexture? texture)

@@ -1,27 +1,27 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Keeps the sets in a row far below everything, so that none is seen by another's camera.</summary>
+/// <summary>Places the subscenes in a row far below everything else, so that no camera sees another one's subscene.</summary>
 public sealed class SubsceneManager : Component
 {
     static readonly Vector3 firstPlace = new(0, -5000, 0);
 
     readonly List<Subscene> subscenes = [];
 
-    public void Add(Subscene added)
+    public void Add(Subscene subscene)
     {
         float x = 0;
         if (subscenes is [.., var last])
         {
-            x = last.Transform.Position.X + (last.Center.X + last.Size.X / 2) - (added.Center.X - added.Size.X / 2)
-                + Math.Max(ExpandDist(last.Size), ExpandDist(added.Size));
+            x = last.Transform.Position.X + (last.Center.X + last.Size.X / 2) - (subscene.Center.X - subscene.Size.X / 2)
+                + Math.Max(ExpandDist(last.Size), ExpandDist(subscene.Size));
         }
-        (added.Transform.LocalScale, added.Transform.Rotation) = (Vector3.One, Quaternion.Identity);
-        added.Transform.Position = firstPlace + new Vector3(x, 0, 0);
-        subscenes.Add(added);
+        (subscene.Transform.LocalScale, subscene.Transform.Rotation) = (Vector3.One, Quaternion.Identity);
+        subscene.Transform.Position = firstPlace + new Vector3(x, 0, 0);
+        subscenes.Add(subscene);
     }
 
-    public void Remove(Subscene removed) => subscenes.Remove(removed);
+    public void Remove(Subscene subscene) => subscenes.Remove(subscene);
 
-    /// <summary>What a turning camera may see of it.</summary>
+    /// <summary>The distance from which a turning camera doesn't see the neighbouring subscene.</summary>
     static float ExpandDist(Vector3 size) => size.Length() * MathF.Sqrt(2);
 }

@@ -4,7 +4,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The team's tab. Empty places wait for the player; the others come in one after the other.</summary>
+/// <summary>The tab with the player's team. Empty slots are there from the beginning; the others appear one after the other.</summary>
 public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
 {
     const string Hint = "Templates/Tutorial/TeamHint";
@@ -79,9 +79,9 @@ public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
         else Highlight(null);
     }
 
-    /// <summary>Points at this place and at no other.</summary>
-    void Highlight(FillableSlot? wanted)
+    /// <summary>Points at this slot and at no other. Null turns this off.</summary>
+    void Highlight(FillableSlot? target)
     {
-        foreach (var slot in teamSelectorComp.AllSlots) slot.ConfigureHighlight(slot == wanted ? new DiscernibleStruct<bool>(true) : null);
+        foreach (var slot in teamSelectorComp.AllSlots) slot.ConfigureHighlight(slot == target ? new DiscernibleStruct<bool>(true) : null);
     }
 }

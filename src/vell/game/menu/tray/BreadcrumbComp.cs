@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Menu;
 
-/// <summary>One kind of thing with the number of new ones; hidden when there are none.</summary>
+/// <summary>Shows how many things of one kind are new. Hidden if there are none.</summary>
 public sealed class BreadcrumbComp : Component
 {
     [Authored] public NotificationBadge NotificationBadge = null!;

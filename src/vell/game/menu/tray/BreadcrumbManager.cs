@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>What waits for the player: how much is new, and hints. What a reward screen has yet to show is held back and counts when it lands.</summary>
+/// <summary>Counts what is new for the player, and provides flags for hints. Rewards that haven't been shown yet are excluded until their animation lands.</summary>
 public sealed class BreadcrumbManager : VantrelInitializableBehaviour
 {
     [Inject] readonly IReadableInventory inventory = null!;
@@ -22,22 +22,22 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     public IDiscernibleValue<int> NewAbility => GetObservable(BreadcrumbCountType.ABILITY)!;
     public IDiscernibleValue<int> NewTorks => GetObservable(BreadcrumbCountType.TORK)!;
 
-    /// <summary>True while the account still needs a password.</summary>
+    /// <summary>Whether the account still needs a password, contrary to the name.</summary>
     public IDiscernibleValue<bool> AccountSecure => GetObservable(BreadcrumbFlagType.ACCOUNT_SECURE)!;
 
-    /// <summary>True while there are opponents that the player hasn't seen.</summary>
+    /// <summary>Whether there are opponents that the player hasn't seen.</summary>
     public IDiscernibleValue<bool> QuickplayRefreshed => GetObservable(BreadcrumbFlagType.QUICKPLAY_REFRESHED)!;
 
-    public IDiscernibleValue<int>? GetObservable(BreadcrumbCountType fromType)
+    public IDiscernibleValue<int>? GetObservable(BreadcrumbCountType type)
     {
         Initialize();
-        return counts.GetValueOrDefault(fromType);
+        return counts.GetValueOrDefault(type);
     }
 
-    public IDiscernibleValue<bool>? GetObservable(BreadcrumbFlagType fromType)
+    public IDiscernibleValue<bool>? GetObservable(BreadcrumbFlagType type)
     {
         Initialize();
-        return fromType switch
+        return type switch
         {
             BreadcrumbFlagType.ACCOUNT_SECURE => accountSecure,
             BreadcrumbFlagType.QUICKPLAY_REFRESHED => quickplayRefreshed,
@@ -45,21 +45,21 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
         };
     }
 
-    /// <summary>The sign beside a count.</summary>
-    public Sprite GetSprite(BreadcrumbCountType fromType) =>
-        World.Resources.Load<Sprite>(fromType == BreadcrumbCountType.LOOT ? "kit/icons/crystal_common" : "kit/icons/tab_team");
+    /// <summary>The icon beside a count.</summary>
+    public Sprite GetSprite(BreadcrumbCountType type) =>
+        World.Resources.Load<Sprite>(type == BreadcrumbCountType.LOOT ? "kit/icons/crystal_common" : "kit/icons/tab_team");
 
-    /// <summary>Leaves one element of this kind out of its count for as long as the lens lives.</summary>
-    public Lens RequestOverrideLens(ISelectableElement fromType)
+    /// <summary>Excludes one element of this kind from its count until the lens is finished.</summary>
+    public Lens RequestOverrideLens(ISelectableElement element)
     {
         Initialize();
-        var lens = countOverrides[KindOf(fromType)].CreateLens();
+        var lens = countOverrides[KindOf(element)].CreateLens();
         lens.Always(UpdateTotals);
         UpdateTotals();
         return lens;
     }
 
-    /// <summary>Counts anew. The inventory does not tell when something came or was looked at: who changes that calls this.</summary>
+    /// <summary>Counts again. The inventory doesn't report when an item is added or looked at, so the code that does so must call this.</summary>
     public void UpdateTotals()
     {
         Initialize();
@@ -86,7 +86,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
         quickPlayManager.OnViewedStateUpdated -= UpdateQuickPlay;
     }
 
-    // A game that lives on one device is no safer with a password.
+    // An account on the server within the game exists only on this device: a password would make it no safer.
     void UpdateAccount() => accountSecure.UpdateValue(server is not { IsInProcess: true } && !profileLinker.IsAccountSecuredWithPassword);
     void UpdateQuickPlay() => quickplayRefreshed.UpdateValue(!quickPlayManager.BreadcrumbViewed);
 

@@ -2,15 +2,15 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
-/// <param name="Avatar">Stands beside the number.</param>
+/// <param name="Avatar">The icon beside the number.</param>
 public sealed record BreadcrumbListener(IDiscernibleValue<int> NewCount, Sprite Avatar);
 
-/// <summary>A row of signs for what is new, each with its number. It is pooled.</summary>
+/// <summary>A pooled row of icons for what is new, each with its number.</summary>
 public sealed class BreadcrumbPanel : Component
 {
     internal const string Template = "Prefabs/UI/BreadcrumbPanel";
 
-    /// <summary>The first sign; the others are copies of it.</summary>
+    /// <summary>The first icon; the others are copies of it.</summary>
     [Authored] public BreadcrumbComp BreadcrumbComp = null!;
 
     [Inject] readonly PoolingService pool = null!;
@@ -32,7 +32,7 @@ public sealed class BreadcrumbPanel : Component
         UpdateComps();
     }
 
-    /// <summary>Signs that are left over from an earlier use stay hidden.</summary>
+    /// <summary>Icons that are left over from an earlier use stay hidden.</summary>
     public void UpdateComps()
     {
         for (int i = 0; i < activeBreadcrumbs.Count; i++) activeBreadcrumbs[i].UpdateCount(i < listeners.Count ? listeners[i].NewCount.Current : 0);

@@ -9,12 +9,12 @@ static class BreadcrumbTemplates
         .Transition("Hidden", "Shown", 0, Condition.True(Menu.NotificationBadge.IsShown))
         .Transition("Shown", "Hidden", 0, Condition.False(Menu.NotificationBadge.IsShown));
 
-    /// <summary>A sign that comes and goes, best 72 wide.</summary>
+    /// <summary>Builds a badge that can be shown and hidden. It looks best 72 wide.</summary>
     public static NotificationBadge NotificationBadge(this TemplateNode node)
     {
         var number = node.Child("Sign", active: false).Fill().Centered().Badge();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (badge, true));
-        return node.Add<NotificationBadge>(shown => (shown.Animator, shown.BadgeText) = (animator, number));
+        return node.Add<NotificationBadge>(notification => (notification.Animator, notification.BadgeText) = (animator, number));
     }
 
     [Template(BreadcrumbPanel.Template)]
@@ -24,7 +24,7 @@ static class BreadcrumbTemplates
         var comp = node.Child("Breadcrumb").PreferredSize(110, 110);
         var icon = comp.Child("Icon").Fill().Add<Image>(image => (image.PreserveAspect, image.RaycastTarget) = (true, false));
         var badge = comp.Child("Badge").Rect(Anchor.TopRight, 18, 18, 72, 72).NotificationBadge();
-        var first = comp.Add<BreadcrumbComp>(made => (made.Image, made.NotificationBadge) = (icon, badge));
+        var first = comp.Add<BreadcrumbComp>(breadcrumb => (breadcrumb.Image, breadcrumb.NotificationBadge) = (icon, badge));
         node.Add<BreadcrumbPanel>(panel => panel.BreadcrumbComp = first);
     }
 }

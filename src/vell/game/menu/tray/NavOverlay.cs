@@ -5,7 +5,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The row of tabs at the bottom of the screen. It shows only while a screen asks for it.</summary>
+/// <summary>The tray with the menu's tabs at the bottom of the screen. It is visible only while a screen requests it.</summary>
 public sealed class NavOverlay : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/NavOverlay", IsUp = "Active", Up = "NavOverlayTrayActive";
@@ -14,7 +14,7 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
     [Authored] public CanvasGroup TrayGroup = null!;
     [Authored] public Animator NavOverlayAnimator = null!;
 
-    /// <summary>Copied for each tab, and itself the last one's.</summary>
+    /// <summary>Copied for each tab but the last, which uses the original.</summary>
     [Authored] public NavigationTrayButton NavButton = null!;
 
     [Inject] readonly VellNavigablePanelDatabase panels = null!;
@@ -38,7 +38,7 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <param name="Target">Null: no tab stands out.</param>
+    /// <param name="Target">The tab that stands out; null for none.</param>
     public NavTrayButtonFocusLens RequestButton(int Priority, NavigablePanelScriptable? Target)
     {
         Initialize();
@@ -49,19 +49,19 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
         return lens;
     }
 
-    /// <summary>Null: the tray has no such tab.</summary>
-    public UIRect? GetTrayButtonTransform(NavigablePanelScriptable? fromPanel) => FindButton(fromPanel)?.Transform as UIRect;
+    /// <summary>Null if the tray has no such tab.</summary>
+    public UIRect? GetTrayButtonTransform(NavigablePanelScriptable? tab) => FindButton(tab)?.Transform as UIRect;
 
-    public void TriggerTrayButtonBounce(NavigablePanelScriptable? fromScriptable) => FindButton(fromScriptable)?.Bounce();
+    public void TriggerTrayButtonBounce(NavigablePanelScriptable? tab) => FindButton(tab)?.Bounce();
 
-    /// <summary>Points at one tab while the value is true; null: at none.</summary>
-    public void ConfigureHighlight(NavigablePanelScriptable? scriptable, IDiscernibleValue<bool>? highlight)
+    /// <summary>Points a finger at one tab while the value is true. Null turns this off.</summary>
+    public void ConfigureHighlight(NavigablePanelScriptable? tab, IDiscernibleValue<bool>? highlight)
     {
         Initialize();
-        foreach (var button in navButtons) button.ConfigureHighlight(button.Panel == scriptable ? highlight : null);
+        foreach (var button in navButtons) button.ConfigureHighlight(button.Panel == tab ? highlight : null);
     }
 
-    /// <summary>Only one tab can be chosen; null: all of them.</summary>
+    /// <summary>Locks all tabs but one. Null unlocks all of them.</summary>
     public void ConfigureLocks(NavigablePanelScriptable? exceptFor)
     {
         Initialize();

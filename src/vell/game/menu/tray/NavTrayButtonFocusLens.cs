@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Asks that one button of the tray stands out, or none of them; the highest priority counts.</summary>
+/// <summary>A request to make one button of the tray stand out, or none. The highest priority decides.</summary>
 public sealed class NavTrayButtonFocusLens : Lens
 {
     public int Priority { get; set; }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A wish about the whole tray; the highest priority counts.</summary>
+/// <summary>A request to show, hide or disable the whole tray. The highest priority decides.</summary>
 public sealed class NavTrayOverrideLens : Lens
 {
     public int Priority { get; set; } = -1;

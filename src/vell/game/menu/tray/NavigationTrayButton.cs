@@ -5,17 +5,17 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A tab in the tray, with the number of new things that wait there.</summary>
+/// <summary>The button of a tab in the tray, with the number of new things on that tab.</summary>
 public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 {
     internal const string IsSelected = "Selected", IsShut = "Locked", Bounces = "Bounce", Idle = "NavigationTrayButtonIdle";
 
     [Authored] public Button Button = null!;
 
-    /// <summary>One for each state of the button.</summary>
+    /// <summary>The labels for the different states of the button.</summary>
     [Authored] public Label[] Texts = [];
 
-    /// <summary>One of them shows.</summary>
+    /// <summary>Only one of them is visible at a time.</summary>
     [Authored] public Image Icon = null!, IconPressed = null!, IconSelected = null!;
     [Authored] public Animator Animator = null!;
     [Authored] public NotificationBadge NotificationBadge = null!;
@@ -26,7 +26,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
 
-    /// <summary>Null: the scene has no tabs, the tray is there for what is sent to it.</summary>
+    /// <summary>Null in scenes without tabs. There, the tray only shows to which tab rewards fly.</summary>
     [InjectOptional] readonly PanelNavigationController? navController;
 
     readonly List<IDiscernibleValue<int>> listeningToCounts = [];
@@ -39,7 +39,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 
     public NavigablePanelScriptable? Panel { get; private set; }
 
-    /// <summary>The tutorial needs the player elsewhere.</summary>
+    /// <summary>Whether the button is locked because the tutorial needs the player elsewhere.</summary>
     public bool IsLocked
     {
         get;
@@ -87,7 +87,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         UpdateInteraction();
     }
 
-    /// <summary>Points at the button while the value is true and a tap leads somewhere; null: never.</summary>
+    /// <summary>Points a finger at the button while the value is true and a tap has an effect. Null turns this off.</summary>
     public void ConfigureHighlight(IDiscernibleValue<bool>? highlight)
     {
         if (isHighlight != null) isHighlight.OnValueChanged -= UpdateFinger;
@@ -96,7 +96,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         UpdateFinger();
     }
 
-    /// <param name="isInUse">It is up and takes taps.</param>
+    /// <param name="isInUse">Whether the tray is up and can be tapped.</param>
     public void UpdateTrayState(bool isInUse)
     {
         isTrayInUse = isInUse;
@@ -150,7 +150,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         while (!Animator.IsInState(Idle) || Animator.IsInTransition()) yield return null;
         var canvas = Object.GetInParents<Canvas>()!;
         pointyFinger = pointyFingerFactory.Create(canvas.RenderCamera!, pointyFingerLocation, canvas.SortingOrder + 1);
-        // From above: below is the edge of the screen.
+        // Points from above, because the edge of the screen is below.
         pointyFinger.OverrideRotationAndScale(90, Vector3.One);
     }
 

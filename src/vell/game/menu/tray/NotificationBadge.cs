@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The small sign that something new waits.</summary>
+/// <summary>A small badge that marks something new.</summary>
 public sealed class NotificationBadge : VantrelInitializableBehaviour
 {
     internal const string IsShown = "Active";
@@ -8,7 +8,7 @@ public sealed class NotificationBadge : VantrelInitializableBehaviour
     [Authored] public Animator Animator = null!;
     [Authored] public Label BadgeText = null!;
 
-    // It may have changed while what carries it was away.
+    // The state may have changed while the badge was inactive.
     protected override void InitializedThenEnabled() => Animator.Evaluate(0);
 
     public void SetActive(bool setTo) => Animator.SetBool(IsShown, setTo);

@@ -37,14 +37,14 @@ static class TrayTemplate
     [Template(NavOverlay.Template)]
     static void Tray(TemplateNode node)
     {
-        // Over the reward screens: what they send here lands on its tab.
+        // In front of the reward screens, so that rewards are seen to land on their tab.
         node.Canvas(ScreenLayer.Tray);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tray, true));
         var safe = node.Child("Tray", active: false).KeepInSafeArea();
         var group = safe.Add<CanvasGroup>();
-        var ground = safe.Child("Ground").At(0, 1952, 1125, 250);
-        ground.ExtendToBottom(below);
-        ground.Frame("kit/frames/tray");
+        var background = safe.Child("Ground").At(0, 1952, 1125, 250);
+        background.ExtendToBottom(below);
+        background.Frame("kit/frames/tray");
         var buttons = safe.Child("Buttons").At(0, 1952, 1125, 250);
         buttons.Row(0, Alignment.UpperCenter);
         var template = Button(buttons.Child("Tab").PreferredSize(Step, 250));
@@ -66,10 +66,10 @@ static class TrayTemplate
         area.RaycastTarget = true;
         var tab = node.Add<Button>(tab => (tab.Moves, tab.DisabledTint) = (false, Color.White)).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (button, true));
-        return node.Add<NavigationTrayButton>(made =>
+        return node.Add<NavigationTrayButton>(trayButton =>
         {
-            (made.Button, made.Texts, made.Animator, made.NotificationBadge, made.pointyFingerLocation) = (tab, [name, selectedName], animator, badge, icon.UIRect);
-            (made.Icon, made.IconPressed, made.IconSelected) = (Picture("Resting"), Picture("Pressed"), Picture("Chosen"));
+            (trayButton.Button, trayButton.Texts, trayButton.Animator, trayButton.NotificationBadge, trayButton.pointyFingerLocation) = (tab, [name, selectedName], animator, badge, icon.UIRect);
+            (trayButton.Icon, trayButton.IconPressed, trayButton.IconSelected) = (Picture("Resting"), Picture("Pressed"), Picture("Chosen"));
         });
 
         Image Picture(string state) => icon.Child(state).Fill().Picture("kit/icons/tab_home");

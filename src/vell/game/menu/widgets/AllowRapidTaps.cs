@@ -1,8 +1,8 @@
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Each tap here is meant, however soon it follows another one at the same place: whoever leaves several screens taps one back button after
-/// the other, and a door in a fight may have been under the words that asked for it to be tapped.
+/// Accepts every tap on this object. Elsewhere, the second half of a double tap is ignored if something else has appeared at that place. But players
+/// who leave several screens tap one back button after the other, and in battle, the text that asked for a tap on a door may have covered that door.
 /// </summary>
 sealed class AllowRapidTaps : Component, IPointerDownHandler
 {

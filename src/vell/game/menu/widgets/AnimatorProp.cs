@@ -1,9 +1,9 @@
 namespace Vell.Game.Menu;
 
-/// <summary>A figure whose animations are the states of the animator beside it.</summary>
+/// <summary>A figure whose animations are the states of the animator on the same object.</summary>
 public sealed class AnimatorProp : Component, IAnimatableProp
 {
-    /// <summary>What all of them can do.</summary>
+    /// <summary>An animation that all of these figures have.</summary>
     public const string Rejoices = "Rejoices";
 
     public void PlayAnimation(string sequenceId) => Get<Animator>()!.Play(sequenceId);

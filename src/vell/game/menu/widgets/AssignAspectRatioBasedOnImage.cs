@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Gives a rectangle the shape of whatever picture an image shows.</summary>
+/// <summary>Gives a rectangle the aspect ratio of the picture that an image shows.</summary>
 public sealed class AssignAspectRatioBasedOnImage : Component
 {
     [Authored] public Image? Image;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Tells when a finger goes down on its object and when it leaves.</summary>
+/// <summary>Raises an event with true when a finger presses the object, and with false when it is released.</summary>
 public sealed class ButtonListener : Component, IPointerDownHandler, IPointerUpHandler
 {
     public event Action<bool>? OnPressed;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Has a panel's content begin below the game HUD.</summary>
+/// <summary>Makes a panel's content begin below the game HUD.</summary>
 public sealed class FitPanelMarginsToUI : Component, IPanelLifetimeListener
 {
     [Authored] public LayoutGroup ContentLayout = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Makes its rectangle as large as the whole canvas, wherever it hangs.</summary>
+/// <summary>Makes its rectangle as large as the whole canvas, whatever its parent is.</summary>
 public sealed class ForceScreenSize : VantrelInitializableBehaviour
 {
     [Authored] public Transform? root;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Has layouts give its object the size of the whole canvas.</summary>
+/// <summary>Makes layouts give its object the size of the whole canvas.</summary>
 public sealed class FullScreenPreferredSize : Component
 {
     [Authored] public Canvas canvas = null!;

@@ -16,7 +16,7 @@ public sealed class ObservableButton : Button
     readonly DiscernibleStruct<ObservableButtonSelectionState> _discernibleSelectionState = new(ObservableButtonSelectionState.Normal);
     DiscernibleStruct<bool>? currentInteractionState;
 
-    /// <summary>Whether it can be used, as it was when the state last changed.</summary>
+    /// <summary>Whether the button could be used when its state last changed.</summary>
     public DiscernibleStruct<bool> CurrentInteractionState => currentInteractionState ??= new(IsInteractable);
     public IDiscernibleValue<ObservableButtonSelectionState> SelectionState => _discernibleSelectionState;
 
@@ -29,7 +29,7 @@ public sealed class ObservableButton : Button
             SelectableState.Highlighted => ObservableButtonSelectionState.Highlighted,
             SelectableState.Pressed => ObservableButtonSelectionState.Pressed,
             SelectableState.Disabled => ObservableButtonSelectionState.Disabled,
-            // One that was chosen by keyboard looks and counts like any other.
+            // A button that was selected by keyboard looks and behaves like any other.
             _ => ObservableButtonSelectionState.Normal,
         });
     }

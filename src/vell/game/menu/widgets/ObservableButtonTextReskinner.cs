@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Gives a label another look for each state of a button. What is not set looks like the base.</summary>
+/// <summary>Gives a label another style for each state of a button. States without a style use the base.</summary>
 public sealed class ObservableButtonTextReskinner : Component
 {
     [Authored] public ObservableButton? Button;
@@ -24,13 +24,13 @@ public sealed class ObservableButtonTextReskinner : Component
     void Apply()
     {
         if (!Text.IsAlive() || !Button.IsAlive()) return;
-        var look = Button.SelectionState.Current switch
+        var style = Button.SelectionState.Current switch
         {
             ObservableButtonSelectionState.Highlighted => HighlightedMaterial,
             ObservableButtonSelectionState.Pressed => PressedMaterial,
             ObservableButtonSelectionState.Disabled => DisabledMaterial,
             _ => null,
         } ?? BaseMaterial;
-        if (look != null) Text.Look = look;
+        if (style != null) Text.Look = style;
     }
 }

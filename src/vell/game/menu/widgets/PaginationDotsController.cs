@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A dot for each page, the one for the current page in another colour. A single page has none.</summary>
+/// <summary>Shows a dot for each page, with the current one in another colour. Hidden if there is only one page.</summary>
 public sealed class PaginationDotsController : VantrelInitializableBehaviour
 {
     [Authored] public Image dotTemplate = null!;

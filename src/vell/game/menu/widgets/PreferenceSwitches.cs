@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The switches for sound, music and power. They change the player's preferences at once.</summary>
+/// <summary>The switches for sound, music and low-power mode. They change the player's preferences immediately.</summary>
 public sealed class PreferenceSwitches : VantrelInitializableBehaviour
 {
     [Authored] public Toggle sound = null!;
@@ -12,17 +12,17 @@ public sealed class PreferenceSwitches : VantrelInitializableBehaviour
     [Inject] readonly AudioManager audioManager = null!;
     [Inject] readonly FrameRateManager frameRateManager = null!;
 
-    public void SetSound(bool on)
+    public void SetSound(bool isOn)
     {
-        if (audioManager.SoundOn != on) audioManager.ToggleSound();
+        if (audioManager.SoundOn != isOn) audioManager.ToggleSound();
     }
 
-    public void SetMusic(bool on)
+    public void SetMusic(bool isOn)
     {
-        if (audioManager.MusicOn != on) audioManager.ToggleMusic();
+        if (audioManager.MusicOn != isOn) audioManager.ToggleMusic();
     }
 
-    public void SetLowPower(bool on) => frameRateManager.SetLowPower(on);
+    public void SetLowPower(bool isOn) => frameRateManager.SetLowPower(isOn);
 
     protected override void InitializedThenEnabled()
     {

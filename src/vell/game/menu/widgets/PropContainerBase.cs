@@ -8,27 +8,27 @@ public interface IAnimatableProp
     void PlayAnimation(string sequenceId);
 }
 
-/// <summary>Holds one figure at a time and tells who follows it which.</summary>
+/// <summary>Holds one figure at a time, and notifies observers when it changes.</summary>
 public abstract class PropContainerBase : Component
 {
     public readonly record struct Avatar(SceneObject Object, IAnimatableProp Prop);
 
     readonly ReactiveProperty<Avatar?> avatar = new(null);
 
-    /// <summary>The figure, beginning with the present one; null: there is none.</summary>
-    public Observable<IAnimatableProp?> CurrentProp => avatar.Select(static shown => shown?.Prop);
+    /// <summary>Emits the current figure and then each new one. Null if there is none.</summary>
+    public Observable<IAnimatableProp?> CurrentProp => avatar.Select(static figure => figure?.Prop);
 
-    /// <summary>Takes the place of the present figure, which is destroyed.</summary>
-    public void Activate(Avatar pair)
+    /// <summary>Replaces the current figure, which is destroyed.</summary>
+    public void Activate(Avatar newAvatar)
     {
-        if (avatar.Value is { } old && old.Object.IsAlive()) old.Object.Destroy();
-        avatar.Value = pair;
+        if (avatar.Value is { } previous && previous.Object.IsAlive()) previous.Object.Destroy();
+        avatar.Value = newAvatar;
     }
 
     public void Deactivate()
     {
-        if (avatar.Value is not { } old || !old.Object.IsAlive()) return;
-        old.Object.Destroy();
+        if (avatar.Value is not { } previous || !previous.Object.IsAlive()) return;
+        previous.Object.Destroy();
         avatar.Value = null;
     }
 

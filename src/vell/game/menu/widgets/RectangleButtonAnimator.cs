@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Sets off authored responses when a button changes to another state.</summary>
+/// <summary>Triggers authored responses when a button changes to another state.</summary>
 public sealed class RectangleButtonAnimator : VantrelInitializableBehaviour
 {
     public enum LastInput

@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Lets the rows of a list sink into its ground at an end beyond which there are more.</summary>
+/// <summary>Fades out the rows of a list at each end beyond which there are more.</summary>
 public sealed class ScrollEdgeFade : Component
 {
     [Authored] public ScrollView list = null!;
@@ -9,11 +9,11 @@ public sealed class ScrollEdgeFade : Component
     protected override void LateFrame()
     {
         if (!list.Content.IsAlive()) return;
-        float hidden = Math.Max(0, list.Content.Rect.Height - list.Object.GetOrCreateRect().Rect.Height), past = (1 - list.VerticalPosition) * hidden;
-        Show(above, past);
-        Show(below, hidden - past);
+        float hiddenHeight = Math.Max(0, list.Content.Rect.Height - list.Object.GetOrCreateRect().Rect.Height), hiddenAbove = (1 - list.VerticalPosition) * hiddenHeight;
+        Show(above, hiddenAbove);
+        Show(below, hiddenHeight - hiddenAbove);
     }
 
-    /// <summary>As far as rows have gone below it, so that nothing jumps.</summary>
-    static void Show(Gradient end, float hidden) => end.Color = Color.White.WithAlpha(Math.Clamp(hidden / end.Rect.Rect.Height, 0, 1));
+    /// <summary>Appears gradually as rows disappear beyond the end, so that nothing changes abruptly.</summary>
+    static void Show(Gradient gradient, float hiddenHeight) => gradient.Color = Color.White.WithAlpha(Math.Clamp(hiddenHeight / gradient.Rect.Rect.Height, 0, 1));
 }

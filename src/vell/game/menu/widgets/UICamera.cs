@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Marks the camera that shows the screens.</summary>
+/// <summary>Marks the camera that renders the screens.</summary>
 public sealed class UICamera : Component
 {
     public const string Template = "Prefabs/UICamera";

@@ -6,13 +6,13 @@ public static class UserInterfaceConstants
     public const float BackButtonYOffset = -55;
     public const float BackButtonXOffset = 90;
 
-    /// <summary>What stays free for the game HUD at the top.</summary>
+    /// <summary>The height that stays free for the game HUD at the top.</summary>
     public const float GameHUDTopMargin = 240;
 
-    /// <summary>What stays free for the navigation tray at the bottom.</summary>
+    /// <summary>The height that stays free for the navigation tray at the bottom.</summary>
     public const float NavOverlayWholeMargin = 305;
 
-    /// <summary>The part of a count that is done in a second.</summary>
+    /// <summary>How fast totals count to a new value, as the part of the way per second.</summary>
     public const float CurrencyAnimationSpeed = 1.5f;
     public const float BackButtonMargin = 100;
 

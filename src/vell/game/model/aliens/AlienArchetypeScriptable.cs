@@ -12,6 +12,6 @@ public sealed class AbilityStructure
 {
     [Authored] public IReadOnlyList<VellAbilityScriptable> AbilityEquipment { get; init; } = [];
 
-    /// <summary>What happens when the hero turns into this alien.</summary>
+    /// <summary>The ability that is used when the hero turns into this alien.</summary>
     [Authored] public VellAbilityScriptable? OnTransformAbility { get; init; }
 }

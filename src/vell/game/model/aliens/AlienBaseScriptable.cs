@@ -4,7 +4,7 @@ namespace Vell.Game.Model;
 
 public sealed class AlienBaseScriptable : Asset, IAlienBase
 {
-    /// <summary>The stars from which on an alien has its last ability.</summary>
+    /// <summary>The star tier from which an alien has its last ability.</summary>
     public const int TierOfLastAbility = 3;
 
     [Authored] public string LocalizedNameID { get; init; } = "";
@@ -13,10 +13,10 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
     [Authored] public string BaseID { get; init; } = "";
     [Authored] internal AlienBaseAssets alienBaseAssets = new();
 
-    /// <summary>Rewards pick aliens by these.</summary>
+    /// <summary>Tags by which rewards pick aliens.</summary>
     [Authored] public IReadOnlyList<AlienRewardTag> RewardTag { get; init; } = [];
 
-    /// <summary>Challenges ask for these.</summary>
+    /// <summary>Tags by which challenges select aliens.</summary>
     [Authored] public IReadOnlyList<AlienTag> AlienTags { get; init; } = [];
     [Authored] public float MoveForwardSpeed { get; init; }
     [Authored] public float MoveBackwardSpeed { get; init; }
@@ -71,11 +71,11 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
 
     public string GetArchetypeTitleID(string archetypeID) => FindArchetype(archetypeID)?.LocalizedArchetypeNameId ?? "";
 
-    /// <summary>The avatar stands for a form that has none.</summary>
+    /// <summary>An archetype without a badge uses the alien's avatar.</summary>
     public WeakAssetReference? GetArchetypeBadge(string archetypeID)
     {
-        var form = FindArchetype(archetypeID) ?? AlienArchetypes.FirstOrDefault();
-        return form is { BadgeWeakAsset.HasAssetPath: false } ? alienBaseAssets.AvatarWeakAsset : form?.BadgeWeakAsset;
+        var archetype = FindArchetype(archetypeID) ?? AlienArchetypes.FirstOrDefault();
+        return archetype is { BadgeWeakAsset.HasAssetPath: false } ? alienBaseAssets.AvatarWeakAsset : archetype?.BadgeWeakAsset;
     }
 
     public List<VellAbilityScriptable> GetAbilitiesForTier(int tier, string archetypeID, bool ignoreTierLock)

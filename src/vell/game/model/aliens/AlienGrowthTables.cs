@@ -8,7 +8,7 @@ public sealed class AlienBaseStatPointBreakdown
     [Authored] public int StartingHealthPoints { get; init; }
 }
 
-/// <summary>The rank of each stat.</summary>
+/// <summary>The growth rank of each stat.</summary>
 public sealed class AlienBaseGrowthDescriptors
 {
     [Authored] public StatTypeGrowthDescriptors SmartDescriptor { get; init; }
@@ -17,7 +17,7 @@ public sealed class AlienBaseGrowthDescriptors
     [Authored] public StatTypeGrowthDescriptors HealthDescriptor { get; init; }
 }
 
-/// <summary>How the stats rise that tiles work with, and how health does.</summary>
+/// <summary>How the level and the star tier raise the stats behind tile matches, and health.</summary>
 public sealed class AlienBaseStatGrowthBreakdown
 {
     [Authored] public StatTypeGrowthPattern TileStatGrowthPattern { get; init; } = null!;

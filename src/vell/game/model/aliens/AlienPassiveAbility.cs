@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>Works as long as the alien is the one that fights for its team.</summary>
+/// <summary>An ability that works while its alien is the active fighter of the team.</summary>
 public sealed class AlienPassiveAbility
 {
     [Authored] public TemplateObjectResource AbilityLogic { get; init; } = new();

@@ -1,4 +1,4 @@
 namespace Vell.Game.Model;
 
-/// <summary>Marks aliens that challenges ask for; the asset itself is the tag.</summary>
+/// <summary>A tag by which challenges select aliens. The asset itself is the tag.</summary>
 public sealed class AlienTag : Asset;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.Model;
 
-/// <summary>An alien to be given or fought, as authors write it.</summary>
+/// <summary>An alien to give to the player or to fight, as it is written in content files.</summary>
 public sealed class AlienTemplateSerializable(AlienBaseScriptable alienBase, int starTier, int level, int archetypeId) : IAlienTemplate
 {
     [Authored] AlienBaseScriptable _alienBase = alienBase;

@@ -9,7 +9,7 @@ public sealed class AlienTypeScriptable : Asset
     [Authored] public IReadOnlyList<VellTileData> AlienTiles { get; init; } = [];
     [Authored] public IReadOnlyList<AlienRelationship> AlienTypeRelationships { get; init; } = [];
 
-    /// <summary>The order of types where screens sort by them.</summary>
+    /// <summary>The sort order of types on screens.</summary>
     [Authored] public int AlienTypeSortingPriority { get; init; }
 }
 

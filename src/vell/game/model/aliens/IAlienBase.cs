@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What an alien is before anybody owns it.</summary>
+/// <summary>The definition of an alien, which all owned aliens of this kind share.</summary>
 public interface IAlienBase : ILocalizedUIItemResource, IUIItemResource
 {
     string BaseID { get; }
@@ -31,14 +31,14 @@ public interface IAlienBase : ILocalizedUIItemResource, IUIItemResource
     Sprite? SpecialAttackSpriteImage { get; }
     IReadOnlyList<AlienPassiveAbility> PassiveAbilities { get; }
 
-    /// <summary>How this alien stands against a type: at an advantage, a disadvantage or neither.</summary>
+    /// <summary>Returns whether this alien has an advantage, a disadvantage or neither against a type.</summary>
     AlienTypeRelationship CheckRelationshopAgainstAlienTypeID(string fromID);
     string GetArchetypeTitleID(string archetypeID);
 
-    /// <summary>The first archetype's when the id names none; null when the alien has no archetypes.</summary>
+    /// <summary>Uses the first archetype if the id is unknown. Null if the alien has no archetypes.</summary>
     WeakAssetReference? GetArchetypeBadge(string archetypeID);
 
-    /// <summary>A list of the caller's own. The last ability opens at star tier 3.</summary>
+    /// <summary>Returns a new list that the caller may change. The last ability requires star tier 3, unless the tier lock is ignored.</summary>
     List<VellAbilityScriptable> GetAbilitiesForTier(int tier, string archetypeID, bool ignoreTierLock);
     VellAbilityScriptable? GetTransformationAbilityForTier(string archetypeID);
 }

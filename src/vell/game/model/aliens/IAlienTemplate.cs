@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>An alien that is still to be made.</summary>
+/// <summary>The description of an alien to create.</summary>
 public interface IAlienTemplate
 {
     IAlienBase AlienBase { get; }

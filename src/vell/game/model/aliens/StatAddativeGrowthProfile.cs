@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>Points that stats of some ranks get once, on top of their steady growth, when a level is reached.</summary>
+/// <summary>One-off bonus points for stats of certain ranks when a level is reached, on top of their steady growth.</summary>
 public sealed class StatAddativeGrowthProfile : Asset
 {
     [Authored] public IReadOnlyList<StatAddativeGrowthDetails> AddativeGrowthDetails { get; init; } = [];

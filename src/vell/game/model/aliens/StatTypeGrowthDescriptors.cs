@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>The rank of a stat: how often it grows.</summary>
+/// <summary>The growth rank of a stat, which decides how often it grows.</summary>
 public enum StatTypeGrowthDescriptors
 {
     Flatline,

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>Which ranks grow at each step from level to level; after the last entry it begins again.</summary>
+/// <summary>The ranks that grow at each level. After its last entry the pattern repeats.</summary>
 public sealed class StatTypeGrowthPattern : Asset
 {
     [Authored] public IReadOnlyList<LevelGrowthDescriptors> TypeGrowthPatterns { get; init; } = [];

@@ -1,22 +1,22 @@
 namespace Vell.Game.Model;
 
-/// <summary>An ability of aliens. What it costs and how it is called may change with each star tier.</summary>
+/// <summary>An ability of aliens. Its cost and its name can differ for each star tier.</summary>
 public sealed class VellAbilityScriptable : Asset
 {
     [Authored] internal IReadOnlyList<AbilityDescriptors> descriptors = [];
 
-    /// <summary>The template of what it does in battle.</summary>
+    /// <summary>The template of the ability's logic in battle.</summary>
     [Authored] public TemplateObjectResource AbilityLogic { get; init; } = new();
     [Authored] public Sprite? Visual { get; init; }
     [Authored] public int ChargeAmount { get; init; }
 
-    /// <summary>Seconds that it takes to charge when the computer uses it.</summary>
+    /// <summary>How long the computer needs to charge the ability, in seconds.</summary>
     [Authored] public float EnemyAbilityChargeRate { get; init; } = 3;
 
-    /// <summary>In the arena: the tiles that charge it.</summary>
+    /// <summary>Arena only: the colour of the tiles that charge the ability.</summary>
     [Authored] public TileColor ChargeColor { get; init; }
 
-    /// <summary>In the arena: when it may be used.</summary>
+    /// <summary>Arena only: when the ability may be used.</summary>
     [Authored] public EquipmentUsage Usage { get; init; } = new();
 
     public string GetNameLocalizationIdForTier(int tier) => DescriptorForTier(tier)?.AbilityNameLocalizationId ?? "";

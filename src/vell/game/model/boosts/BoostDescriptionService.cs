@@ -6,7 +6,7 @@ namespace Vell.Game.Model;
 
 public sealed partial class BoostDescriptionService(GameConstantsScriptable gameConstants, LocalizationHelper localizationHelper)
 {
-    /// <summary>As it is on its first level, for a hero who does not have it.</summary>
+    /// <summary>Describes the first level of the boost, for a hero who doesn't have it yet.</summary>
     public BoostDescription DescribeBoost(ICharacterAbilityBase abilityBase, ICharacterRepresentation representation) =>
         Describe(abilityBase, representation, tier: 1, level: 1, minTier: 1);
 
@@ -15,7 +15,7 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
             representation.CharacterBase.LaunchOptionEquipments[boostSlot], representation, characterProgress.StarTier.Current,
             characterProgress.BoostSlots[boostSlot].Current, gameConstants.EconomyScriptable.GetBoostUnlockTier(boostSlot));
 
-    /// <summary>How strong a power is, in words.</summary>
+    /// <summary>Describes in words how strong a power is.</summary>
     public string DescribeProperty(int power, ICharacterProgress? currentProgress = null)
     {
         string key = (power / (float)gameConstants.MaxBoostPropertyPower) switch
@@ -30,16 +30,16 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
 
     BoostDescription Describe(ICharacterAbilityBase ability, ICharacterRepresentation hero, int tier, int level, int minTier)
     {
-        // A boost that was never improved promises what its first level does.
-        int promised = Math.Max(1, level);
+        // A boost that was never improved is described with the values of its first level.
+        int describedLevel = Math.Max(1, level);
         var properties = ability.Properties
-            .Select(property => new NamedEquipmentProperty { Identifier = property.Id, Power = GetPower(property, promised) }).ToList();
+            .Select(property => new NamedEquipmentProperty { Identifier = property.Id, Power = GetPower(property, describedLevel) }).ToList();
         var (state, reason) = GetLock(hero, tier, level, minTier);
         return new()
         {
             LocalizedTitle = localizationHelper.GetName(ability),
             LocalizedDescription = Fill(localizationHelper.GetDescription(ability), "p",
-                id => ability.Properties.FirstOrDefault(property => property.Id == id) is { } property ? Describe(property, promised) : null),
+                id => ability.Properties.FirstOrDefault(property => property.Id == id) is { } property ? Describe(property, describedLevel) : null),
             LocalizedLevel = GetMenuText("panel_info_character_level")
                 .Replace("[#level]", $"{Number(level)}/{Number(gameConstants.MaxBoostImprovementLevel)}"),
             UnlockState = state,
@@ -81,9 +81,9 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
 
     string GetMenuText(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
 
-    /// <summary>Fills places like [#p/heal]; those that nobody knows stay.</summary>
-    static string Fill(string text, string category, Func<string, string?> find) => Placeholder().Replace(
-        text, match => (match.Groups["category"].Value == category ? find(match.Groups["id"].Value) : null) ?? match.Value);
+    /// <summary>Fills in placeholders like [#p/heal]. Unknown ones stay as they are.</summary>
+    static string Fill(string text, string category, Func<string, string?> getReplacement) => Placeholder().Replace(
+        text, match => (match.Groups["category"].Value == category ? getReplacement(match.Groups["id"].Value) : null) ?? match.Value);
 
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 

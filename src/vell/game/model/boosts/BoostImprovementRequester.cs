@@ -17,14 +17,14 @@ public sealed class BoostImprovementResult(bool didSucceed)
     public bool DidSucceed => didSucceed;
 }
 
-/// <summary>Improves the boosts of heroes. An improvement may fail, and costs the same then.</summary>
+/// <summary>Improves the boosts of heroes. An attempt costs the same whether it succeeds or fails.</summary>
 public sealed class BoostImprovementRequester(
     IProfileRequestSender profileInterface, IReadableInventory inventory, GameConstantsScriptable gameConstants,
     VirtualCurrencyDescriptionService currencies, GameProfileRequestFactory requestFactory)
 {
     readonly HashSet<(string, int)> slotsInFlight = [];
 
-    /// <summary>Null when the slot cannot be improved: the hero has too few stars, or it is at its highest level.</summary>
+    /// <summary>Null if the slot can't be improved, because the hero has too few stars or the boost has reached its highest level.</summary>
     public ImprovementInfo? GetCostToImprove(string characterInstanceId, int boostIndex)
     {
         var progress = inventory.GetCharacter(characterInstanceId)!.Progress;
@@ -38,16 +38,16 @@ public sealed class BoostImprovementRequester(
             new(currencies.GetCurrencyFromId(cost.Type.ToString())!, cost.Amount));
     }
 
-    /// <summary>Rejected at once when it cannot be paid, and while the last attempt on this slot waits for its answer.</summary>
+    /// <summary>Rejected at once if the player can't pay, or while the last attempt on this slot still waits for the server's response.</summary>
     public IPromise<BoostImprovementResult> RequestBoostImprovement(string characterInstanceId, int boostIndex)
     {
         var slot = (characterInstanceId, boostIndex);
         if (slotsInFlight.Contains(slot) || GetCostToImprove(characterInstanceId, boostIndex) is not { Cost: var cost }
             || cost.Amount > inventory.GetCurrency(cost.CurrencyType.ToCurrencyType()))
         {
-            var refused = new Deferred<BoostImprovementResult>();
-            refused.Reject(new());
-            return refused;
+            var rejection = new Deferred<BoostImprovementResult>();
+            rejection.Reject(new());
+            return rejection;
         }
 
         int level = inventory.GetCharacter(characterInstanceId)!.Progress.BoostSlots[boostIndex].Current;
@@ -58,9 +58,9 @@ public sealed class BoostImprovementRequester(
         if (didSucceed) request.AddItem(new ProfileRequestItemLevelUpCharacterBoost(characterInstanceId, boostIndex, deltaLevel: 1));
         request.AddCurrencyDelta(cost.CurrencyType.ToCurrencyType(), -(int)cost.Amount);
 
-        var answer = profileInterface.SendCustomRequest(request);
+        var response = profileInterface.SendCustomRequest(request);
         slotsInFlight.Add(slot);
-        return answer.Always(() => slotsInFlight.Remove(slot))
+        return response.Always(() => slotsInFlight.Remove(slot))
             .ThenResolveWith(_ => new BoostImprovementResult(didSucceed));
     }
 }

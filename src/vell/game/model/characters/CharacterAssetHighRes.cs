@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A picture and how it sits in its frame.</summary>
+/// <summary>A picture with its zoom and offset in the frame.</summary>
 public sealed class CharacterAssetHighRes
 {
     [Authored] public WeakAssetReference SpriteWeakAsset { get; init; } = new();

@@ -7,7 +7,7 @@ public sealed class CharacterBaseScriptable : Asset, ICharacterBase
     [Authored] public string LocalizedTitleID { get; init; } = "";
     [Authored] public string BaseID { get; init; } = "";
 
-    /// <summary>Rewards pick heroes by these.</summary>
+    /// <summary>Tags by which rewards pick heroes.</summary>
     [Authored] public IReadOnlyList<CharacterRewardTag> RewardTag { get; init; } = [];
     [Authored] internal WeakAssetReference _spriteLowResWeakAsset = new();
     [Authored] internal CharacterAssetHighRes _highResUIAsset = new();

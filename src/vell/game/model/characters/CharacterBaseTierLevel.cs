@@ -6,7 +6,7 @@ public interface ICharacterBaseTierLevel
     int StarTier { get; }
     int Level { get; }
 
-    /// <summary>The level of each boost slot; may be missing.</summary>
+    /// <summary>The level of each boost slot. May be null.</summary>
     List<int>? BoostLevels { get; }
 }
 
@@ -20,7 +20,7 @@ public sealed class CharacterBaseTierLevel : ICharacterBaseTierLevel
 
     public CharacterBaseTierLevel() { }
 
-    /// <summary>Takes the list itself, and only a base that is an asset.</summary>
+    /// <summary>Keeps a reference to the list. A base that isn't an asset is dropped.</summary>
     public CharacterBaseTierLevel(ICharacterBase? characterBase, int starTier, int level, List<int>? boostLevels) =>
         (CharacterBase, StarTier, Level, BoostLevels) = (characterBase as CharacterBaseScriptable, starTier, level, boostLevels);
 

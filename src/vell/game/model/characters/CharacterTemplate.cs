@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A hero that is still to be made; mind the order: the level comes before the star tier.</summary>
+/// <summary>The description of a hero to create. Mind the order: the level comes before the star tier.</summary>
 public sealed class CharacterTemplate(ICharacterBase characterBase, int level, int starTier)
 {
     public ICharacterBase characterBase = characterBase;

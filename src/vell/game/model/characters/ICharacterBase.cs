@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What a hero is before anybody owns it.</summary>
+/// <summary>The definition of a hero, which all owned heroes of this kind share.</summary>
 public interface ICharacterBase : ILocalizedUIItemResource, IUIItemResource
 {
     string BaseID { get; }
@@ -25,7 +25,7 @@ public interface ICharacterBase : ILocalizedUIItemResource, IUIItemResource
     int BaseStrengthBonus { get; }
     int BaseHealthBonus { get; }
 
-    /// <summary>The hero's abilities in the order of the boost slots, in a list of the caller's own.</summary>
+    /// <summary>The hero's abilities in the order of the boost slots. Each call returns a new list.</summary>
     List<ICharacterAbilityBase> LaunchOptionEquipments { get; }
     IReadOnlyList<string> QuickplayBeginDialogueKeys { get; }
     IReadOnlyList<string> QuickplayWinDialogueKeys { get; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>The scenes that screens change to.</summary>
+/// <summary>The settings of the scenes that the game switches between.</summary>
 public sealed class SceneDatabase(World world)
 {
     const string Folder = "ScriptableObjects/Scenes";
@@ -10,7 +10,7 @@ public sealed class SceneDatabase(World world)
     public SceneSetting? Map { get; } = world.Resources.TryLoad<SceneSetting>(Folder + "/SceneMap");
     public SceneSetting? Battle { get; } = world.Resources.TryLoad<SceneSetting>(Folder + "/SceneBattle");
 
-    /// <summary>The setting of the active scene; null when it has none.</summary>
+    /// <summary>Returns the setting of the active scene, or null if it has none.</summary>
     public SceneSetting? Current()
     {
         string? active = world.Scenes.Active?.Name;

@@ -1,8 +1,7 @@
 namespace Vell.Game.Model;
 
 /// <summary>
-/// Everything that can be collected and every battlefield, by its id. Of heroes, aliens, sets and crystals a release build knows only those
-/// in the folders "Production".
+/// All collectable items and all battlefields by id. Release builds load heroes, aliens, sets and crystals only from the "Production" folders.
 /// </summary>
 public sealed class VellScriptableDatabase
 {
@@ -19,7 +18,7 @@ public sealed class VellScriptableDatabase
         AllAlienTypeList = ById<AlienTypeScriptable>("TorkType", type => type.AlienTypeId);
         AllEnvironmentBaseList = ById<EnvironmentScriptable>("Environments", environment => environment.BaseID);
 
-        // Two of one id are a slip in content and fail here.
+        // Throws if two assets have the same id, which is an error in the content.
         Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : Asset => world.Resources.LoadAll<T>(Root + folder).ToDictionary(id);
     }
 
@@ -37,7 +36,7 @@ public sealed class VellScriptableDatabase
     public SetBaseScriptable? GetSetBase(string? baseID) => Find(AllSetBaseList, baseID);
     public EnvironmentScriptable? GetEnvironmentsBase(string? baseID) => Find(AllEnvironmentBaseList, baseID);
 
-    /// <summary>Unlike the others, it logs when there is none.</summary>
+    /// <summary>Unlike the other methods, logs a message if there is no such alien.</summary>
     public IAlienBase? GetAlienBase(string? baseID)
     {
         var alien = Find(AllAlienBaseList, baseID);
@@ -45,7 +44,7 @@ public sealed class VellScriptableDatabase
         return alien;
     }
 
-    /// <summary>The texts of a hero, alien, loot box or set, looked for in this order.</summary>
+    /// <summary>Returns the texts of a hero, an alien, a loot box or a set, searched in this order.</summary>
     public ILocalizedUIItemResource? GetResource(string? baseID) =>
         Find(AllCharacterBaseList, baseID) ?? Find(AllAlienBaseList, baseID) ?? Find(AllLootBaseList, baseID) ?? (ILocalizedUIItemResource?)Find(AllSetBaseList, baseID);
 

@@ -6,7 +6,7 @@ public sealed class EnvironmentScriptable : Asset, IEncounterEnvironment
 {
     [Authored] public string BaseID { get; init; } = "";
 
-    /// <summary>What the keys of its texts begin with.</summary>
+    /// <summary>The prefix of the environment's text keys.</summary>
     [Authored] internal string localizedID = "";
     [Authored] internal WeakAssetReference environmentTemplate = new();
     [Authored] internal List<MusicTrackScriptable> backgroundMusics = [];

@@ -6,7 +6,7 @@ public interface IEquipment
     Sprite? QueueVisual { get; }
 }
 
-/// <summary>What a piece of equipment does in battle, and when it may be used.</summary>
+/// <summary>The logic of a piece of equipment in battle, and when it may be used.</summary>
 public sealed class Equipment : Asset, IEquipment
 {
     [Authored] public TemplateObjectResource EquipmentLogic { get; init; } = new();

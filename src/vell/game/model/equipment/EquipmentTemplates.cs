@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A piece of equipment that is still to be made.</summary>
+/// <summary>The description of a piece of equipment to create.</summary>
 public interface IEquipmentTemplate
 {
     IEquipmentBase weaponBase { get; }
@@ -19,7 +19,7 @@ public sealed class WeaponTemplate(IEquipmentBase weaponBase, int starTier, int 
     readonly int _level = level;
 }
 
-/// <summary>A weapon to be given, as authors write it.</summary>
+/// <summary>A weapon to give to the player, as it is written in content files.</summary>
 public sealed class WeaponTemplateSerializable(EquipmentBaseScriptable weaponBase, int starTier, int level) : IEquipmentTemplate
 {
     [Authored] EquipmentBaseScriptable _weaponBase = weaponBase;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What a piece of equipment does on the board: its colour charges it, and it leaves a tile behind.</summary>
+/// <summary>The board side of a piece of equipment: the tile colour that charges it, its cost, and the tile that it spawns.</summary>
 public interface IBoardEquipment
 {
     TileColor Colour { get; }

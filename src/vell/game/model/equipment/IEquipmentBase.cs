@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What a piece of battle gear is before anybody owns it.</summary>
+/// <summary>The definition of a piece of equipment, which all owned pieces of this kind share.</summary>
 public interface IEquipmentBase : ILocalizedUIItemResource, IUIItemResource
 {
     WeakAssetReference ComplexWeakAsset { get; }

@@ -5,7 +5,7 @@ public interface ITorkSlotInformation
     IAlienTemplate AlienTemplate { get; }
 }
 
-/// <summary>What sits in an alien slot of an authored team.</summary>
+/// <summary>The alien in a slot of a team that is defined in content files.</summary>
 public sealed class TorkSlotInformation : ITorkSlotInformation
 {
     [Authored] internal AlienTemplateSerializable alienTemplate = null!;
@@ -19,7 +19,7 @@ public interface IEquipmentSlotInformation
     EquipmentType EquipmentType { get; }
 }
 
-/// <summary>What sits in an equipment slot of an authored team.</summary>
+/// <summary>The equipment in a slot of a team that is defined in content files.</summary>
 public sealed class EquipmentSlotInformation : IEquipmentSlotInformation
 {
     [Authored] internal WeaponTemplateSerializable equipmentTemplate = null!;

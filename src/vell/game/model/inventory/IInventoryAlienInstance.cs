@@ -11,6 +11,6 @@ public interface IInventoryAlienInstance
 
 public interface IAlienInformation
 {
-    /// <summary>The instance id of the hero it belongs to; empty when none.</summary>
+    /// <summary>The instance id of the hero that the alien belongs to. Empty if there is none.</summary>
     string Owner { get; }
 }

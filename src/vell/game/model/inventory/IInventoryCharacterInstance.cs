@@ -11,6 +11,6 @@ public interface IInventoryCharacterInstance
     IReadOnlyList<IWeaponSlot> EquippedWeapons { get; }
     EnergySetting EnergySetting { get; }
 
-    /// <summary>A weapon slot was set, maybe to what it held already.</summary>
+    /// <summary>Raised when a weapon slot is set, even if its weapon stays the same.</summary>
     event Action CharacterWeaponChanged;
 }

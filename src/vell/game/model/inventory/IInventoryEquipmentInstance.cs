@@ -11,6 +11,6 @@ public interface IInventoryEquipmentInstance
 
 public interface IEquipmentInformation
 {
-    /// <summary>The instance id of the hero who carries it; empty when nobody does.</summary>
+    /// <summary>The instance id of the hero who carries the weapon. Empty if nobody does.</summary>
     string Owner { get; }
 }

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Model;
 
-/// <summary>The player's collection, to read. Lists are in the order in which things came, unless said otherwise.</summary>
+/// <summary>Read access to the player's collection. Lists are in the order in which the items were added, unless stated otherwise.</summary>
 public interface IReadableInventory
 {
     event WalletChangedDelegate WalletChanged;
@@ -17,13 +17,13 @@ public interface IReadableInventory
     IReadOnlyList<ISlot> GetAlienLoadOut();
     string[] GetAliensLoadOutInstanceIds();
 
-    /// <summary>The best alien of each kind, the highest levels first.</summary>
+    /// <summary>Returns the best alien of each kind, the highest levels first.</summary>
     List<IInventoryAlienInstance> GetHighestValueAliens(int count);
     IInventoryCharacterInstance? GetCharacter(string? instanceID);
     IReadOnlyList<ISlot> GetCharacterLoadOut();
     int GetCurrency(CurrencyType type);
 
-    /// <summary>In the order of the slots, without the empty ones.</summary>
+    /// <summary>Returns the aliens in slot order, without empty slots.</summary>
     List<IInventoryAlienInstance> GetEquipedAliens();
     string[] GetEquippedCharacterInstanceIds();
     List<IInventoryCharacterInstance> GetEquippedCharacters();
@@ -37,10 +37,10 @@ public interface IReadableInventory
     int GetNumOwnedCharacters();
     int GetNumEquippedAliens();
 
-    /// <summary>Those that the player would miss least: duplicates first, and of these the lowest star tiers.</summary>
+    /// <summary>Returns the aliens that the player would miss least: duplicates first, and among these the lowest star tiers.</summary>
     IReadOnlyList<IInventoryAlienInstance> GetLowestValueAliens(int number);
 
-    /// <summary>As for aliens, but never the hero who is in the team.</summary>
+    /// <summary>Does the same as <see cref="GetLowestValueAliens"/> for heroes, but never returns the hero in the team.</summary>
     IReadOnlyList<IInventoryCharacterInstance> GetLowestValueCharacters(int number);
     IInventoryEquipmentInstance? GetWeapon(string? instanceID);
     bool IsAlienEquipped(string? instanceID);
@@ -50,16 +50,16 @@ public interface IReadableInventory
     bool IsCharacterInventoryFull();
     bool IsCurrencySufficient(CurrencyType type, int amount);
 
-    /// <summary>Whether anything owned has this id.</summary>
+    /// <summary>Whether the player owns anything with this instance id.</summary>
     bool IsExistingInstance(string instanceID);
     bool IsLootEquipped(string? instanceID);
     bool IsLootInventoryFull();
     bool IsWeaponEquipped(string? instanceID);
     bool IsWeaponInventoryFull();
 
-    /// <summary>Fills the array; places that are left over hold null.</summary>
+    /// <summary>Fills the array with the heroes of the highest levels. Unused places are null.</summary>
     void PopulateWithHighestLevelCharacters(IInventoryCharacterInstance?[] topCharacters);
 
-    /// <summary>The ids of what is new.</summary>
+    /// <summary>Returns the ids of the items that the player hasn't looked at yet.</summary>
     IDataContainer RetrieveInventory();
 }

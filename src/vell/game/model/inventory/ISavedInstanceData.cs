@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Model;
 
-/// <summary>Something owned that can be written down.</summary>
+/// <summary>An owned item whose data can be stored.</summary>
 public interface ISavedInstanceData
 {
     /// <summary>The live record, not a copy.</summary>

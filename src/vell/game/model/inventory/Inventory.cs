@@ -4,8 +4,8 @@ using Vell.Framework.Online;
 namespace Vell.Game.Model;
 
 /// <summary>
-/// The player's collection as the server last described it, with the team that the player is putting together. Only what the server
-/// answers and the loadout screens change it.
+/// The player's collection as the server last reported it, and the team that the player is putting together. Only server
+/// responses and the loadout screens change it.
 /// </summary>
 public sealed partial class Inventory : IReadableInventory
 {
@@ -18,7 +18,7 @@ public sealed partial class Inventory : IReadableInventory
 
     readonly GameConstantsScriptable _gameConstants;
 
-    // Ordered, so that what goes does not give its place to what comes next.
+    // Ordered, because a plain dictionary would put new items into the gaps that removed ones left.
     readonly OrderedDictionary<string, MutableInventoryCharacterInstance> _characters = [];
     readonly OrderedDictionary<string, MutableInventoryAlienInstance> _aliens = [];
     readonly OrderedDictionary<string, MutableInventoryEquipmentInstance> _weapons = [];
@@ -37,7 +37,9 @@ public sealed partial class Inventory : IReadableInventory
         StoreNewItems();
     }
 
-    /// <summary>Something new shows as such until it is looked at. Something that is owned already stays as it is.</summary>
+    /// <summary>
+    /// Adds an item and returns its id. A new item is marked as such until the player looks at it. An item that is already owned isn't replaced.
+    /// </summary>
     public string AddCharacter(MutableInventoryCharacterInstance characterInstance, bool isNew) => Add(
         _characters, characterInstance.ItemInformation.InstanceID, characterInstance, _newCharacters, isNew, characterInstance.FlagAsOld);
 
@@ -49,7 +51,7 @@ public sealed partial class Inventory : IReadableInventory
     public string AddLoot(LootInstance lootInstance, bool isNew) =>
         Add(_loots, lootInstance.InstanceID, lootInstance, _newLootBoxes, isNew, lootInstance.FlagAsOld);
 
-    /// <summary>Leaves the team as it is: unequip first.</summary>
+    /// <summary>Doesn't remove the item from the team, so unequip it first.</summary>
     public IReadOnlyList<IInventoryCharacterInstance> DeleteCharacter(string instanceID)
     {
         UnequipCharacterWeapons(instanceID);
@@ -162,16 +164,16 @@ public sealed partial class Inventory : IReadableInventory
 
     public void FlagWeaponAsOld(string id) => _weapons.GetValueOrDefault(id)?.FlagAsOld();
 
-    /// <summary>Takes the alien out of the slot where it was before.</summary>
+    /// <summary>Puts the alien into the slot, and takes it out of its previous slot.</summary>
     public void EquipAlien(int slotIndex, string alienInstanceID)
     {
         if (slotIndex >= kNumAlienLoadOut) return;
-        var left = Array.Find(_alienLoadOut, slot => slot.SlotIndex != slotIndex && Holds(slot, alienInstanceID));
+        var previousSlot = Array.Find(_alienLoadOut, slot => slot.SlotIndex != slotIndex && Holds(slot, alienInstanceID));
 
-        // Whoever hears of it finds the alien in exactly one slot.
-        left?.SetSilently("");
+        // Both slots change before their events are raised, so that event handlers find the alien in exactly one slot.
+        previousSlot?.SetSilently("");
         _alienLoadOut[slotIndex].SetSilently(alienInstanceID);
-        left?.RaiseSlotChanged();
+        previousSlot?.RaiseSlotChanged();
         _alienLoadOut[slotIndex].RaiseSlotChanged();
     }
 
@@ -204,10 +206,10 @@ public sealed partial class Inventory : IReadableInventory
         if (_loots.TryGetValue(lootInstanceID, out var loot)) loot.SecondsTimerReduced = secondsReduced;
     }
 
-    /// <summary>The new total, not a difference.</summary>
+    /// <summary>Sets the new total; the amount isn't a difference.</summary>
     public void SetCurrency(CurrencyType type, int amount) => _wallet.SetCurrency(type, amount);
 
-    /// <summary>Empties only what <see cref="RetrieveInventory"/> shows.</summary>
+    /// <summary>Clears only the data that <see cref="RetrieveInventory"/> returns.</summary>
     public void DebugClearInventory()
     {
         _inventoryData = new();

@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Model;
 
-/// <summary>Makes owned aliens of what the server says, and ids for those that it is asked to grant.</summary>
+/// <summary>Creates owned aliens from server data, and ids for aliens that the server is asked to grant.</summary>
 public sealed class InventoryAlienCreator(
     LocalizationHelper localizationHelper, VellScriptableDatabase scriptableDatabase, IReadableInventory inventory)
 {

@@ -6,7 +6,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Model;
 
-/// <summary>Makes owned heroes of what the server says, and ids for those that it is asked to grant.</summary>
+/// <summary>Creates owned heroes from server data, and ids for heroes that the server is asked to grant.</summary>
 public sealed class InventoryCharacterCreator(
     LocalizationHelper localizationHelper, VellScriptableDatabase scriptableDatabase, IReadableInventory inventory, ITimeService timeService)
 {
@@ -18,7 +18,7 @@ public sealed class InventoryCharacterCreator(
             out instance, newCharInfo.BaseID!, newCharInfo.InstanceID!, newCharInfo.Tier, newCharInfo.Level, newCharInfo.XP,
             newCharInfo.BoostLevels, newCharInfo.Energy);
 
-    /// <param name="energy">Without a reading the hero is rested.</param>
+    /// <param name="energy">If null, the hero has full energy.</param>
     public bool TryCreateCharacterInstance(
         [NotNullWhen(true)] out MutableInventoryCharacterInstance? instance, string baseID, string instanceID, int tier, int level, int xp,
         IEnumerable<int>? boostLevels, EnergyAtTimestamp? energy)

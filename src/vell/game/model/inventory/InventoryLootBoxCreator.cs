@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Model;
 
-/// <summary>Makes owned loot boxes of what the server says, and ids for those that it is asked to grant.</summary>
+/// <summary>Creates owned loot boxes from server data, and ids for loot boxes that the server is asked to grant.</summary>
 public sealed class InventoryLootBoxCreator(
     LocalizationHelper localizationHelper, VellScriptableDatabase scriptableDatabase, IReadableInventory inventory)
 {

@@ -1,6 +1,8 @@
 namespace Vell.Game.Model;
 
-/// <summary>Which aliens and heroes are worth most. The best of a kind is chosen by its stars first, but shown by its level.</summary>
+/// <summary>
+/// Ranks aliens and heroes by value. The best of each kind is the one with the most stars, but the list of the best aliens is sorted by level.
+/// </summary>
 static class InventoryRanking
 {
     public static List<IInventoryAlienInstance> GetMostValuable(IReadOnlyList<IInventoryAlienInstance> aliens, int count)
@@ -15,8 +17,8 @@ static class InventoryRanking
         var duplicates = SortBestFirst(aliens).GroupBy(BaseID).SelectMany(kind => kind.Skip(1));
         return [.. LowestFirst(duplicates).Concat(LowestFirst(aliens.Where(best.Contains))).Take(number)];
 
-        static IEnumerable<IInventoryAlienInstance> LowestFirst(IEnumerable<IInventoryAlienInstance> some) =>
-            some.OrderBy(StarTier).ThenBy(Level).ThenBy(XP);
+        static IEnumerable<IInventoryAlienInstance> LowestFirst(IEnumerable<IInventoryAlienInstance> selection) =>
+            selection.OrderBy(StarTier).ThenBy(Level).ThenBy(XP);
     }
 
     public static IReadOnlyList<IInventoryCharacterInstance> GetLeastValuable(IReadOnlyList<IInventoryCharacterInstance> heroes, int number)
@@ -30,7 +32,7 @@ static class InventoryRanking
     static HashSet<IInventoryAlienInstance> BestOfEachBase(IReadOnlyList<IInventoryAlienInstance> aliens) =>
         SortBestFirst(aliens).DistinctBy(BaseID).ToHashSet();
 
-    /// <summary>The best first; of equals the one that came last.</summary>
+    /// <summary>Sorts the best aliens first. Among equals, the last one added comes first.</summary>
     static IEnumerable<IInventoryAlienInstance> SortBestFirst(IReadOnlyList<IInventoryAlienInstance> aliens) =>
         aliens.Reverse().OrderByDescending(StarTier).ThenByDescending(Level).ThenByDescending(XP);
 

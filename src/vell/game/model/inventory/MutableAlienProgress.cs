@@ -10,7 +10,7 @@ public interface IAlienProgress
     IDiscernibleValue<string> ArchetypeId { get; }
 }
 
-/// <summary>How far an owned alien has come.</summary>
+/// <summary>The progress of an owned alien.</summary>
 public sealed class MutableAlienProgress(int starTier, int level, int xp, string? archetypeId) : IAlienProgress
 {
     public DiscernibleStruct<int> StarTier { get; } = new(starTier);

@@ -12,10 +12,10 @@ public interface ICharacterProgress
     IReadOnlyList<IDiscernibleValue<int>> BoostSlots { get; }
 }
 
-/// <summary>How far a hero has come.</summary>
+/// <summary>The progress of a hero.</summary>
 public sealed class MutableCharacterProgress : ICharacterProgress
 {
-    /// <param name="boostSlotProgresses">Slots without a level stay at 0, and levels without a slot are ignored.</param>
+    /// <param name="boostSlotProgresses">Slots without an entry start at 0. Surplus entries are ignored.</param>
     public MutableCharacterProgress(int starTier, int level, int xp, IEnumerable<int>? boostSlotProgresses)
     {
         (StarTier, Level, XP) = (new(starTier), new(level), new(xp));

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Model;
 
-/// <summary>An owned alien; its record follows its progress.</summary>
+/// <summary>An owned alien. Changes to its progress are written to its record.</summary>
 public sealed class MutableInventoryAlienInstance : IInventoryAlienInstance, ISavedInstanceData
 {
     readonly MutableTorkInstanceData instanceData;

@@ -16,10 +16,10 @@ public sealed class MutableInventoryCharacterInstance : IInventoryCharacterInsta
         EnergyAtTimestamp energy)
     {
         (Representation, CharacterProgress, _characterInformation, EnergyAtTimestamp) = (representation, progress, itemInformation, energy);
-        // The stars at this moment decide which slots can be used, for good.
-        int usable = Math.Max(1, progress.StarTier.Current - 1);
+        // The number of usable slots depends on the star tier at this moment and never changes afterwards.
+        int usableCount = Math.Max(1, progress.StarTier.Current - 1);
         _equippedWeapons = [.. Enumerable.Range(0, kNumWeaponsLoadOut).Select(index =>
-            new WeaponSlot(index, itemInformation.InstanceID, index < usable ? EquipmentType.weapon : EquipmentType.disabled))];
+            new WeaponSlot(index, itemInformation.InstanceID, index < usableCount ? EquipmentType.weapon : EquipmentType.disabled))];
     }
 
     public event Action CharacterWeaponChanged = () => { };

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Model;
 
-/// <summary>An owned weapon; its record follows it.</summary>
+/// <summary>An owned weapon. Its changes are written to its record.</summary>
 public sealed class MutableInventoryEquipmentInstance : IInventoryEquipmentInstance, ISavedInstanceData
 {
     readonly MutableEquipmentInstanceData instanceData;

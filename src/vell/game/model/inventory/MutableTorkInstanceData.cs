@@ -25,7 +25,7 @@ public sealed class MutableTorkInstanceData : SavedItemData, ITorkInstanceData
     public string? ArchetypeID { get => _mdc.GetStringValue(kArchetypeID); set => _mdc.SetValue(kArchetypeID, value!); }
     public int XP { get => _mdc.GetIntValue(kXP); set => _mdc.SetValue(kXP, value); }
 
-    /// <summary>A record that doesn't say is of something old, and says so from then on.</summary>
+    /// <summary>A record without this value counts as not new. Reading it then stores the value.</summary>
     public bool IsNew
     {
         get

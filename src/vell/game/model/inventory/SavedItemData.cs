@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Model;
 
-/// <summary>What the records of owned aliens and weapons have in common.</summary>
+/// <summary>The common base of the records of owned aliens and weapons.</summary>
 public abstract class SavedItemData(IMutableDataContainer mdc) : ISavedInstanceData
 {
     public const string kInstanceID = "instanceID";
@@ -15,7 +15,7 @@ public abstract class SavedItemData(IMutableDataContainer mdc) : ISavedInstanceD
 
     protected readonly IMutableDataContainer _mdc = mdc;
 
-    /// <param name="archetypeID">Null for what has no forms.</param>
+    /// <param name="archetypeID">Null for items that have no archetypes.</param>
     protected SavedItemData(string instanceID, string? archetypeID, string baseID, int level, int starTier, bool isNew) : this(new MutableDataContainer())
     {
         _mdc.SetValue(kInstanceID, instanceID);

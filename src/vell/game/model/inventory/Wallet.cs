@@ -2,12 +2,12 @@ namespace Vell.Game.Model;
 
 public delegate void WalletChangedDelegate();
 
-/// <summary>What the player has of each currency, as the server last said.</summary>
+/// <summary>The player's amount of each currency, as the server last reported it.</summary>
 public sealed class Wallet
 {
     readonly Dictionary<CurrencyType, int> _dictAmounts = [];
 
-    /// <summary>An amount was set, maybe to what it was already.</summary>
+    /// <summary>Raised when an amount is set, even if it stays the same.</summary>
     public event WalletChangedDelegate WalletChanged = () => { };
 
     public int GetCurrency(CurrencyType type) => _dictAmounts.GetValueOrDefault(type);

@@ -6,9 +6,9 @@ public interface ISetBase
     WeakAssetReference ComplexWeakAsset { get; }
     string BaseID { get; }
 
-    /// <summary>Both at the same star tier and level.</summary>
+    /// <summary>Returns both rewards at the same star tier and level.</summary>
     IFixedRewards GetRewards(int starTier, int level);
 
-    /// <summary>Its rank where the most valuable reward is chosen.</summary>
+    /// <summary>Its rank when the most valuable reward is chosen.</summary>
     int Priority { get; }
 }

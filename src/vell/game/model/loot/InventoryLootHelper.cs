@@ -4,11 +4,11 @@ namespace Vell.Game.Model;
 
 public sealed class InventoryLootHelper(ITimeService timeService)
 {
-    /// <summary>Until the box can be opened. A timer that has not begun has all its time left.</summary>
+    /// <summary>Returns the seconds until the box can be opened. If its timer hasn't started, this is the whole duration.</summary>
     public float GetTimerRemainingSeconds(ILootInstance lootInstance)
     {
         if (lootInstance.IsUnlockedAlready) return 0;
-        // Shortened by more than its length, a timer has nothing left; less than nothing would make the price pay the player.
+        // A timer may have been reduced by more than its duration. A negative remainder would lead to a negative price, which pays the player.
         double duration = Math.Max(0, lootInstance.TimeToUnlock - lootInstance.SecondsTimerReduced);
         var now = timeService.CurrentGlobalUTCDateTime;
         double remaining = lootInstance.TimeWrapper.TimeRemaining(now, duration).TotalSeconds;

@@ -9,7 +9,7 @@ public sealed class LootBaseScriptable : Asset, ILootBase
     [Authored] public string LocalizedDescriptionID { get; init; } = "";
     [Authored] public string LocalizedTitleID { get; init; } = "";
 
-    /// <summary>Rewards pick loot boxes by these.</summary>
+    /// <summary>Tags by which rewards pick loot boxes.</summary>
     [Authored] public IReadOnlyList<LootRewardTags> RewardTag { get; init; } = [];
     [Authored] internal WeakAssetReference _avatarWeakAsset = new();
     [Authored] internal WeakAssetReference _artCompWeakAsset = new();

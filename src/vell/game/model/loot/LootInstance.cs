@@ -14,16 +14,16 @@ public interface ILootInstance
     bool IsNew { get; }
     void FlagAsOld();
 
-    /// <summary>Seconds that its timer runs.</summary>
+    /// <summary>The duration of its timer, in seconds.</summary>
     double TimeToUnlock { get; }
 
-    /// <summary>The server lets it be opened without a timer.</summary>
+    /// <summary>Whether the server allows it to be opened without a timer.</summary>
     bool IsUnlockedAlready { get; }
     ILotteryRewards? LotteryRewards { get; }
     IFixedRewards? FixedRewards { get; }
     ITimeWrapper TimeWrapper { get; }
 
-    /// <summary>By how much its timer was shortened altogether.</summary>
+    /// <summary>By how many seconds its timer was shortened in total.</summary>
     int SecondsTimerReduced { get; }
     string PostOpenDialogueID { get; }
 }
@@ -57,7 +57,7 @@ public sealed class LootInstance : ILootInstance
 
     public void FlagAsOld() => _lootInstanceData.FlagAsOld();
 
-    /// <summary>The first start counts; later ones change nothing.</summary>
+    /// <summary>Starts the timer. Does nothing if it has started before.</summary>
     public void StartUnlock(DateTime utcStartDateTime)
     {
         if (_lootInstanceData.EpochUTCStartTime == LootInstanceData.NotStarted)

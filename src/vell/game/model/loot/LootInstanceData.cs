@@ -8,7 +8,7 @@ public interface ILootInstanceData
     string? BaseID { get; }
     bool IsNew { get; }
 
-    /// <summary>Seconds since 1970 at which its timer began; -1 before.</summary>
+    /// <summary>When its timer started, in seconds since 1970. -1 if it hasn't started.</summary>
     double EpochUTCStartTime { get; }
     void FlagAsOld();
     event Action<double> EpochUTCStartTimeChanged;

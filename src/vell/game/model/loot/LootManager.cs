@@ -2,7 +2,7 @@ namespace Vell.Game.Model;
 
 public delegate string LootReadyDelegate();
 
-/// <summary>Tells when the timer of a slotted loot box is over; somebody has to ask it to look.</summary>
+/// <summary>Raises an event for each slotted loot box whose timer has run out, but only when it is asked to check.</summary>
 public sealed class LootManager(IReadableInventory inventory, InventoryLootHelper lootHelper)
 {
     public event LootReadyDelegate LootReady = () => "";

@@ -9,7 +9,7 @@ public sealed class LootManipulator(ILootRewardRequester rewardRequester, IProfi
 {
     int lastCountSent;
 
-    /// <param name="currencyAmount">The price of not waiting for the timer; may be 0.</param>
+    /// <param name="currencyAmount">The price for skipping the timer. May be 0.</param>
     public void ApplyLootBox(
         GameProfileModificationRequest request, ILootInstance lootInstance, bool removeLootBox, CurrencyType currencyType, int currencyAmount)
     {

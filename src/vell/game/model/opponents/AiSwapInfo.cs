@@ -1,8 +1,8 @@
 namespace Vell.Game.Model;
 
 /// <summary>
-/// When the computer changes its alien. Each change drops what the last one was charging: one that changes often, above all by time, needs a
-/// brisker manner to be as strong.
+/// When the computer swaps its alien. Each swap discards what the old alien was charging, so an opponent that swaps often, above all by time,
+/// needs a faster AI profile to be as strong.
 /// </summary>
 public sealed class AiSwapInfo
 {

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>The steps by which the computer uses its abilities.</summary>
+/// <summary>The pattern in which the computer uses its abilities, step by step.</summary>
 public sealed class CharacterAbilityPatternScriptable : Asset
 {
     [Authored] public IReadOnlyList<AbilityTagPreference> AbilityPattern { get; init; } = [];

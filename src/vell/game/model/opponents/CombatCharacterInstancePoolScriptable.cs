@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>Opponents to choose from.</summary>
+/// <summary>A pool of opponents to choose from.</summary>
 public sealed class CombatCharacterInstancePoolScriptable : Asset
 {
     [Authored] internal List<CombatCharacterInstanceTemplateScriptable> characters = [];

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A team of its own, made from an authored one, whose aliens may be changed.</summary>
+/// <summary>A copy of a team from content files, whose aliens may be changed.</summary>
 public sealed class CombatCharacterInstanceTemplate(CombatCharacterInstanceTemplateScriptable template) : ICombatInstanceTemplate
 {
     public ICharacterBaseTierLevel Character { get; set; } = template.Character;

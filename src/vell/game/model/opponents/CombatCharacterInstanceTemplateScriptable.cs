@@ -4,7 +4,7 @@ public sealed class CombatCharacterInstanceTemplateScriptable : Asset, ICombatIn
 {
     [Authored] internal FullCharacterTemplate fullCharacterTemplate = new();
     [Authored] internal AIProfile[] aiProfiles = [];
-    /// <summary>Each change drops what the alien was charging, so who changes often needs a brisker manner to be as strong.</summary>
+    /// <summary>Each swap discards what the alien was charging, so an opponent that swaps often needs a faster AI profile to be as strong.</summary>
     [Authored] public bool SwapsByFrequency { get; init; }
     [Authored] public int TimeInSeconds { get; init; }
     [Authored] public bool SwapsByHealth { get; init; }
@@ -17,7 +17,7 @@ public sealed class CombatCharacterInstanceTemplateScriptable : Asset, ICombatIn
     public ICharacterBaseTierLevel Character => fullCharacterTemplate.CharacterTemplate;
     public ICharacterBase? CharacterBase => Character.CharacterBase;
 
-    /// <summary>The authored array itself; nobody may change it.</summary>
+    /// <summary>Returns the array of the asset itself, which must not be changed.</summary>
     public IAIProfile[] AIProfiles => aiProfiles;
 
     public List<IAlienTemplate> AlienLoadoutTemplates => [.. fullCharacterTemplate.AlienTemplateSerializable];

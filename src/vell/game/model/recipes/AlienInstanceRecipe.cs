@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Model;
 
-/// <summary>All that a battle needs to field an alien. The stats are those of the moment it was made.</summary>
+/// <summary>Everything that a battle needs to create an alien. The stats are calculated when the recipe is made, and don't follow later progress.</summary>
 public sealed class AlienInstanceRecipe
 {
     /// <summary>Null for an alien that the player does not own.</summary>
@@ -23,7 +23,7 @@ public sealed class AlienInstanceRecipe
 
     public sealed class FactoryFromInventoryAlien(AlienStats.Factory alienStatsFactory)
     {
-        /// <param name="characterInstance">The hero that it fights for.</param>
+        /// <param name="characterInstance">The hero that the alien fights for.</param>
         public AlienInstanceRecipe Create(IInventoryAlienInstance inventoryAlien, CharacterInstanceRecipe? characterInstance) => new()
         {
             InstanceID = inventoryAlien.ItemInformation.InstanceID,

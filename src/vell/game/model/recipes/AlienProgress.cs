@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Model;
 
-/// <summary>How far an alien has come that nobody owns; it stays as it is.</summary>
+/// <summary>The fixed progress of an alien that nobody owns.</summary>
 public sealed class AlienProgress(int starTier, int level, int xp, string archetypeId) : IAlienProgress
 {
     public IDiscernibleValue<int> StarTier { get; } = new DiscernibleStruct<int>(starTier);

@@ -10,7 +10,7 @@ public interface IAlienRepresentation
     IAlienBase AlienBase { get; }
 }
 
-/// <summary>An alien as it is called in the player's language.</summary>
+/// <summary>An alien with its texts in the player's language.</summary>
 public sealed class AlienRepresentation(string localizedName, string localizedDescription, string localizedTitle, IAlienBase alienBase)
     : IAlienRepresentation
 {

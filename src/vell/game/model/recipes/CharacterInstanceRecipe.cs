@@ -4,7 +4,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Model;
 
-/// <summary>All that a battle needs to field a hero. The stats are those of the moment it was made.</summary>
+/// <summary>Everything that a battle needs to create a hero. The stats are calculated when the recipe is made, and don't follow later progress.</summary>
 public sealed class CharacterInstanceRecipe
 {
     /// <summary>Empty for a hero that the player does not own.</summary>

@@ -9,7 +9,7 @@ public interface ICharacterRepresentation
     ICharacterBase CharacterBase { get; }
 }
 
-/// <summary>A hero as he is called in the player's language.</summary>
+/// <summary>A hero with its texts in the player's language.</summary>
 public sealed class CharacterRepresentation(string localizedName, string localizedDescription, ICharacterBase characterBase)
     : ICharacterRepresentation
 {

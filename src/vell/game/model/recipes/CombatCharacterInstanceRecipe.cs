@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A hero with what the computer needs to play him.</summary>
+/// <summary>A hero with the AI settings that the computer needs to play it.</summary>
 public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe characterRecipe, IAIProfile[]? aiProfiles, AiSwapInfo? swapLogic)
 {
     public CharacterInstanceRecipe CharacterRecipe { get; set; } = characterRecipe;
@@ -10,7 +10,7 @@ public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe charac
     public sealed class FactoryFromCombatTemplate(
         CharacterInstanceRecipe.FactoryFromBase characterRecipeFactoryBase, GameConstantsScriptable gameConstants)
     {
-        /// <summary>The rating adds to what the template says.</summary>
+        /// <summary>The difficulty rating raises the levels and the star tier of the template.</summary>
         public CombatCharacterInstanceRecipe Create(float difficultyRating, ICombatInstanceTemplate combatInstanceTemplate)
         {
             var hero = combatInstanceTemplate.Character;
@@ -19,7 +19,7 @@ public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe charac
             var recipe = characterRecipeFactoryBase.Create(
                 hero.CharacterBase!, Math.Clamp(starTier, 1, gameConstants.MaxCharacterStarTier),
                 Math.Clamp(level, 1, gameConstants.MaxCharacterLevel), GetBoostLevels(difficultyRating, hero.BoostLevels));
-            var profiles = combatInstanceTemplate.AIProfiles is { Length: > 0 } own ? own : [gameConstants.DefaultAIProfile];
+            var profiles = combatInstanceTemplate.AIProfiles is { Length: > 0 } customProfiles ? customProfiles : [gameConstants.DefaultAIProfile];
             return new(recipe, profiles, combatInstanceTemplate.AiSwapInfo);
         }
 

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Model;
 
-/// <summary>All that a battle needs to know of a piece of gear.</summary>
+/// <summary>Everything that a battle needs to know about a piece of equipment.</summary>
 public sealed class EquipmentInstanceRecipe
 {
     public string InstanceID { get; set; } = "";

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Model;
 
-/// <summary>How far a piece of battle gear has come that nobody owns; it stays as it is.</summary>
+/// <summary>The fixed progress of a piece of equipment that nobody owns.</summary>
 public sealed class EquipmentProgress(int starTier, int level, int xp) : IEquipmentProgress
 {
     public IDiscernibleValue<int> StarTier { get; } = new DiscernibleStruct<int>(starTier);

@@ -7,7 +7,7 @@ public interface IEquipmentRepresentation
     IEquipmentBase EquipmentBase { get; }
 }
 
-/// <summary>A piece of battle gear as it is called in the player's language.</summary>
+/// <summary>A piece of equipment with its texts in the player's language.</summary>
 public sealed class EquipmentRepresentation(string localizedName, string localizedDescription, IEquipmentBase equipmentBase)
     : IEquipmentRepresentation
 {

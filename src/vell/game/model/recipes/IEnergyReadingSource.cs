@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Model;
 
-/// <summary>Where a hero's energy is read.</summary>
+/// <summary>Provides the current energy of a hero.</summary>
 public interface IEnergyReadingSource
 {
     EnergyReading EnergyReading { get; }

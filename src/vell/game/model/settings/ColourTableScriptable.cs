@@ -18,7 +18,7 @@ public sealed class ColourTableScriptable : Asset
     [Authored] internal Color healedNumberTint = Red;
     [Authored] internal Color damagedNumberTint = Color.White;
 
-    // Outlines and shadows in place of those that follow from the colours: { "OutlineColor": "#102030" }.
+    // Replace the outlines and shadows that are derived from the colours, for example { "OutlineColor": "#102030" }.
     [Authored] internal TextStyle? damagedTintMaterial, healedTintMaterial;
     [Authored] internal TextStyle? damagedBaseMaterial, healedBaseMaterial;
     [Authored] internal TextStyle? defaultDamageNumberMaterial;
@@ -32,7 +32,7 @@ public sealed class ColourTableScriptable : Asset
 
     public Color GetDamageColour(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedNumber : damagedNumber;
 
-    /// <summary>White for a kind of attack that the table lacks.</summary>
+    /// <summary>Returns white if the table lacks the type of attack.</summary>
     public Color GetDamageColour(TorkSequenceType forType, HealthEffectType healthType)
     {
         foreach (var colour in TileColours)
@@ -44,7 +44,7 @@ public sealed class ColourTableScriptable : Asset
     public TextStyle? GetDamageTintMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedTintMaterial : damagedTintMaterial;
     public TextStyle? GetDamageBaseMaterial(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedBaseMaterial : damagedBaseMaterial;
 
-    /// <summary>Goes through the colours of the table again and again as the amount rises.</summary>
+    /// <summary>Cycles through the colours of the table as the amount rises.</summary>
     public Color GetStaminaChangeColour(int forAmount, HealthEffectType numberManagerType)
     {
         var table = numberManagerType == HealthEffectType.Heal ? staminaRestoreColourTable : staminaDrainColourTable;

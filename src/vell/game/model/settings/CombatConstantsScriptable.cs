@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>The pace of a battle. Each pair of a smallest and a largest value is one value that <see cref="CombatSpeed"/> chooses.</summary>
+/// <summary>The pace of a battle. Each pair of a minimum and a maximum is a range, in which <see cref="CombatSpeed"/> selects the value.</summary>
 public sealed class CombatConstantsScriptable : Asset
 {
     public float MinGrindInterval = 1 / 3f;
@@ -16,28 +16,28 @@ public sealed class CombatConstantsScriptable : Asset
     public float HitShakeTimeIncrease = .25f;
     public float HitShakeMaxTime = 1;
 
-    /// <summary>How far the art jumps to either side.</summary>
+    /// <summary>How far the picture jumps to either side.</summary>
     public float ShakeIntensity = .49f;
     public float DelayBetweenShake = .13f;
 
-    /// <summary>0 is slow, 1 is fast.</summary>
+    /// <summary>Between 0 (slow) and 1 (fast).</summary>
     public float CombatSpeed = 1;
 
-    /// <summary>What every fighter can do.</summary>
+    /// <summary>The abilities that every fighter has.</summary>
     public List<CharacterAbilityScriptable> UniversalAbilities = [];
 
-    /// <summary>In the arena: the techniques that every alien knows.</summary>
+    /// <summary>Arena only: the techniques that every alien knows.</summary>
     public List<VellAbilityScriptable> UniversalTechniques = [];
 
-    /// <summary>In the arena: the points that win a match.</summary>
+    /// <summary>Arena only: the points that are needed to win a match.</summary>
     public int ScoreTarget = 3;
 
-    /// <summary>In the arena: so many steps from the middle an alien is out of the ring.</summary>
+    /// <summary>Arena only: the distance from the middle, in steps, at which an alien is out of the ring.</summary>
     public int RingOutDistance = 6;
 
-    /// <summary>In the arena: the font in which abilities are called out, by its file's name; empty: that of all words.</summary>
+    /// <summary>Arena only: the file name of the font in which abilities are announced. If empty, the usual font is used.</summary>
     public string AbilityAnnouncementFontAsset = "";
 
-    /// <summary>Their outline and shadow; null: the usual ones.</summary>
+    /// <summary>The outline and shadow of these announcements. If null, the usual ones are used.</summary>
     public TextStyle? AbilityAnnouncementFont;
 }

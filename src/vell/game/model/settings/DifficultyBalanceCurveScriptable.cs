@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What a difficulty rating means for the team that the computer plays.</summary>
+/// <summary>Maps a difficulty rating to the strength of the team that the computer plays.</summary>
 public sealed class DifficultyBalanceCurveScriptable : Asset
 {
     [Authored] public Curve CharacterStarTierCurve { get; init; } = null!;
@@ -10,7 +10,7 @@ public sealed class DifficultyBalanceCurveScriptable : Asset
     [Authored] public Curve BaseMatchCurve { get; init; } = null!;
     [Authored] public float BaseMatchCurveDeviation { get; init; } = 10;
 
-    /// <summary>One for each boost slot; the last also serves the slots beyond.</summary>
+    /// <summary>One curve for each boost slot. Further slots use the last one.</summary>
     public List<Curve>? BoostLevelCurves;
     [Authored] public float TeamDifficultyMultiplierPerAdditionalCharacter { get; init; } = 1.1f;
 }

@@ -2,16 +2,16 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Model;
 
-/// <summary>What things cost and what battles pay. All of it is reckoned in single precision, in the order written here.</summary>
+/// <summary>Prices, and the income from battles. Everything is calculated in single precision and in the order written here, which affects rounding.</summary>
 public sealed class EconomyScriptable : Asset
 {
     /// <summary>All prices are multiples of this.</summary>
     const int PriceStep = 5;
 
-    /// <summary>How many battles against equals lift an alien by one level, by its level. Must stay above 0.</summary>
+    /// <summary>How many battles against equal opponents raise an alien by one level, depending on its level. Must stay above 0.</summary>
     [Authored] public Curve BattlesToLevelUpForEqualOpponent { get; init; } = null!;
 
-    /// <summary>By how many levels the opponent is higher.</summary>
+    /// <summary>Scales the experience by how many levels the opponent is higher.</summary>
     [Authored] public Curve ExpScalingForLevelDifference { get; init; } = null!;
     [Authored] internal int automaticBasicCurrencyRewardPerBattle = 15;
     [Authored] internal int automaticBasicCurrencyRewardPerLevel = 5;
@@ -23,10 +23,10 @@ public sealed class EconomyScriptable : Asset
     [Authored] internal int postMilestoneCoinToLevelUpModifier = 1000;
     [Authored] internal float premiumLevelUpScaleVsBasic = .066f;
 
-    /// <summary>Who has fought fewer battles since the last rewarded video counts as somebody who watches them.</summary>
+    /// <summary>Players who have fought fewer battles since their last rewarded video count as ad watchers.</summary>
     [Authored] public int BattlesNeededToBeFreeloader { get; init; }
 
-    /// <summary>No interstitial advertisement before this node is done; none at all while it names no node.</summary>
+    /// <summary>No interstitial advertisement is shown before this node is completed, and none at all if no node is set.</summary>
     [Authored] public WorldMapNodeUrl BattleToCompleteBeforeInterstitial { get; init; }
     [Authored] internal int xpNeededToLevel = 100;
     [Authored] public FixedRewardsScriptable? FallbackFixedReward { get; init; }
@@ -42,17 +42,17 @@ public sealed class EconomyScriptable : Asset
     [Authored] public double CrystalRewardAdTimerCooldownInSeconds { get; init; } = 72000;
     [Authored] public double HomePanelRewardAdTimerCooldownInSeconds { get; init; } = 300;
 
-    /// <summary>A row of defeats is bad enough without a question after each.</summary>
+    /// <summary>Long enough that players aren't asked after each defeat of a losing streak.</summary>
     [Authored] public double DefeatRewardAdTimerCooldownInSeconds { get; init; } = 1200;
     [Authored] public FixedRewardsScriptable? HomePanelFixedRewardsScriptable { get; init; }
 
-    /// <summary>The hero's star tier that opens each boost slot; the last also serves the slots beyond.</summary>
+    /// <summary>The star tier at which a hero unlocks each boost slot. Further slots use the last entry.</summary>
     public List<int> BoostSlotUnlockTiers = [];
 
-    /// <summary>One for each boost slot; the last also serves the slots beyond.</summary>
+    /// <summary>One entry for each boost slot. Further slots use the last one.</summary>
     public List<BoostImprovementCurve> BoostImprovementCurves = [];
 
-    /// <summary>Seconds for one point of a hero's energy.</summary>
+    /// <summary>How long a hero takes to regain one point of energy, in seconds.</summary>
     public float EnergyRegenIntervalSeconds = 20;
     [Authored] internal FixedRewardsScriptable? birthdayRewards;
 
@@ -60,7 +60,7 @@ public sealed class EconomyScriptable : Asset
     public int DismissalTorkPremiumCurrencyPerStarTier => Ceiling(PremiumCurrencyMultiplier * dismissalTorkPremiumCurrencyPerStarTier);
     public int DismissalCharacterPremiumCurrencyPerStarTier => Ceiling(PremiumCurrencyMultiplier * dismissalCharacterPremiumCurrencyPerStarTier);
 
-    /// <summary>The experience that a battle gives to an alien of the receiver's level.</summary>
+    /// <summary>Returns the experience that an alien of the receiver's level gains from a battle.</summary>
     public int GetEXPGain(int receiversLevel, int opponentLevel)
     {
         float forEqualOpponent = xpNeededToLevel / BattlesToLevelUpForEqualOpponent.Evaluate(receiversLevel);
@@ -92,17 +92,17 @@ public sealed class EconomyScriptable : Asset
         _ => 0,
     };
 
-    /// <summary>The price of opening a loot box whose timer has so many seconds left. It never pays the player.</summary>
+    /// <summary>Returns the price of opening a loot box whose timer has this many seconds left. Never negative.</summary>
     public int GetPremiumCurrencyCostForLootBox(float forSeconds) =>
         Math.Max(0, Ceiling(lootBoxUnlockCostMultiplier * forSeconds * PremiumCurrencyMultiplier / PriceStep) * PriceStep);
 
-    /// <summary>The star tier at which a hero can use the slot.</summary>
+    /// <summary>Returns the star tier at which a hero unlocks the slot.</summary>
     public int GetBoostUnlockTier(int boostSlot) => BoostSlotUnlockTiers[Math.Min(boostSlot, BoostSlotUnlockTiers.Count - 1)];
 
     public BoostImprovementCurve GetBoostImprovementCurve(int boostSlot) =>
         BoostImprovementCurves[Math.Min(boostSlot, BoostImprovementCurves.Count - 1)];
 
-    /// <summary>The nearest price, which is never nothing; half way between two, the one that is an even number of steps.</summary>
+    /// <summary>Rounds to the nearest multiple of the price step, but never to 0. A value half way between two multiples goes to the even one.</summary>
     static int RoundToPrice(float cost) => Math.Max(1, (int)MathF.Round(cost / PriceStep)) * PriceStep;
 
     static int Ceiling(float value) => (int)MathF.Ceiling(value);

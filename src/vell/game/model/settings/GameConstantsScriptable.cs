@@ -1,13 +1,13 @@
 namespace Vell.Game.Model;
 
-/// <summary>The game's numbers, and the way to all other settings.</summary>
+/// <summary>The general constants of the game, and references to all other settings.</summary>
 public sealed class GameConstantsScriptable : Asset
 {
     const int HighestStarTier = 5;
     const float CurveInputResolution = .001f;
     const int BoostPriceStep = 5;
 
-    /// <summary>The most items of one kind that a collection may hold.</summary>
+    /// <summary>The maximum number of items of one kind in a collection.</summary>
     [Authored] public int CollectionCountLimit { get; init; } = 200;
     [Authored] public int MaxCharacterLevel { get; init; } = 5;
     [Authored] public int MaxCharacterStarTier { get; init; } = 5;
@@ -30,7 +30,7 @@ public sealed class GameConstantsScriptable : Asset
     [Authored] public float BurstMissingHealthRecoveryPercentageBetweenBout { get; init; }
     [Authored] public CombatConstantsScriptable CombatConstantsScriptable { get; init; } = null!;
 
-    /// <summary>The ages that are celebrated more than others.</summary>
+    /// <summary>The ages whose birthdays are celebrated more than others.</summary>
     [Authored] public List<int> MilestoneBirthdays { get; init; } = [];
 
     public int MaxAlienSlot => maxTorkSlot;
@@ -38,7 +38,7 @@ public sealed class GameConstantsScriptable : Asset
 
     public int GetMaxAlienLevel(int forTier) => maxTorkLevelByTier.ForTier(forTier);
 
-    /// <summary>What it costs to try and improve a boost of this level, never nothing; level 0 is a slot that is still locked.</summary>
+    /// <summary>Returns the price of one attempt to improve a boost of this level, which is never 0. Level 0 is a locked slot.</summary>
     public Currency GetBoostImprovementCost(int slot, int level)
     {
         var curves = EconomyScriptable.GetBoostImprovementCurve(slot);
@@ -47,7 +47,7 @@ public sealed class GameConstantsScriptable : Asset
         return new(CurrencyType.BasicCurrency, Math.Max(1, (int)MathF.Floor(cost / BoostPriceStep)) * BoostPriceStep);
     }
 
-    /// <summary>From 0 at the first level to 1 at the highest.</summary>
+    /// <summary>Returns 0 for the first level and 1 for the highest.</summary>
     public float GetBoostProgress(int level) => Math.Clamp((level - 1) / (float)(MaxBoostImprovementLevel - 1), 0, 1);
 
     public int GetCharacterStarTierForDifficultyRating(float difficultyRating) =>
@@ -59,7 +59,7 @@ public sealed class GameConstantsScriptable : Asset
     public int GetTorkStarTierForDifficultyRating(float difficultyRating) =>
         Math.Clamp(Round(DifficultyBalance.TorkStarTierCurve.Evaluate(difficultyRating)), 1, MaxTorkStarTier);
 
-    /// <summary>Up to the highest level of all, whatever the star tier for this rating.</summary>
+    /// <summary>Limited by the highest level of all star tiers, even if the star tier for this rating has a lower limit.</summary>
     public int GetTorkLevelForDifficultyRating(float difficultyRating) =>
         Math.Clamp(Floor(DifficultyBalance.TorkLevelCurve, difficultyRating), 1, GetMaxAlienLevel(HighestStarTier));
 
@@ -81,8 +81,8 @@ public sealed class GameConstantsScriptable : Asset
     public float GetDifficultyRatingForCharacterLevel(int level) =>
         CurveHelper.EstimateInputForCurveValue(DifficultyBalance.CharacterLevelCurve, level, CurveInputResolution);
 
-    static int Floor(Curve curve, float at) => (int)MathF.Floor(curve.Evaluate(at));
+    static int Floor(Curve curve, float input) => (int)MathF.Floor(curve.Evaluate(input));
 
-    // Half way between two whole numbers, the even one.
+    // Rounds a value half way between two whole numbers to the even one.
     static int Round(float value) => (int)MathF.Round(value);
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>What points are worth: a foundation that rises with the star tier, and a value for each point.</summary>
+/// <summary>The values of stat points: a base value that rises with the star tier, plus a value for each point.</summary>
 public sealed class StatBalanceScriptable : Asset
 {
     [Authored] internal AlienStatsStartingHealth alienStatsStartingHealth = new();
@@ -15,7 +15,7 @@ public sealed class StatBalanceScriptable : Asset
 
     public int GetBaseStatValue(AlienStatType fromType) => PointValue(fromType, alienStatsStartingHealth, alienStatsStartingTile);
 
-    /// <summary>Of any stat, whatever the name says.</summary>
+    /// <summary>Returns the base value of any stat, not only of health as the name suggests.</summary>
     public int GetFoundationHealthValue(AlienStatType fromType, int andTier) =>
         Foundation(fromType, andTier, alienStatsStartingHealth, alienStatsStartingTile);
 

@@ -1,11 +1,11 @@
 namespace Vell.Game.Model;
 
-/// <summary>A place for something that the player owns.</summary>
+/// <summary>A slot for an item that the player owns.</summary>
 public interface IItemSlot
 {
     int SlotIndex { get; }
 
-    /// <summary>The instance id of what sits here; empty when nothing does.</summary>
+    /// <summary>The instance id of the item in this slot. Empty if there is none.</summary>
     string SlottedItem { get; }
     event Action SlotChanged;
 }
@@ -15,7 +15,7 @@ public interface ISlot : IItemSlot
     bool IsEditable { get; }
 }
 
-/// <summary>A place in a team.</summary>
+/// <summary>A slot of the player's loadout.</summary>
 public sealed class Slot(int index, bool isEditable) : ISlot
 {
     public int SlotIndex => index;
@@ -24,14 +24,14 @@ public sealed class Slot(int index, bool isEditable) : ISlot
 
     public event Action SlotChanged = () => { };
 
-    /// <summary>Tells about it even when it is the same item.</summary>
+    /// <summary>Raises the event even if the item stays the same.</summary>
     public void Set(string instanceID)
     {
         SetSilently(instanceID);
         RaiseSlotChanged();
     }
 
-    /// <summary>Changes it without a word, for changes of several slots: <see cref="RaiseSlotChanged"/> follows.</summary>
+    /// <summary>Changes the slot without raising the event, for changes that affect several slots. <see cref="RaiseSlotChanged"/> must follow.</summary>
     internal void SetSilently(string instanceID) => SlottedItem = instanceID;
 
     internal void RaiseSlotChanged() => SlotChanged();

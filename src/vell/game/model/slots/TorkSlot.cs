@@ -8,7 +8,7 @@ public interface ITorkSlot
     event Action SlotChanged;
 }
 
-/// <summary>A place for an alien that belongs to one hero.</summary>
+/// <summary>A slot for an alien that belongs to one hero.</summary>
 public sealed class TorkSlot(int index, string owner) : ITorkSlot
 {
     public string Owner => owner;

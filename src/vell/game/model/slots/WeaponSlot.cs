@@ -7,7 +7,7 @@ public interface IWeaponSlot : IItemSlot
     EquipmentType WeaponType { get; }
 }
 
-/// <summary>A place for a piece of equipment on a hero.</summary>
+/// <summary>A slot for a piece of equipment of a hero.</summary>
 public sealed class WeaponSlot(int index, string owner, EquipmentType weaponType) : IWeaponSlot
 {
     public string Owner => owner;

@@ -27,7 +27,7 @@ static class AlienGrowth
         return points + GetBonusPoints(tierProfile, level, rank) * balance.GetTierGrowthMultiplier(tier);
     }
 
-    /// <summary>The points that a stat of each rank has gained by steady growth.</summary>
+    /// <summary>Returns the points that a stat of each rank has gained by steady growth.</summary>
     public static Dictionary<StatTypeGrowthDescriptors, int> GetGrowthStatDictionary(
         int forLevel, IReadOnlyList<AlienStatGrowthDetail> withDetails, StatTypeGrowthPattern andPattern)
     {
@@ -38,7 +38,7 @@ static class AlienGrowth
         for (int step = 0; step < forLevel; step++)
         {
             foreach (var rank in pattern[step % pattern.Count].GrowthDescriptors) points[rank] += bands[current].GrowthPointValue;
-            // The step that a band is named after still belongs to the one before, and no step passes over a band.
+            // The step with the number LevelStart still uses the previous band. Each step advances by at most one band, so that none is skipped.
             if (current + 1 < bands.Length && step >= bands[current + 1].LevelStart) current++;
         }
         return points;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>The points behind an alien's four stats, without what they are worth in battle.</summary>
+/// <summary>The points behind an alien's four stats, before they are converted to battle values.</summary>
 public sealed class AlienPoints
 {
     readonly Dictionary<AlienStatType, CharacterStat> alienPointsDictionary = [];

@@ -1,9 +1,9 @@
 namespace Vell.Game.Model;
 
-/// <summary>The four stats that an alien fights with, as they were at its tier and level when the set was made.</summary>
+/// <summary>The four stats that an alien fights with, for the tier and level that it had when they were calculated.</summary>
 public sealed class AlienStats
 {
-    /// <summary>This much of a hero's stat doubles the alien's.</summary>
+    /// <summary>A hero's stat of this value doubles the alien's stat.</summary>
     const float HeroStatForFullBonus = 200;
 
     readonly Dictionary<AlienStatType, CharacterStat> torkStatDictionary = [];
@@ -14,7 +14,7 @@ public sealed class AlienStats
 
     public sealed class Factory(GameConstantsScriptable gameConstants)
     {
-        /// <param name="characterInstance">The hero that the alien fights for, who raises its stats.</param>
+        /// <param name="characterInstance">The hero that the alien fights for. Raises the alien's stats.</param>
         public AlienStats Create(IAlienBase alienBase, int tier, int level, CharacterInstanceRecipe? characterInstance)
         {
             var stats = new AlienStats();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Model;
 
-/// <summary>A stat of a hero or an alien: a base value and the bonuses that others hold on it.</summary>
+/// <summary>A stat of a hero or an alien: a base value and the bonuses that are currently in effect.</summary>
 public sealed class CharacterStat(int baseStatValue)
 {
     readonly List<StatBonus> bonuses = [];
@@ -11,7 +11,7 @@ public sealed class CharacterStat(int baseStatValue)
     public IReadOnlyList<StatBonus> BonusStat => bonuses;
     public int TotalStatValue => GetStatValueExcludeReasons();
 
-    /// <summary>The bonus counts until its holder finishes it.</summary>
+    /// <summary>Adds a bonus that counts until it is finished.</summary>
     public StatBonus GenerateStatBonusLens(StatBonusType statBonusType, CharacterStatChangeReason statChangeReason, float bonusAmount)
     {
         var bonus = new StatBonus(statBonusType, statChangeReason, bonusAmount);
@@ -33,7 +33,7 @@ public sealed class CharacterStat(int baseStatValue)
             if (bonus.StatBonusType == StatBonusType.Addition) added += bonus.bonusAmount;
             else multiplied += bonus.bonusAmount;
         }
-        // Bonuses are summed exactly; the total itself is single precision.
+        // The bonuses are added in double precision, but the total is calculated in single precision.
         float scaled = ((float)multiplied + 1) * baseStatValue;
         return (int)MathF.Floor((float)added + scaled);
     }
@@ -53,7 +53,7 @@ public enum CharacterStatChangeReason
     Buff,
     Weapon,
 
-    /// <summary>What an alien has from its hero.</summary>
+    /// <summary>The bonus that an alien gets from its hero.</summary>
     Bonus,
 }
 

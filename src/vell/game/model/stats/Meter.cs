@@ -6,8 +6,8 @@ namespace Vell.Game.Model;
 public delegate void MeterChanged(int amount);
 
 /// <summary>
-/// A gauge of whole points: health, the charge of an ability. Whoever watches its percentage hears of a change first, then who watches
-/// its value, and last who counts what was added or removed.
+/// A gauge of whole points, such as health or the charge of an ability. Each change first raises the event of the percentage, then that of the value,
+/// and finally the one for the added or removed amount.
 /// </summary>
 public sealed class Meter
 {
@@ -20,10 +20,10 @@ public sealed class Meter
     bool canOvercharge;
     int pendingValueChange;
 
-    /// <summary>What was really added; also told while the value is frozen.</summary>
+    /// <summary>Raised with the amount that was actually added, even while the value is frozen.</summary>
     public event MeterChanged OnMeterAdded = _ => { };
 
-    /// <summary>What was really removed, as a positive number; also told while the value is frozen.</summary>
+    /// <summary>Raised with the amount that was actually removed, as a positive number, even while the value is frozen.</summary>
     public event MeterChanged OnMeterRemoved = _ => { };
 
     public int WholeValue { get; private set; }
@@ -39,7 +39,7 @@ public sealed class Meter
         set => minimumValue.UpdateValue(value);
     }
 
-    /// <summary>Fills the meter.</summary>
+    /// <summary>Sets up the meter with its full value.</summary>
     public void Initialize(int wholeValue, int minimumValue, bool canOvercharge)
     {
         (WholeValue, MinimumValue, this.canOvercharge) = (wholeValue, minimumValue, canOvercharge);
@@ -57,7 +57,7 @@ public sealed class Meter
 
     public void RemoveValue(int amount) => AddValue(-amount);
 
-    /// <summary>Goes up to the full value only, and tells nobody of an amount.</summary>
+    /// <summary>Never exceeds the full value, even if the meter can be overcharged. Doesn't raise the events for added and removed amounts.</summary>
     public void SetValue(int value) => Store(Math.Max(Math.Min(WholeValue, value), MinimumValue));
 
     public void ApplyChanges()
@@ -66,36 +66,36 @@ public sealed class Meter
 
         int current = currentValue.Current;
         int change = pendingValueChange;
-        // Before anybody is told: they may change the meter again.
+        // Reset before the events are raised, because their handlers may change the meter again.
         pendingValueChange = 0;
         if (!canOvercharge && current + change > WholeValue) change = WholeValue - current;
         if (current + change < MinimumValue) change = MinimumValue - current;
 
-        int changed = current + change;
-        float floor = MinimumDepletionPercent();
-        if (floor > PercentageAboveMinimum(changed))
+        int newValue = current + change;
+        float minimumPercent = MinimumDepletionPercent();
+        if (minimumPercent > PercentageAboveMinimum(newValue))
         {
             change = 0;
-            changed = MinimumValue + (int)MathF.Round(floor * WholeValue);
+            newValue = MinimumValue + (int)MathF.Round(minimumPercent * WholeValue);
         }
-        Store(changed);
+        Store(newValue);
         if (change > 0) OnMeterAdded(change);
         if (change < 0) OnMeterRemoved(-change);
     }
 
-    /// <summary>Until the last such hold ends, changes gather; then they count as one.</summary>
+    /// <summary>Collects all changes until the last of these lenses is finished, then applies them as one.</summary>
     public Lens RequestStopAutoApply() => StopAutoapplyChangesLens.CreateLens();
 
     public Lens RequestFreezeValue() => freezeValueLensManager.CreateLens();
 
-    /// <summary>Keeps this fraction of the full value from being removed; a meter below it is raised.</summary>
+    /// <summary>Prevents the meter from falling below this fraction of the full value. If it is lower already, it is raised.</summary>
     public Lens RequestMinimumDepletionPercent(float minimumPercent)
     {
-        var hold = minimumDepletionPercentLenses.CreateLens();
-        hold.Value = minimumPercent;
+        var lens = minimumDepletionPercentLenses.CreateLens();
+        lens.Value = minimumPercent;
         ApplyChanges();
-        hold.Always(ApplyChanges);
-        return hold;
+        lens.Always(ApplyChanges);
+        return lens;
     }
 
     void Store(int value)
@@ -107,9 +107,9 @@ public sealed class Meter
 
     float MinimumDepletionPercent()
     {
-        var holds = minimumDepletionPercentLenses.TypedLenses;
+        var lenses = minimumDepletionPercentLenses.TypedLenses;
         float highest = 0;
-        for (int i = 0; i < holds.Count; i++) highest = Math.Max(highest, holds[i].Value);
+        for (int i = 0; i < lenses.Count; i++) highest = Math.Max(highest, lenses[i].Value);
         return highest;
     }
 

@@ -5,8 +5,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Model;
 
 /// <summary>
-/// A number made of the modifiers that others hold on it and of a parent stat. It follows every change of either at once; it never lets
-/// go of its parent, so the two must live equally long.
+/// A value that is combined from modifiers and an optional parent stat, and follows their changes at once. It never unsubscribes from its
+/// parent, so both must have the same lifetime.
 /// </summary>
 public sealed class Stat<TInput, TOutput> : DiscernibleHolder<TOutput>
 {
@@ -23,7 +23,7 @@ public sealed class Stat<TInput, TOutput> : DiscernibleHolder<TOutput>
 
     public delegate TOutput Recombiner(IReadOnlyList<ILens<TInput>> lenses, IDiscernibleValue<TOutput>? parentStat);
 
-    /// <summary>The modifier counts until its holder finishes it.</summary>
+    /// <summary>Adds a modifier that counts until it is finished.</summary>
     public MutableLens<TInput> RequestModifier(TInput initialValue)
     {
         var modifier = lenses.CreateLens();

@@ -7,7 +7,7 @@ public enum CombatTorkMeterType
     Stability,
 }
 
-/// <summary>The combat stats of one holder. What is done to the bag above reaches this one too.</summary>
+/// <summary>The combat stats of one holder. Modifiers of the parent bag affect this one, too.</summary>
 public sealed class StatBag
 {
     public StatBag(StatBag? parent)

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Model;
 
-/// <summary>The ways in which a stat combines its parent with its modifiers, from the newest to the oldest.</summary>
+/// <summary>Functions that combine a parent stat with its modifiers, from the newest modifier to the oldest.</summary>
 public static class StatExtensions
 {
     public static float MultiplyByOne(IReadOnlyList<ILens<float>> lenses, IDiscernibleValue<float>? parentStat)

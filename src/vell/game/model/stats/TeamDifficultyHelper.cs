@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A rough measure of how hard a team is to beat: that of its strongest alien.</summary>
+/// <summary>Estimates how hard a team is to beat, judged by its strongest alien.</summary>
 public sealed class TeamDifficultyHelper(IReadableInventory inventory, AlienPoints.Factory torkPointsFactory)
 {
     public float CalculateApproximateLoadoutDifficulty(

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Model;
 
-/// <summary>While it is held, matches of tiles with its tag do nothing. The tiles still come to the board.</summary>
+/// <summary>While this lens exists, matches of tiles with its tag have no effect. The tiles still appear on the board.</summary>
 public sealed class TileTagLens : Lens
 {
     TileTags tag;

@@ -9,6 +9,6 @@ public enum TileTags
     yellowCharge = 130,
     redCharge = 131,
 
-    /// <summary>The tile that stands for the type of its alien.</summary>
+    /// <summary>The tile that represents its alien's type.</summary>
     alienType = 200,
 }

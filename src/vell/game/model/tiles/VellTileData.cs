@@ -15,7 +15,7 @@ public interface IGRBTileData
 /// <summary>A kind of board tile.</summary>
 public sealed class VellTileData : Asset, IGRBTileData, ITileDataInfo
 {
-    /// <summary>Tiles match when they share this very asset.</summary>
+    /// <summary>Tiles match if they refer to the same asset.</summary>
     public TileID TileID = null!;
     public SceneObject? TileArt;
     public SceneObject? TileLogic;
@@ -34,7 +34,7 @@ public sealed class VellTileData : Asset, IGRBTileData, ITileDataInfo
 
     public bool HasTag(TileTags tag) => defaultTileTags.Contains(tag);
 
-    /// <summary>Whether it has any of them.</summary>
+    /// <summary>Whether the tile has at least one of the tags.</summary>
     public bool HasTag(IReadOnlyCollection<TileTags> tags)
     {
         foreach (var tag in tags)

@@ -2,13 +2,13 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Online;
 
-/// <summary>Tells of a newer version. When it is required, there is no way past: the player can fetch it or leave.</summary>
+/// <summary>Tells the player about a newer version. If the update is required, the player can only get it or quit.</summary>
 public sealed class OnlineAppUpdateModal : OnlineModal
 {
     internal const string Template = "Prefabs/UI/OnlineAppUpdateModal";
     const string VersionTag = "[#version]";
 
-    /// <summary>Of the button to the store, with the space below it.</summary>
+    /// <summary>The height of the store button with the space below it.</summary>
     const float StoreHeight = 198;
 
     [Authored] public UIRect window = null!;
@@ -30,7 +30,7 @@ public sealed class OnlineAppUpdateModal : OnlineModal
 
     public void Leave() => World.Leave();
 
-    /// <summary>Without its button the window is lower.</summary>
+    /// <summary>Shows or hides the store button and adjusts the height of the window.</summary>
     internal void ShowStore(bool hasStore)
     {
         if (storeButton.Object.IsActive == hasStore) return;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Online;
 
-/// <summary>A question or a message. What the player chose is done once the window is closed.</summary>
+/// <summary>A question or a message. The action of the chosen button runs once the window is closed.</summary>
 public sealed class OnlineGameModal : OnlineModal
 {
     internal const string Template = "Prefabs/UI/OnlineGameModal";
@@ -22,7 +22,7 @@ public sealed class OnlineGameModal : OnlineModal
     public void Confirm() => Close(actionOnConfirm);
     public void Cancel() => Close(actionOnCancel);
 
-    /// <summary>What has only one answer gets that one.</summary>
+    /// <summary>If there is only one button, dismissing the window has the same effect as that button.</summary>
     protected override void Dismiss() => Close(cancelButton.Object.IsActive ? actionOnCancel : actionOnConfirm);
 
     protected override void OnFinishCloseModal(PanelDeactivationContext context)
@@ -42,10 +42,10 @@ public sealed class OnlineGameModal : OnlineModal
         (actionOnConfirm, actionOnCancel) = (config.actionConfirm, config.actionCancel);
     }
 
-    void Close(Action? chosen)
+    void Close(Action? action)
     {
         if (IsClosing) return;
-        closeAction = chosen;
+        closeAction = action;
         CloseModal();
     }
 

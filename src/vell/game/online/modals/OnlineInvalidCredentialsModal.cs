@@ -5,8 +5,8 @@ using Vell.Framework.Online;
 namespace Vell.Game.Online;
 
 /// <summary>
-/// The server refused this device's account: the player says who they are, or begins anew. Settles the start's pending session; the old
-/// account stays stored until another one has taken its place.
+/// Shown when the server refuses this device's account: the player signs in or starts with a new account. Settles the pending promise of the game's
+/// start. The old account stays stored until another one replaces it.
 /// </summary>
 public sealed class OnlineInvalidCredentialsModal : OnlineModal
 {
@@ -45,7 +45,7 @@ public sealed class OnlineInvalidCredentialsModal : OnlineModal
         if (userProfileCredentials.HasStoredCredentials) accountInputField.Text = userProfileCredentials.StoredUserID!;
     }
 
-    /// <param name="link">Null: a new account.</param>
+    /// <param name="link">Null to create a new account.</param>
     void Start(StartSessionLinkToExistingAccount? link)
     {
         if (isStarting) return;

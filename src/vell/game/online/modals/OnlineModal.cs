@@ -3,14 +3,14 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Online;
 
-/// <summary>A window about the server, over everything else. It is made for one use and gone once it is closed.</summary>
+/// <summary>A window about the server connection, in front of everything else. It is used once and destroyed when it is closed.</summary>
 public abstract class OnlineModal : MenuModal
 {
     protected bool IsClosing { get; private set; }
 
     public override void CloseModal()
     {
-        // The server may answer when the whole scene has gone.
+        // The scene may have been destroyed by the time the server answers.
         if (IsClosing || IsDestroyed) return;
         IsClosing = true;
         base.CloseModal();
@@ -22,18 +22,18 @@ public abstract class OnlineModal : MenuModal
         Object.GameplayDestroy();
     }
 
-    /// <summary>What happened is the first line; the code for support and what can be done are small below it.</summary>
+    /// <summary>Shows the first line, which says what happened, in the normal size. The support code and the advice below it are small.</summary>
     protected static void ShowMessage(Label label, string message)
     {
         int end = message.IndexOf('\n');
         label.Text = end < 0 ? message : $"{message[..end]}\n<size=80%><color=#B9A8FF>{message[(end + 1)..].Replace("\n\n", "\n")}</color></size>";
     }
 
-    /// <summary>In as few lines as the words need.</summary>
+    /// <summary>Joins the lines of the details, so that they take as little height as possible.</summary>
     protected static void ShowDetails(Label? label, UserDebugDetails details) =>
         label?.Text = details.GenerateMultiLineDetailsString().TrimEnd().Replace("\n", "  •  ");
 
-    /// <summary>Calls what the variable holds and clears it, so that a second tap does nothing.</summary>
+    /// <summary>Calls the action and clears the variable, so that a second tap has no effect.</summary>
     protected static void CallOnce(ref Action? action)
     {
         var call = action;

@@ -116,7 +116,7 @@ static class OnlineModalTemplates
         }
     }
 
-    /// <summary>A place for a panel over whose edge an alien looks.</summary>
+    /// <summary>Adds a place for a panel, with an alien that looks over its edge.</summary>
     static TemplateNode Window(
         TemplateNode node, float y, float height, string alien, string mood, float alienX, bool flips, out Animator animator, out CanvasGroup group,
         float x = 82, float width = 960)

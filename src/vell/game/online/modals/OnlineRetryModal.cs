@@ -1,6 +1,6 @@
 namespace Vell.Game.Online;
 
-/// <summary>Asks whether a request that failed should be sent again.</summary>
+/// <summary>Asks whether to retry a failed request.</summary>
 public sealed class OnlineRetryModal : OnlineModal
 {
     internal const string Template = "Prefabs/UI/OnlineRetryModal";
@@ -25,7 +25,7 @@ public sealed class OnlineRetryModal : OnlineModal
 
     public sealed class Factory(Instantiator instantiator)
     {
-        /// <param name="actionOnDismissal">Gets whether the player wants to try again.</param>
+        /// <param name="actionOnDismissal">Receives whether the player wants to retry.</param>
         public OnlineRetryModal Create(string message, Action<bool> actionOnDismissal)
         {
             var modal = instantiator.Copy<OnlineRetryModal>(Template);

@@ -1,6 +1,6 @@
 namespace Vell.Game.Online;
 
-/// <summary>Tells of a failure that the game can't go on from.</summary>
+/// <summary>Reports an error from which the game can't recover.</summary>
 public sealed class OnlineSyncErrorModal : OnlineModal
 {
     internal const string Template = "Prefabs/UI/OnlineSyncErrorModal";

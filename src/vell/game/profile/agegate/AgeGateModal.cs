@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Asks for the player's birthday and closes when the server knows it. It is made for one use.</summary>
+/// <summary>Asks for the player's birthday and closes once the server has answered. It is created for a single use.</summary>
 public sealed class AgeGateModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/AgeGateModal";
@@ -44,7 +44,7 @@ public sealed class AgeGateModal : MenuModal
 
     void Confirm()
     {
-        // A second tap has nothing to add.
+        // Ignores further taps.
         confirmButton.OnClick -= Confirm;
         var request = requestFactory.Create(ProfileModificationReason.AgeGatePrompt);
         ageGateProfileInterface.SetUserBirthDate(request, datePicker.PickedDate.Current);

@@ -19,7 +19,7 @@ static class AgeGateTemplates
         var confirm = window.Child("Follower0").At(162, 1510, 800, 180).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 66);
         node.Add<AgeGateModal>(modal => (modal.modalAnimator, modal.canvasGroup, modal.confirmButton) = (animator, group, confirm));
 
-        // They look over the edge of the window.
+        // The aliens look over the edge of the window.
         void Guest(string alien, float x, float y, float scale)
         {
             var guest = window.Child("Guest").At(x, y, 0, 0);

@@ -9,5 +9,5 @@ public enum CodeRedeemOutcome
     SuccessfullyClaimed,
 }
 
-/// <param name="Response">What the code gave; null when it gave nothing.</param>
+/// <param name="Response">Contains the rewards of the code. Null if there are none.</param>
 public sealed record CodeRedeemResult(string Code, CodeRedeemOutcome Outcome, GameProfileModificationResponse? Response = null);

@@ -3,17 +3,17 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Redeems the codes that players type. What a code gives only the server knows.</summary>
+/// <summary>Redeems codes that players enter. Only the server knows the rewards of a code.</summary>
 public sealed class GameCodeRedeemInterface(GameProfileRequestFactory requestFactory, IProfileRequestSender profileInterface)
 {
-    /// <summary>What a code looks like.</summary>
+    /// <summary>The valid format of codes.</summary>
     public static StandardLocalRedeemCodeValidator Codes { get; } = new(8, 16, CodeRedeemUtil.StandardCharacterWhiteList);
 
     public int MinCodeLength => Codes.MinCodeLength;
     public int MaxCodeLength => Codes.MaxCodeLength;
     public string CharacterWhiteList => Codes.CharacterWhiteList;
 
-    /// <summary>What can't be a code is answered at once.</summary>
+    /// <summary>Resolves at once with <see cref="CodeRedeemOutcome.InvalidCode"/> if the format of the code is invalid.</summary>
     public IPromise<CodeRedeemResult> RedeemCode(string code)
     {
         if (!Codes.IsCodeValid(code)) return new Deferred<CodeRedeemResult>().Resolve(new(code, CodeRedeemOutcome.InvalidCode));
@@ -27,9 +27,9 @@ public sealed class GameCodeRedeemInterface(GameProfileRequestFactory requestFac
         var result = new Deferred<CodeRedeemResult>();
         if (!response.Items.TryGetFirst<ProfileResponseItemRedeemCode>(out var item))
         {
-            const string missing = "Code Redeem Validation Response contains no 'validate code' item!";
-            Snitch.LogError(missing);
-            result.Reject(new(missing));
+            const string message = "Code Redeem Validation Response contains no 'validate code' item!";
+            Snitch.LogError(message);
+            result.Reject(new(message));
             return result;
         }
         result.Resolve(item.CodeState switch

@@ -4,8 +4,8 @@ using Vell.Framework.Data;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// What a feature of the game keeps online, as items of one type. To change them it adds to a request; the items follow when the server
-/// has answered.
+/// Custom items of one type, in which a feature of the game stores its data online. Changes are added to a request and become
+/// visible here once the server has answered.
 /// </summary>
 public sealed class GameTypedCustomItemInterface(ITypedCustomItemStore itemStore) : ITypedCustomItemStore
 {

@@ -4,7 +4,7 @@ using Vell.Framework.Data;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// The features' custom items as the server sent them: an update replaces the whole item, and its type and id stay among its parameters.
+/// The custom items of all features, as the server sent them. An update replaces the whole item. Its type and id are also among its parameters.
 /// </summary>
 public sealed class MutableCustomItemStore : Vantrel.Online.CustomItems.MutableCustomItemStore
 {
@@ -18,7 +18,7 @@ public sealed class MutableCustomItemStore : Vantrel.Online.CustomItems.MutableC
         if (TryReadIdentityOrComplain(dcItem, out string? type, out string? instanceID)) CreateNewItem(type, instanceID, dcItem);
     }
 
-    /// <summary>An unknown item is created. All but the first argument only tells listeners what was asked for.</summary>
+    /// <summary>Creates the item if it is unknown. All arguments except the first only tell listeners what was requested.</summary>
     public void UpdateExistingItem(
         IDataContainer dcUpdatedItem, IDataContainer? dcParametersSet, IDataContainer? dcParametersIncremented, List<string>? parametersRemoved)
     {

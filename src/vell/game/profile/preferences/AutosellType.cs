@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Which copies are sold as soon as they come.</summary>
+/// <summary>The star tiers up to which duplicates are sold automatically.</summary>
 public enum AutosellType
 {
     NONE,
@@ -23,14 +23,14 @@ public static class AutosellTypes
         (999, "nav_panel_options_autosell_all", "all"),
     ];
 
-    /// <summary>In stars.</summary>
+    /// <summary>Returns the highest star tier that is sold.</summary>
     public static int GetMaxTierToSell(this AutosellType type) => attributes[(int)type].MaxTierToSell;
     public static string GetLocalizedID(this AutosellType type) => attributes[(int)type].LocalizationID;
 
-    /// <summary>The word in the stored profile.</summary>
+    /// <summary>Returns the value that is stored in the profile.</summary>
     public static string GetSaveID(this AutosellType type) => attributes[(int)type].SaveID;
 
-    /// <summary>An unknown word sells nothing.</summary>
+    /// <summary>Returns <see cref="AutosellType.NONE"/> for unknown values.</summary>
     public static AutosellType GetTypeFromSaveID(string? saveID) =>
         (AutosellType)Math.Max(0, Array.FindIndex(attributes, each => each.SaveID == saveID));
 }

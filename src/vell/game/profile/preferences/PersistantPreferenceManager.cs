@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The player's options that go with the account to other devices. They are sent when the player leaves them.</summary>
+/// <summary>Options that are stored with the account, for all of the player's devices. They are sent when the player leaves the options screen.</summary>
 public sealed class PersistantPreferenceManager
 {
     const string kCustomItemKeyName = "PersistantPreference";
@@ -19,9 +19,9 @@ public sealed class PersistantPreferenceManager
     {
         customItems = customItemFactory.Create(kCustomItemKeyName);
         (this.requestFactory, this.requester) = (requestFactory, requester);
-        var stored = customItems.GetItem(kCustomItemKeyName)?.Parameters ?? new MutableDataContainer();
-        Load(stored, kEnableAutosellCharacter);
-        Load(stored, kEnableAutosellAlien);
+        var storedValues = customItems.GetItem(kCustomItemKeyName)?.Parameters ?? new MutableDataContainer();
+        Load(storedValues, kEnableAutosellCharacter);
+        Load(storedValues, kEnableAutosellAlien);
     }
 
     public AutosellType EnableAutosellAlien
@@ -46,12 +46,12 @@ public sealed class PersistantPreferenceManager
         requester.SendRequestAndApplyResult(request);
     }
 
-    /// <summary>These options once were only on or off.</summary>
-    void Load(IDataContainer stored, string key)
+    /// <summary>Also converts values from older profiles, in which these options were only on or off.</summary>
+    void Load(IDataContainer storedValues, string key)
     {
-        if (!stored.TryGetStringValue(key, out string? saveID))
+        if (!storedValues.TryGetStringValue(key, out string? saveID))
         {
-            saveID = (stored.GetBoolValue(key, true) ? AutosellType.THREE_STAR_AND_UNDER : AutosellType.NONE).GetSaveID();
+            saveID = (storedValues.GetBoolValue(key, true) ? AutosellType.THREE_STAR_AND_UNDER : AutosellType.NONE).GetSaveID();
             isDirty = true;
         }
         values.SetValue(key, saveID);

@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The server's own names for what happens on the star map.</summary>
+/// <summary>The server's names for battle outcomes and node states on the star map.</summary>
 public static class MapProgressNames
 {
     enum INTERNAL_EncounterOutcome
@@ -21,7 +21,7 @@ public static class MapProgressNames
         COMPLETE,
     }
 
-    /// <summary>The server knows no withdrawals: they are lost.</summary>
+    /// <summary>The server has no name for withdrawals, so they count as losses.</summary>
     public static string GetName(EncounterOutcome outcome) => (outcome switch
     {
         EncounterOutcome.win => INTERNAL_EncounterOutcome.WIN,
@@ -33,8 +33,8 @@ public static class MapProgressNames
 
     public static bool TryRead(string? name, out EncounterOutcome outcome)
     {
-        bool isKnown = TryReadMember(name, out INTERNAL_EncounterOutcome read);
-        outcome = read switch
+        bool isKnown = TryReadMember(name, out INTERNAL_EncounterOutcome member);
+        outcome = member switch
         {
             INTERNAL_EncounterOutcome.WIN => EncounterOutcome.win,
             INTERNAL_EncounterOutcome.TIE => EncounterOutcome.tie,
@@ -45,8 +45,8 @@ public static class MapProgressNames
 
     public static bool TryRead(string? name, out WorldMapNodeState state)
     {
-        bool isKnown = TryReadMember(name, out INTERNAL_NodeState read);
-        state = (WorldMapNodeState)read;
+        bool isKnown = TryReadMember(name, out INTERNAL_NodeState member);
+        state = (WorldMapNodeState)member;
         return isKnown;
     }
 

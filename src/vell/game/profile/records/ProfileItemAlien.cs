@@ -10,7 +10,7 @@ public class ProfileItemAlien(
 
     public override bool IsValid => base.IsValid && !string.IsNullOrEmpty(ArchetypeID);
 
-    /// <summary>After a false answer the record is of no use.</summary>
+    /// <summary>Returns false if a value is missing or unknown. The record must not be used then.</summary>
     public bool TryParseFromDataContainer(IDataContainer container)
     {
         if (!container.TryGetStringValue("baseID", out string? baseID)

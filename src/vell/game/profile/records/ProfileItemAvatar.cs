@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>A hero as older servers know it.</summary>
+/// <summary>A hero in the format of older servers.</summary>
 public class ProfileItemAvatar(string? baseID = null, string? instanceID = null, int tier = 0, IEnumerable<int>? abilityLevels = null)
     : ProfileItemInventoryItem(baseID, instanceID)
 {
@@ -10,7 +10,7 @@ public class ProfileItemAvatar(string? baseID = null, string? instanceID = null,
 
     public int Tier { get; set; } = tier;
 
-    /// <summary>Only the server reports it.</summary>
+    /// <summary>Only the server sets this value.</summary>
     public int Energy { get; set; }
     public IEnumerable<int> AbilityLevels => abilityLevels;
     public int NumAbilities => abilityLevels.Count;

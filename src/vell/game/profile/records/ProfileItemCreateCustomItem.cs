@@ -5,7 +5,7 @@ namespace Vell.Game.Profile;
 public class ProfileItemCreateCustomItem(string type = "", string instanceID = "", IMutableDataContainer? paramsToSet = null)
     : ProfileItemCustomItem(type, instanceID)
 {
-    /// <summary>The keys under which the server keeps what the item is.</summary>
+    /// <summary>The keys under which the server stores the identity of an item.</summary>
     static readonly string[] ReservedKeys = ["instanceID", "userID", "type"];
 
     public IMutableDataContainer ParamsToSet { get; private set; } = paramsToSet ?? new MutableDataContainer();
@@ -22,7 +22,7 @@ public class ProfileItemCreateCustomItem(string type = "", string instanceID = "
         if (ParamsToSet.Count > 0) mdc.SetValue("set", ParamsToSet);
     }
 
-    /// <summary>Says so in the log when one is reserved.</summary>
+    /// <summary>Logs an error and returns false if one of the keys is reserved.</summary>
     protected static bool AreFree(IEnumerable<string> keys)
     {
         if (!keys.Intersect(ReservedKeys).Any()) return true;

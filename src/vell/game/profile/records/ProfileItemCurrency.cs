@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>What comes or, below 0, goes of one currency.</summary>
+/// <summary>A change in the amount of one currency. Negative amounts are removed from the player.</summary>
 public class ProfileItemCurrency(CurrencyType currencyType = default, int deltaAmount = 0)
 {
     public CurrencyType CurrencyType { get; set; } = currencyType;
@@ -10,7 +10,7 @@ public class ProfileItemCurrency(CurrencyType currencyType = default, int deltaA
 
     public virtual bool IsValid => DeltaAmount != 0;
 
-    /// <summary>What all items together do to one currency; other kinds of items don't count.</summary>
+    /// <summary>Adds up the changes of one currency. Other kinds of items are ignored.</summary>
     public static int SumDeltas(IEnumerable<object> items, CurrencyType currencyType) =>
         items.OfType<ProfileItemCurrency>().Where(item => item.CurrencyType == currencyType).Sum(item => item.DeltaAmount);
 

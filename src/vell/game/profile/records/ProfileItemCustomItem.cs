@@ -2,13 +2,13 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Names a custom item.</summary>
+/// <summary>Identifies a custom item.</summary>
 public class ProfileItemCustomItem(string type = "", string instanceID = "")
 {
     public string Type { get; private set; } = type;
     public string InstanceID { get; private set; } = instanceID;
 
-    /// <summary>An invalid item is also an error in the log.</summary>
+    /// <summary>Logs an error if the item is invalid.</summary>
     public virtual bool IsValid
     {
         get

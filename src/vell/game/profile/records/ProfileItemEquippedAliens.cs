@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The team by its places; an empty id is an empty place.</summary>
+/// <summary>The aliens of the team in the order of its slots. An empty id stands for an empty slot.</summary>
 public abstract class ProfileItemEquippedAliens : IProfileResponseStringListItem
 {
     public IReadOnlyList<string> EquippedAlienInstanceIDs { get; private set; } = [];

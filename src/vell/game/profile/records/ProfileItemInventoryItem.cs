@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Something owned, as the server knows it.</summary>
+/// <summary>An owned item, as the server knows it.</summary>
 public class ProfileItemInventoryItem(string? baseID = null, string? instanceID = null)
 {
     public string? BaseID { get; set; } = baseID;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Names something owned.</summary>
+/// <summary>Identifies an owned item.</summary>
 public class ProfileItemInventoryItemInstance(string? instanceID = null)
 {
     public string? InstanceID { get; set; } = instanceID;

@@ -3,7 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>One entry of the key-value store: the first key of its container.</summary>
+/// <summary>One entry of the key-value store, which is the first key of its data container.</summary>
 public class ProfileItemKeyValue : IProfileResponseDataContainerItem
 {
     public string Key { get; private set; } = "";

@@ -6,7 +6,7 @@ namespace Vell.Game.Profile;
 
 public abstract class ProfileItemUserBirthDate : IProfileResponseDataContainerItem
 {
-    /// <summary>UTC.</summary>
+    /// <summary>In UTC.</summary>
     public DateTime BirthDate { get; private set; }
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)

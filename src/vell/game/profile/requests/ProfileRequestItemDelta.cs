@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Raises one value of something owned.</summary>
+/// <summary>Increases one value of an owned item.</summary>
 public abstract class ProfileRequestItemDelta(string rootKey, string deltaKey, string instanceID, int delta)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>One for each place of the team, in their order; an empty id is an empty place.</summary>
+/// <summary>A request contains one of these for each slot of the team, in slot order. An empty id stands for an empty slot.</summary>
 public sealed class ProfileRequestItemEquipAlien(string? instanceID) : ProfileRequestItemInstance("alienLoadout", instanceID)
 {
     public override bool IsValid => InstanceID != null;

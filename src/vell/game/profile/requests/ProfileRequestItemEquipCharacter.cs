@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Of several in one request the last one counts.</summary>
+/// <summary>If a request contains several of these, the last one counts.</summary>
 public sealed class ProfileRequestItemEquipCharacter(string? instanceID)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

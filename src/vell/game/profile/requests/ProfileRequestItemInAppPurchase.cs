@@ -4,7 +4,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>What was paid with real money, with the store's receipt.</summary>
+/// <summary>A purchase with real money, with the store's receipt.</summary>
 public sealed class ProfileRequestItemInAppPurchase : IGameProfileModRequestItem
 {
     public ProfileRequestItemInAppPurchase(IPurchasediOSProduct purchase, decimal estimatedPriceUSD)

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>A change that needs no more than to name something owned.</summary>
+/// <summary>A change that only needs the id of an owned item.</summary>
 public abstract class ProfileRequestItemInstance(string rootKey, string? instanceID)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

@@ -16,7 +16,7 @@ public sealed class ProfileRequestItemMapNodeEncounterResult : ProfileItemMapNod
         SaveDataExpiry = saveDataExpiry;
     }
 
-    /// <summary>From then on the server forgets the galaxy.</summary>
+    /// <summary>When the server deletes the player's progress in this galaxy. Null if it never does.</summary>
     public DateTime? SaveDataExpiry { get; }
 
     public void SerializeIntoRootContainer(IMutableDataContainer rootContainer)

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Without a zone the whole galaxy begins anew.</summary>
+/// <summary>Resets the player's progress in a zone, or in the whole galaxy if there is no zone.</summary>
 public sealed class ProfileRequestItemMapReset(string mapId, string? zoneId = null) : IGameProfileModRequestItem
 {
     public string MapID => mapId;

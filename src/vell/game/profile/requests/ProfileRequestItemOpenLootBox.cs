@@ -2,11 +2,11 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Changes nothing in the profile: it tells analytics that a box was opened. What was in the box are items of their own.</summary>
+/// <summary>Tells analytics that a loot box was opened. It isn't sent to the server: the contents of the box are separate items.</summary>
 public sealed class ProfileRequestItemOpenLootBox(string instanceID, int secondsRemaining)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {
-    /// <summary>Of the box's timer, when it was opened.</summary>
+    /// <summary>How much time the box's timer had left when the box was opened.</summary>
     public int SecondsRemaining => secondsRemaining;
 
     public void SerializeIntoRootContainer(IMutableDataContainer rootContainer) { }

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The amount is negative, here and on the wire.</summary>
+/// <summary>The amount is negative, both here and in the request to the server.</summary>
 public sealed class ProfileRequestItemRemoveCurrency(CurrencyType currencyType, int deltaAmount)
     : ProfileItemCurrency(currencyType, deltaAmount), IGameProfileModRequestItem
 {

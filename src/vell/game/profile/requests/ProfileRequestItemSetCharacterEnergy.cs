@@ -9,7 +9,7 @@ public sealed class ProfileRequestItemSetCharacterEnergy(string instanceID, int 
 {
     public int TotalEnergy => totalEnergy;
 
-    /// <summary>UTC.</summary>
+    /// <summary>In UTC.</summary>
     public DateTime ReportTime => reportTime;
 
     public override bool IsValid => base.IsValid && totalEnergy >= 0;

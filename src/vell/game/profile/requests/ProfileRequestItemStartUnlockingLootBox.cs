@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <inheritdoc cref="ProfileRequestItemEquipCharacter"/>
+/// <summary>If a request contains several of these, the last one counts.</summary>
 public sealed class ProfileRequestItemStartUnlockingLootBox(string instanceID)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

@@ -5,7 +5,7 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Only analytics hear of it.</summary>
+/// <summary>Only analytics uses this item. It isn't sent to the server.</summary>
 public sealed class ProfileRequestItemWatchedAd(string placementID, string adServerID, bool finishedAd) : IGameProfileModRequestItem
 {
     public string PlacementID => placementID;
@@ -18,10 +18,10 @@ public sealed class ProfileRequestItemWatchedAd(string placementID, string adSer
 
     public IAnalyticsEvent GenerateTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
-        var watched = creator.CreateAnalyticsEventContainer(EconItemType.WatchedAd);
-        watched.SetParam(EconParams.AdWatch.AdPlacementID, placementID);
-        watched.SetParam(EconParams.AdWatch.SuccessfullyFinished, finishedAd);
-        watched.SetParam(EconParams.AdWatch.AdSource, adServerID);
-        return watched;
+        var analyticsEvent = creator.CreateAnalyticsEventContainer(EconItemType.WatchedAd);
+        analyticsEvent.SetParam(EconParams.AdWatch.AdPlacementID, placementID);
+        analyticsEvent.SetParam(EconParams.AdWatch.SuccessfullyFinished, finishedAd);
+        analyticsEvent.SetParam(EconParams.AdWatch.AdSource, adServerID);
+        return analyticsEvent;
     }
 }

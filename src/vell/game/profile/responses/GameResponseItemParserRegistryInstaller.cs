@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>What the game understands of the answer to a change, in the order in which it is applied.</summary>
+/// <summary>Registers the parsers for the response to a profile change. Its items are applied in this order.</summary>
 public sealed class GameResponseItemParserRegistryInstaller(Instantiator instantiator) : Installer
 {
     public override void InstallBindings()

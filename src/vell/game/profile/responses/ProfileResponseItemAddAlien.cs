@@ -6,7 +6,7 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>A new alien has no experience, whatever the server says.</summary>
+/// <summary>Ignores the experience that the server reports: a new alien has none.</summary>
 public sealed class ProfileResponseItemAddAlien(Inventory inventory, InventoryAlienCreator alienCreator)
     : ProfileItemAlien, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
@@ -24,10 +24,10 @@ public sealed class ProfileResponseItemAddAlien(Inventory inventory, InventoryAl
 
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
-        var created = creator.CreateItemEvent(EconItemType.ReceivedAlien, BaseID, InstanceID);
-        created.SetParam(EconParams.InventoryItem.ArchetypeID, ArchetypeID!);
-        created.SetProgress(Tier, Level, XP);
-        if (inventory.GetAlien(InstanceID) is { } alien) created.SetAlienType(alien);
-        return created;
+        var analyticsEvent = creator.CreateItemEvent(EconItemType.ReceivedAlien, BaseID, InstanceID);
+        analyticsEvent.SetParam(EconParams.InventoryItem.ArchetypeID, ArchetypeID!);
+        analyticsEvent.SetProgress(Tier, Level, XP);
+        if (inventory.GetAlien(InstanceID) is { } alien) analyticsEvent.SetAlienType(alien);
+        return analyticsEvent;
     }
 }

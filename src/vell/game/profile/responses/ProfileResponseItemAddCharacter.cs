@@ -18,8 +18,8 @@ public sealed class ProfileResponseItemAddCharacter(Inventory inventory, Invento
 
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
-        var created = creator.CreateItemEvent(EconItemType.ReceivedCharacter, BaseID, InstanceID);
-        created.SetParam(EconParams.InventoryItem.Tier, Tier);
-        return created;
+        var analyticsEvent = creator.CreateItemEvent(EconItemType.ReceivedCharacter, BaseID, InstanceID);
+        analyticsEvent.SetParam(EconParams.InventoryItem.Tier, Tier);
+        return analyticsEvent;
     }
 }

@@ -9,13 +9,13 @@ public sealed class ProfileResponseItemCreateCustomItem(
     MutableCustomItemStore customItems, CustomItemTypeTransactionalAnalyticsRegistry analyticsRegistry)
     : ProfileItemCreateCustomItem, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    /// <summary>The whole item as the server has it.</summary>
+    /// <summary>The complete item as the server stores it.</summary>
     public IDataContainer CreatedItem { get; private set; } = new MutableDataContainer();
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
     {
-        if (!PopulateFromDataContainer(dcItem) || !dcItem.TryGetDataContainerValue("createdItem", out var created)) return false;
-        CreatedItem = created;
+        if (!PopulateFromDataContainer(dcItem) || !dcItem.TryGetDataContainerValue("createdItem", out var createdItem)) return false;
+        CreatedItem = createdItem;
         return true;
     }
 

@@ -6,7 +6,7 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>What came or went of one currency, and how much there is of it now.</summary>
+/// <summary>A change in the amount of one currency, with the new total.</summary>
 public abstract class ProfileResponseItemCurrency(Inventory inventory)
     : ProfileItemCurrency, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
@@ -26,14 +26,14 @@ public abstract class ProfileResponseItemCurrency(Inventory inventory)
     protected IAnalyticsEvent CreateEvent(
         ITransactionalAnalyticsEventCreator creator, EconItemType standard, EconItemType premium, EconItemType other)
     {
-        var created = creator.CreateAnalyticsEventContainer(CurrencyType switch
+        var analyticsEvent = creator.CreateAnalyticsEventContainer(CurrencyType switch
         {
             CurrencyType.BasicCurrency => standard,
             CurrencyType.PremiumCurrency => premium,
             _ => other,
         });
-        created.SetParam(EconParams.Currency.Type, CurrencyType.ToString());
-        created.SetParam(EconParams.Currency.Amount, Math.Abs(DeltaAmount));
-        return created;
+        analyticsEvent.SetParam(EconParams.Currency.Type, CurrencyType.ToString());
+        analyticsEvent.SetParam(EconParams.Currency.Amount, Math.Abs(DeltaAmount));
+        return analyticsEvent;
     }
 }

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Changes nothing: the team is put together here, and the server only keeps it.</summary>
+/// <summary>Has no effect: the team is put together in the game, and the server only stores it.</summary>
 public sealed class ProfileResponseItemEquipCharacter : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseStringListItem
 {
     public bool TryParseFrom(string sourceKey, List<string> sItems)

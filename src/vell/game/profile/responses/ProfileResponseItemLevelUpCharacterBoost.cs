@@ -6,7 +6,7 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Here the slot goes up by one; the new level is what analytics hear.</summary>
+/// <summary>Always raises the slot by one level. The new level is only reported to analytics.</summary>
 public sealed class ProfileResponseItemLevelUpCharacterBoost(Inventory inventory)
     : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
@@ -29,10 +29,10 @@ public sealed class ProfileResponseItemLevelUpCharacterBoost(Inventory inventory
     public IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         if (inventory.GetCharacter(InstanceID) is not { } hero) return null;
-        var created = creator.CreateCharacterEvent(EconItemType.ImprovedCharacterBoost, hero, hero.Progress.StarTier.Current);
-        created.SetParam(EconParams.InventoryItem.Level, NewLevel);
+        var analyticsEvent = creator.CreateCharacterEvent(EconItemType.ImprovedCharacterBoost, hero, hero.Progress.StarTier.Current);
+        analyticsEvent.SetParam(EconParams.InventoryItem.Level, NewLevel);
         if (hero.Representation.CharacterBase.LaunchOptionEquipments.ElementAtOrDefault(SlotIndex) is { } boost)
-            created.SetParam(EconParams.InventoryItem.SecondaryID, boost.BaseID);
-        return created;
+            analyticsEvent.SetParam(EconParams.InventoryItem.SecondaryID, boost.BaseID);
+        return analyticsEvent;
     }
 }

@@ -4,11 +4,11 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The map changes the node itself when it shows the result.</summary>
+/// <summary>Only records the outcome. The map changes the node itself when it shows the result.</summary>
 public sealed class ProfileResponseItemMapNodeEncounterResult(WorldMapProgressManager progressManager)
     : ProfileItemMapNodeEncounterResult, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    /// <summary>Of the node, as the server has it now.</summary>
+    /// <summary>The new state of the node on the server.</summary>
     public WorldMapNodeState State { get; private set; }
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)

@@ -9,7 +9,7 @@ public sealed class ProfileResponseItemMapReset(WorldMapProgressManager progress
 {
     public string MapID { get; private set; } = "";
 
-    /// <summary>Empty: the whole galaxy.</summary>
+    /// <summary>Empty if the whole galaxy was reset.</summary>
     public string ZoneID { get; private set; } = "";
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)

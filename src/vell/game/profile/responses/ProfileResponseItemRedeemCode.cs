@@ -6,7 +6,7 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>What became of a code. Its gifts are items of their own in the same answer.</summary>
+/// <summary>The result of redeeming a code. Its rewards are separate items of the same response.</summary>
 public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
     const string Single = "SINGLE", Multi = "MULTI";
@@ -17,13 +17,13 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
     public RedeemCodeState CodeState { get; private set; }
     public RedeemCodeType CodeType { get; private set; }
 
-    /// <summary>The product that the code stands for; may be empty.</summary>
+    /// <summary>The product that belongs to the code. May be empty.</summary>
     public string AssociatedSKU { get; private set; } = "";
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
     {
-        if (!dcItem.TryGetStringValue("code", out string? code) || !dcItem.TryGetStringValue("state", out string? received)) return false;
-        (Code, state) = (code, received.ToUpperInvariant());
+        if (!dcItem.TryGetStringValue("code", out string? code) || !dcItem.TryGetStringValue("state", out string? stateName)) return false;
+        (Code, state) = (code, stateName.ToUpperInvariant());
         CodeState = state switch
         {
             "INVALID" => RedeemCodeState.Invalid,
@@ -31,7 +31,7 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
             "REDEEMED" => RedeemCodeState.SuccessfullyRedeemed,
             _ => RedeemCodeState.Unknown,
         };
-        if (CodeState == RedeemCodeState.Unknown) Snitch.LogError("Code Redeem Validation Response unrecognized code state: " + received);
+        if (CodeState == RedeemCodeState.Unknown) Snitch.LogError("Code Redeem Validation Response unrecognized code state: " + stateName);
         if (CodeState == RedeemCodeState.SuccessfullyRedeemed) ReadProduct(dcItem);
         return CodeState != RedeemCodeState.Unknown;
     }
@@ -40,19 +40,19 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
 
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
-        var created = creator.CreateAnalyticsEventContainer(EconItemType.RedeemedCode);
-        created.SetParam(EconParams.CodeRedeem.Code, Code);
-        created.SetParam(EconParams.CodeRedeem.CodeType, type);
-        created.SetParam(EconParams.CodeRedeem.ProductSKU, AssociatedSKU);
-        created.SetParam(EconParams.CodeRedeem.Outcome, state);
-        return created;
+        var analyticsEvent = creator.CreateAnalyticsEventContainer(EconItemType.RedeemedCode);
+        analyticsEvent.SetParam(EconParams.CodeRedeem.Code, Code);
+        analyticsEvent.SetParam(EconParams.CodeRedeem.CodeType, type);
+        analyticsEvent.SetParam(EconParams.CodeRedeem.ProductSKU, AssociatedSKU);
+        analyticsEvent.SetParam(EconParams.CodeRedeem.Outcome, state);
+        return analyticsEvent;
     }
 
     void ReadProduct(IDataContainer dcItem)
     {
         AssociatedSKU = dcItem.GetStringValue("sku", "");
-        if (!dcItem.TryGetStringValue("type", out string? received)) return;
-        switch (received.ToUpperInvariant())
+        if (!dcItem.TryGetStringValue("type", out string? typeName)) return;
+        switch (typeName.ToUpperInvariant())
         {
             case Single:
                 CodeType = RedeemCodeType.SingleUse;
@@ -61,7 +61,7 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
                 (CodeType, type) = (RedeemCodeType.Shared, Multi);
                 break;
             default:
-                Snitch.LogError("Unknown code type: " + received);
+                Snitch.LogError("Unknown code type: " + typeName);
                 break;
         }
     }

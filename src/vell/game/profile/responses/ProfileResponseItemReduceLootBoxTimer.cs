@@ -26,8 +26,8 @@ public sealed class ProfileResponseItemReduceLootBoxTimer(Inventory inventory)
     public IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         if (inventory.GetLoot(InstanceID) is not { } box) return null;
-        var created = creator.CreateItemEvent(EconItemType.ReceivedLootBoxTimerReduce, box.LootBase.BaseID, InstanceID);
-        created.SetParam(EconParams.Time.Seconds, DeltaSecondsToReduce);
-        return created;
+        var analyticsEvent = creator.CreateItemEvent(EconItemType.ReceivedLootBoxTimerReduce, box.LootBase.BaseID, InstanceID);
+        analyticsEvent.SetParam(EconParams.Time.Seconds, DeltaSecondsToReduce);
+        return analyticsEvent;
     }
 }

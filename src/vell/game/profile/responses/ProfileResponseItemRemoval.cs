@@ -4,7 +4,7 @@ using Vell.Game.Analytics;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Something that the player no longer owns. Analytics hear what it was.</summary>
+/// <summary>The removal of an owned item, which is also reported to analytics.</summary>
 public abstract class ProfileResponseItemRemoval<T>
     : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseStringItem where T : class
 {
@@ -25,5 +25,5 @@ public abstract class ProfileResponseItemRemoval<T>
 
     protected abstract T? Find(string instanceID);
     protected abstract void Delete(string instanceID);
-    protected abstract IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, T removed);
+    protected abstract IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, T item);
 }

@@ -7,7 +7,7 @@ public sealed class ProfileResponseItemRemoveAlien(Inventory inventory) : Profil
 {
     protected override IInventoryAlienInstance? Find(string instanceID) => inventory.GetAlien(instanceID);
     protected override void Delete(string instanceID) => inventory.DeleteAlien(instanceID);
-    protected override IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, IInventoryAlienInstance removed) =>
+    protected override IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, IInventoryAlienInstance item) =>
         creator.CreateAlienEvent(
-            EconItemType.SpentAlien, removed, removed.Progress.StarTier.Current, removed.Progress.Level.Current, removed.Progress.XP.Current);
+            EconItemType.SpentAlien, item, item.Progress.StarTier.Current, item.Progress.Level.Current, item.Progress.XP.Current);
 }

@@ -7,6 +7,6 @@ public sealed class ProfileResponseItemRemoveCharacter(Inventory inventory) : Pr
 {
     protected override IInventoryCharacterInstance? Find(string instanceID) => inventory.GetCharacter(instanceID);
     protected override void Delete(string instanceID) => inventory.DeleteCharacter(instanceID);
-    protected override IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, IInventoryCharacterInstance removed) =>
-        creator.CreateCharacterEvent(EconItemType.SpentCharacter, removed, removed.Progress.StarTier.Current);
+    protected override IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, IInventoryCharacterInstance item) =>
+        creator.CreateCharacterEvent(EconItemType.SpentCharacter, item, item.Progress.StarTier.Current);
 }

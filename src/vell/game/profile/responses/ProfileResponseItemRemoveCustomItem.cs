@@ -10,7 +10,7 @@ public sealed class ProfileResponseItemRemoveCustomItem(
     MutableCustomItemStore customItems, CustomItemTypeTransactionalAnalyticsRegistry analyticsRegistry)
     : ProfileItemCustomItem, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    /// <summary>As it was; null when there was none.</summary>
+    /// <summary>The item before its removal. Null if there was none.</summary>
     public ICustomItem? RemovedItem { get; private set; }
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => PopulateFromDataContainer(dcItem);

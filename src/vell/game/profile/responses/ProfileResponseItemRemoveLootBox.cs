@@ -7,6 +7,6 @@ public sealed class ProfileResponseItemRemoveLootBox(Inventory inventory) : Prof
 {
     protected override ILootInstance? Find(string instanceID) => inventory.GetLoot(instanceID);
     protected override void Delete(string instanceID) => inventory.DeleteLoot(instanceID);
-    protected override IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, ILootInstance removed) =>
-        creator.CreateItemEvent(EconItemType.SpentLootBox, removed.LootBase.BaseID, removed.InstanceID);
+    protected override IAnalyticsEvent CreateEvent(ITransactionalAnalyticsEventCreator creator, ILootInstance item) =>
+        creator.CreateItemEvent(EconItemType.SpentLootBox, item.LootBase.BaseID, item.InstanceID);
 }

@@ -5,15 +5,15 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The age gate reads it from the answer.</summary>
+/// <summary>There is nothing to apply: the age gate reads the birth date from the response.</summary>
 public sealed class ProfileResponseItemSetUserBirthDate : ProfileItemUserBirthDate, IGameProfileModResponseItem
 {
     public void ApplyLocalChanges() { }
 
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
-        var created = creator.CreateAnalyticsEventContainer(EconItemType.SetBirthDate);
-        created.SetParam(EconParams.Time.CreationDate, DateTimeParser.UTCDateTimeToISO8601DateString(BirthDate));
-        return created;
+        var analyticsEvent = creator.CreateAnalyticsEventContainer(EconItemType.SetBirthDate);
+        analyticsEvent.SetParam(EconParams.Time.CreationDate, DateTimeParser.UTCDateTimeToISO8601DateString(BirthDate));
+        return analyticsEvent;
     }
 }

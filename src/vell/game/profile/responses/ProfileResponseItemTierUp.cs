@@ -5,7 +5,7 @@ using Vell.Game.Analytics;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Somebody of the collection has more stars, and with them perhaps a higher level.</summary>
+/// <summary>An alien or a hero has reached a higher star tier, and perhaps a higher level with it.</summary>
 public abstract class ProfileResponseItemTierUp : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
     public int DeltaTier { get; private set; }

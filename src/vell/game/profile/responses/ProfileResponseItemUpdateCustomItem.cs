@@ -14,8 +14,8 @@ public sealed class ProfileResponseItemUpdateCustomItem(
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
     {
-        if (!PopulateFromDataContainer(dcItem) || !dcItem.TryGetDataContainerValue("updatedItem", out var updated)) return false;
-        UpdatedItem = updated;
+        if (!PopulateFromDataContainer(dcItem) || !dcItem.TryGetDataContainerValue("updatedItem", out var updatedItem)) return false;
+        UpdatedItem = updatedItem;
         return true;
     }
 

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>What the game understands of a whole profile, in the order of reading.</summary>
+/// <summary>Registers the parsers for a complete profile, in the order in which its parts are read.</summary>
 public sealed class GameRetrievalItemParserRegistryInstaller(Instantiator instantiator) : Installer
 {
     public override void InstallBindings()

@@ -3,7 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>How much the player has of one currency.</summary>
+/// <summary>The player's amount of one currency.</summary>
 public sealed class ProfileRetrievalItemCurrency : IGameProfileRetrievalItem, IProfileResponseDataContainerItem
 {
     public CurrencyType CurrencyType { get; private set; }

@@ -5,7 +5,7 @@ namespace Vell.Game.Profile;
 
 public sealed class ProfileRetrievalItemCustomItem : ProfileItemCustomItem, IGameProfileRetrievalItem, IProfileResponseDataContainerItem
 {
-    /// <summary>Type and id included.</summary>
+    /// <summary>Includes the item's type and id.</summary>
     public IDataContainer Parameters { get; private set; } = new MutableDataContainer();
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)

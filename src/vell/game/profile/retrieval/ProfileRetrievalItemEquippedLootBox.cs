@@ -2,10 +2,10 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The box whose timer runs.</summary>
+/// <summary>The loot box whose timer is running.</summary>
 public sealed class ProfileRetrievalItemEquippedLootBox : IGameProfileRetrievalItem, IProfileResponseStringItem
 {
-    /// <summary>Empty when there is none.</summary>
+    /// <summary>Empty if there is none.</summary>
     public string EquippedLootBoxInstanceID { get; private set; } = "";
 
     public bool TryParseFrom(string sourceKey, string sItem)

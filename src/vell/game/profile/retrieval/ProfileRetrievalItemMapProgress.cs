@@ -3,7 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The player's progress in one galaxy. What cannot be read is left out, with an error, so that the rest is not lost.</summary>
+/// <summary>The player's progress in one galaxy. Unreadable parts are skipped and logged as errors, so that the rest isn't lost.</summary>
 public sealed class ProfileRetrievalItemMapProgress : IGameProfileRetrievalItem, IProfileResponseDataContainerItem
 {
     public string MapId { get; private set; } = "";

@@ -3,12 +3,12 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Puts the whole profile that came with the session's start into the game's own, still empty, picture of it.</summary>
+/// <summary>Fills the game's empty copy of the profile with the one that was received at the start of the session.</summary>
 public sealed class RetrievedProfileApplier(
     Inventory inventory, InventoryAlienCreator alienCreator, InventoryCharacterCreator characterCreator,
     InventoryLootBoxCreator lootBoxCreator, WorldMapProgressManager progressManager, MutableCustomItemStore customItemStore)
 {
-    /// <summary>What no longer exists in the game is left out.</summary>
+    /// <summary>Skips items that no longer exist in the game.</summary>
     public void ApplyProfileItems(ProfileItemCollection<IGameProfileRetrievalItem> items)
     {
         foreach (var currency in items.EnumerateAll<ProfileRetrievalItemCurrency>())

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Game.Profile;
 
-/// <summary>How the server labels the player's account: names, some with a value.</summary>
+/// <summary>The server's tags for the player's account. Each is a name, some with a value.</summary>
 public interface IVellUserTags
 {
     /// <summary>A tag with a value is written "name:value".</summary>
@@ -12,10 +12,10 @@ public interface IVellUserTags
     List<string> AllTagList { get; }
     string GenerateCommaSeparatedSortedString();
 
-    /// <summary>A name alone matches with any value. In values upper and lower case don't count.</summary>
+    /// <summary>A name without a value matches any value. The case of values is ignored.</summary>
     bool ContainsTag(string tag);
     bool ContainsTag(VellUserTag tag);
 
-    /// <summary>False for a tag without a value.</summary>
+    /// <summary>Returns false if there is no such tag or it has no value.</summary>
     bool TryGetEnumTagValue(string tagKey, [NotNullWhen(true)] out string? tagValue);
 }

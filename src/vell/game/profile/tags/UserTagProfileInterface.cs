@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Adds changes of the game's own tags to a request; whoever made the request sends it.</summary>
+/// <summary>Adds changes of the game's own tags to a request, which the caller sends.</summary>
 public sealed class UserTagProfileInterface
 {
     public void SetUserTag(GameProfileModificationRequest request, VellUserTag tag, string? value = null) =>

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Only the server's answers may change it.</summary>
+/// <summary>The tags of the active session. Only the server's responses may change them.</summary>
 public sealed class VellMutableUserTags : IVellUserTags
 {
     public const char EnumTagSeparator = ':';
@@ -19,18 +19,18 @@ public sealed class VellMutableUserTags : IVellUserTags
 
     public string GenerateCommaSeparatedSortedString() => string.Join(',', AllTags.Order(StringComparer.InvariantCulture));
 
-    /// <summary>Takes the place of the value that the name had.</summary>
+    /// <summary>Replaces the previous value of a tag with the same name.</summary>
     public void SetTag(string tag)
     {
         if (TryParseEnumTag(tag, out string? key, out string? value)) userTagDict[key] = value;
         else userTagDict[tag] = "";
     }
 
-    /// <summary>By the name alone.</summary>
+    /// <summary>Expects the name without a value.</summary>
     public void RemoveTag(string tag) => userTagDict.Remove(tag);
 
     public bool ContainsTag(string tag) => TryParseEnumTag(tag, out string? key, out string? value)
-        ? userTagDict.TryGetValue(key, out string? held) && held.Equals(value, StringComparison.OrdinalIgnoreCase)
+        ? userTagDict.TryGetValue(key, out string? storedValue) && storedValue.Equals(value, StringComparison.OrdinalIgnoreCase)
         : userTagDict.ContainsKey(tag);
 
     public bool ContainsTag(VellUserTag tag) => ContainsTag(tag.ToString());
@@ -40,7 +40,7 @@ public sealed class VellMutableUserTags : IVellUserTags
 
     public static string Join(string tag, string? value) => string.IsNullOrEmpty(value) ? tag : tag + EnumTagSeparator + value;
 
-    /// <summary>Splits at the first colon; false when one of the sides would be empty.</summary>
+    /// <summary>Splits a tag at the first colon. Returns false if either side would be empty.</summary>
     public static bool TryParseEnumTag(string tag, [NotNullWhen(true)] out string? key, [NotNullWhen(true)] out string? val)
     {
         (key, val) = (null, null);

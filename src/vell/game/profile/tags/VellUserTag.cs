@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Marks of an account that the game itself knows; the server is told the member's name.</summary>
+/// <summary>The account tags that the game itself uses. The server receives the member's name.</summary>
 public enum VellUserTag
 {
     secured = 0,

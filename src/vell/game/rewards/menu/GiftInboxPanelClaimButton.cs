@@ -1,12 +1,12 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>A gift that waits, with the button that takes it.</summary>
+/// <summary>A gift in the inbox, with the button that claims it.</summary>
 public sealed class GiftInboxPanelClaimButton : VantrelInitializableBehaviour
 {
     internal const string IsClaimed = "Claimed";
 
-    /// <param name="bannerFactory">Makes the gift's banner in a rectangle.</param>
-    /// <param name="onClick">Receives the id.</param>
+    /// <param name="bannerFactory">Creates the gift's banner inside a rectangle.</param>
+    /// <param name="onClick">Receives the gift's id.</param>
     public readonly record struct Config(string id, Func<UIRect, IFinishableRectContent> bannerFactory, Action<string> onClick);
 
     [Authored] public UIRect bannerArea = null!;

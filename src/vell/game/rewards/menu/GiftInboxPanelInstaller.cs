@@ -1,6 +1,6 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>The buttons of the gift inbox, copies of the one in its template.</summary>
+/// <summary>Binds the pool of buttons for the gift inbox, which are copies of the one in its template.</summary>
 public sealed class GiftInboxPanelInstaller : InstallerComponent
 {
     [Authored] public GiftInboxPanelClaimButton ButtonTemplate = null!;

@@ -6,7 +6,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Shows over a screen of the menu what an answer of the server has brought.</summary>
+/// <summary>Shows the rewards of a server response in front of a menu screen.</summary>
 public sealed class MenuRewardSequence : VantrelInitializableBehaviour
 {
     [Inject] readonly SequencePanelService sequencePanelService = null!;
@@ -15,25 +15,25 @@ public sealed class MenuRewardSequence : VantrelInitializableBehaviour
 
     IPanel? parentPanel;
 
-    /// <summary>Resolves when everything was shown, and also when the server refused: then there is nothing to show.</summary>
+    /// <summary>Resolves once all rewards were shown, or if the server refused and there is nothing to show.</summary>
     public IPromise ShowSequence(IPromise<GameProfileModificationResponse> modificationReceiptPromise)
     {
-        var ended = new Deferred();
-        StartRoutine(Show(modificationReceiptPromise, ended));
-        return ended;
+        var completion = new Deferred();
+        StartRoutine(Show(modificationReceiptPromise, completion));
+        return completion;
     }
 
-    IEnumerator Show(IPromise<GameProfileModificationResponse> receipt, Deferred ended)
+    IEnumerator Show(IPromise<GameProfileModificationResponse> receipt, Deferred completion)
     {
-        // What the answer brings must not be in the totals before it is shown.
+        // The totals must not include the rewards before these are shown.
         List<IDestructibleLens> freezes = [.. Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens)];
         try
         {
             yield return receipt.ToYieldInstruction();
             if (receipt.IsResolved())
                 StartRoutine(sequencePanelService.DoRewardSequence(
-                    collectedRewards.Create([receipt.Result]), ended, skipWhiteFadeIn: true, visualizeCurrency: true, parentPanel));
-            else ended.Resolve();
+                    collectedRewards.Create([receipt.Result]), completion, skipWhiteFadeIn: true, visualizeCurrency: true, parentPanel));
+            else completion.Resolve();
         }
         finally
         {
@@ -43,12 +43,12 @@ public sealed class MenuRewardSequence : VantrelInitializableBehaviour
 
     public sealed class Factory(Instantiator instantiator)
     {
-        /// <param name="parentPanel">Makes room while the rewards show.</param>
+        /// <param name="parentPanel">The panel that moves aside while the rewards are shown.</param>
         public MenuRewardSequence Create(IPanel? parentPanel)
         {
-            var made = instantiator.AddComponent<MenuRewardSequence>(instantiator.CreateObject(nameof(MenuRewardSequence)));
-            made.parentPanel = parentPanel;
-            return made;
+            var sequence = instantiator.AddComponent<MenuRewardSequence>(instantiator.CreateObject(nameof(MenuRewardSequence)));
+            sequence.parentPanel = parentPanel;
+            return sequence;
         }
     }
 }

@@ -11,18 +11,18 @@ static class MenuRewardTemplates
         .Transition("Waits", "Taken", 0, Condition.True(GiftInboxPanelClaimButton.IsClaimed))
         .Transition("Taken", "Waits", 0, Condition.False(GiftInboxPanelClaimButton.IsClaimed));
 
-    /// <summary>A gift in the inbox, 1041 x 300; its banner leaves the lower right free.</summary>
+    /// <summary>Builds a gift in the inbox, 1041 x 300. Its banner leaves the lower right free for the button.</summary>
     public static GiftInboxPanelClaimButton GiftButton(this TemplateNode node)
     {
         node.PreferredSize(1041, 300);
         var banner = node.Child("Banner").Fill();
-        node.Child("Dusk", active: false).Fill(12, 12, 12, 24).Add<RawImage>(dusk =>
-            (dusk.Texture, dusk.Color, dusk.CornerRadius, dusk.RaycastTarget) = (PixelTexture.White, Palette.Night.WithAlpha(.55f), 40, false));
-        var take = node.Child("Take").Rect(Anchor.TopLeft, 490, -160, 400, 126).Button(KitColor.Teal, Words.Menu("panel_gift_claim"), size: 50);
+        node.Child("Dusk", active: false).Fill(12, 12, 12, 24).Add<RawImage>(shade =>
+            (shade.Texture, shade.Color, shade.CornerRadius, shade.RaycastTarget) = (PixelTexture.White, Palette.Night.WithAlpha(.55f), 40, false));
+        var claimButton = node.Child("Take").Rect(Anchor.TopLeft, 490, -160, 400, 126).Button(KitColor.Teal, Words.Menu("panel_gift_claim"), size: 50);
         node.Child("Taken", active: false).Rect(Anchor.TopLeft, 390, -166, 600, 100).Centered()
             .IconAndText(Words.Menu("panel_gift_claimed"), "kit/icons/in_use", 56, 84);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (gift, true));
-        return node.Add<GiftInboxPanelClaimButton>(button => (button.bannerArea, button.button, button.animator) = (banner.UIRect, take, animator));
+        return node.Add<GiftInboxPanelClaimButton>(button => (button.bannerArea, button.button, button.animator) = (banner.UIRect, claimButton, animator));
     }
 
     [Template(TierRewardComp.Template)]

@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>The pictures of what a crystal can hold in one star tier. It is pooled.</summary>
+/// <summary>The pictures of everything that a crystal can contain in one star tier. Instances are pooled.</summary>
 public sealed class TierRewardComp : VantrelInitializableBehaviour, ITierProvider
 {
     internal const string Template = "Prefabs/UI/TierReward";
 
-    /// <summary>The first holder, of which the others are copies; the picture goes into its second child.</summary>
+    /// <summary>The first holder, from which the others are copied. Each picture is placed in the second child of its holder.</summary>
     [Authored] public UIRect AvatarHolderTemplate = null!;
 
     [Inject] readonly PoolingService pool = null!;
@@ -17,7 +17,7 @@ public sealed class TierRewardComp : VantrelInitializableBehaviour, ITierProvide
     readonly List<UIRect> activeAvatarHolders = [];
     readonly List<IFillableSlotAvatar> activeAvatars = [];
 
-    /// <summary>Tells the tier; <see cref="CurrentTier"/> does not.</summary>
+    /// <summary>Raised with the actual tier. <see cref="CurrentTier"/> is always 1.</summary>
     public event Action<int>? OnTierUpdate;
 
     public int CurrentTier => 1;
@@ -28,7 +28,7 @@ public sealed class TierRewardComp : VantrelInitializableBehaviour, ITierProvide
         AvatarHolderTemplate.Object.SetActive(avatars.Count > 0);
         while (activeAvatarHolders.Count < avatars.Count)
             activeAvatarHolders.Add(instantiator.Copy(AvatarHolderTemplate, AvatarHolderTemplate.Parent));
-        // The first one stays, if only to be copied later.
+        // The first holder is kept, because the others are copied from it.
         while (activeAvatarHolders.Count > Math.Max(1, avatars.Count))
         {
             activeAvatarHolders[^1].Object.Destroy();
@@ -53,11 +53,11 @@ public sealed class TierRewardComp : VantrelInitializableBehaviour, ITierProvide
     {
         public TierRewardComp Create(Transform parent, IReadOnlyList<IUIItemResource> avatars, int tier)
         {
-            var made = Claim();
-            made.Transform.SetParent(parent, keepWorldPlace: false);
-            made.Transform.LocalScale = Vector3.One;
-            made.Configure(avatars, tier);
-            return made;
+            var tierReward = Claim();
+            tierReward.Transform.SetParent(parent, keepWorldPlace: false);
+            tierReward.Transform.LocalScale = Vector3.One;
+            tierReward.Configure(avatars, tier);
+            return tierReward;
         }
     }
 }

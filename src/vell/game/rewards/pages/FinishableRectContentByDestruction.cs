@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>A page that nobody needs any more once it is finished.</summary>
+/// <summary>A page that is destroyed when it is finished.</summary>
 public sealed class FinishableRectContentByDestruction(UIRect content) : IFinishableRectContent
 {
     bool hasDestroyed;

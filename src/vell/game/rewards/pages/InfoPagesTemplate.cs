@@ -7,7 +7,7 @@ static class InfoPagesTemplate
     const float DotSize = 54;
 
     /// <summary>
-    /// Pages that slide across the rectangle, with arrows at its sides and dots below: <paramref name="dotsBelow"/> units under its lower edge.
+    /// Adds pages that slide across the rectangle, with arrows at its sides, and with dots <paramref name="dotsBelow"/> units below its lower edge.
     /// </summary>
     public static SequencedInfoWindow InfoPages(this TemplateNode node, float dotsBelow = 44)
     {
@@ -35,7 +35,7 @@ static class InfoPagesTemplate
         return window;
     }
 
-    /// <summary>A drawing in a frame and what it says.</summary>
+    /// <summary>Fills a page with a framed picture and a text below it.</summary>
     public static void InfoPage(this TemplateNode page, string picture, Words text)
     {
         page.Fill();

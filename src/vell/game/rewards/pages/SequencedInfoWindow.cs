@@ -3,29 +3,29 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Pages that follow one another sideways, by a tap or by themselves, with a dot for each. The pages it is given are its own.</summary>
+/// <summary>Shows pages that slide sideways, either on a tap or automatically, with a dot for each page. Owns the pages that it is given.</summary>
 public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
 {
     const float SlideSmoothTime = .1f, Arrived = .01f;
 
-    /// <summary>The first dot; the others are copies.</summary>
+    /// <summary>The first dot, from which the others are copied.</summary>
     [Authored] public Image? DotComp;
     [Authored] public Color DotSelectedColour = Color.FromHex("#00ACC0");
     [Authored] public Color DotIdleColour = Color.FromHex("#00525B");
 
-    /// <summary>Pictures for the two kinds of dots, and the size of the current page's, where a colour is not enough.</summary>
+    /// <summary>Sprites for the two kinds of dots, and the scale of the current page's dot, if a different colour isn't enough.</summary>
     [Authored] public Sprite? DotSelectedSprite;
     [Authored] public Sprite? DotIdleSprite;
     [Authored] public float DotSelectedScale = 1;
 
-    /// <summary>Over the page.</summary>
+    /// <summary>A button that covers the page.</summary>
     [Authored] public Button? InteractionButton;
     [Authored] public Button? PreviousInfoButton;
     [Authored] public Button? NextInfoButtion;
     [Authored] public UIRect CurrentWindowHandle = null!;
     [Authored] public UIRect NextWindowHandle = null!;
 
-    /// <summary>Pages that are not shown wait here.</summary>
+    /// <summary>The parent of all pages that aren't shown.</summary>
     [Authored] public UIRect WindowRepo = null!;
     [Authored] public float TimeBetweenFeatureChanges = 5;
 
@@ -38,10 +38,10 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     float slideOffset, velocity, secondsWaited;
     bool doesAutoFoward, isSliding;
 
-    /// <summary>Another page begins to come in.</summary>
+    /// <summary>Raised when another page starts to slide in.</summary>
     public event Action? OnSequenceWindowSwitched;
 
-    /// <summary>Lets go of the pages it had.</summary>
+    /// <summary>Replaces the pages and finishes the previous ones.</summary>
     public void Configure(IEnumerable<SequencedInfoWindowContent> contents, bool doesAutoFoward)
     {
         Initialize();
@@ -61,7 +61,7 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         if (currentIndex < pages.Count) pages[currentIndex].OnContentClicked?.Invoke();
     }
 
-    /// <summary>The window does not go on by itself while somebody holds such a lens.</summary>
+    /// <summary>Prevents the window from advancing automatically until the lens is finished.</summary>
     public Lens RequestBlockAutoForward() => autoForwardBlocks.CreateLens();
 
     protected override void Initialized()
@@ -85,14 +85,14 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         isSliding = false;
     }
 
-    /// <summary>For as long as a screen with tips is open; so it is no routine, which would be made anew for each page.</summary>
+    /// <summary>Not a coroutine, because a new one would be created for each page while a screen with tips is open.</summary>
     protected override void Frame()
     {
         if (isSliding) Slide();
         else if (doesAutoFoward && pages.Count > 1) Wait();
     }
 
-    /// <param name="direction">1: the new page comes from the right.</param>
+    /// <param name="direction">1 if the new page comes from the right.</param>
     void SlideTo(int index, int direction)
     {
         if (pages.Count < 2 || isSliding || !IsActiveAndEnabled) return;
@@ -114,7 +114,7 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         Settle();
     }
 
-    /// <summary>The current page in its place and all others out of sight.</summary>
+    /// <summary>Puts the current page in its place and hides all others.</summary>
     void Settle()
     {
         for (int i = 0; i < pages.Count; i++) Put(pages[i], i == currentIndex ? CurrentWindowHandle : WindowRepo);
@@ -139,9 +139,9 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         if (!DotComp.IsAlive()) return;
         while (dots.Count < pages.Count)
         {
-            var made = instantiator.Copy(DotComp, DotComp.Transform.Parent);
-            made.Object.Name = DotComp.Object.Name;
-            dots.Add(made);
+            var dot = instantiator.Copy(DotComp, DotComp.Transform.Parent);
+            dot.Object.Name = DotComp.Object.Name;
+            dots.Add(dot);
         }
         for (int i = 0; i < dots.Count; i++)
         {
@@ -159,6 +159,6 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         page.Content.RectContents.LocalScale = Vector3.One;
     }
 
-    /// <param name="widths">How far aside, in widths of the window.</param>
+    /// <param name="widths">How far to shift sideways, in widths of the window.</param>
     static void Shift(UIRect handle, float widths) => (handle.AnchorMin, handle.AnchorMax) = (new(widths, 0), new(widths + 1, 1));
 }

@@ -5,7 +5,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>An amount of one currency that came.</summary>
+/// <summary>An amount of one currency that the player has received.</summary>
 public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 {
     const string Effects = "ScriptableObjects/ParticleEffects/";
@@ -16,13 +16,13 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 
     [Authored] public Label textMesh = null!;
 
-    /// <summary>The currency's sign, as often as it lies there.</summary>
+    /// <summary>All icons of the currency.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>Takes the number's place when all of it has left.</summary>
+    /// <summary>Replaces the number once the whole amount has left.</summary>
     [Authored] public SceneObject doneSign = null!;
 
-    /// <summary>Sets off what happens when the amount begins to leave.</summary>
+    /// <summary>Triggers the effects when the amount starts to leave.</summary>
     [Authored] public BaseDispatcher? burstDispatcher;
     [Authored] public OnActionCreateParticleEffect particleCreator = null!;
     [Authored] public AudioClip? gainCoinClip;
@@ -32,7 +32,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
     [InjectOptional] readonly GameHud? hud;
 
-    /// <summary>Only where amounts fly away.</summary>
+    /// <summary>Null where amounts don't fly to a total.</summary>
     CoinFlight? flight;
     Currency currency = new(CurrencyType.BasicCurrency, 0);
 
@@ -54,13 +54,13 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
         ShowDone(false);
     }
 
-    /// <summary>Runs the amount down to nothing; resolves when it has arrived.</summary>
-    /// <param name="speed">The part of it that leaves in a second.</param>
+    /// <summary>Counts the amount down to 0, then resolves.</summary>
+    /// <param name="speed">The fraction of the amount that leaves per second.</param>
     public IPromise StartCoinAnimation(float speed)
     {
-        var ended = new Deferred();
-        StartRoutine(Count(speed, ended));
-        return ended;
+        var completion = new Deferred();
+        StartRoutine(Count(speed, completion));
+        return completion;
     }
 
     public void Burst()
@@ -74,18 +74,18 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 
     protected override void Initialized() => flight = Object.GetInParents<SequencePanel>(includeInactive: true)?.Object.GetInChildren<CoinFlight>(includeInactive: true);
 
-    IEnumerator Count(float speed, Deferred ended)
+    IEnumerator Count(float speed, Deferred completion)
     {
         Burst();
         using (audioPlayer.PlayLoopingClip(IsPremium ? gainGemClip : gainCoinClip, CVXAudioClipType.Menu, 1))
-            for (float part = 0; part < 1;)
+            for (float progress = 0; progress < 1;)
             {
-                part = Math.Clamp(part + World.Time.Delta * speed * speedController.GetSequencePanelSpeed(), 0, 1);
-                SetText((int)Math.Round((1 - (double)part) * currency.Amount));
+                progress = Math.Clamp(progress + World.Time.Delta * speed * speedController.GetSequencePanelSpeed(), 0, 1);
+                SetText((int)Math.Round((1 - (double)progress) * currency.Amount));
                 yield return null;
             }
         ShowDone(true);
-        ended.Resolve();
+        completion.Resolve();
     }
 
     void ShowDone(bool isDone)

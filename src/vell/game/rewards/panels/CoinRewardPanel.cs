@@ -6,7 +6,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>The currencies that came; one after the other runs into its total.</summary>
+/// <summary>Shows the currencies that the player has received, and adds them to the totals one after the other.</summary>
 public sealed class CoinRewardPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/CoinRewardPanel";
@@ -33,9 +33,9 @@ public sealed class CoinRewardPanel : SequencePanel
         }
         while (activeCurrencyAmounts.Count < currencies.Count)
         {
-            var made = instantiator.Copy(currencyAmountTemplate, currencyAmountTemplateParent);
-            made.Object.SetActive(true);
-            activeCurrencyAmounts.Add(made);
+            var amount = instantiator.Copy(currencyAmountTemplate, currencyAmountTemplateParent);
+            amount.Object.SetActive(true);
+            activeCurrencyAmounts.Add(amount);
         }
         for (int i = 0; i < currencies.Count; i++) activeCurrencyAmounts[i].Configure(currencies[i]);
     }
@@ -53,11 +53,11 @@ public sealed class CoinRewardPanel : SequencePanel
         pool.Release(this);
     }
 
-    /// <summary>Each total is let go as its counter starts, so that the amount leaves here as it arrives there.</summary>
+    /// <summary>Releases each total when its counter starts, so that the player's total rises while the amount on this panel falls.</summary>
     IEnumerator AddToTotals()
     {
         yield return Pause(initialWaitTime);
-        IPromise? last = null;
+        IPromise? lastAnimation = null;
         foreach (var amount in activeCurrencyAmounts)
         {
             if (currencyOverrides.Count > 0)
@@ -65,18 +65,18 @@ public sealed class CoinRewardPanel : SequencePanel
                 currencyOverrides[^1].Finish();
                 currencyOverrides.RemoveAt(currencyOverrides.Count - 1);
             }
-            last = amount.StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
+            lastAnimation = amount.StartCoinAnimation(UserInterfaceConstants.CurrencyAnimationSpeed);
             yield return RunFor(waitBetweenCoinAnimations);
         }
-        if (last != null) yield return last.ToYieldInstruction();
+        if (lastAnimation != null) yield return lastAnimation.ToYieldInstruction();
         yield return Pause(waitBeforeFinish);
         TapPanel();
     }
 
-    /// <summary>A moment to look, for those who are in no hurry.</summary>
+    /// <summary>Waits, unless the player has sped up the animation.</summary>
     IEnumerator Pause(float seconds)
     {
-        for (float passed = 0; passed < seconds; passed += World.Time.Delta)
+        for (float elapsed = 0; elapsed < seconds; elapsed += World.Time.Delta)
         {
             yield return null;
             if (speedMultiplier > 1) yield break;
@@ -86,7 +86,7 @@ public sealed class CoinRewardPanel : SequencePanel
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<CoinRewardPanel>(instantiator, pool, poolRoot, Template, madeInAdvance: 0)
     {
-        /// <param name="lenses">What keeps the amounts out of the totals, the first currency's last.</param>
+        /// <param name="lenses">Keep the amounts out of the totals. The lens of the first currency comes last.</param>
         public CoinRewardPanel Create(List<Currency> currencies, List<IDestructibleLens> lenses)
         {
             var panel = Claim();

@@ -24,7 +24,7 @@ static class CoinRewardTemplate
         content.SpeedUpOnTap(panel);
     }
 
-    /// <summary>A panel with an amount of one currency, 860 x 300.</summary>
+    /// <summary>Builds a panel with an amount of one currency, 860 x 300.</summary>
     public static CoinRewardCurrencyComp Amount(TemplateNode node)
     {
         node.Panel();
@@ -37,9 +37,9 @@ static class CoinRewardTemplate
             node.Child(name).Rect(Anchor.Left, x, y, size, size).Picture("kit/icons/currency_basic");
     }
 
-    /// <summary>Lets an amount run out of what the object shows.</summary>
-    /// <param name="done">Where a sign appears in place of the text.</param>
-    /// <param name="burst">Where the coins leap up.</param>
+    /// <summary>Adds a counter that runs an amount down, with the given text and icons.</summary>
+    /// <param name="done">Where a check mark replaces the text at the end.</param>
+    /// <param name="burst">Where the coins burst out.</param>
     public static CoinRewardCurrencyComp CoinCounter(this TemplateNode node, Label text, Image[] icons, TemplateNode done, TemplateNode burst)
     {
         done.Centered().Picture("kit/icons/check");
@@ -56,7 +56,7 @@ static class CoinRewardTemplate
         AudioClip Clip(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);
     }
 
-    /// <summary>The way of the coins on a screen, over the bar to which they fly.</summary>
+    /// <summary>Adds the layer in which coins fly across a screen, in front of the bar with the totals.</summary>
     public static void CoinFlight(this TemplateNode node)
     {
         node.Fill().OwnLayer(ScreenLayer.Flights);

@@ -1,21 +1,21 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>A screen that is shown in a row of others.</summary>
+/// <summary>A screen in a sequence of screens.</summary>
 public interface ISequencePanel
 {
-    /// <summary>It has left and let go of everything.</summary>
+    /// <summary>Raised when the screen has left and released everything.</summary>
     event Action? OnClean;
 
-    /// <summary>It has arrived and nobody has sent it away yet.</summary>
+    /// <summary>Whether the screen has fully appeared and hasn't been told to leave.</summary>
     bool IsFullyActive { get; }
 
-    /// <summary>The next one may come.</summary>
+    /// <summary>Whether the next screen may appear.</summary>
     bool IsComplete { get; }
     bool IsFinishedAndOffscreen { get; }
 
-    /// <param name="skipIn">It is there at once.</param>
+    /// <param name="skipIn">Whether to skip the entrance animation.</param>
     void SetActive(bool setTo, bool skipIn);
 
-    /// <summary>Nothing follows: it takes the look of the last screen.</summary>
+    /// <summary>Gives the screen the look of the last one in the sequence.</summary>
     void SetFinal();
 }

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Screens that follow one another. Each stays until the next one covers it, so that nothing shows through in between.</summary>
+/// <summary>Shows screens one after the other. Each one stays until the next one covers it, so that nothing shows through in between.</summary>
 sealed class PanelSequence
 {
     SequencePanel? last;
 
-    /// <summary>Until the panel has done its part.</summary>
+    /// <summary>Shows a panel and waits until it is complete.</summary>
     public IEnumerator Show(SequencePanel panel)
     {
         panel.SetActive(true, skipIn: false);

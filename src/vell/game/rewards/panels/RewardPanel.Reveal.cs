@@ -4,19 +4,19 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Rewards;
 
-// An alien or hero comes to life: a flash, the figure, its name, its stars one by one, and what it has to say.
+// Reveals an alien or a hero: a flash, the figure, its name, its stars one by one, and finally its voice.
 public sealed partial class RewardPanel
 {
     internal const string FadedIn = "FadedIn", FadedOut = "FadedOut", FadeIn = "FadeIn", FadeOut = "FadeOut", Empty = "EmptyAnimation", Leap = "RewardLeap";
 
     const float StarStep = 146, StarArc = 5;
 
-    /// <summary>A tone higher with each of the first stars.</summary>
+    /// <summary>The pitch rises by this factor with each of the first three stars.</summary>
     const float WholeTone = 1.1225f;
 
     [Authored] public UIRect StarRect = null!;
 
-    /// <summary>Where heroes and aliens stand.</summary>
+    /// <summary>Where the figures of heroes and aliens stand.</summary>
     [Authored] public UIRect CharacterFullScreenRewardArea = null!;
     [Authored] public UIRect TorkFullScreenRewardArea = null!;
     [Authored] public SceneObject WhiteFade = null!;
@@ -29,10 +29,10 @@ public sealed partial class RewardPanel
     [Authored] public Label titleText = null!;
     [Authored] public Image typeImage = null!;
 
-    /// <summary>Asks for the tap that leads on.</summary>
+    /// <summary>Asks the player to tap to continue.</summary>
     [Authored] public SceneObject goOn = null!;
 
-    /// <summary>Over everything: what kind of new thing came. One for each of crystals, heroes and aliens.</summary>
+    /// <summary>Headings in front of everything else, which name the kind of a new item: one each for crystals, heroes and aliens.</summary>
     [Authored] public SceneObject[] Headings = [];
     [Authored] public List<UIParticles> PlayOnCharacterReveal = [];
     [Authored] public List<UIParticles> PlayOnCharacterEmote = [];
@@ -45,7 +45,7 @@ public sealed partial class RewardPanel
     [Authored] public float characterSlideSpeed = 1;
     [Authored] public float fadeInAnimationTime = .5f;
 
-    /// <summary>Seconds after each star.</summary>
+    /// <summary>The delay after each star, in seconds.</summary>
     [Authored] public Curve starDelayCurve = new();
 
     [Inject] readonly StarPool starPool = null!;
@@ -67,7 +67,7 @@ public sealed partial class RewardPanel
     {
         WhiteFade.SetActive(!skipWhiteFadeIn);
         CharacterWhiteFadeAnimator.Play(skipWhiteFadeIn ? FadedOut : FadedIn);
-        // The first picture would be all white.
+        // Applies the state at once, because the first frame would otherwise be all white.
         CharacterWhiteFadeAnimator.Evaluate(0);
         if (info is SelectableLootWrapper) CharacterRewardBackgroundAnimator.Play(FadedOut);
         else CharacterRewardBackgroundAnimator.Play(FadeIn, normalizedTime: 1);
@@ -83,7 +83,7 @@ public sealed partial class RewardPanel
 
     IEnumerator Reveal()
     {
-        var (area, comes, goes) = info is SelectableAlienWrapper
+        var (area, entranceState, exitState) = info is SelectableAlienWrapper
             ? (TorkFullScreenRewardArea, "TorkRewardAnimationIn", "TorkRewardAnimationOut")
             : (CharacterFullScreenRewardArea, "CharacterRewardAnimationIn", "CharacterRewardAnimationOut");
         using var beam = audioPlayer.PlayLoopingClip(BeamLoop, CVXAudioClipType.Menu, .5f);
@@ -93,28 +93,28 @@ public sealed partial class RewardPanel
         // The screen stays white until the art is there.
         while (!figure.FullyLoaded) yield return null;
         figure.FadeGroup.Alpha = 1;
-        yield return RunFor(fadeInAnimationTime, part => CharacterWhiteFadeAnimator.Play(FadeOut, normalizedTime: part));
+        yield return RunFor(fadeInAnimationTime, progress => CharacterWhiteFadeAnimator.Play(FadeOut, normalizedTime: progress));
         WhiteFade.SetActive(false);
 
-        yield return PlayThrough(comes);
+        yield return PlayThrough(entranceState);
         var player = figure.SkeletonImage is { Data: not null } image ? image.Player : null;
         player?.Play("win", loop: true);
-        yield return RunFor(characterSlideSpeed, part => NameplateCanvasGroup.Alpha = part);
+        yield return RunFor(characterSlideSpeed, progress => NameplateCanvasGroup.Alpha = progress);
         foreach (var particles in StopOnCharacterSlideIn) particles.Stop();
         yield return ShowStars();
         Play(PlayOnCharacterEmote);
         if (player != null) PlayVoice(player.Data.Body);
         if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
-        // Whoever looks away for a moment shall not miss the newcomer, nor who only hurried the entrance.
+        // Waits for a tap, so that nobody misses the new figure: neither players who look away nor those who only sped up its entrance.
         goOn.SetActive(true);
         while (goOn.IsActive) yield return null;
 
         Play(PlayOnCharacterSlideOut);
-        RevealAnimator.Play(goes);
-        yield return RunFor(characterSlideSpeed, part =>
+        RevealAnimator.Play(exitState);
+        yield return RunFor(characterSlideSpeed, progress =>
         {
-            NameplateCanvasGroup.Alpha = CharacterRewardCanvasGroup.Alpha = 1 - part;
-            CharacterRewardBackgroundAnimator.Play(FadeOut, normalizedTime: part);
+            NameplateCanvasGroup.Alpha = CharacterRewardCanvasGroup.Alpha = 1 - progress;
+            CharacterRewardBackgroundAnimator.Play(FadeOut, normalizedTime: progress);
             RevealAnimator.Speed = speedMultiplier;
         });
         ClearReveal();
@@ -139,8 +139,8 @@ public sealed partial class RewardPanel
     {
         RevealAnimator.Play(Leap);
         string emote = Array.Find(["Buff", "AreaAttack"], alien.Data.Has) ?? "Idle";
-        var playing = alien.Play(emote, loop: false);
-        while (!playing.IsComplete || RevealAnimator.NormalizedTime() < 1)
+        var animation = alien.Play(emote, loop: false);
+        while (!animation.IsComplete || RevealAnimator.NormalizedTime() < 1)
         {
             alien.TimeScale = RevealAnimator.Speed = speedMultiplier;
             yield return null;
@@ -173,11 +173,11 @@ public sealed partial class RewardPanel
         RevealAnimator.Play(Empty);
     }
 
-    /// <summary>Aliens of one build have one voice, a little higher or lower each time.</summary>
+    /// <summary>Plays the voice that all aliens of this build share, with a slightly random pitch.</summary>
     void PlayVoice(string build)
     {
         string voice = build == "human" ? "hero" : build;
-        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{voice}_win") is { } call) audioPlayer.PlayVaried(call, CVXAudioClipType.Menu, .8f, .08f);
+        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{voice}_win") is { } clip) audioPlayer.PlayVaried(clip, CVXAudioClipType.Menu, .8f, .08f);
     }
 
     string TitleOf(ISelectableElement element) => element switch
@@ -187,7 +187,7 @@ public sealed partial class RewardPanel
         _ => "",
     };
 
-    /// <summary>The player had this hero or alien before, perhaps with fewer stars. What came first stands first in the inventory.</summary>
+    /// <summary>Whether the player already had this hero or alien, perhaps with fewer stars. The inventory is sorted by when items were added.</summary>
     bool WasKnown(ISelectableElement element) => element switch
     {
         SelectableAlienWrapper { AlienInstance: var alien } =>

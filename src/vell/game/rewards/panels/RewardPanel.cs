@@ -6,34 +6,34 @@ using Vell.Game.Services;
 namespace Vell.Game.Rewards;
 
 /// <summary>
-/// Celebrates one thing that came: an alien or hero comes to life first, and then everything flies to the tab where the player will find
-/// it. What was sold again at once turns into gems instead.
+/// Celebrates one received item. Aliens and heroes are revealed first. Then the item flies to the tab where the player can find it. If it was sold
+/// again at once, it turns into gems instead.
 /// </summary>
 public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelectableElementProvider
 {
     internal const string Template = "Prefabs/UI/RewardPanel";
 
-    /// <summary>Seconds to look at a crystal, before anything else happens, however great the hurry.</summary>
+    /// <summary>How long a crystal is shown before anything else happens, in seconds. The player can't speed this up.</summary>
     const float CrystalTime = .7f;
 
-    /// <summary>Seconds that a sale is to be seen, however great the hurry.</summary>
+    /// <summary>How long a sale is shown, in seconds. The player can't speed this up.</summary>
     const float SaleTime = 1;
 
-    /// <param name="toFinish">Finished when the element has landed in its tab.</param>
-    /// <param name="skipWhiteFadeIn">False where the screen is white already.</param>
-    /// <param name="sold">It was sold again at once.</param>
+    /// <param name="toFinish">Finished when the item has landed in its tab.</param>
+    /// <param name="skipWhiteFadeIn">False if the screen is white already.</param>
+    /// <param name="sold">Whether the item was sold again at once.</param>
     public readonly record struct Config(ISelectableElement reward, Lens toFinish, bool skipWhiteFadeIn, bool sold);
 
-    /// <summary>The card that flies, with the element's small picture and its signs.</summary>
+    /// <summary>The card that flies to the tab, with the small picture and the details of the item.</summary>
     [Authored] public UIRect RewardComp = null!;
     [Authored] public UIRect RewardAvatarArea = null!;
     [Authored] public UIRect InfoArea = null!;
 
-    /// <summary>Crystals fly without a card.</summary>
+    /// <summary>Shows crystals, which fly without a card.</summary>
     [Authored] public UIRect CrystalArea = null!;
     [Authored] public SceneObject CardArea = null!;
 
-    /// <summary>At the foot of a hero's card; others have their level there.</summary>
+    /// <summary>The name at the foot of a hero's card. Other cards show a level there.</summary>
     [Authored] public Label cardName = null!;
     [Authored] public SceneObject SellBurstLocation = null!;
     [Authored] public ParticleEffectScriptable SellPremiumCurrencyBurst = null!;
@@ -43,7 +43,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     [Authored] public float animationTime = 1;
     [Authored] public float waitBeforeFinish = .5f;
 
-    /// <summary>What is left of the way to the tab, in parts of it, and the card's size.</summary>
+    /// <summary>The remaining fraction of the way to the tab, and the scale of the card, over time.</summary>
     [Authored] public Curve verticalMotion = Curve.Line(0, 1, 1, 0);
     [Authored] public Curve horizontalMotion = Curve.Line(0, 1, 1, 0);
     [Authored] public Curve scaleMotion = Curve.Line(0, 1, 1, 0);
@@ -134,7 +134,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         }
         finally
         {
-            // The next screen comes even when something is missing for this one.
+            // Lets the next screen follow even if this one has failed.
             TapPanel();
         }
     }
@@ -150,9 +150,9 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         SellBurstLocation.SetActive(true);
         if (info is not SelectableAlienWrapper) yield break;
         fxLibrary.GetFactoryForProfile(SellPremiumCurrencyBurst).Create(SellBurstLocation.Transform, 0, Layers.UI);
-        for (float passed = 0; passed < SaleTime; passed += World.Time.Delta)
+        for (float elapsed = 0; elapsed < SaleTime; elapsed += World.Time.Delta)
         {
-            RewardComp.LocalScale = new(1 - Ease.In.Apply(passed * 4));
+            RewardComp.LocalScale = new(1 - Ease.In.Apply(elapsed * 4));
             yield return null;
         }
     }
@@ -165,10 +165,10 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
             RewardComp.SetAsFirstSibling();
             var start = RewardComp.LocalPosition;
             audioPlayer.PlayClip(RewardBouncesClip, CVXAudioClipType.Menu, 1);
-            yield return RunFor(animationTime, part =>
+            yield return RunFor(animationTime, progress =>
             {
-                RewardComp.LocalPosition = new(horizontalMotion.Evaluate(part) * start.X, verticalMotion.Evaluate(part) * start.Y, 0);
-                RewardComp.LocalScale = new(scaleMotion.Evaluate(part));
+                RewardComp.LocalPosition = new(horizontalMotion.Evaluate(progress) * start.X, verticalMotion.Evaluate(progress) * start.Y, 0);
+                RewardComp.LocalScale = new(scaleMotion.Evaluate(progress));
             });
         }
         toFinish.Finish();
@@ -176,12 +176,12 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         audioPlayer.PlayClip(RewardBouncesIntoClip, CVXAudioClipType.Menu, 1);
     }
 
-    /// <summary>The new wish is made first, so that the tray does not flicker between the two.</summary>
+    /// <summary>Requests the new focus before it finishes the old one, so that the tray doesn't flicker in between.</summary>
     void Focus(int priority, NavigablePanelScriptable? tab)
     {
-        var next = navOverlay.RequestButton(priority, tab);
+        var newFocus = navOverlay.RequestButton(priority, tab);
         focus?.Finish();
-        focus = next;
+        focus = newFocus;
     }
 
     public sealed class Pool : MemoryPool<Config, RewardPanel>
@@ -189,6 +189,6 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         protected override void Spawned(Config config, RewardPanel panel) => panel.Configure(config);
     }
 
-    /// <summary>The stars that appear one by one.</summary>
+    /// <summary>A pool of the stars that appear one by one.</summary>
     public sealed class StarPool : MemoryPool<Transform>;
 }

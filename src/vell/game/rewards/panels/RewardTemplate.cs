@@ -8,7 +8,7 @@ static class RewardTemplate
     internal const string Star = "Prefabs/UI/RewardStar";
     const float SlideTime = .32f;
 
-    /// <summary>Of the flashes over the whole screen: a white one would hurt the eyes.</summary>
+    /// <summary>The opacity of full-screen flashes. A completely white one would hurt the eyes.</summary>
     internal const float FlashOpacity = .4f;
 
     /// <summary>Where an alien waits before it drops in.</summary>
@@ -19,7 +19,7 @@ static class RewardTemplate
         .State(RewardPanel.FadedIn, new Clip(1).FadeGraphic("", (0, FlashOpacity)))
         .State(RewardPanel.FadeOut, new Clip(1).FadeGraphic("", (0, FlashOpacity), (1, 0, Ease.Out)), speed: 0);
 
-    /// <summary>While the ground of a reveal is there, the card behind it is not.</summary>
+    /// <summary>Hides the card while a figure is revealed in front of it.</summary>
     static readonly StateMachine ground = new StateMachine("Reveal ground")
         .State(RewardPanel.FadedOut, new Clip(1).Fade("", (0, 1)))
         .State(RewardPanel.FadeIn, new Clip(1).Fade("", (0, 1), (1, 0)), speed: 0)
@@ -45,7 +45,7 @@ static class RewardTemplate
         .State("Stamped", new Clip(.5f).Scale("Star", (0, 1.6f), (.14f, .9f, Ease.In), (.24f, 1, Ease.Back)).Turn("Star", (0, 24), (.14f, 0))
             .FadeGraphic("Light", (0, 0), (.1f, 0), (.14f, .8f), (.5f, 0)).Scale("Light", (0, .6f), (.14f, .8f), (.5f, 1.5f, Ease.Out)));
 
-    /// <summary>The figure shrinks into its card.</summary>
+    /// <summary>Shrinks the figure into its card.</summary>
     static Clip Leave() => new Clip(SlideTime).Scale("Stand", (0, 1), (.08f, 1.06f), (SlideTime, .3f, Ease.In))
         .Move("Stand", (0, 0), (SlideTime, new Vector2(0, 240), Ease.In)).Scale("Shadow", (0, 1), (SlideTime, 0));
 
@@ -97,7 +97,7 @@ static class RewardTemplate
         panel.SellPremiumCurrencyBurst = prize.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/MoneyBurst");
         panel.animationTime = .62f;
         panel.waitBeforeFinish = .22f;
-        // Up a little, then down into the tray, ever faster.
+        // The card rises a little first, then falls into the tray with increasing speed.
         panel.verticalMotion = new(new(0, 1, 0, 0), new(.28f, 1.1f, 0, 0), new(1, 0, -2.6f, 0));
         panel.horizontalMotion = Curve.Ease(0, 1, 1, 0);
         panel.scaleMotion = new(new(0, 1, 0, 0), new(.25f, 1.08f, 0, 0), new(1, .16f, -2.6f, 0));
@@ -128,9 +128,9 @@ static class RewardTemplate
         panel.nameTextMesh.UpperCase = true;
         panel.titleText = plate.Child("Title").At(62, 1660, 1000, 70).Text("", TextStyles.OnPicture with { Size = 48, Fill = Color.FromHex("#FFE9D0") });
 
-        var go = figure.Child("GoOn", active: false).At(62, 1800, 1000, 80);
-        go.Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.OnPicture with { Size = 52, Fill = Color.FromHex("#FFE9A8") }).UpperCase = true;
-        panel.goOn = go.Object;
+        var continueText = figure.Child("GoOn", active: false).At(62, 1800, 1000, 80);
+        continueText.Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.OnPicture with { Size = 52, Fill = Color.FromHex("#FFE9A8") }).UpperCase = true;
+        panel.goOn = continueText.Object;
 
         panel.PlayOnCharacterReveal = [figure.Child("Arrival").At(562, 850, 0, 0).Sparkles(rate: 0, burst: 20, speed: 900)];
         panel.PlayOnCharacterEmote = [figure.Child("Burst").At(562, 950, 0, 0).Sparkles(rate: 0, burst: 26, speed: 700)];

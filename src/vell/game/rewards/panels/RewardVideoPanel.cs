@@ -6,14 +6,14 @@ namespace Vell.Game.Rewards;
 
 public enum RewardedVideoPanelRewardType { STANDARD_REWARD, TIMER_DECREMENT, BATTLE_DOUBLER }
 
-/// <summary>Asks whether the player wants to watch a video, and shows what it brings.</summary>
+/// <summary>Asks whether the player wants to watch a video, and shows the reward for it.</summary>
 public sealed class RewardVideoPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/RewardVideoPanel";
 
     public readonly record struct Config
     {
-        /// <summary>Settled by the player's choice.</summary>
+        /// <summary>Resolved if the player wants to watch the video, otherwise rejected.</summary>
         public Deferred ConfirmationPromise { get; init; }
         public RewardedVideoPanelRewardType RewardType { get; init; }
 
@@ -21,13 +21,13 @@ public sealed class RewardVideoPanel : SequencePanel
         public IUIItemResource? StandardReward { get; init; }
         public ITimerProvider? TimerProvider { get; init; }
 
-        /// <summary>How much of a currency it is; 0: something else.</summary>
+        /// <summary>The amount, if the reward is a currency, otherwise 0.</summary>
         public int Amount { get; init; }
 
-        /// <summary>Seconds.</summary>
+        /// <summary>By how much the timer is shortened, in seconds.</summary>
         public float TimerDecrement { get; init; }
 
-        /// <summary>What a battle brought and the video doubles.</summary>
+        /// <summary>The currencies from a battle, which the video doubles.</summary>
         public List<Currency>? CollectedCurrency { get; init; }
     }
 
@@ -53,15 +53,15 @@ public sealed class RewardVideoPanel : SequencePanel
         };
         _title.Text = _localizationHelper.GetLocalizedString(title, "menu");
         _description.Text = _localizationHelper.GetLocalizedString(description, "menu");
-        Component face = config.RewardType switch
+        Component view = config.RewardType switch
         {
             RewardedVideoPanelRewardType.TIMER_DECREMENT => _itemConversion,
             RewardedVideoPanelRewardType.BATTLE_DOUBLER => _currencyVisualizer,
             _ => _standardReward,
         };
-        foreach (var each in (ReadOnlySpan<Component>)[_standardReward, _itemConversion, _currencyVisualizer]) each.Object.SetActive(each == face);
-        if (face == _itemConversion) _itemConversion.Configure(config.StandardReward!, config.TimerProvider!, config.TimerDecrement);
-        else if (face == _currencyVisualizer) _currencyVisualizer.Configure(config.CollectedCurrency!);
+        foreach (var each in (ReadOnlySpan<Component>)[_standardReward, _itemConversion, _currencyVisualizer]) each.Object.SetActive(each == view);
+        if (view == _itemConversion) _itemConversion.Configure(config.StandardReward!, config.TimerProvider!, config.TimerDecrement);
+        else if (view == _currencyVisualizer) _currencyVisualizer.Configure(config.CollectedCurrency!);
         else
         {
             _standardReward.Configure(config.StandardReward!, 0, 0);

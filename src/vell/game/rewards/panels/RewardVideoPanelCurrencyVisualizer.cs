@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>What a battle brought and a video doubles.</summary>
+/// <summary>Shows the currencies from a battle, which a video doubles.</summary>
 public sealed class RewardVideoPanelCurrencyVisualizer : Component
 {
     /// <summary>Copied for each currency.</summary>

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>A crystal as it is now, and how much less it needs after the video.</summary>
+/// <summary>Shows a crystal with its remaining time, now and after the video.</summary>
 public sealed class RewardVideoPanelItemConversion : Component, ITimerProvider
 {
     [Authored] public RewardPreviewCard now = null!;

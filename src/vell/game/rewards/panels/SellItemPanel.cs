@@ -7,7 +7,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Asks whether something may be sold because the collection is full. It sells nothing itself.</summary>
+/// <summary>Asks whether an item may be sold because the collection is full. It doesn't sell the item itself.</summary>
 public sealed class SellItemPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/SellItemPanel";
@@ -15,17 +15,17 @@ public sealed class SellItemPanel : SequencePanel
     /// <summary>The collection that is full.</summary>
     public enum InventoryFullType { ALIEN, TORKER }
 
-    /// <param name="instanceID">What is to be sold.</param>
-    /// <param name="sellValue">What it brings.</param>
+    /// <param name="instanceID">The item to sell.</param>
+    /// <param name="sellValue">The price that the player gets for the item.</param>
     public readonly record struct Config(InventoryFullType inventoryFullType, string instanceID, Currency sellValue);
 
     [Authored] public Label _sellText = null!;
 
-    /// <summary>How many the player has, and how many there may be.</summary>
+    /// <summary>How many items the player has, and the maximum.</summary>
     [Authored] public Label _countText = null!;
     [Authored] public TierFrame _card = null!;
 
-    /// <summary>Both forms of an alien have the same picture; heroes' cards name them.</summary>
+    /// <summary>Tells the two forms of an alien apart, because they share one picture. Empty for heroes, whose cards already show their names.</summary>
     [Authored] public Label _nameText = null!;
     [Authored] public UIRect _avatarHolder = null!;
     [Authored] public UIRect _avatarInfoHolder = null!;
@@ -45,7 +45,7 @@ public sealed class SellItemPanel : SequencePanel
     ISelectionButtonInfo? infoAvatar;
     ConfirmableCurrencyPurchaseButton? purchaseButton;
 
-    /// <summary>Resolves with a yes, rejected with a no.</summary>
+    /// <summary>Resolved if the player agrees, otherwise rejected.</summary>
     public Deferred CompletionPromise { get; private set; } = new();
 
     public void Configure(Config config)

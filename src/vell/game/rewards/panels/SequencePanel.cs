@@ -5,8 +5,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.Rewards;
 
 /// <summary>
-/// Base of the full screens that follow one another: what was won, sold or offered. While one is there it takes all touches, and all of
-/// them run at the speed that the player asks for. Overrides call the base first.
+/// The base of the full screens that follow one another and show what was won, sold or offered. An active screen receives all touches, and all
+/// screens run at the speed that the player asks for. Overrides must call the base method first.
 /// </summary>
 public class SequencePanel : FrontWindow, ISequencePanel
 {
@@ -17,10 +17,10 @@ public class SequencePanel : FrontWindow, ISequencePanel
     [Authored] public CanvasGroup interactionGroup = null!;
     [Authored] public LayoutGroup? MainPanelMargins;
 
-    /// <summary>The player's currencies stay in sight.</summary>
+    /// <summary>Whether the player's currencies stay visible.</summary>
     [Authored] public bool ShowsHUDWhileActive = true;
 
-    /// <summary>Speeds up all reward screens while it is active: the player is in a hurry.</summary>
+    /// <summary>Speeds up all reward screens while it is active, for players in a hurry.</summary>
     [Authored] public SceneObject? LensConfig;
 
     [Inject] readonly InterfaceAnimationSpeedController speedController = null!;
@@ -38,7 +38,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
     public virtual bool IsFullyActive { get; private set; }
     public virtual bool IsFinishedAndOffscreen { get; private set; } = true;
 
-    /// <summary>How much faster than usual everything runs that takes time.</summary>
+    /// <summary>How many times faster than usual all animations run.</summary>
     protected float speedMultiplier { get; private set; } = 1;
 
     public virtual void SetActive(bool setTo, bool skipIn)
@@ -50,13 +50,13 @@ public class SequencePanel : FrontWindow, ISequencePanel
 
     public virtual void SetFinal() => PanelAnimator.SetBool(IsFinal, true);
 
-    /// <summary>The panel has done its part.</summary>
+    /// <summary>Marks the panel as complete.</summary>
     public void TapPanel() => IsComplete = true;
 
-    /// <summary>Everything runs faster until this panel has left.</summary>
+    /// <summary>Speeds up all reward screens until this panel has left.</summary>
     public void SpeedUp() => LensConfig?.SetActive(true);
 
-    /// <summary>Moves the panel out of sight for as long as somebody holds such a lens.</summary>
+    /// <summary>Moves the panel out of sight until the lens is finished.</summary>
     public Lens RequestHidden()
     {
         var lens = hiddenLenses.CreateLens();
@@ -90,7 +90,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
     protected virtual void OnFullyActive() => ActivateInteraction();
     protected virtual void OnBeginExit() => EndInteraction();
 
-    /// <summary>The last moment before <see cref="CleanPanel"/>.</summary>
+    /// <summary>Called just before <see cref="CleanPanel"/>.</summary>
     protected virtual void OnFullyActiveAndOffscreen() { }
 
     protected virtual void CleanPanel()
@@ -100,15 +100,15 @@ public class SequencePanel : FrontWindow, ISequencePanel
         LensUtilities.FlushLens(ref HUDHold);
     }
 
-    /// <summary>Takes a time, at the panel's speed, and tells in each frame which part of it has passed: from 0 to 1.</summary>
-    protected IEnumerator RunFor(float seconds, Action<float>? show = null)
+    /// <summary>Takes the given time, at the panel's speed. In each frame the callback receives the fraction that has passed, from 0 to 1.</summary>
+    protected IEnumerator RunFor(float seconds, Action<float>? onProgress = null)
     {
-        for (float passed = 0; passed < seconds; passed += World.Time.Delta * speedMultiplier)
+        for (float elapsed = 0; elapsed < seconds; elapsed += World.Time.Delta * speedMultiplier)
         {
-            show?.Invoke(passed / seconds);
+            onProgress?.Invoke(elapsed / seconds);
             yield return null;
         }
-        show?.Invoke(1);
+        onProgress?.Invoke(1);
     }
 
     IEnumerator Enter(bool skipIn)

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>The screens that show what was won, sold or offered, for scenes in which that happens.</summary>
+/// <summary>Binds the screens that show what was won, sold or offered, for the scenes that need them.</summary>
 public sealed class SequencePanelInstaller : Installer
 {
     public override void InstallBindings()

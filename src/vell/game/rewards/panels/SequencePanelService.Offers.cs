@@ -6,17 +6,15 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Rewards;
 
-// Crystals that open, the sales that make room for them, and offers to watch a video.
+// Opening crystals, the sales that make room for their contents, and offers to watch a video.
 public sealed partial class SequencePanelService
 {
     [Inject] readonly UnlockPanel.Factory unlockPanels = null!;
     [Inject] readonly SellItemPanel.Pool sellItemPanels = null!;
     [Inject] readonly RewardVideoPanel.Pool rewardVideoPanels = null!;
 
-    /// <summary>
-    /// Asks about each sale and shows what the player would then have; sells nothing itself. Rejected with the first refusal.
-    /// </summary>
-    /// <param name="cost">What is to be paid afterwards.</param>
+    /// <summary>Asks about each sale and previews the player's new totals, but sells nothing itself. Rejected at the first refusal.</summary>
+    /// <param name="cost">The price that the player has to pay afterwards.</param>
     public IPromise RequestSell(Currency? cost, List<SellItemPanel.Config> requiredSells, IPanel? basePanel)
     {
         var answer = new Deferred();
@@ -26,14 +24,14 @@ public sealed partial class SequencePanelService
 
     IEnumerator AskToSell(Currency? cost, List<SellItemPanel.Config> requiredSells, IPanel? basePanel, Deferred answer)
     {
-        var aside = basePanel?.RequestSequenceLens();
-        var spent = new Dictionary<CurrencyType, int>();
+        var basePanelLens = basePanel?.RequestSequenceLens();
+        var spentAmounts = new Dictionary<CurrencyType, int>();
         var previews = new List<IDestructibleLens>();
         try
         {
             if (cost != null)
             {
-                spent[cost.Type] = cost.Amount;
+                spentAmounts[cost.Type] = cost.Amount;
                 previews.Add(gameHud.RequestCurrencyDisplayLens(10, cost.Amount, cost.Type, jumpTo: false));
             }
             foreach (var sale in requiredSells)
@@ -48,67 +46,67 @@ public sealed partial class SequencePanelService
                     answer.Reject(new InvalidOperationException("Failed to sell"));
                     break;
                 }
-                spent[sale.sellValue.Type] = spent.GetValueOrDefault(sale.sellValue.Type) - sale.sellValue.Amount;
+                spentAmounts[sale.sellValue.Type] = spentAmounts.GetValueOrDefault(sale.sellValue.Type) - sale.sellValue.Amount;
                 previews.FlushLenses();
-                foreach (var (type, amount) in spent) previews.Add(gameHud.RequestCurrencyDisplayLens(1, amount, type, jumpTo: false));
+                foreach (var (type, amount) in spentAmounts) previews.Add(gameHud.RequestCurrencyDisplayLens(1, amount, type, jumpTo: false));
             }
         }
         finally
         {
             previews.FlushLenses();
-            aside?.Finish();
+            basePanelLens?.Finish();
         }
         if (answer.IsPending()) answer.Resolve();
     }
 
     /// <summary>Opens the crystal on the screen once the server has answered, and then shows what was in it.</summary>
-    /// <param name="spentCurrency">What was paid, so that it does not count as a loss.</param>
-    /// <param name="currencyFreezes">Finished when the amounts are held back instead.</param>
+    /// <param name="spentCurrency">The amounts that the player has paid, so that they don't count as a loss.</param>
+    /// <param name="currencyFreezes">Finished once other lenses keep the new amounts out of the totals.</param>
     public IPromise OpenLootSequence(
         SelectableLootWrapper lootBox, List<IPromise<GameProfileModificationResponse>> receipts, List<Currency> spentCurrency,
         List<IDestructibleLens> currencyFreezes, IPanel? basePanel)
     {
-        var ended = new Deferred();
-        StartRoutine(Open(lootBox, receipts, spentCurrency, currencyFreezes, basePanel, ended));
-        return ended;
+        var completion = new Deferred();
+        StartRoutine(Open(lootBox, receipts, spentCurrency, currencyFreezes, basePanel, completion));
+        return completion;
     }
 
     IEnumerator Open(
         SelectableLootWrapper lootBox, List<IPromise<GameProfileModificationResponse>> receipts, List<Currency> spentCurrency,
-        List<IDestructibleLens> currencyFreezes, IPanel? basePanel, Deferred ended)
+        List<IDestructibleLens> currencyFreezes, IPanel? basePanel, Deferred completion)
     {
         yield return Deferred.When(receipts).ToYieldInstruction();
-        var answers = receipts.Where(static receipt => receipt.IsResolved()).Select(static receipt => receipt.Result).ToList();
-        if (answers.Count == 0)
+        var responses = receipts.Where(static receipt => receipt.IsResolved()).Select(static receipt => receipt.Result).ToList();
+        if (responses.Count == 0)
         {
             currencyFreezes.FlushLenses();
-            ended.Resolve();
+            completion.Resolve();
             yield break;
         }
-        var rewards = collectedRewards.Create(answers, spentCurrency);
-        var aside = basePanel?.RequestSequenceLens();
-        using var quiet = SilenceMusic();
+        var rewards = collectedRewards.Create(responses, spentCurrency);
+        var basePanelLens = basePanel?.RequestSequenceLens();
+        using var musicLens = SilenceMusic();
         try
         {
             var panel = unlockPanels.Create(lootBox, rewards);
             panel.SetActive(true, false);
-            var holds = HideFromTotals(rewards.collectedCurrencyReward, jumpTo: false);
+            var currencyLenses = HideFromTotals(rewards.collectedCurrencyReward, jumpTo: false);
             currencyFreezes.FlushLenses();
             while (!panel.IsFullyActive || !panel.IsComplete) yield return null;
             panel.SetActive(false, false);
-            holds.FlushLenses();
-            yield return DoRewardSequence(rewards, ended, skipWhiteFadeIn: false, visualizeCurrency: true, basePanel: null);
+            currencyLenses.FlushLenses();
+            yield return DoRewardSequence(rewards, completion, skipWhiteFadeIn: false, visualizeCurrency: true, basePanel: null);
         }
         finally
         {
             currencyFreezes.FlushLenses();
-            aside?.Finish();
-            if (IsSceneAlive && ended.IsPending()) ended.Resolve();
+            basePanelLens?.Finish();
+            if (IsSceneAlive && completion.IsPending()) completion.Resolve();
         }
     }
 
-    /// <summary>Resolves when the player wants to watch; the caller then shows the video and gives the reward.</summary>
-    /// <param name="amount">Of a currency.</param>
+    /// <summary>Resolves if the player wants to watch the video. The caller then shows it and grants the reward.</summary>
+    /// <param name="amount">The amount, if the reward is a currency.</param>
     public IPromise RewardedVideoSequenceStandard(IPanel? basePanel, IUIItemResource reward, int amount = 0) =>
         Offer(new() { RewardType = RewardedVideoPanelRewardType.STANDARD_REWARD, StandardReward = reward, Amount = amount }, basePanel?.RequestSequenceLens());
 
@@ -126,20 +124,20 @@ public sealed partial class SequencePanelService
         new() { RewardType = RewardedVideoPanelRewardType.BATTLE_DOUBLER, CollectedCurrency = collected },
         basePanel.IsAlive() ? basePanel.RequestHidden() : null);
 
-    IPromise Offer(RewardVideoPanel.Config offer, ILens? aside)
+    IPromise Offer(RewardVideoPanel.Config offer, ILens? basePanelLens)
     {
         var choice = new Deferred();
         var panel = rewardVideoPanels.Spawn(offer with { ConfirmationPromise = choice });
         panel.SetActive(true, false);
-        choice.Always(() => aside?.Finish());
+        choice.Always(() => basePanelLens?.Finish());
         StartRoutine(SilenceMusicUntil(choice));
         return choice;
     }
 
-    /// <summary>The music comes back even when the scene ends before the player has chosen.</summary>
+    /// <summary>Mutes the music until the player has chosen. It comes back even if the scene ends before that.</summary>
     IEnumerator SilenceMusicUntil(IPromise choice)
     {
-        using var quiet = SilenceMusic();
+        using var musicLens = SilenceMusic();
         yield return choice.ToYieldInstruction();
     }
 }

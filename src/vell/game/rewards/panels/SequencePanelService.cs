@@ -7,14 +7,14 @@ using Vell.Game.Services;
 namespace Vell.Game.Rewards;
 
 /// <summary>
-/// Shows the player what came of things: one full screen after the other, over the screen that is there. When the scene ends the rows
-/// end with it, and their promises stay pending.
+/// Shows the results of the player's actions on full screens, one after the other, in front of the current screen. If the scene ends, the sequences
+/// end with it and their promises stay pending.
 /// </summary>
 public sealed partial class SequencePanelService : Component
 {
     const float Silence = -80;
 
-    /// <summary>False from the moment in which the scene begins to end.</summary>
+    /// <summary>False as soon as the scene starts to unload.</summary>
     bool IsSceneAlive => IsActiveAndEnabled && Object.Scene is { IsLoaded: true };
 
     [Inject] readonly RewardPanel.Pool rewardPanels = null!;
@@ -27,48 +27,48 @@ public sealed partial class SequencePanelService : Component
     [Inject] readonly AudioPlayer audioPlayer = null!;
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
 
-    /// <summary>Everything new by itself, then what was sold, then the currencies. Resolves at the end.</summary>
+    /// <summary>Shows each new item, then the sold ones, then the currencies. Resolves at the end.</summary>
     public IPromise RewardSequence(CollectedRewards rewards, IPanel? basePanel)
     {
-        var ended = new Deferred();
-        StartRoutine(DoRewardSequence(rewards, ended, skipWhiteFadeIn: true, visualizeCurrency: true, basePanel));
-        return ended;
+        var completion = new Deferred();
+        StartRoutine(DoRewardSequence(rewards, completion, skipWhiteFadeIn: true, visualizeCurrency: true, basePanel));
+        return completion;
     }
 
-    /// <summary>The same as a part of the caller's own routine.</summary>
-    /// <param name="skipWhiteFadeIn">False where the screen is white already.</param>
+    /// <summary>Does the same as <see cref="RewardSequence"/>, but as a part of the caller's own coroutine.</summary>
+    /// <param name="skipWhiteFadeIn">False if the screen is white already.</param>
     public IEnumerator DoRewardSequence(
-        CollectedRewards rewards, Deferred ended, bool skipWhiteFadeIn, bool visualizeCurrency, IPanel? basePanel)
+        CollectedRewards rewards, Deferred completion, bool skipWhiteFadeIn, bool visualizeCurrency, IPanel? basePanel)
     {
-        // What was spent is no reward, although it stands among the changes.
+        // The list also contains spent currencies, as negative amounts. These aren't rewards.
         var currencies = visualizeCurrency ? rewards.collectedCurrencyReward.FindAll(static currency => currency.Amount > 0) : [];
-        var holds = HideFromTotals(currencies, jumpTo: true);
-        var aside = basePanel?.RequestSequenceLens();
-        var row = new PanelSequence();
+        var currencyLenses = HideFromTotals(currencies, jumpTo: true);
+        var basePanelLens = basePanel?.RequestSequenceLens();
+        var sequence = new PanelSequence();
         try
         {
-            var fresh = rewards.GetAllCollectedInstanceID().Select(inventoryUI.GetWrappedItem).OfType<MutableLens<ISelectableElement>>().ToList();
-            var overrides = fresh.ConvertAll(element => breadcrumbManager.RequestOverrideLens(element.Data));
-            for (int i = 0; i < fresh.Count; i++) yield return Reveal(row, fresh[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
-            foreach (var element in WrapSold(rewards)) yield return Reveal(row, element, new(), skipWhiteFadeIn: true, sold: true);
-            if (currencies.Count > 0) yield return row.Show(coinPanels.Create(currencies, holds));
+            var newItems = rewards.GetAllCollectedInstanceID().Select(inventoryUI.GetWrappedItem).OfType<MutableLens<ISelectableElement>>().ToList();
+            var overrides = newItems.ConvertAll(element => breadcrumbManager.RequestOverrideLens(element.Data));
+            for (int i = 0; i < newItems.Count; i++) yield return Reveal(sequence, newItems[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
+            foreach (var element in WrapSold(rewards)) yield return Reveal(sequence, element, new(), skipWhiteFadeIn: true, sold: true);
+            if (currencies.Count > 0) yield return sequence.Show(coinPanels.Create(currencies, currencyLenses));
         }
         finally
         {
-            holds.FlushLenses();
-            aside?.Finish();
-            // Whatever went wrong with a screen, the game goes on.
+            currencyLenses.FlushLenses();
+            basePanelLens?.Finish();
+            // The game must go on even if a screen has failed.
             if (IsSceneAlive)
             {
-                row.End();
-                ended.Resolve();
+                sequence.End();
+                completion.Resolve();
             }
         }
     }
 
-    IEnumerator Reveal(PanelSequence row, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
+    IEnumerator Reveal(PanelSequence sequence, MutableLens<ISelectableElement> element, Lens toFinish, bool skipWhiteFadeIn, bool sold)
     {
-        yield return row.Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)));
+        yield return sequence.Show(rewardPanels.Spawn(new(element.Data, toFinish, skipWhiteFadeIn, sold)));
         element.Finish();
     }
 
@@ -79,15 +79,15 @@ public sealed partial class SequencePanelService : Component
     /// <summary>Keeps the amounts out of the shown totals. The lens of the first currency is the last in the list.</summary>
     List<IDestructibleLens> HideFromTotals(List<Currency> currencies, bool jumpTo)
     {
-        var holds = new List<IDestructibleLens>();
-        foreach (var currency in currencies) holds.Insert(0, gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo));
-        return holds;
+        var currencyLenses = new List<IDestructibleLens>();
+        foreach (var currency in currencies) currencyLenses.Insert(0, gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo));
+        return currencyLenses;
     }
 
     FloatLens SilenceMusic()
     {
-        var quiet = audioPlayer.RequestBackgroudMusicVolLens();
-        quiet.Value = Silence;
-        return quiet;
+        var musicLens = audioPlayer.RequestBackgroudMusicVolLens();
+        musicLens.Value = Silence;
+        return musicLens;
     }
 }

@@ -2,18 +2,18 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>What all screens in a row have in common to look at: how they come, leave and make room.</summary>
+/// <summary>The common look of all screens in a sequence: how they appear, leave and make room.</summary>
 static class SequenceScreens
 {
     const string Content = "Content";
 
-    // A screen covers everything before the one that it follows begins to vanish.
+    // A screen covers everything before the previous one starts to fade out.
     const float In = .28f, Covered = .1f, Out = .2f;
 
     static readonly StateMachine machine = Machine("Sequence panel", new Clip(In).Scale(Content, (0, 1.06f), (In, 1, Ease.Out))
         .Scale(Content + "/Safe/Heading", (0, .5f), (In, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (In, 1, Ease.Back)));
 
-    /// <param name="entrance">What moves while the screen fades in. The screen is there at its end.</param>
+    /// <param name="entrance">The movements while the screen fades in. The screen counts as fully shown when they end.</param>
     public static StateMachine Machine(string name, Clip entrance) => new StateMachine(name)
         .Bool(SequencePanel.IsShown).Bool(SequencePanel.IsHidden).Bool(SequencePanel.IsFinal)
         .State(SequencePanel.Away, new Clip(1).Show(Content, (0, 0)))
@@ -33,23 +33,23 @@ static class SequenceScreens
         .Transition("Aside", "Here", .3f, Condition.False(SequencePanel.IsHidden));
 
     /// <summary>
-    /// Makes the object such a screen; <paramref name="content"/> is still empty. Prizes leave the currencies and tabs bright to which they
-    /// fly; questions and offers lie over them, as <see cref="ScreenLayer.Windows"/>.
+    /// Turns the object into such a screen, with empty <paramref name="content"/>. Reward screens leave the currencies and tabs bright, because
+    /// rewards fly there. Questions and offers cover them, with <see cref="ScreenLayer.Windows"/>.
     /// </summary>
     public static T SequenceScreen<T>(
-        this TemplateNode node, out TemplateNode content, StateMachine? own = null, ScreenLayer layer = ScreenLayer.Screens) where T : SequencePanel, new()
+        this TemplateNode node, out TemplateNode content, StateMachine? customMachine = null, ScreenLayer layer = ScreenLayer.Screens) where T : SequencePanel, new()
     {
         node.Canvas(layer);
         node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (own ?? machine, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (customMachine ?? machine, true));
         content = node.Child(Content, active: false).Fill();
         content.Add<CanvasGroup>();
         content.Add<TouchArea>();
         return node.Add<T>(panel => (panel.PanelAnimator, panel.interactionGroup) = (animator, group));
     }
 
-    /// <summary>The ground of good news, with turning rays around a point.</summary>
+    /// <summary>Adds the background of reward screens, with rays that turn around a point.</summary>
     public static void RewardGround(this TemplateNode content, float y, float light, Color top, Color bottom)
     {
         content.Child("Ground").Fill().Add<Gradient>(ground => (ground.Top, ground.Bottom, ground.RaycastTarget) = (top, bottom, false));
@@ -59,21 +59,21 @@ static class SequenceScreens
         content.Child("Glow").At(-140, y - 700, 1400, 1400).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(light * .95f);
     }
 
-    /// <summary>A tap anywhere on the screen speeds everything up.</summary>
-    /// <param name="tapped">Decides itself when that is; null: each time.</param>
-    public static Button SpeedUpOnTap(this TemplateNode content, SequencePanel panel, Action? tapped = null)
+    /// <summary>Makes a tap anywhere on the screen speed everything up.</summary>
+    /// <param name="onTap">Called on each tap, and decides itself when to speed up. If null, each tap does so.</param>
+    public static Button SpeedUpOnTap(this TemplateNode content, SequencePanel panel, Action? onTap = null)
     {
         panel.LensConfig = content.Child("Hurry", active: false).Object;
-        panel.LensConfig.Add<AnimationSpeedSequencePanelConfig>(hurry => (hurry.Priority, hurry.SpeedMultiplier) = (1, 4));
+        panel.LensConfig.Add<AnimationSpeedSequencePanelConfig>(speedConfig => (speedConfig.Priority, speedConfig.SpeedMultiplier) = (1, 4));
         var tap = content.Add<Button>(button => button.Moves = false);
-        tap.Calls.Add(tapped ?? panel.SpeedUp);
+        tap.Calls.Add(onTap ?? panel.SpeedUp);
         return tap;
     }
 
-    /// <summary>Shows the tabs below, where things are sent; they can't be used meanwhile.</summary>
+    /// <summary>Shows the tabs at the bottom, because rewards fly there. They can't be used meanwhile.</summary>
     public static void ShowTray(this TemplateNode content) => content.Add<NavTrayOverrideConfig>(tray => (tray.Priority, tray.ShowTray) = (100, true));
 
-    /// <summary>Small stars: some at once, which fly apart, or a few here and there all the time.</summary>
+    /// <summary>Adds small stars: either a burst that flies apart, or a steady few in random places.</summary>
     public static UIParticles Sparkles(this TemplateNode node, float rate, int burst, float speed) => node.Add<UIParticles>(sparkles =>
     {
         sparkles.PlaysOnActivation = false;

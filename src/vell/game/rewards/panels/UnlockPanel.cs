@@ -5,14 +5,14 @@ using Vell.Game.Services;
 namespace Vell.Game.Rewards;
 
 /// <summary>
-/// A crystal in a ring of what may be in it. A tap sets the ring spinning and lets the crystal crack; when the ring has slowed down, the
-/// crystal bursts. Another tap speeds everything up. Which of them was in it is shown by the screens that follow.
+/// Shows a crystal in a ring of possible prizes. A tap makes the ring spin and the crystal crack. When the ring has slowed down, the crystal bursts.
+/// Another tap speeds everything up. The screens that follow show the actual prizes.
 /// </summary>
 public sealed class UnlockPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/UnlockPanel", Ends = "End", Clears = "Clear";
 
-    /// <summary>How much faster than usual the ring spins at first, and how much of that it loses in a second.</summary>
+    /// <summary>How many times faster than usual the ring spins at first, and by how much this factor decreases per second.</summary>
     const float FastestSpin = 9, SpinLoss = 2;
     const float ExitSpeed = .4f;
 
@@ -22,15 +22,15 @@ public sealed class UnlockPanel : SequencePanel
     [Authored] public UIRect CrystalAvatarArea = null!;
     [Authored] public Label nameText = null!;
 
-    /// <summary>Everything but the ring and the crystal.</summary>
+    /// <summary>Animates everything except the crystal and the spinning of the ring.</summary>
     [Authored] public Animator stageAnimator = null!;
     [Authored] public Animator rouletteBG = null!;
     [Authored] public UIRect previewHolder = null!;
 
-    /// <summary>How many prizes the ring has.</summary>
+    /// <summary>The number of prizes in the ring.</summary>
     [Authored] public int icons = 8;
 
-    /// <summary>Seconds to see the shards fly.</summary>
+    /// <summary>How long the flying shards are shown, in seconds.</summary>
     [Authored] public float burstTime = .5f;
     [Authored] public AudioClip? spinSoundClip, unlockStinger, crystalShatter;
 
@@ -61,7 +61,7 @@ public sealed class UnlockPanel : SequencePanel
     protected override void OnBeginExit()
     {
         base.OnBeginExit();
-        // It stays white until the next screen is there.
+        // Leaves slowly, so that the screen stays white until the next one is there.
         PanelAnimator.Speed = ExitSpeed;
     }
 
@@ -86,45 +86,45 @@ public sealed class UnlockPanel : SequencePanel
     }
 
     /// <summary>
-    /// What comes out among what else may be in the crystal, as often as there is room. Both what is there and the way in which it may come are
-    /// drawn by their chances. What is certain to come remains a surprise.
+    /// Fills the ring with the actual prizes and with other possible ones, and repeats them if there are too few. The other prizes, their levels and
+    /// their star tiers are drawn by their chances. Fixed rewards aren't shown, so that they remain a surprise.
     /// </summary>
     void FillRing(ILootInstance loot, CollectedRewards content)
     {
         var possibleFeatures = rewardManager.GetLootRewardsLoadout(loot.FixedRewards, loot.LotteryRewards);
-        var drawn = content.GetLevelsAndTiers();
-        var featureList = possibleFeatures.Keys.OrderByDescending(drawn.ContainsKey).ThenByDescending(feature => Draw(possibleFeatures[feature].Sum(ChanceOf)))
+        var actualPrizes = content.GetLevelsAndTiers();
+        var featureList = possibleFeatures.Keys.OrderByDescending(actualPrizes.ContainsKey).ThenByDescending(feature => Draw(possibleFeatures[feature].Sum(ChanceOf)))
             .Take(icons).OrderBy(_ => World.Random.Value).ToList();
         for (int i = 0; i < icons && featureList.Count > 0; i++)
         {
             var feature = featureList[i % featureList.Count];
-            if (i >= featureList.Count || !drawn.TryGetValue(feature, out var shown))
+            if (i >= featureList.Count || !actualPrizes.TryGetValue(feature, out var levelAndTier))
             {
-                var way = possibleFeatures[feature].MaxBy(way => Draw(ChanceOf(way)))!;
-                // Crystals in crystals have neither.
-                way.TryResolve(out int level, optional: true);
-                way.TryResolve(out SelectableStarTier? tier, optional: true);
-                shown = (level, tier?.Tier ?? 0);
+                var reward = possibleFeatures[feature].MaxBy(reward => Draw(ChanceOf(reward)))!;
+                // Crystals inside a crystal have neither a level nor a star tier.
+                reward.TryResolve(out int level, optional: true);
+                reward.TryResolve(out SelectableStarTier? tier, optional: true);
+                levelAndTier = (level, tier?.Tier ?? 0);
             }
             var preview = previewFactory.Create(previewHolder);
-            preview.cards.Configure(feature, shown.Level, shown.Tier);
+            preview.cards.Configure(feature, levelAndTier.Level, levelAndTier.Tier);
             preview.cards.Object.SetActive(featureList.Count > 1);
             preview.secret.SetActive(featureList.Count == 1);
             preview.animator.Play(UnlockPanelRewardPreviewComp.Rotating, normalizedTime: i / (float)icons);
             previews.Add(preview);
         }
 
-        // Shared by all that it may bring.
-        float ChanceOf(ILotteryReward way) => way.PercentChance / possibleFeatures.Values.Count(ways => ways.Contains(way));
+        // The chance of a lottery reward is divided among all items that it may grant.
+        float ChanceOf(ILotteryReward reward) => reward.PercentChance / possibleFeatures.Values.Count(rewards => rewards.Contains(reward));
 
-        // The highest wins, as often as its chance says.
+        // A weighted random value: the probability that an entry has the highest one is proportional to its chance.
         float Draw(float chance) => MathF.Log(World.Random.Value) / chance;
     }
 
     IEnumerator Unlock()
     {
         while (!IsFullyActive || !currentAvatar!.FullyLoaded) yield return null;
-        // Who tapped while the panel came in was in a hurry to see it, not to be rushed through it.
+        // Ignores taps during the entrance: the player wanted to see the panel sooner, not to skip it.
         state = UnlockPanelState.IDLE;
         LensConfig?.SetActive(false);
         audioPlayer.PlayClip(unlockStinger, CVXAudioClipType.Stinger, 1);
@@ -133,12 +133,12 @@ public sealed class UnlockPanel : SequencePanel
         audioPlayer.PlayClip(spinSoundClip, CVXAudioClipType.Menu, 1);
         stageAnimator.SetTrigger(Ends);
         var crystal = currentAvatar.Comp.Current;
-        var opening = crystal?.Get<Animator>();
+        var crystalAnimator = crystal?.Get<Animator>();
         if (crystal?.Get<CrystalArt>() is { } art) art.OnCrack += PlayCrack;
-        opening?.SetTrigger(CrystalArt.Opens);
+        crystalAnimator?.SetTrigger(CrystalArt.Opens);
         for (SetAnimationSpeed(FastestSpin); animationSpeed > 1;)
         {
-            if (opening != null) opening.Speed = speedMultiplier;
+            if (crystalAnimator != null) crystalAnimator.Speed = speedMultiplier;
             yield return null;
             SetAnimationSpeed(MathF.Max(1, animationSpeed - World.Time.Delta * speedMultiplier * SpinLoss));
         }
@@ -156,7 +156,7 @@ public sealed class UnlockPanel : SequencePanel
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<UnlockPanel>(instantiator, pool, poolRoot, Template, madeInAdvance: 0)
     {
-        /// <param name="content">What the server has taken out of it.</param>
+        /// <param name="content">The actual contents of the crystal.</param>
         public UnlockPanel Create(SelectableLootWrapper lootBox, CollectedRewards content)
         {
             var panel = Claim();

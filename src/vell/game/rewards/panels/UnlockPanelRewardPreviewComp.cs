@@ -10,7 +10,7 @@ public sealed class UnlockPanelRewardPreviewComp : Component
     [Authored] public Animator animator = null!;
     [Authored] public RewardPreviewPair cards = null!;
 
-    /// <summary>Takes the place of the cards where they would tell too much.</summary>
+    /// <summary>Replaces the cards if they would give away the prize.</summary>
     [Authored] public SceneObject secret = null!;
 
     [Inject] readonly PoolingService pool = null!;

@@ -4,10 +4,10 @@ namespace Vell.Game.Rewards;
 
 static class UnlockTemplate
 {
-    /// <summary>The middle of the ring on the screen, and how far from it the prizes stand.</summary>
+    /// <summary>The centre of the ring on the screen, and the distance of the prizes from it.</summary>
     const float X = 562, Y = 1060, Radius = 414;
 
-    /// <summary>Seconds for a turn at the ring's slowest.</summary>
+    /// <summary>The duration of a turn at the ring's lowest speed, in seconds.</summary>
     const float Turn = 12;
     const float CardScale = .66f;
 

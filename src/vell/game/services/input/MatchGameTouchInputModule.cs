@@ -1,8 +1,7 @@
 namespace Vell.Game.Services;
 
 /// <summary>
-/// The game's input: one pointer at a time, the finger that came first or the mouse, and the keys for whatever is selected. More fingers do
-/// nothing.
+/// The game's input module. Handles one pointer, which is the first finger or the mouse, and sends keys to the selected object. Further fingers are ignored.
 /// </summary>
 public sealed class MatchGameTouchInputModule : InputModule
 {
@@ -16,13 +15,13 @@ public sealed class MatchGameTouchInputModule : InputModule
     int consecutiveMoveCount;
     int? finger;
 
-    /// <summary>Moves in a second while a direction is held.</summary>
+    /// <summary>The number of moves per second while a direction is held.</summary>
     [Authored] public float inputActionsPerSecond = 10;
 
     /// <summary>Seconds before the first repeat.</summary>
     [Authored] public float repeatDelay = .5f;
 
-    /// <summary>Takes over from other modules without any input too.</summary>
+    /// <summary>Whether to take over from other modules even without input.</summary>
     [Authored] public bool forceModuleActive;
 
     protected override bool ShouldActivate
@@ -56,7 +55,7 @@ public sealed class MatchGameTouchInputModule : InputModule
         ProcessPointer();
     }
 
-    /// <summary>True: somebody made use of it.</summary>
+    /// <summary>Returns true if a handler has used the event.</summary>
     bool SendMove(SceneObject? selected)
     {
         float now = World.Time.UnscaledNow;
@@ -67,8 +66,8 @@ public sealed class MatchGameTouchInputModule : InputModule
             return false;
         }
         bool isSimilar = Vector2.Dot(direction, lastMoveVector) > 0;
-        float wait = isSimilar && consecutiveMoveCount == 1 ? repeatDelay : 1 / inputActionsPerSecond;
-        if (!IsMovePressed && now <= prevActionTime + wait) return false;
+        float repeatInterval = isSimilar && consecutiveMoveCount == 1 ? repeatDelay : 1 / inputActionsPerSecond;
+        if (!IsMovePressed && now <= prevActionTime + repeatInterval) return false;
 
         move.Reset();
         move.Direction = direction.LengthSquared() < DeadZone * DeadZone ? Vector2.Zero : direction;
@@ -93,7 +92,7 @@ public sealed class MatchGameTouchInputModule : InputModule
         var touch = FindTouch(input);
         var pointer = GetPointer(PrimaryPointer, out bool isNew);
         var position = touch?.Position ?? input.PointerPosition;
-        // A finger that comes down somewhere has not moved there.
+        // A finger that has just come down hasn't moved, wherever the pointer was before.
         pointer.Delta = isNew || touch?.Phase == TouchPhase.Began ? Vector2.Zero : position - pointer.Position;
         (pointer.Position, pointer.ScrollDelta) = (position, input.Scroll);
         pointer.Current = touch != null || input.HasPointer ? Raycast(position) : null;
@@ -111,18 +110,18 @@ public sealed class MatchGameTouchInputModule : InputModule
         ProcessButton(input.RightButton, RightPointer, PointerButton.Right, pointer);
         ProcessButton(input.MiddleButton, MiddlePointer, PointerButton.Middle, pointer);
         if (pointer.ScrollDelta == Vector2.Zero) return;
-        // Whoever turns the wheel means what it brings there.
+        // The player scrolls to bring something else under the pointer, so the next tap isn't the second half of a double tap.
         pointer.LastTap = null;
         UIEvents.SendUp<IScrollHandler, PointerEvent>(pointer.Current?.Object, pointer, static (handler, e) => handler.Scrolled(e));
     }
 
-    /// <summary>Another button of the mouse, which is where the primary pointer is.</summary>
-    void ProcessButton(Touch? held, int id, PointerButton button, PointerEvent primary)
+    /// <summary>Handles another button of the mouse, at the position of the primary pointer.</summary>
+    void ProcessButton(Touch? buttonTouch, int id, PointerButton button, PointerEvent primaryPointer)
     {
-        // Also while it is up: what it last met would otherwise stay in memory, with its whole scene.
+        // Updated even while the button is up: the pointer would otherwise keep the last object that it met in memory, with its whole scene.
         var pointer = GetPointer(id, out _);
-        primary.CopyTo(pointer);
-        if (held is not { } touch) return;
+        primaryPointer.CopyTo(pointer);
+        if (buttonTouch is not { } touch) return;
         pointer.Button = button;
         if (touch.Phase == TouchPhase.Began) Press(pointer);
         Drag(pointer);

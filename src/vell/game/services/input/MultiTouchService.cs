@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>Decides whether several fingers count. The last decision stands when nobody asks for anything any more.</summary>
+/// <summary>Decides whether several fingers are recognised. When no request is left, the last decision stays in force.</summary>
 public sealed class MultiTouchService : Component
 {
     readonly LensManager<MutliTouchLens> lenses = new();
 
-    /// <summary>The highest priority wins, of equal ones the earliest.</summary>
+    /// <summary>The request with the highest priority wins. Among equal ones it is the earliest.</summary>
     public Lens RequestLens(int priority, bool multitouchActive)
     {
         var lens = lenses.CreateLens();
@@ -19,6 +19,6 @@ public sealed class MultiTouchService : Component
 
     void UpdateState()
     {
-        if (lenses.Winner(static lens => lens.Priority) is { } first) World.AllowsMultiTouch = first.MultitouchActive;
+        if (lenses.Winner(static lens => lens.Priority) is { } winner) World.AllowsMultiTouch = winner.MultitouchActive;
     }
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>A wish to allow several fingers, or only one.</summary>
+/// <summary>A request to recognise several fingers, or only one.</summary>
 public sealed class MutliTouchLens : Lens
 {
     public bool MultitouchActive { get; set; }

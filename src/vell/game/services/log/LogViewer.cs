@@ -1,8 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>
-/// Keeps the last entries of the log in builds for testers. F12 shows them, over whatever the game is doing.
-/// </summary>
+/// <summary>Keeps the latest log entries, in builds for testers. F12 shows them in front of everything else.</summary>
 public sealed class LogViewer : Component
 {
     public const string Template = "Prefabs/Reporter";
@@ -13,10 +11,10 @@ public sealed class LogViewer : Component
 
     internal LogWindow? Window { get; private set; }
 
-    /// <summary>Grows with every entry.</summary>
+    /// <summary>Increases with every change of the list.</summary>
     public int Version { get; private set; }
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Returns the newest entries first.</summary>
     public LogEntry[] GetEntries(bool onlyProblems)
     {
         lock (entriesLock) return [.. entries.Where(entry => !onlyProblems || entry.Type != LogType.Log).Reverse()];
@@ -33,7 +31,7 @@ public sealed class LogViewer : Component
 
     public void Toggle()
     {
-        // Most runs never look at it, so it is only made for those who do.
+        // The window is created on first use, because most runs never show it.
         if (!Window.IsAlive()) Window = World.Container.Instantiator.Copy(World.Resources.Load<SceneObject>(LogWindow.Template)).Get<LogWindow>()!;
         else Window.Object.SetActive(!Window.Object.IsActive);
         Window.Viewer = this;
@@ -52,13 +50,13 @@ public sealed class LogViewer : Component
         if (Window.IsAlive()) Window.Object.Destroy();
     }
 
-    // Comes from any thread.
+    // May be called from any thread.
     internal void AddEntry(LogEntry entry)
     {
         lock (entriesLock)
         {
             if (entries.Count == Limit) entries.Dequeue();
-            // What it speaks of may be gone from the game by now, and is not kept alive for this.
+            // The object that the entry refers to may be destroyed by now. The log must not keep it in memory.
             entries.Enqueue(entry with { Context = null });
             Version++;
         }

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Services;
 
-/// <summary>The log as a list; a tap on an entry shows all of it below.</summary>
+/// <summary>Shows the log as a list. Tapping an entry shows its full text below.</summary>
 public sealed partial class LogWindow : Component
 {
     public const string Template = "Prefabs/ReporterWindow";
@@ -42,12 +42,12 @@ public sealed partial class LogWindow : Component
         label.Color = ColorOf(shownEntries[index].Type);
     }
 
-    /// <summary>Messages may have colours. Those with anything else that looks like markup, which isn't meant, are shown without.</summary>
+    /// <summary>Messages may contain colour tags. A message with anything else that looks like markup is shown as plain text.</summary>
     static void Write(Label label, string text)
     {
-        string plain = Colours().Replace(text, "");
-        label.Markup = !plain.Contains('<');
-        label.Text = label.Markup ? text : plain;
+        string plainText = Colours().Replace(text, "");
+        label.Markup = !plainText.Contains('<');
+        label.Text = label.Markup ? text : plainText;
     }
 
     [GeneratedRegex("</?color[^<>]*>")]

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Lets content play a clip.</summary>
+/// <summary>Plays a clip when content asks for it.</summary>
 public sealed class AudioClipPlayer : Component
 {
     [Inject] AudioPlayer audioPlayer = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>Brings the player's sound settings to the mixer, mutes it for a while, and chooses its snapshot.</summary>
+/// <summary>Applies the player's sound settings to the mixer, mutes it temporarily, and selects its snapshot.</summary>
 public sealed class AudioManager : VantrelInitializableBehaviour
 {
     const string backgroundMusicVolumeParam = "MusicVol";
@@ -49,7 +49,7 @@ public sealed class AudioManager : VantrelInitializableBehaviour
         stateDirty = false;
     }
 
-    /// <summary>Everything is silent at once, whatever the settings, until the last such lens is finished.</summary>
+    /// <summary>Mutes everything immediately, whatever the settings are, until the last of these lenses is finished.</summary>
     public Lens CreateMuteLens()
     {
         var lens = new Lens();
@@ -91,8 +91,8 @@ public sealed class AudioManager : VantrelInitializableBehaviour
 
     void UpdateSnapshot()
     {
-        var first = snapshotLenses.Winner(static lens => lens.Priority);
-        var target = first == null ? mixer?.FindSnapshot(NormalSnapshot) : first.Snapshot;
+        var winner = snapshotLenses.Winner(static lens => lens.Priority);
+        var target = winner == null ? mixer?.FindSnapshot(NormalSnapshot) : winner.Snapshot;
         target?.TransitionTo(SnapshotSeconds);
     }
 }

@@ -5,13 +5,13 @@ namespace Vell.Game.Services;
 
 public sealed partial class AudioPlayer
 {
-    /// <summary>Share of the full volume a second, for music that fades out.</summary>
+    /// <summary>How fast music fades out, as a fraction of the full volume per second.</summary>
     public const float musicVolChangeSpeed = .8f;
 
-    /// <summary>The same, where other music takes over for a while.</summary>
+    /// <summary>How fast music makes way for an interlude and comes back, in the same unit.</summary>
     const float InterludeSpeed = 1 / .3f;
 
-    /// <summary>Decibels by which the music makes way for a great moment.</summary>
+    /// <summary>How much quieter the music is while a stinger plays, in decibels.</summary>
     const float DuckedMusicVolume = -8;
 
     AudioSource? starterMusicAudioSource;
@@ -25,12 +25,12 @@ public sealed partial class AudioPlayer
     public bool IsMusicPlaying => currentMusicAudioSource.IsAlive() && currentMusicAudioSource.IsPlaying;
     public AudioClip? MusicClip => currentMusicAudioSource.IsAlive() ? currentMusicAudioSource.Clip : null;
 
-    /// <summary>While the game stands still, nothing that is announced comes: a pause has music.</summary>
+    /// <summary>An announced interlude doesn't count while the game is paused, because pauses have music.</summary>
     bool IsInterlude => !interlude.IsNullOrFinished() || !announcement.IsNullOrFinished() && World.Time.Scale > 0;
 
     /// <summary>
-    /// The loop begins exactly where the intro ends. Music with the same loop goes on as it is; other music fades out while the new one
-    /// begins.
+    /// Plays the intro once, and the loop exactly from its end. If the same loop is playing already, it just continues. Other
+    /// music fades out while the new music starts.
     /// </summary>
     public void PlayMusic(AudioClip? introClip, AudioClip? loopClip, bool looping)
     {
@@ -50,14 +50,14 @@ public sealed partial class AudioPlayer
         currentMusicAudioSource.Loop = looping;
         currentMusicAudioSource.PlayDelayed(introClip?.Length ?? 0);
 
-        // It waits for the end of an interlude, to begin with its first note then.
+        // During an interlude the new music is paused, so that it starts with its first note afterwards.
         musicVolume = 1;
         SetMusicPaused(IsInterlude);
     }
 
     /// <summary>
-    /// Plays music once in the place of the other, which goes on afterwards from where it was. Finishing the lens ends it early; a later
-    /// interlude takes the place of an earlier one.
+    /// Plays music once, while the current music pauses and later continues from the same position. Finishing the lens ends the interlude early. A
+    /// new interlude replaces the previous one.
     /// </summary>
     public Lens PlayInterlude(AudioClip clip)
     {
@@ -65,18 +65,18 @@ public sealed partial class AudioPlayer
         interlude?.Finish();
         announcement?.Finish();
         interlude = new();
-        // What waits since the interlude before begins softly: it may not be heard for long, if the player leaves.
+        // Music that has been paused since the previous interlude will fade in softly, because the player may leave and hear it only briefly.
         if (isMusicPaused) musicVolume = 0;
         StartRoutine(Play(AddMusic(clip), interlude));
         return interlude;
     }
 
     /// <summary>
-    /// Another interlude follows soon: the music doesn't come back before it, only to break off. Finishing the lens calls that off.
+    /// Announces that another interlude follows soon, so that the music doesn't come back only to break off again. Finishing the lens cancels this.
     /// </summary>
     public Lens AnnounceInterlude() => announcement = new();
 
-    /// <summary>Plays the clip of a great moment; until it is through, the music makes way for it.</summary>
+    /// <summary>Plays a stinger, the short clip of a great moment, and lowers the music until the clip ends.</summary>
     public void PlayStinger(AudioClip? clip, CVXAudioClipType type)
     {
         if (clip == null) return;
@@ -99,7 +99,7 @@ public sealed partial class AudioPlayer
         yield return FadeOut(source, InterludeSpeed);
     }
 
-    /// <summary>Music fades out for an interlude, holds its place and fades in again.</summary>
+    /// <summary>Fades the music out for an interlude, pauses it, and fades it in again afterwards.</summary>
     void UpdateInterludeFade(float seconds)
     {
         if (IsInterlude == isMusicPaused && (isMusicPaused || musicVolume == 1) || !currentMusicAudioSource.IsAlive()) return;
@@ -110,20 +110,20 @@ public sealed partial class AudioPlayer
         if (musicVolume == 0) SetMusicPaused(true);
     }
 
-    void SetMusicPaused(bool hold)
+    void SetMusicPaused(bool paused)
     {
-        isMusicPaused = hold;
+        isMusicPaused = paused;
         foreach (var source in (ReadOnlySpan<AudioSource>)[starterMusicAudioSource!, currentMusicAudioSource!])
         {
-            if (hold) source.Pause();
+            if (paused) source.Pause();
             else source.Resume();
         }
     }
 
     IEnumerator DuckMusic(float seconds)
     {
-        using var quiet = RequestBackgroudMusicVolLens();
-        quiet.Value = DuckedMusicVolume;
+        using var musicLens = RequestBackgroudMusicVolLens();
+        musicLens.Value = DuckedMusicVolume;
         yield return new WaitRealSeconds(seconds);
     }
 

@@ -2,10 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>
-/// Plays the game's sounds and music. Whoever wants something quieter for a while holds a lens with a volume in decibels; the lowest one
-/// counts.
-/// </summary>
+/// <summary>Plays the game's sounds and music. To lower a volume temporarily, request a lens and set its value in decibels. The lowest value counts.</summary>
 public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioPlayer
 {
     public const string audioMixerLocation = "Audio/MainMixer";
@@ -19,10 +16,10 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     public const string gameplayPassiveVolumeName = "GameplayPassiveVol";
     public const string backgroundMusicName = "BackgroundMusicVol";
 
-    /// <summary>Decibels without any lens.</summary>
+    /// <summary>The volume without any lens, in decibels.</summary>
     public const float normalTarget = 0;
 
-    /// <summary>Decibels a second.</summary>
+    /// <summary>In decibels per second.</summary>
     public const float seVolChangeSpeed = 100;
 
     readonly Dictionary<AudioMixerGroup, AudioSource> audioSources = [];
@@ -40,19 +37,19 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     public LensManager<FloatLens> GameplayPassiveVolLensManager { get; } = new();
     public LensManager<Lens> MuteAllLensManager { get; } = new();
 
-    /// <param name="pitch">2 is an octave up, in half the time.</param>
+    /// <param name="pitch">2 is an octave higher, and takes half the time.</param>
     public void PlayClip(AudioClip? clip, CVXAudioClipType type, float volume, float pitch = 1)
     {
         Initialize();
         SourceOf(type)?.PlayOneShot(clip, volume, pitch);
     }
 
-    /// <summary>Plays a clip a little higher or lower each time, so that it does not tire.</summary>
-    /// <param name="variation">The largest difference, as a part of the usual speed.</param>
+    /// <summary>Plays a clip with a slightly different pitch each time, so that it doesn't become tiring.</summary>
+    /// <param name="variation">The largest difference, as a fraction of the usual speed.</param>
     public void PlayVaried(AudioClip? clip, CVXAudioClipType type, float volume, float variation) =>
         PlayClip(clip, type, volume, 1 + World.Random.Range(-variation, variation));
 
-    /// <summary>However many ask for a clip in one frame, it is heard once.</summary>
+    /// <summary>Plays a clip only once per frame, however many callers request it.</summary>
     public void PlayOnce(AudioClip? clip, CVXAudioClipType type, float volume)
     {
         if (clip == latestClip && World.Time.FrameCount == latestFrame) return;
@@ -69,7 +66,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
         source.PlayOneShot(clip, volume);
     }
 
-    /// <summary>Finishing the lens ends the sound.</summary>
+    /// <summary>Plays a clip in a loop until the lens is finished.</summary>
     public Lens PlayLoopingClip(AudioClip? clip, CVXAudioClipType type, float volume)
     {
         Initialize();
@@ -85,7 +82,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
         return lens;
     }
 
-    /// <summary>Silences music and battle until the lens is finished.</summary>
+    /// <summary>Mutes the music and all battle sounds until the lens is finished.</summary>
     public Lens MuteAll()
     {
         List<FloatLens> lenses = [RequestGameplayVolLens(), RequestBackgroudMusicVolLens(), RequestGameplayPassiveVolLens()];
@@ -99,7 +96,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     public FloatLens RequestGameplayPassiveVolLens() => GameplayPassiveVolLensManager.CreateLens();
     public FloatLens RequestBackgroudMusicVolLens() => MusicBackgroundVolLensManager.CreateLens();
 
-    /// <summary>From the first battle on, and after it, too.</summary>
+    /// <summary>Sets the volume of passive gameplay sounds for good. Battles call this, and the volume stays in force after them.</summary>
     public void SetPassiveVolume(float decibels) => (passiveLevel ??= RequestGameplayPassiveVolLens()).Value = decibels;
 
     public void PlayButtonBeep()

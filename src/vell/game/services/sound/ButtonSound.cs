@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Sounds whenever the button on the same object is clicked.</summary>
+/// <summary>The base of components that make a sound when the button on the same object is clicked.</summary>
 public abstract class ButtonSound : VantrelInitializableBehaviour
 {
     public abstract void PlaySoundEffect();

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Where a sound goes in the mixer.</summary>
+/// <summary>The mixer group that a sound belongs to.</summary>
 public enum CVXAudioClipType
 {
     Gameplay = 0,

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>A piece of music: what opens it once, and what repeats. Either may be missing.</summary>
+/// <summary>A piece of music: an intro that plays once, and a loop. Either may be missing.</summary>
 public interface IMusicTrackData
 {
     WeakAssetReference IntroClip { get; }

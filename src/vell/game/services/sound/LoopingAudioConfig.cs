@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>A sound that goes on as long as its object is there.</summary>
+/// <summary>Plays a looping sound while its object is active.</summary>
 public sealed class LoopingAudioConfig : Component
 {
     [Authored] public AudioClip audioClip = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>Asks for a snapshot of the mixer as long as its object is there.</summary>
+/// <summary>Requests a snapshot of the mixer while its object is active.</summary>
 public sealed class MixerSnapshotConfig : Component
 {
     [Authored] public int priority;

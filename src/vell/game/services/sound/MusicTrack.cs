@@ -12,7 +12,7 @@ public sealed class MusicTrack : Component
     [Authored] public bool _loop = true;
     [Authored] public bool _autoStart = true;
 
-    /// <summary>These play where the music names none.</summary>
+    /// <summary>Played if the music doesn't specify clips.</summary>
     [Authored] public AudioClip? _startClip;
     [Authored] public AudioClip? _loopClip;
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Answers an action with a sound.</summary>
+/// <summary>Plays a sound in response to an action.</summary>
 public sealed class OnActionPlaySoundEffect : Component, IActionResponder
 {
     [InjectOptional] AudioPlayer? _audioPlayer;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Answers each action with one of several sounds.</summary>
+/// <summary>Plays one of several sounds in response to each action.</summary>
 public sealed class OnActionPlaySoundEffectFromList : Component, IActionResponder
 {
     public enum PlayMode

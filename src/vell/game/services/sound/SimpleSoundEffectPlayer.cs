@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Lets content play clips on a source of its own.</summary>
+/// <summary>Lets content play clips through an audio source of its own.</summary>
 public sealed class SimpleSoundEffectPlayer : Component
 {
     [Authored] public AudioSource? audioSource;

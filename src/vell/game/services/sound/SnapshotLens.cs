@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Services;
 
-/// <summary>A wish for a mixer snapshot; the highest priority wins.</summary>
+/// <summary>A request for a mixer snapshot. The highest priority wins.</summary>
 public sealed class SnapshotLens : Lens
 {
     public int Priority { get; private set; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Services;
 
-/// <summary>Lets the widget on the same object be heard when a finger taps it, whatever the tap then does to it.</summary>
+/// <summary>Plays a sound when the widget on the same object is tapped, whatever the tap does to the widget.</summary>
 public sealed class TapSound : Component
 {
     [InjectOptional] readonly UISoundManager? sounds;

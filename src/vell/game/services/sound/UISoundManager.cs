@@ -72,7 +72,7 @@ public sealed class UISoundManager : VantrelInitializableBehaviour
     [Authored] public AudioClipWrapper LevelUp = new();
     [Authored] public AudioClipWrapper Sell = new();
 
-    /// <summary>The timer's beep has a clip, but is not played by name.</summary>
+    /// <summary>Returns null for the timer's beep, which has a clip but isn't played by name.</summary>
     public AudioClipWrapper? GetAudioClip(MenuAudio menuAudio) => menuAudio switch
     {
         MenuAudio.MenuSlideIn => MenuSlideIn,
@@ -110,12 +110,12 @@ public sealed class UISoundManager : VantrelInitializableBehaviour
         if (GetAudioClip(menuAudio) is { } sound) audioPlayer.PlayClip(sound.audioClip, CVXAudioClipType.Menu, sound.vol);
     }
 
-    /// <summary>Finishing the lens ends the sound.</summary>
+    /// <summary>Plays a sound in a loop until the lens is finished.</summary>
     public Lens PlayLoopingMenuSound(MenuAudio menuAudio) => GetAudioClip(menuAudio) is { } sound
         ? audioPlayer.PlayLoopingClip(sound.audioClip, CVXAudioClipType.Menu, sound.vol)
         : new Lens();
 
-    /// <summary>A routine for the caller to run.</summary>
+    /// <summary>A coroutine for the caller to run.</summary>
     public IEnumerator PlayMusic(WeakAssetReference reference, bool loop)
     {
         if (!reference.HasAssetPath || assetRetrievalService.LoadAssetFromWeakReferenceAsync<AudioClip>(reference) is not { } request) yield break;

@@ -4,8 +4,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.Services;
 
 /// <summary>
-/// Moves a mixer's volumes to where lenses want them. All players of a mixer share it, so that one who asks for silence is not overruled by
-/// another who asks for nothing.
+/// Moves a mixer's volumes towards the values that lenses request. All players of a mixer share it, so that a player without any lens can't
+/// overrule another one that requests silence.
 /// </summary>
 sealed class VolumeControl
 {
@@ -18,7 +18,7 @@ sealed class VolumeControl
     public void Add(AudioPlayer player) => players.Add(player);
     public void Remove(AudioPlayer player) => players.Remove(player);
 
-    /// <summary>Called by every player in every frame; one of them does it for all.</summary>
+    /// <summary>Called by every player in every frame, but only the first active one does the work for all.</summary>
     public void Advance(AudioPlayer caller, AudioMixer mixer, float seconds)
     {
         if (FirstActive() != caller) return;
@@ -37,9 +37,9 @@ sealed class VolumeControl
 
     void Move(AudioMixer mixer, string parameter, float step, Func<AudioPlayer, LensManager<FloatLens>> lensesOf)
     {
-        mixer.GetFloat(parameter, out float now);
+        mixer.GetFloat(parameter, out float current);
         float target = Target(lensesOf);
-        if (now != target) mixer.SetFloat(parameter, now < target ? Math.Min(target, now + step) : Math.Max(target, now - step));
+        if (current != target) mixer.SetFloat(parameter, current < target ? Math.Min(target, current + step) : Math.Max(target, current - step));
     }
 
     float Target(Func<AudioPlayer, LensManager<FloatLens>> lensesOf)

@@ -3,14 +3,14 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The banners of offers and presents. They fit into places of other shapes, too.</summary>
+/// <summary>Templates of the banners for offers and gifts. They fit into places of other shapes, too.</summary>
 static class BannerTemplates
 {
     public const string Plate = "Templates/Banners/Plate", Generated = "Templates/Banners/Generated";
 
     static readonly TextStyle title = TextStyles.Display(58) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) };
 
-    /// <summary>For the shop's list, 1025 x 486: the right side is free for words, its lower half for what is sold and the price.</summary>
+    /// <summary>For the shop's list, 1025 x 486. The right side is free for text, and its lower half for the content of the offer and the price.</summary>
     [Template("Templates/Banners/Wide")]
     static void Wide(TemplateNode node)
     {
@@ -21,7 +21,7 @@ static class BannerTemplates
         words.Child("Text").PlacementText("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White }).Wrap = true;
     }
 
-    /// <summary>For the gift inbox, 1041 x 300: the button that takes the gift lies at the lower right.</summary>
+    /// <summary>For the gift inbox, 1041 x 300. The button that claims the gift lies at the lower right.</summary>
     [Template(Plate)]
     static void Gift(TemplateNode node)
     {
@@ -29,18 +29,18 @@ static class BannerTemplates
         PlateTitle(node);
     }
 
-    /// <summary>For whatever has no banner of its own, in the shape of a plate.</summary>
+    /// <summary>For everything without a banner of its own, in the shape of those for gifts.</summary>
     [Template(Generated)]
     static void Made(TemplateNode node)
     {
-        // In a place higher than that of the purchase window, its ends are cut off.
+        // Covers the whole place. If that is higher than in the purchase window, the ends of the picture are cut off.
         Begin(node, "background").Add<AspectFitter>(picture => (picture.Mode, picture.Ratio) = (AspectMode.CoverParent, 960f / 277));
         var prize = node.Child("Prize").Fill();
         prize.Child("Glow").Part(.02f, -.1f, .34f, 1.1f).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
-        var thing = prize.Child("Thing").Part(.05f, .1f, .31f, .94f);
-        thing.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (thing.UIRect, "main"));
+        var rewardArea = prize.Child("Thing").Part(.05f, .1f, .31f, .94f);
+        rewardArea.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (rewardArea.UIRect, "main"));
         var words = PlateTitle(node);
-        node.Add<OptionalBannerParts>(front => (front.Prize, front.Title) = (prize.Object, words.Object));
+        node.Add<OptionalBannerParts>(parts => (parts.Prize, parts.Title) = (prize.Object, words.Object));
     }
 
     static TemplateNode Begin(TemplateNode node, string picture)
@@ -53,13 +53,13 @@ static class BannerTemplates
 
     static TemplateNode PlateTitle(TemplateNode node)
     {
-        var back = node.Child("Title").Part(.375f, .473f, .951f, .88f);
-        back.Frame("kit/frames/plate_text").RaycastTarget = false;
-        back.Child("Text").Fill(26, 8, 26, 12).PlacementText("title", title with { Size = 52 }).UpperCase = true;
-        return back;
+        var titlePlate = node.Child("Title").Part(.375f, .473f, .951f, .88f);
+        titlePlate.Frame("kit/frames/plate_text").RaycastTarget = false;
+        titlePlate.Child("Text").Fill(26, 8, 26, 12).PlacementText("title", title with { Size = 52 }).UpperCase = true;
+        return titlePlate;
     }
 
-    /// <summary>A part of the banner, in fractions of it from the lower left corner.</summary>
+    /// <summary>Places the object on a part of the banner, in fractions from the banner's lower left corner.</summary>
     static TemplateNode Part(this TemplateNode node, float left, float bottom, float right, float top)
     {
         var rect = node.Fill().UIRect;

@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Collects the banners that live content and the game bring, and makes one for every other offer and present.</summary>
+/// <summary>Binds the banners that come with live content and the game, and generates one for each offer and gift.</summary>
 public sealed class GlobalShopBannersInstaller(
     VellPurchaseDatabase catalogue, RewardDescriptionService rewardDescriptions, VellGiftInbox giftInbox, World world) : Installer
 {
@@ -18,9 +18,9 @@ public sealed class GlobalShopBannersInstaller(
     void Generate(string id, string title, IFixedRewards? rewards, ExpiryTime? expiry) =>
         Bind(expiry, new ShopBannerGenerated(id, title, rewards, world.Resources).BindBannerInfo);
 
-    void Bind(ExpiryTime? expiry, Action<Container> bindBannerInfo) => Container.Bind<ShopBannerInfo>().ToSubContainer(own =>
+    void Bind(ExpiryTime? expiry, Action<Container> bindBannerInfo) => Container.Bind<ShopBannerInfo>().ToSubContainer(subContainer =>
     {
-        if (expiry != null) own.Bind<ExpiryTime>().ToInstance(expiry);
-        bindBannerInfo(own);
+        if (expiry != null) subContainer.Bind<ExpiryTime>().ToInstance(expiry);
+        bindBannerInfo(subContainer);
     });
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Leaves out of a banner what the place around it shows itself.</summary>
+/// <summary>Hides the parts of a banner that the place around it already shows.</summary>
 public sealed class OptionalBannerParts : Component
 {
     [Authored] public SceneObject Prize = null!;
@@ -10,13 +10,13 @@ public sealed class OptionalBannerParts : Component
 
     protected override void Activated()
     {
-        var place = bannerRect.Object.Get<BannerPlace>();
-        Prize.SetActive(place?.HasPrize != true);
-        Title.SetActive(place?.HasTitle != true);
+        var bannerPlace = bannerRect.Object.Get<BannerPlace>();
+        Prize.SetActive(bannerPlace?.HasPrize != true);
+        Title.SetActive(bannerPlace?.HasTitle != true);
     }
 }
 
-/// <summary>What a place for banners shows itself. One without it leaves everything to the banner.</summary>
+/// <summary>Says what a place for banners already shows. In a place without this component, the banner shows everything.</summary>
 public sealed class BannerPlace : Component
 {
     [Authored] public bool HasPrize;

@@ -2,7 +2,7 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Shop;
 
-/// <summary>A banner that somebody has drawn up; others are made from what they offer.</summary>
+/// <summary>An authored banner. The others are generated from what they offer.</summary>
 [LiveContent]
 public sealed class ShopBannerCustom : ShopBannerScriptable
 {
@@ -16,10 +16,10 @@ public sealed class ShopBannerCustom : ShopBannerScriptable
     {
         subcontainer.Install<FancyAnnouncementContentInstaller>(FancyPlacements, TextPlacements, ImagePlacements, RewardPlacements);
         var template = subcontainer.Resolve<IAssetRetrievalService>().LoadAssetFromWeakReference<SceneObject>(BannerTemplate);
-        // Live content may be newer than the game.
+        // Live content may be newer than the game and refer to a template that doesn't exist yet.
         ShopBannerInfo.Bind(subcontainer, Id, template ?? subcontainer.Resolve<World>().Resources.Load<SceneObject>(BannerTemplates.Plate));
     }
 }
 
-/// <param name="ExpiryTime">When the live content that brought it ends; null: it stays.</param>
+/// <param name="ExpiryTime">When the live content that contains the banner ends; null if the banner stays for good.</param>
 public sealed record CustomBannerInfo(ShopBannerCustom Banner, ExpiryTime? ExpiryTime);

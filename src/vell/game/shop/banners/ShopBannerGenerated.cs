@@ -3,11 +3,11 @@ using Vell.Game.LiveEvents;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The banner of something for which nobody has drawn one: its name and its best reward.</summary>
+/// <summary>A generated banner for something without an authored one. It shows the name and the best reward.</summary>
 public sealed class ShopBannerGenerated(
     string id, SceneObject bannerTemplate, string title, FixedRewardsScriptable? fixedRewardsScriptable, WeakAssetReference background)
 {
-    /// <summary>In the usual look.</summary>
+    /// <summary>Creates a banner in the usual style.</summary>
     public ShopBannerGenerated(string id, string title, IFixedRewards? fixedRewards, Resources resources) : this(
         id, resources.Load<SceneObject>(BannerTemplates.Generated), title, fixedRewards as FixedRewardsScriptable, new("Resources/kit/frames/plate_hero"))
     {

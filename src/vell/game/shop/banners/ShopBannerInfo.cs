@@ -1,9 +1,9 @@
 namespace Vell.Game.Shop;
 
-/// <param name="Factory">Makes the banner in a rectangle.</param>
+/// <param name="Factory">Creates the banner in a rectangle.</param>
 public sealed record ShopBannerInfo(string Id, ShopBanner.Factory Factory)
 {
-    /// <summary>Makes a container, which already has what the banner shows, know the banner.</summary>
+    /// <summary>Binds the banner in a subcontainer that already has its content.</summary>
     internal static void Bind(Container subcontainer, string id, SceneObject template)
     {
         subcontainer.BindFactory<ShopBanner.Factory>().ToContextOfTemplate(template);
@@ -14,7 +14,7 @@ public sealed record ShopBannerInfo(string Id, ShopBanner.Factory Factory)
 /// <summary>All banners that the shop and the gift inbox can show.</summary>
 public sealed class ShopBannersDatabase
 {
-    /// <summary>The last one with an id counts.</summary>
+    /// <summary>If several banners have the same id, the last one counts.</summary>
     public ShopBannersDatabase(List<ShopBannerInfo> banners)
     {
         foreach (var banner in banners) IDBanners[banner.Id] = banner;

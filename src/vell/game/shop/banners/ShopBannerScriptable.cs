@@ -1,10 +1,10 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Offers and presents find their banner by its id.</summary>
+/// <summary>Base class of banners. Offers and gifts find theirs by its id.</summary>
 public abstract class ShopBannerScriptable : Asset
 {
     public string Id = "";
 
-    /// <summary>Makes a container of the banner's own know it as <see cref="ShopBannerInfo"/>.</summary>
+    /// <summary>Binds the banner as <see cref="ShopBannerInfo"/> in its own subcontainer.</summary>
     public abstract void BindBannerInfo(Container subcontainer);
 }

@@ -4,16 +4,16 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-// The faces, and how one is wiped away by the next. A finger on the button holds everything.
+// The button's faces, and how each is wiped away by the next. While a finger holds the button, everything pauses.
 public sealed partial class ConfirmableCurrencyPurchaseButton
 {
-    /// <summary>From here on the rest of the way is not seen.</summary>
+    /// <summary>The part of a wipe after which the rest is no longer visible.</summary>
     const float CompleteThreshold = .99f;
 
-    /// <summary>From here on a question can be read.</summary>
+    /// <summary>The part of a wipe after which a question can be read.</summary>
     const float ReadableThreshold = .8f;
 
-    /// <summary>As <see cref="TransitionTime"/>: the question is there at about the time from which on it can be answered.</summary>
+    /// <summary>Replaces <see cref="TransitionTime"/> for the question, which is thus complete at about the time when it can be answered.</summary>
     const float QuestionTime = .2f;
 
     [Authored] public WipeFace PriceComp = null!;
@@ -22,21 +22,21 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     [Authored] public WipeFace LoadingComp = null!;
     [Authored] public WipeFace SuccessComp = null!;
 
-    /// <summary>Seconds; a wipe comes nearly to its end in four times as many.</summary>
+    /// <summary>In seconds. A wipe takes four times as long until it is almost complete.</summary>
     [Authored] public float TransitionTime = .1f;
 
     Routine? transitionRoutine, danglingRevertRoutine;
     float transitionPercent;
 
-    /// <summary>The face that shows or is coming, and the one that is leaving.</summary>
+    /// <summary>The face that is visible or appearing, and the one that is disappearing.</summary>
     ConfirmableButtonState targetState, danglingState = ConfirmableButtonState.NULL;
 
     float GetTransitionTime(ConfirmableButtonState state) => state == ConfirmableButtonState.CONFIRM ? QuestionTime : TransitionTime;
 
     bool IsHeld => Button.State == SelectableState.Pressed;
 
-    /// <param name="revertAfter">Seconds until the price comes back by itself; null: it doesn't.</param>
-    /// <param name="start">The part of the way that is done already.</param>
+    /// <param name="revertAfter">Seconds until the price returns by itself; null if it doesn't.</param>
+    /// <param name="start">The part of the wipe that is already done.</param>
     void Show(ConfirmableButtonState state, float? revertAfter = null, float start = 0)
     {
         StopRoutines();
@@ -62,18 +62,18 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
         ShowOnly(targetState);
         (danglingState, targetState, transitionPercent) = (targetState, to, start);
         UpdateConfirm();
-        var (leaving, coming) = (FaceOf(danglingState), FaceOf(to));
-        bool isWayBack = to == ConfirmableButtonState.INITIAL;
+        var (previousFace, nextFace) = (FaceOf(danglingState), FaceOf(to));
+        bool isReturning = to == ConfirmableButtonState.INITIAL;
         for (float velocity = 0; transitionPercent < CompleteThreshold;)
         {
             if (!IsHeld || !Button.Interactable)
                 transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, GetTransitionTime(to), 0, World.Time.Delta);
-            leaving.Show(1 - transitionPercent, !isWayBack);
-            coming.Show(transitionPercent, isWayBack);
+            previousFace.Show(1 - transitionPercent, !isReturning);
+            nextFace.Show(transitionPercent, isReturning);
             yield return null;
         }
-        leaving.Show(0);
-        coming.Show(1);
+        previousFace.Show(0);
+        nextFace.Show(1);
         danglingState = ConfirmableButtonState.NULL;
         onFullyEnteredState?.Invoke(to);
         RevertIfInactive();

@@ -8,22 +8,22 @@ using Vell.Game.Services;
 namespace Vell.Game.Shop;
 
 /// <summary>
-/// A button with a price. It asks for a second tap, waits for what the tap started, shows how that ended, and after a while the price again.
-/// It buys nothing itself. Who creates one returns it to its pool.
+/// A button with a price. It asks for a second tap, waits for the work that this starts, shows the outcome, and after a while the price again. It buys
+/// nothing itself. The caller that creates a button must return it to its pool.
 /// </summary>
 public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
-    /// <summary>Seconds between taps from which on they are no longer in a row.</summary>
+    /// <summary>Taps with a longer pause between them, in seconds, no longer belong to one series.</summary>
     const float TapPause = 1;
 
     public enum ConfirmableButtonState
     {
-        /// <summary>The price.</summary>
+        /// <summary>Shows the price.</summary>
         INITIAL,
 
-        /// <summary>One more tap pays.</summary>
+        /// <summary>Asks for another tap, which pays.</summary>
         CONFIRM,
         FAILED,
         LOADING,
@@ -33,24 +33,24 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public sealed class Config
     {
-        /// <summary>Asked by the first tap; false: it can't be done.</summary>
+        /// <summary>Called on the first tap. Returns false if the purchase isn't possible.</summary>
         public Func<bool>? ExecuteOnAttempt { get; init; }
         public required Func<ConfirmResult> ExecuteOnConfirm { get; init; }
 
         /// <summary>The price.</summary>
         public required Observable<string?> Text { get; init; }
 
-        /// <summary>What is done for it, before the price. The question takes its place.</summary>
+        /// <summary>What the price is for, in front of it. The question replaces this text.</summary>
         public string Purpose { get; init; } = "";
 
-        /// <summary>What stands before the price.</summary>
+        /// <summary>Creates the icon in front of the price.</summary>
         public Observable<IFactory<UIRect, IFinishableRectContent>>? RectContentFactory { get; init; }
         public bool HighlightButton { get; init; }
 
-        /// <summary>Of the price.</summary>
+        /// <summary>The colour of the button while it shows the price.</summary>
         public KitColor Color { get; init; } = KitColor.Amber;
 
-        /// <summary>What the second tap is asked for; null: whether the player is sure.</summary>
+        /// <summary>Asks for the second tap. If null, the button asks whether the player is sure.</summary>
         public string? Question { get; init; }
     }
 
@@ -64,16 +64,16 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     [Authored] public SceneObject Highlight = null!;
     [Authored] public Bump PriceBump = null!;
 
-    /// <summary>False: the first tap pays.</summary>
+    /// <summary>Whether a second tap is needed. If not, the first tap pays.</summary>
     [Authored] public bool doesConfirm = true;
 
-    /// <summary>Seconds that the question stays.</summary>
+    /// <summary>Seconds for which the question is visible.</summary>
     [Authored] public float ConfirmRevertTime = 5;
 
-    /// <summary>Seconds that an outcome stays.</summary>
+    /// <summary>Seconds for which an outcome is visible.</summary>
     [Authored] public float NonConfirmRevertTime = 1;
 
-    /// <summary>Who uses the button may set sounds of their own; the next user hears the usual ones.</summary>
+    /// <summary>The current user of the button may replace the sounds. The usual ones return with the next user.</summary>
     [Authored] public AudioClip? NeutralSound, PositiveSound, NegativeSound;
 
     [Inject] readonly PoolingService pool = null!;
@@ -89,19 +89,19 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     IFinishableRectContent? icon;
     IPromise? loading;
 
-    /// <summary>In real time: game time goes slower at few frames a second.</summary>
+    /// <summary>In real time, because game time slows down at a low frame rate.</summary>
     float lastTap;
 
-    /// <summary>A face has taken the whole button.</summary>
+    /// <summary>Raised when a face covers the whole button.</summary>
     public event Action<ConfirmableButtonState>? onFullyEnteredState;
 
-    /// <summary>Little is at stake. Otherwise each tap that is too early for an answer puts it off.</summary>
+    /// <summary>Whether fast taps do no harm. Otherwise each tap that comes too early restarts the time until one is accepted.</summary>
     public bool AllowsFastTaps { get; set; }
 
-    /// <summary>Whoever taps in a row still means an earlier price, and isn't asked.</summary>
+    /// <summary>Whether a tap on the price counts only after a pause in tapping. Taps in quick succession still mean an earlier price.</summary>
     public bool NeedsTapPause { get; set; }
 
-    /// <summary>The second half of a double tap is no answer, even if it rests on the button and so holds the question back.</summary>
+    /// <summary>The second half of a double tap is never an answer, even if the finger then stays on the button and delays the question.</summary>
     bool IsTooEarly => targetState switch
     {
         ConfirmableButtonState.CONFIRM => transitionPercent < ReadableThreshold || SinceTap < PointerEvent.SecondTapTime,
@@ -109,13 +109,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         _ => false,
     };
 
-    /// <summary>Seconds that have passed for certain: a finger that is lifted now may have come down at the beginning of the frame before.</summary>
+    /// <summary>The least time since the last tap: a finger that is lifted now may have come down at the beginning of the previous frame.</summary>
     float SinceTap => World.Time.UnscaledNow - lastTap - World.Time.UnscaledDelta - World.Time.UnscaledDeltaBefore;
 
-    /// <summary>From the question to the end of the work.</summary>
+    /// <summary>Whether the button asks its question or waits for the work to end.</summary>
     public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
 
-    /// <summary>Of the price.</summary>
+    /// <summary>The colour of the button while it shows the price.</summary>
     public KitColor Color
     {
         set => PriceFrame.Sprite = World.Resources.Load<Sprite>($"kit/frames/button_{value.ToString().ToLowerInvariant()}");
@@ -130,13 +130,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
             return;
         }
         lastTap = World.Time.UnscaledNow;
-        // The question is just leaving: it turns round where it is.
+        // The question is just disappearing: it returns from where it is.
         if ((danglingState, targetState) == (ConfirmableButtonState.CONFIRM, ConfirmableButtonState.INITIAL))
         {
             Show(ConfirmableButtonState.CONFIRM, ConfirmRevertTime, 1 - transitionPercent);
             return;
         }
-        // A question can be answered as soon as it can be read; all else has to be there.
+        // A question can be answered as soon as it can be read. All other faces must be fully visible.
         if (danglingState != ConfirmableButtonState.NULL && targetState != ConfirmableButtonState.CONFIRM) return;
         switch (targetState)
         {
@@ -161,7 +161,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         }
     }
 
-    /// <summary>Switches the button off and back to its price; what is still going on no longer shows.</summary>
+    /// <summary>Disables the button and returns to the price. If work is still in progress, its outcome won't be shown.</summary>
     public void SetInactive()
     {
         (Button.Interactable, loading) = (false, null);
@@ -171,14 +171,14 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     public void Reactivate() => Button.Interactable = true;
 
-    public void UpdatePrice(Observable<string?> withNewPrice, string purpose = "")
+    public void UpdatePrice(Observable<string?> price, string purpose = "")
     {
         this.purpose = purpose;
         priceSubscription?.Dispose();
-        priceSubscription = withNewPrice.Subscribe(ShowPrice);
+        priceSubscription = price.Subscribe(ShowPrice);
     }
 
-    /// <summary>For places too small for words while the button waits.</summary>
+    /// <summary>For places without room for the text that is visible while the button waits.</summary>
     public void DisableSyncingText() => SyncingText.SetActive(false);
 
     public void ReturnToPool()
@@ -191,7 +191,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     protected override void Initialized() => usualSounds = (NeutralSound, PositiveSound, NegativeSound);
 
-    /// <summary>Also a button that is switched off may come into sight, and stays off.</summary>
+    /// <summary>Only resets the face: a button that was disabled before it became visible must stay disabled.</summary>
     protected override void InitializedThenEnabled() => Reset();
 
     protected override void Destroyed() => Clean();
@@ -216,7 +216,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     void Confirm()
     {
         Play(PositiveSound);
-        // The question may still be on its way, where it has to arrive if nothing comes of this.
+        // Stops only the return to the price. The question may still be appearing, and must become fully visible if the purchase isn't made.
         StopRoutine(danglingRevertRoutine);
         var (isConfirmed, promise) = onConfirm();
         if (!isConfirmed) return;
@@ -231,7 +231,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
         void Finish(ConfirmableButtonState outcome)
         {
-            // The button may be out of sight, switched off or have another user by now.
+            // By now the button may be invisible, disabled or used for something else.
             if (loading == promise && IsActiveAndEnabled) Show(outcome, NonConfirmRevertTime);
         }
     }
@@ -247,7 +247,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         string text = Join(purpose, price);
         if (PriceText.Text != text && PriceText.Text.Length > 0) PriceBump.Hit();
         PriceText.Text = FailureText.Text = text;
-        // Whoever is asked still sees what it costs.
+        // The price stays visible beside the question.
         QuestionText.Text = Join(question, price);
 
         static string Join(string words, string? price) => words.Length > 0 && price?.Length > 0 ? $"{words}  {price}" : words + price;

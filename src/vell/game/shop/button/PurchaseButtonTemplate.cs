@@ -32,9 +32,9 @@ static class PurchaseButtonTemplate
 
         (button.LoadingComp, var loading) = Face("Loading", KitColor.Violet);
         loading.Row(20);
-        var turning = loading.Child("Icon").PreferredSize(IconSize, IconSize).Centered();
-        turning.Picture("kit/icons/sync");
-        turning.Add<Spin>(spin => spin.DegreesPerSecond = -300);
+        var spinner = loading.Child("Icon").PreferredSize(IconSize, IconSize).Centered();
+        spinner.Picture("kit/icons/sync");
+        spinner.Add<Spin>(spin => spin.DegreesPerSecond = -300);
         button.SyncingText = loading.Child("Text").Text(Words.Menu("loading_generic"), TextStyles.OnPicture).Object;
 
         AudioClip Sound(string kind) => node.Resources.Load<AudioClip>("audio/effects/button_" + kind);

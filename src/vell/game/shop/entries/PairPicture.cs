@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Shows two who come together, each in a frame of their own.</summary>
+/// <summary>Shows the pictures of two rewards that come as a pair, each in its own frame.</summary>
 public sealed class PairPicture : Component, IFinishableRectContent
 {
     internal const string Template = "Prefabs/UI/Shop/Pair";
@@ -16,7 +16,7 @@ public sealed class PairPicture : Component, IFinishableRectContent
 
     public void Finish()
     {
-        // They go back to their pool before their frames go.
+        // The pictures must return to their pool before the frames around them are destroyed.
         foreach (var picture in pictures) picture.Finish();
         pictures.Clear();
         if (this.IsAlive()) Object.GameplayDestroy();

@@ -2,7 +2,7 @@ using R3;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Lets an entry tell at a glance what it is paid with: its extras name the currency, unless that is money.</summary>
+/// <summary>Colours an entry by the kind of payment. The entry's extras name the currency, unless it costs real money.</summary>
 public sealed class PriceLook : Component
 {
     [Authored] public ShopPurchasableButton Entry = null!;
@@ -18,8 +18,8 @@ public sealed class PriceLook : Component
 
     void Show(ShopPurchasableButton.Config? config)
     {
-        var look = config?.Extras?.TryResolve<CurrencyType>(out _, optional: true) == true ? Currency : Money;
-        PriceFrame.Sprite = look[0];
-        if (CardFrame != null) CardFrame.Sprite = look[1];
+        var sprites = config?.Extras?.TryResolve<CurrencyType>(out _, optional: true) == true ? Currency : Money;
+        PriceFrame.Sprite = sprites[0];
+        if (CardFrame != null) CardFrame.Sprite = sprites[1];
     }
 }

@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Shop;
 
-/// <summary>What stands in the shop's list.</summary>
+/// <summary>Templates of everything in the shop's list.</summary>
 static class ShopEntryTemplates
 {
     public const string Art = Folder + "Art";
@@ -26,7 +26,7 @@ static class ShopEntryTemplates
         .Transition("Usable", "Unusable", 0, Condition.False(ShopPurchasableButton.IsUsable))
         .Transition("Unusable", "Usable", 0, Condition.True(ShopPurchasableButton.IsUsable));
 
-    /// <summary>Most lists are there before anybody could read that they are awaited.</summary>
+    /// <summary>Appears with a delay, because most lists have arrived before anybody could read the notice.</summary>
     static readonly StateMachine patientEntry = new StateMachine("Shop entry while loading")
         .Bool(ShopPurchasableButton.IsShown)
         .State(ShopPurchasableButton.Off, new Clip(1).Fade("Card", (0, 0)))
@@ -41,7 +41,7 @@ static class ShopEntryTemplates
         .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, .16f, Condition.True(ShopPurchasableButton.IsShown))
         .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown));
 
-    /// <summary>Knows all the others.</summary>
+    /// <summary>The configuration that refers to all other templates.</summary>
     [Template(Art)]
     static void AllArt(TemplateNode node)
     {
@@ -94,13 +94,13 @@ static class ShopEntryTemplates
         picture.Add<RectMask>();
         picture.Add<BannerPlace>(place => place.HasTitle = true);
         button.BannerParent = picture.UIRect;
-        // The banner only praises; this says what one gets.
+        // The banner only advertises the offer; the title says what the player gets.
         button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 581, -292, 440, 76).Text("", TextStyles.Display(56) with { Fill = TextStyles.TitleGold });
         Price(card.Child("Price").Rect(Anchor.TopLeft, 601, -374, 400, 126), button, false, null);
-        // It stays in view while the player scrolls past a part of the banner.
+        // Moves along while the player scrolls past a part of the banner, so that the badge stays in view.
         var top = card.Child("Top").Rect(Anchor.Top, 0, 0, Width, 252);
         var (entry, edge) = (button, top.UIRect);
-        node.Add<PositionTransformWithinViewport>(place => (place.ToPosition, place.shopPurchasableButton) = (edge, entry));
+        node.Add<PositionTransformWithinViewport>(positioner => (positioner.ToPosition, positioner.shopPurchasableButton) = (edge, entry));
         var badge = top.Child("Badge").Rect(Anchor.TopLeft, 12, -8, 236, 236).Centered();
         badge.UIRect.LocalEulerAngles = new(0, 0, 8);
         badge.Picture("kit/fx/impact");
@@ -114,7 +114,7 @@ static class ShopEntryTemplates
         bool isLoading = node.TemplatePath.EndsWith("Loading", StringComparison.Ordinal);
         const float Height = 220;
         var card = Entry(node.PreferredSize(Width, Height), node.TemplatePath, out var button);
-        // Entries that come below it must not squeeze it before the list has grown.
+        // Otherwise new entries below this one would squeeze it until the list has grown.
         node.Object.Get<LayoutElement>()!.MinHeight = Height;
         card.Panel();
         var icon = card.Child("Icon").Rect(Anchor.Left, 60, 0, 110, 110).Centered();
@@ -124,7 +124,7 @@ static class ShopEntryTemplates
             icon.Add<Spin>(spin => spin.DegreesPerSecond = -300);
             button.Animator.Machine = patientEntry;
         }
-        // Title and line share the place.
+        // The title and the description share a label.
         var text = card.Child("Text").Fill(210, 20, 60, 24).Text("", TextStyles.OnPicture, TextAlign.Left);
         text.Wrap = true;
         button.PurchasableTitleText = button.PurchasableDescriptionText = text;
@@ -142,17 +142,17 @@ static class ShopEntryTemplates
         var major = Entries("Major", 30);
         var minor = Entries("Minor", 40);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (section, true));
-        node.Add<ShopPanelCategoryComp>(made =>
+        node.Add<ShopPanelCategoryComp>(category =>
         {
-            made.HeaderTitleText = title.Text("", TextStyles.Display(52), TextAlign.Left);
-            made.HeaderTitleText.UpperCase = true;
-            made.HeaderDescriptionText = line.Text("", TextStyles.Label with { Size = 34 }, TextAlign.Left);
-            (made.HeaderTitleAndDescriptionComp, made.HeaderTitleComp, made.HeaderDescriptionComp) = (header.Object, title.Object, line.Object);
-            (made.MajorContentContainer, made.MinorContentParent) = (major, minor);
-            made.ShowSelfParameter = new() { Parent = animator, Name = ShopPurchasableButton.IsShown };
-            made.InitialState = new() { Parent = animator, StateName = ShopPurchasableButton.Off };
-            made.HiddenSelfState = new() { Parent = animator, StateName = ShopPurchasableButton.Off };
-            made.ShownSelfState = new() { Parent = animator, StateName = ShopPurchasableButton.Idle };
+            category.HeaderTitleText = title.Text("", TextStyles.Display(52), TextAlign.Left);
+            category.HeaderTitleText.UpperCase = true;
+            category.HeaderDescriptionText = line.Text("", TextStyles.Label with { Size = 34 }, TextAlign.Left);
+            (category.HeaderTitleAndDescriptionComp, category.HeaderTitleComp, category.HeaderDescriptionComp) = (header.Object, title.Object, line.Object);
+            (category.MajorContentContainer, category.MinorContentParent) = (major, minor);
+            category.ShowSelfParameter = new() { Parent = animator, Name = ShopPurchasableButton.IsShown };
+            category.InitialState = new() { Parent = animator, StateName = ShopPurchasableButton.Off };
+            category.HiddenSelfState = new() { Parent = animator, StateName = ShopPurchasableButton.Off };
+            category.ShownSelfState = new() { Parent = animator, StateName = ShopPurchasableButton.Idle };
         });
 
         UIRect Entries(string name, float spacing)
@@ -182,7 +182,7 @@ static class ShopEntryTemplates
         UIRect Framed(Anchor corner, float x, float y) => node.Child("Frame").Rect(corner, x, y, 156, 156).Well().Child("Picture").Fill(9, 7, 9, 9).UIRect;
     }
 
-    /// <summary>What an entry is, without anything on it yet.</summary>
+    /// <summary>Builds the common parts of an entry, without any content.</summary>
     static TemplateNode Entry(TemplateNode node, string path, out ShopPurchasableButton button)
     {
         node.Add<CanvasGroup>();
@@ -190,8 +190,8 @@ static class ShopEntryTemplates
         card.Add<CanvasGroup>();
         if (path.EndsWith("Highlighted", StringComparison.Ordinal)) card.Highlight();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (entry, true));
-        var tap = card.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
-        button = node.Add<ShopPurchasableButton>(entry => (entry.Animator, entry.Button, entry.buttonHighlightRect) = (animator, tap, card.UIRect));
+        var cardButton = card.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
+        button = node.Add<ShopPurchasableButton>(entry => (entry.Animator, entry.Button, entry.buttonHighlightRect) = (animator, cardButton, card.UIRect));
         return card;
     }
 

@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The presents that wait for the player. Those that were taken stay in the list until it is closed.</summary>
+/// <summary>Lists the gifts that wait for the player. Claimed gifts stay in the list until it is closed.</summary>
 public sealed class GiftInboxPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/GiftInboxPanel";
@@ -25,7 +25,7 @@ public sealed class GiftInboxPanel : DepthPanel
     readonly List<GiftInboxPanelClaimButton> activeButtons = [];
     MenuRewardSequence rewardSequence = null!;
 
-    public void ClaimReward(string withID) => Show(giftInbox.ClaimGiftBox(withID));
+    public void ClaimReward(string giftID) => Show(giftInbox.ClaimGiftBox(giftID));
     public void ClaimAll() => Show(giftInbox.ClaimAllGiftBoxes());
 
     protected override void Initialized()
@@ -68,18 +68,18 @@ public sealed class GiftInboxPanel : DepthPanel
         claimAllButton.Interactable = count > 0;
     }
 
-    /// <summary>One that has come since the menu was opened has no banner yet.</summary>
+    /// <summary>Returns the gift's banner. A gift that has arrived since the menu was opened has none yet, so it is generated here.</summary>
     ShopBanner.Factory BannerOf(IGiftBox gift)
     {
         string id = string.IsNullOrEmpty(gift.CustomBannerID) ? gift.GiftID : gift.CustomBannerID;
-        if (shopBannerDatabase.IDBanners.TryGetValue(id, out var known)) return known.Factory;
-        var made = new ShopBannerGenerated(id, rewardDescriptions.CreateTitleFromRewards((string?)null, gift.FixedRewards), gift.FixedRewards, World.Resources);
-        return services.CreateSubContainer(made.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
+        if (shopBannerDatabase.IDBanners.TryGetValue(id, out var banner)) return banner.Factory;
+        var generated = new ShopBannerGenerated(id, rewardDescriptions.CreateTitleFromRewards((string?)null, gift.FixedRewards), gift.FixedRewards, World.Resources);
+        return services.CreateSubContainer(generated.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<GiftInboxPanel>(services, Template)
     {
-        /// <param name="onClose">The player goes back.</param>
+        /// <param name="onClose">Called when the player goes back.</param>
         public GiftInboxPanel Create(Action onClose) => Open(onClose);
     }
 }

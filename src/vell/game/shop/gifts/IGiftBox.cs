@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>A present that waits in the inbox.</summary>
+/// <summary>A gift in the inbox.</summary>
 public interface IGiftBox
 {
     string GiftID { get; }
@@ -10,12 +10,12 @@ public interface IGiftBox
     string? CustomBannerID { get; }
     GiftBoxClaimMode ClaimMode { get; }
 
-    /// <summary>UTC; null: it stays.</summary>
+    /// <summary>In UTC; null if the gift doesn't expire.</summary>
     ExpiryTime? Expiry { get; }
     bool HasExpiry => Expiry != null;
 }
 
-/// <summary>One that came with live content.</summary>
+/// <summary>A gift that came with live content.</summary>
 public sealed class ScheduledGiftBox(GiftBoxScriptable scriptable, ExpiryTime? expiry) : IGiftBox
 {
     public string GiftID => scriptable.GiftID;

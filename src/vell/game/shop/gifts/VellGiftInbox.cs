@@ -9,7 +9,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The presents that the player can take. What was taken is remembered in the profile.</summary>
+/// <summary>Provides the gifts that the player can claim. The profile remembers those that were claimed.</summary>
 public sealed class VellGiftInbox
 {
     public const string kKeyClaimedScheduledGiftBoxList = "claimed_sched_gbs", kKeyGiftBoxID = "id", kKeyClaimedDate = "date";
@@ -26,7 +26,7 @@ public sealed class VellGiftInbox
     readonly AgeGateProfileInterface ageGate;
     readonly IFixedRewards? birthdayRewards;
 
-    // The store knows them only when the server has answered.
+    // Claims whose requests are still pending. The profile's store contains them only after the server's answer.
     readonly List<ClaimedGiftBox> claimsInFlight = [];
 
     public VellGiftInbox(
@@ -40,28 +40,28 @@ public sealed class VellGiftInbox
         (this.ageGate, birthdayRewards) = (ageGate, gameConstants.EconomyScriptable.BirthdayRewards);
     }
 
-    /// <summary>A claim is over, whether it succeeded or not.</summary>
+    /// <summary>Raised when a claim has ended, whether it succeeded or not.</summary>
     public event Action? onGiftClaimed;
 
-    /// <summary>It may begin while the game is open; from then on it stays for the run.</summary>
+    /// <summary>The birthday may begin while the game is open. Once the gift has been created, it stays until the game is closed.</summary>
     BirthdayGiftBox? BirthdayBox => field ??= CreateBirthdayBox();
 
     DateTime Now => timeService.CurrentGlobalUTCDateTime;
 
-    /// <summary>What can be taken now; nothing before the tutorial is done.</summary>
+    /// <summary>Returns the gifts that can be claimed now. There are none before the tutorial is completed.</summary>
     public List<IGiftBox> GetAvailableGiftBoxes() => tutorialTracker.IsIdle ? [.. GetUnclaimed()] : [];
 
-    /// <summary>False for an unknown present.</summary>
+    /// <summary>Also false if the id is unknown.</summary>
     public bool HasClaimedGiftBox(string giftID) =>
         (database.GetGiftBox(giftID) ?? (BirthdayBox?.GiftID == giftID ? BirthdayBox : null)) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
 
-    /// <summary>The same for what the calendar gives, without the birthday.</summary>
+    /// <summary>The same for gifts from live content only, without the one for the birthday.</summary>
     public bool HasClaimedScheduledGiftBox(string giftID) => database.GetGiftBox(giftID) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
 
-    /// <summary>Rejected at once when there is no such present (any more) or the player has had it.</summary>
+    /// <summary>Rejected at once if the gift doesn't exist, has expired, or was claimed already.</summary>
     public IPromise<GameProfileModificationResponse> ClaimGiftBox(string giftID) => Claim([.. GetUnclaimed().Where(box => box.GiftID == giftID)]);
 
-    /// <summary>Rejected at once when there is nothing to take.</summary>
+    /// <summary>Rejected at once if there is nothing to claim.</summary>
     public IPromise<GameProfileModificationResponse> ClaimAllGiftBoxes() => Claim(GetAvailableGiftBoxes());
 
     IEnumerable<IGiftBox> GetUnclaimed()
@@ -92,12 +92,12 @@ public sealed class VellGiftInbox
         });
     }
 
-    /// <summary>Forgets only presents whose time is over: others may come back with their content.</summary>
+    /// <summary>Leaves out only claims of expired gifts. Gifts that are missing now may come back with their live content.</summary>
     MutableDataContainer GenerateKeyValueData()
     {
-        var remembered = RetrieveClaimedGiftBoxes().Where(claim => database.GetGiftBox(claim.GiftID)?.Expiry is not { } expiry || expiry.Time >= Now);
+        var keptClaims = RetrieveClaimedGiftBoxes().Where(claim => database.GetGiftBox(claim.GiftID)?.Expiry is not { } expiry || expiry.Time >= Now);
         var data = new MutableDataContainer();
-        data.SetValue(kKeyClaimedScheduledGiftBoxList, remembered.Select(claim =>
+        data.SetValue(kKeyClaimedScheduledGiftBoxList, keptClaims.Select(claim =>
         {
             IMutableDataContainer entry = new MutableDataContainer();
             entry.SetValue(kKeyGiftBoxID, claim.GiftID);
@@ -119,7 +119,7 @@ public sealed class VellGiftInbox
             if (hasDate && !isDate) Snitch.LogError("Failed to parse ISO-8601 datetime: " + text);
             claims.Add(new(id, isDate ? date : null));
         }
-        claims.RemoveAll(old => claimsInFlight.Exists(claim => claim.IsFor(old.GiftID)));
+        claims.RemoveAll(storedClaim => claimsInFlight.Exists(claim => claim.IsFor(storedClaim.GiftID)));
         claims.AddRange(claimsInFlight);
         return claims;
     }
@@ -127,20 +127,20 @@ public sealed class VellGiftInbox
     bool IsClaimed(IGiftBox box, List<ClaimedGiftBox> claims) => claims.Exists(claim => claim.IsFor(box.GiftID)
         && (box.ClaimMode == GiftBoxClaimMode.Once || claim.ClaimedDate?.Date == Now.Date));
 
-    /// <summary>For a week from the last birthday on.</summary>
+    /// <summary>Creates the gift for the birthday, which is available for a week from that day on. Null at other times.</summary>
     BirthdayGiftBox? CreateBirthdayBox()
     {
         if (ageGate.BirthDate is not { } birth || birthdayRewards == null) return null;
-        // In a year without the 29th of February it is the 28th.
+        // In a year without a 29th of February, this returns the 28th.
         var birthday = birth.Date.AddYears(Now.Year - birth.Year);
-        // One at the end of December is celebrated into the new year.
+        // The gift for a birthday at the end of December is available into the new year.
         if (Now < birthday) birthday = birth.Date.AddYears(Now.Year - 1 - birth.Year);
         var end = birthday.AddDays(BirthdayDays);
         return Now >= birthday && Now <= end
             ? new("birthday" + birthday.ToString("dd-MM-yyyy", CultureInfo.InvariantCulture), birthdayRewards, new(end)) : null;
     }
 
-    /// <param name="ClaimedDate">Only of presents that come every day.</param>
+    /// <param name="ClaimedDate">Only set for gifts that can be claimed once a day.</param>
     sealed record ClaimedGiftBox(string GiftID, DateTime? ClaimedDate)
     {
         public bool IsFor(string giftID) => GiftID.Equals(giftID, StringComparison.OrdinalIgnoreCase);

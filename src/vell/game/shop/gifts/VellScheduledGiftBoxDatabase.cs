@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The presents of the live content that is there now.</summary>
+/// <summary>The gifts in the current live content.</summary>
 public sealed class VellScheduledGiftBoxDatabase
 {
     readonly OrderedDictionary<string, IGiftBox> boxes = [];
@@ -19,10 +19,10 @@ public sealed class VellScheduledGiftBoxDatabase
         }
     }
 
-    /// <summary>Whose time is not over, also those that the player has had.</summary>
+    /// <summary>The gifts that haven't expired, including those that the player has claimed.</summary>
     public IEnumerable<IGiftBox> AllAvailableGiftBoxes =>
         boxes.Values.Where(box => box.Expiry is not { } expiry || expiry.Time >= timeService.CurrentGlobalUTCDateTime);
 
-    /// <summary>Also one whose time is over.</summary>
+    /// <summary>Also returns gifts that have expired. Null if the id is unknown.</summary>
     public IGiftBox? GetGiftBox(string giftID) => boxes.GetValueOrDefault(giftID);
 }

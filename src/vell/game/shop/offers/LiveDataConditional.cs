@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Who an offer is meant for.</summary>
+/// <summary>Defines for which players an offer is meant.</summary>
 public struct LiveDataConditional
 {
     public List<string> HasAllTags;

@@ -3,7 +3,7 @@ using Kestra.Vantrel.IAP;
 namespace Vell.Game.Shop;
 
 /// <summary>An offer for real money.</summary>
-/// <param name="discountPurchaseInfo">What the store sells instead while the offer is on sale; null when it never is.</param>
+/// <param name="discountPurchaseInfo">The store's product that is sold instead while the offer is on sale; null if there is none.</param>
 public sealed class RealCurrencyPurchaseInfo(
     VellRealCurrencyShopItem item, ILocalPurchaseInfo mainPurchaseInfo, ILocalPurchaseInfo? discountPurchaseInfo,
     IUIItemResource? previewPurchaseItemOverride, PurchaseInformation purchaseInformation, VellPlacementInformation placementInformation)

@@ -2,7 +2,7 @@ namespace Vell.Game.Shop;
 
 public sealed class ShopTabScriptable : Asset
 {
-    /// <summary>Offers name their tab by this.</summary>
+    /// <summary>Offers refer to their tab by this id.</summary>
     public string TabID = "";
     public string LocalizatedID = "";
     public string LocalizedDescriptionID = "";

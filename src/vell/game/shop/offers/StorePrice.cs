@@ -4,10 +4,10 @@ namespace Vell.Game.Shop;
 
 static class StorePrice
 {
-    /// <summary>What the store asks for an offer; a higher price without the sale stands before it, struck out.</summary>
-    /// <param name="bought">What is sold now instead of the usual product, or that one.</param>
-    public static string Format(IPurchasableProduct usual, IPurchasableProduct bought) => bought.LocalizedPrice < usual.LocalizedPrice
-        ? FormatReduced(usual.LocalizedPriceAndCurrencyCode, bought.LocalizedPriceAndCurrencyCode) : bought.LocalizedPriceAndCurrencyCode;
+    /// <summary>Formats the price of an offer. If the usual price is higher, it comes first and is struck through.</summary>
+    /// <param name="current">The product that is sold now: the discounted one during a sale, otherwise the usual one.</param>
+    public static string Format(IPurchasableProduct regular, IPurchasableProduct current) => current.LocalizedPrice < regular.LocalizedPrice
+        ? FormatReduced(regular.LocalizedPriceAndCurrencyCode, current.LocalizedPriceAndCurrencyCode) : current.LocalizedPriceAndCurrencyCode;
 
-    public static string FormatReduced(string before, string now) => $"<color=#888888><s>{before}</s></color> {now}";
+    public static string FormatReduced(string oldPrice, string newPrice) => $"<color=#888888><s>{oldPrice}</s></color> {newPrice}";
 }

@@ -1,5 +1,5 @@
 namespace Vell.Game.Shop;
 
-/// <summary>While it lasts, the offers are sold as their discounted products.</summary>
+/// <summary>A sale during which offers are sold as their discounted products.</summary>
 [LiveContent]
 public sealed class VellRealCurrencySale : VellSale;

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Shop;
 
-/// <summary>What every offer says, whatever it is paid with.</summary>
+/// <summary>Base class of authored offers, for real money and for the game's own currencies.</summary>
 public abstract class VellShopItem : Asset
 {
     public string Id = "";
@@ -15,11 +15,11 @@ public abstract class VellShopItem : Asset
     public LocalizationPair buttonTitleOverride;
     public LocalizationPair buttonDescriptionOverride;
 
-    /// <summary>The banner of the purchase window; empty: the one with the offer's own id.</summary>
+    /// <summary>The id of the banner in the purchase window. If empty, the offer's own id is used.</summary>
     public string customBannerID = "";
     public bool skipPreview;
 
-    /// <summary>The hero, alien, loot box or set that stands for the offer.</summary>
+    /// <summary>The id of the hero, alien, loot box or set that represents the offer.</summary>
     public string previewPurchaseItemOverride = "";
     public LocalizationPair previewTitleOverride;
     public LocalizationPair previewDescriptionOverride;

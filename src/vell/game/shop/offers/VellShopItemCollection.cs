@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Offers of all kinds, the last authored first.</summary>
+/// <summary>The shop's offers of all kinds. Those that were loaded last come first.</summary>
 public sealed class VellShopItemCollection
 {
     public List<RealCurrencyPurchaseInfo> RealCurrencyInfos { get; } = [];

@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>While it lasts, the offers cost a part of their price.</summary>
+/// <summary>A sale during which the price of the offers is multiplied by <see cref="CostScale"/>.</summary>
 [LiveContent]
 public sealed class VellVirtualCurrencySale : VellSale
 {

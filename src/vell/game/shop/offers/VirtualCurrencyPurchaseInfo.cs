@@ -1,7 +1,7 @@
 namespace Vell.Game.Shop;
 
 /// <summary>An offer for one of the game's own currencies.</summary>
-/// <param name="originalCostAmount">Without the sale.</param>
+/// <param name="originalCostAmount">The price without the sale.</param>
 public sealed class VirtualCurrencyPurchaseInfo(
     VellVirtualCurrencyShopItem item, int originalCostAmount, int costAmount,
     IUIItemResource? previewPurchaseItemOverride, PurchaseInformation purchaseInformation, VellPlacementInformation placementInformation)
@@ -11,10 +11,10 @@ public sealed class VirtualCurrencyPurchaseInfo(
     public int OriginalCostAmount => originalCostAmount;
     public int CostAmount => costAmount;
 
-    /// <summary>Only the tutorial sells it.</summary>
+    /// <summary>Whether the offer is sold only during the tutorial.</summary>
     public bool InvalidAfterTutorial => item.invalidOutsideTutorial;
 
-    /// <summary>A lower price has the old one before it, struck out.</summary>
+    /// <summary>If the price is reduced, the old one comes first and is struck through.</summary>
     public string LocalizedButtonCost { get; } =
         Stylize(item.CostType, costAmount < originalCostAmount ? StorePrice.FormatReduced($"{originalCostAmount}", $"{costAmount}") : $"{costAmount}");
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Puts the shop's list into the screen that opens in front of others, with what it was opened for in view.</summary>
+/// <summary>Creates the shop's list on the screen that opens in front of others, and highlights the offer or tab for which it was opened.</summary>
 public sealed class ShopPanelDiveInstaller : InstallerComponent
 {
     [Authored] public UIRect ShopPanelParent = null!;

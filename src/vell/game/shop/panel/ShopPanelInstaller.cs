@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Puts the shop's list into its tab.</summary>
+/// <summary>Creates the shop's list on its tab.</summary>
 public sealed class ShopPanelInstaller : InstallerComponent, IFactory<IVantrelWrapper>
 {
     [Authored] public NavigablePanel panel = null!;

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The shop's list, and the two screens that show it.</summary>
+/// <summary>Templates of the shop's list, and of the two screens that show it.</summary>
 static class ShopPanelTemplates
 {
     public const string Flow = "Prefabs/UI/ShopPanelFlow", Dive = "Prefabs/UI/ShopPanelDive";

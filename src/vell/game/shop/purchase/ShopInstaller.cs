@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>The shop's list and its purchase window.</summary>
+/// <summary>Binds the shop's list and its purchase window.</summary>
 public sealed class ShopInstaller(SceneObject shopTemplate, SceneObject purchaseModalTemplate) : Installer
 {
     public override void InstallBindings()

@@ -3,8 +3,8 @@ namespace Vell.Game.Shop;
 /// <summary>A row of the purchase window: one of the things that are bought together.</summary>
 public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishableRectContent
 {
-    /// <param name="Count">0: it isn't counted.</param>
-    /// <param name="OnClickPayload">What a tap on the row shows; may be nothing.</param>
+    /// <param name="Count">0 to show no number.</param>
+    /// <param name="OnClickPayload">What a tap on the row shows; null for nothing.</param>
     public sealed record ContentConfig(
         int Count, string LocalizedText, IFactory<UIRect, IFinishableRectContent> ContentFactory, IVantrelWrapper? OnClickPayload = null);
 
@@ -14,7 +14,7 @@ public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishab
     [Authored] public Label countText = null!;
     [Authored] public UIRect spriteArea = null!;
 
-    /// <summary>A tap shows what may be in a crystal.</summary>
+    /// <summary>Visible if a tap shows what a crystal may contain.</summary>
     [Authored] public SceneObject infoSign = null!;
 
     Pool? pool;
@@ -32,18 +32,18 @@ public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishab
         content?.Finish();
         (content, contentPayload, nameText.Text, countText.Text) = (null, null, "", "");
         infoSign.SetActive(config?.ContentConfig?.OnClickPayload?.TryResolve<LootBaseScriptable>(out _, optional: true) == true);
-        if (config?.ContentConfig is not { } shown) return;
-        nameText.Text = shown.LocalizedText;
-        if (shown.Count != 0) countText.Text = $"x{shown.Count}";
-        content = shown.ContentFactory.Create(spriteArea);
-        contentPayload = shown.OnClickPayload;
+        if (config?.ContentConfig is not { } item) return;
+        nameText.Text = item.LocalizedText;
+        if (item.Count != 0) countText.Text = $"x{item.Count}";
+        content = item.ContentFactory.Create(spriteArea);
+        contentPayload = item.OnClickPayload;
     }
 
     public void Finish()
     {
-        var home = pool;
+        var owner = pool;
         pool = null;
-        if (home != null) home.Despawn(this);
+        if (owner != null) owner.Despawn(this);
         else Object.Destroy();
     }
 

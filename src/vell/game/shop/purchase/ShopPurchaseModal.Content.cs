@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-// What the window shows of the offer.
+// The part of the window that shows the offer.
 public sealed partial class ShopPurchaseModal
 {
     [Authored] public UIRect ConfirmButtonParent = null!;
@@ -11,7 +11,7 @@ public sealed partial class ShopPurchaseModal
     [Authored] public Label descriptionText = null!;
     [Authored] public Label hintText = null!;
 
-    /// <summary>The first row, in the place where all go; only its copies are shown.</summary>
+    /// <summary>The template of the rows, which is itself not shown. Its parent contains all rows.</summary>
     [Authored] public ShopModalListItem shopModalListItemTemplate = null!;
     [Authored] public UIRect bannerArea = null!;
     [Authored] public SceneObject previewCompHandle = null!;
@@ -22,7 +22,7 @@ public sealed partial class ShopPurchaseModal
     [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmableButtonFactory = null!;
     [Inject] readonly ShopModalListItem.Pool listItemPool = null!;
 
-    /// <summary>Of the window with as many rows as are seen without scrolling; a row's is with the gap.</summary>
+    /// <summary>The height of the window with as many rows as are visible without scrolling. The height of a row includes the gap.</summary>
     internal const int FullHeight = 1646;
     const int MostRows = 4, RowHeight = 196;
 
@@ -49,8 +49,8 @@ public sealed partial class ShopPurchaseModal
         Initialize();
         (currentConfig, WasClosed) = (config, false);
         var preview = config.PreviewHighlightInformation;
-        var place = bannerArea.Object.Get<BannerPlace>()!;
-        place.HasPrize = place.HasTitle = preview != null;
+        var bannerPlace = bannerArea.Object.Get<BannerPlace>()!;
+        bannerPlace.HasPrize = bannerPlace.HasTitle = preview != null;
         activeBanner = config.BannerFactory?.Create(bannerArea);
         previewCompHandle.SetActive(preview != null);
         previewIcon = preview?.PreviewIconFactory.Create(previewAvatarArea);
@@ -74,18 +74,18 @@ public sealed partial class ShopPurchaseModal
         }, ConfirmButtonParent);
         config.TutorialHighlight?.DefaultIfEmpty(false)
             .CombineLatest(isFullyActive, isDiving, scrollIdle.IsSettled,
-                static (isWanted, isActive, isDiving, isSettled) => isWanted && isActive && isSettled && !isDiving)
+                static (isRequested, isActive, isDiving, isSettled) => isRequested && isActive && isSettled && !isDiving)
             .Subscribe(UpdatePointyFinger).AddTo(ref subscriptions);
     }
 
-    /// <summary>The window is as high as what it lists, if the screen is.</summary>
+    /// <summary>Makes the window as high as its rows need, as far as the screen allows.</summary>
     void FitHeight()
     {
         if (currentConfig == null) return;
         var (window, size) = (Panel.MainPanel, Panel.MainPanel.SizeDelta);
-        float needed = FullHeight - (MostRows - Math.Min(currentConfig.ContentList.Count, MostRows)) * RowHeight;
-        float wanted = Math.Min(fullSize.Y, needed - (window.Rect.Height - size.Y));
-        if (MathF.Abs(wanted - size.Y) > .5f) window.SizeDelta = size with { Y = wanted };
+        float neededHeight = FullHeight - (MostRows - Math.Min(currentConfig.ContentList.Count, MostRows)) * RowHeight;
+        float height = Math.Min(fullSize.Y, neededHeight - (window.Rect.Height - size.Y));
+        if (MathF.Abs(height - size.Y) > .5f) window.SizeDelta = size with { Y = height };
     }
 
     void ClearModal()

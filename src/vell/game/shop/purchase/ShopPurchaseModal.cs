@@ -7,8 +7,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.Shop;
 
 /// <summary>
-/// The window of one offer: what it holds, and the button that pays for it. It buys nothing itself: whoever has opened it is handed each
-/// confirmed purchase, settles that when it knows the outcome, closes the window and returns it to its pool.
+/// The window of one offer: what it contains, and the button that pays for it. It buys nothing itself. The caller receives each confirmed purchase,
+/// settles that when the outcome is known, closes the window and returns it to its pool.
 /// </summary>
 public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListener
 {
@@ -20,17 +20,17 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
         public PreviewHighlightInformation? PreviewHighlightInformation { get; init; }
         public IReadOnlyList<ShopModalListItem.ContentConfig> ContentList { get; init; } = [];
 
-        /// <summary>While true, a finger points at the price.</summary>
+        /// <summary>A finger points at the price while the value is true.</summary>
         public Observable<bool>? TutorialHighlight { get; init; }
         public required Observable<string> CostText { get; init; }
         public required Func<bool> CheckCanMakePurchase { get; init; }
 
-        /// <summary>Stands above the price, and may change while the window is open.</summary>
+        /// <summary>The text above the price, which may change while the window is open.</summary>
         public Func<string>? Hint { get; init; }
         public IVantrelWrapper? PreviewPayload { get; init; }
     }
 
-    /// <summary>In this time a tap that was meant for what lay below doesn't close the window.</summary>
+    /// <summary>In seconds. Prevents a tap that was meant for something below from closing the window.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
     [Authored] public DepthPanel Panel = null!;
     [Authored] public ScrollView ModalScrollView = null!;
@@ -45,10 +45,10 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     event Action<Deferred>? PurchaseClicked;
 
-    /// <summary>The player has sent the window away.</summary>
+    /// <summary>Whether the player has closed the window.</summary>
     public bool WasClosed { get; private set; }
 
-    /// <summary>Each confirmed purchase. The price button waits until it is settled, and then shows how it ended.</summary>
+    /// <summary>Emits each confirmed purchase. The price button waits until it is settled, and then shows the outcome.</summary>
     public Observable<Deferred> ObservePurchaseRequested() =>
         Observable.FromEvent<Deferred>(handler => PurchaseClicked += handler, handler => PurchaseClicked -= handler);
 
@@ -63,7 +63,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     public void DoPreview(IVantrelWrapper? payload)
     {
-        // One at a time, and none in front of a purchase that runs.
+        // Only one preview at a time, and none while a purchase is in progress.
         if (previewBoxLockLens != null || purchase?.IsPending() == true || shopConfig.PreviewItem(payload) is not { } preview) return;
         isDiving.Value = true;
         Panel.SetDive(true);
@@ -87,7 +87,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     public void BeforeInactivation(PanelDeactivationContext context)
     {
         isFullyActive.Value = false;
-        // The preview comes in front of it.
+        // A preview is opening, which must be the foremost window.
         if (!context.ShouldCleanUp) LeaveForeground();
     }
 
@@ -107,7 +107,7 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     IEnumerator HoldOpen()
     {
-        using var open = lockOpenLenses.CreateLens();
+        using var lens = lockOpenLenses.CreateLens();
         yield return new WaitSeconds(minimumTimeBeforeClosable);
     }
 

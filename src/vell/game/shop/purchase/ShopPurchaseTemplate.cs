@@ -54,7 +54,7 @@ static class ShopPurchaseTemplate
         var preview = window.Child("Preview").Rect(Anchor.Top, -5, -106, 330, 330);
         preview.Child("Glow").Fill(-60, -60, -60, -60).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
         preview.Add<TouchArea>();
-        preview.Add<Button>(tap => tap.Moves = false).Calls.Add(modal.OnPreviewClick);
+        preview.Add<Button>(button => button.Moves = false).Calls.Add(modal.OnPreviewClick);
         (modal.previewCompHandle, modal.previewAvatarArea) = (preview.Object, preview.Child("Icon").Fill(50, 50, 50, 50).UIRect);
         modal.descriptionText = window.Child("Text").Rect(Anchor.Top, 0, -424, 900, 94).Text("", TextStyles.Body with { Size = 40 });
         modal.descriptionText.Wrap = true;
@@ -70,7 +70,7 @@ static class ShopPurchaseTemplate
 
     static ShopModalListItem Row(TemplateNode node)
     {
-        var tap = node.Tile();
+        var rowButton = node.Tile();
         var well = node.Child("Picture").Rect(Anchor.TopLeft, 18, -16, 140, 136).Well();
         var name = node.Child("Name").Rect(Anchor.TopLeft, 192, -16, 470, 136).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
         name.Wrap = true;
@@ -79,7 +79,7 @@ static class ShopPurchaseTemplate
         info.Picture("kit/icons/info");
         var row = node.Add<ShopModalListItem>(row =>
             (row.nameText, row.countText, row.spriteArea, row.infoSign) = (name, count, well.Child("Icon").Fill(9, 6, 9, 8).UIRect, info.Object));
-        tap.Calls.Add(row.OnClick);
+        rowButton.Calls.Add(row.OnClick);
         return row;
     }
 }

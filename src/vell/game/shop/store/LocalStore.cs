@@ -7,17 +7,17 @@ using Vell.Game.Profile;
 namespace Vell.Game.Shop;
 
 /// <summary>
-/// The game's own store, which takes no money. Its orders lie on the server, open until the game confirms them; a server may have no such
-/// store, which then sells nothing.
+/// The game's own store, which takes no money. The server keeps its orders, which are open until the game confirms them. A server may have no such
+/// store; then nothing can be bought.
 /// </summary>
 public sealed class LocalStore(
     ISessionRequestMethod method, StoreSheet.Factory sheets, VellPurchaseDatabase offers, IUnrecoverableErrorHandler errorHandler) : IStoreModule
 {
     readonly Dictionary<string, StorePurchasableProduct> products = [];
 
-    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> wanted) => SendRequest("OPEN").Then(
-        answer => new Deferred<StoreContents>().Resolve(Read(answer, wanted)),
-        // The request was repeated already, and the player doesn't want to go on trying.
+    public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> requestedProducts) => SendRequest("OPEN").Then(
+        answer => new Deferred<StoreContents>().Resolve(Read(answer, requestedProducts)),
+        // Doesn't try again: the request was already repeated until the player gave up.
         static _ => new Deferred<StoreContents>().Reject(new InitializationFailedException(InitFailureReason.PurchasingDisabled)));
 
     public IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product)
@@ -48,12 +48,12 @@ public sealed class LocalStore(
 
     public void ConfirmPendingPurchase(IPurchasedProduct product) => SendRequest("CONFIRM", ("transactionID", product.TransactionIdentifier));
 
-    StoreContents Read(IDataContainer answer, IReadOnlyList<ILocalPurchaseInfo> wanted)
+    StoreContents Read(IDataContainer answer, IReadOnlyList<ILocalPurchaseInfo> requestedProducts)
     {
         products.Clear();
         foreach (var product in answer.GetDataContainerListValue("products") ?? []) AddProduct(product.GetStringValue("sku", ""), product.GetIntValue("price"));
         return new(
-            [.. wanted.Select(product => products.GetValueOrDefault(product.Sku)).OfType<IPurchasableProduct>()],
+            [.. requestedProducts.Select(product => products.GetValueOrDefault(product.Sku)).OfType<IPurchasableProduct>()],
             [.. (answer.GetDataContainerListValue("orders") ?? []).Select(ReadOrder)]);
     }
 
@@ -63,13 +63,13 @@ public sealed class LocalStore(
         products[sku] = new(sku, offer?.ButtonTitle ?? sku, offer?.ButtonDescription ?? "", cents / 100m);
     }
 
-    /// <summary>The transaction is named here: a request that is sent twice remains one order.</summary>
+    /// <summary>The game chooses the transaction's id, so that a request that is sent twice creates only one order.</summary>
     IPromise<IPurchasedProduct> Order(IPurchasableProduct product) =>
         SendRequest("BUY", ("sku", product.Sku), ("transactionID", Guid.NewGuid().ToString("N"))).Then(answer =>
         {
             var order = new Deferred<IPurchasedProduct>();
-            return answer.GetDataContainerValue("order") is { } placed
-                ? order.Resolve(ReadOrder(placed))
+            return answer.GetDataContainerValue("order") is { } orderData
+                ? order.Resolve(ReadOrder(orderData))
                 : order.Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.ProductUnavailable));
         });
 
@@ -82,7 +82,7 @@ public sealed class LocalStore(
             receipt.GetStringValue("json", ""), receipt.GetStringValue("signature", ""));
     }
 
-    /// <summary>Rejected when there is no answer.</summary>
+    /// <summary>Rejected if the server doesn't answer or refuses.</summary>
     IPromise<IDataContainer> SendRequest(string requestType, params ReadOnlySpan<(string Key, string Value)> values)
     {
         var request = new MutableDataContainer();
@@ -90,7 +90,7 @@ public sealed class LocalStore(
         foreach (var (key, value) in values) request.SetValue(key, value);
         return method.MakeSessionRequest(request).ResponsePromise.Then(response =>
         {
-            // Of a bad line the player has heard already; without this, a purchase would end in silence while the account is played elsewhere.
+            // The player knows about connection problems already, but not that the account is being played elsewhere.
             if (response.SystemStatusCode == SystemStatusCode.SessionFailure_InvalidSessionToken) errorHandler.HandleUnrecoverableError((int)response.SystemStatusCode);
             var answer = new Deferred<IDataContainer>();
             return response is { UserStatusCode: (int)ProfileStatusCode.Success, ResponseData: { } data }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>What the game's own store sells.</summary>
+/// <summary>The products of the game's own store.</summary>
 public sealed class LocalStoreScriptable : Asset
 {
     public const string Path = "ScriptableObjects/Shop/LocalStore";

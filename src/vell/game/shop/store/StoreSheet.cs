@@ -3,7 +3,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Shop;
 
-/// <summary>Where the game's own store asks for the payment, with each way in which that can end.</summary>
+/// <summary>The payment window of the game's own store. It offers every possible outcome of a payment.</summary>
 public sealed class StoreSheet : OnlineModal
 {
     internal const string Template = "Prefabs/UI/StoreSheet";
@@ -21,9 +21,9 @@ public sealed class StoreSheet : OnlineModal
 
     void Answer(StoreAnswer answer)
     {
-        var call = onAnswer;
+        var callback = onAnswer;
         onAnswer = null;
-        call?.Invoke(answer);
+        callback?.Invoke(answer);
         CloseModal();
     }
 
@@ -44,10 +44,10 @@ public enum StoreAnswer
 {
     Buy,
 
-    /// <summary>It is paid for now and delivered with the next start.</summary>
+    /// <summary>The product is paid for now and delivered at the next start.</summary>
     BuyLater,
 
-    /// <summary>The payment doesn't go through.</summary>
+    /// <summary>The payment is declined.</summary>
     Fail,
     Cancel,
 }

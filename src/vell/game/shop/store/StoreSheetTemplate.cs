@@ -18,7 +18,7 @@ static class StoreSheetTemplate
         Other(2, "store_sheet_decline", sheet.Fail);
         Other(3, "store_sheet_cancel", sheet.Cancel);
 
-        void Other(int index, string text, Action act) => window.Child($"Follower{index}")
-            .At(172, 1074 + index * 128, 780, 112).Button(KitColor.Violet, Words.Shop(text), size: 42).Calls.Add(act);
+        void Other(int index, string text, Action onClick) => window.Child($"Follower{index}")
+            .At(172, 1074 + index * 128, 780, 112).Button(KitColor.Violet, Words.Shop(text), size: 42).Calls.Add(onClick);
     }
 }

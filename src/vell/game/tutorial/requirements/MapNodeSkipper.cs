@@ -4,35 +4,37 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Tutorial;
 
-/// <summary>For testers: wins bouts of the star map without fighting them, with what they give.</summary>
+/// <summary>For testers: wins bouts of the star map without fighting them, and gives their rewards.</summary>
 public sealed class MapNodeSkipper(
     WorldMapProgressManager progressManager, VellGalaxyMapDatabase galaxyDatabase, IReadableInventory inventory, ProfileInterface profileInterface,
     EncounterFactoryWorldMap encounterFactory, GameConstantsScriptable gameConstants)
 {
-    /// <summary>All bouts of the galaxy in their order, to this one.</summary>
+    /// <summary>Completes all bouts of the galaxy in their order, up to this one.</summary>
     public IPromise CompleteUpTo(string galaxyId, string zoneId, string nodeId)
     {
         if (galaxyDatabase.GetGalaxyForId(galaxyId) is not { } galaxy || progressManager.GetOrCreateMapProgress(galaxyId) is not { } progress)
             return Refuse("Could not find galaxy: " + galaxyId);
-        List<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> all = [.. from zone in galaxy.Zones from node in zone.Nodes select (zone, node)];
-        int last = all.FindIndex(at => IsSame(at.Zone.Id, zoneId) && IsSame(at.Node.Id, nodeId));
-        if (last < 0) return Refuse($"Could not find the target node to complete! ({galaxyId}: {zoneId} - {nodeId})");
-        return RecursivelyCompleteNodes(new(all.Take(last + 1)), progress);
+        List<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> allNodes = [.. from zone in galaxy.Zones from node in zone.Nodes select (zone, node)];
+        int lastIndex = allNodes.FindIndex(entry => IsSame(entry.Zone.Id, zoneId) && IsSame(entry.Node.Id, nodeId));
+        if (lastIndex < 0) return Refuse($"Could not find the target node to complete! ({galaxyId}: {zoneId} - {nodeId})");
+        return RecursivelyCompleteNodes(new(allNodes.Take(lastIndex + 1)), progress);
 
         static bool IsSame(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>What a win of this bout brings; then every alien of the team that can rise does. The node itself stays as it is.</summary>
+    /// <summary>
+    /// Gives the rewards for winning a bout, then levels up every alien of the team that can be levelled up. The node on the map isn't changed.
+    /// </summary>
     public IPromise Reward(IEncounterInstance encounter)
     {
-        string[] fighters = [.. inventory.GetAliensLoadOutInstanceIds().Where(static id => !string.IsNullOrEmpty(id))];
-        var rewards = profileInterface.ApplyCombatReward(ProfileModificationReason.Debug, encounter, encounter.RightTeam, fighters);
+        string[] fighterIds = [.. inventory.GetAliensLoadOutInstanceIds().Where(static id => !string.IsNullOrEmpty(id))];
+        var rewards = profileInterface.ApplyCombatReward(ProfileModificationReason.Debug, encounter, encounter.RightTeam, fighterIds);
         return ThenAlways(rewards, () => RecursivelyAttemptTorkLevelUp(new(inventory.GetEquipedAliens())));
     }
 
-    IPromise RecursivelyCompleteNodes(Queue<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> rest, WorldMapProgress progress)
+    IPromise RecursivelyCompleteNodes(Queue<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> remaining, WorldMapProgress progress)
     {
-        while (rest.TryDequeue(out var next))
+        while (remaining.TryDequeue(out var next))
         {
             var (zone, node) = next;
             var save = progress.GetExistingNodeSave(zone.Id, node.Id) ?? progress.CreateNodeSave(zone.Id, node.Id);
@@ -44,31 +46,31 @@ public sealed class MapNodeSkipper(
             {
                 save.SetState(WorldMapNodeState.Complete);
                 progress.SetNodeToFocusOn(zone.Id, node.Id);
-                return RecursivelyCompleteNodes(rest, progress);
+                return RecursivelyCompleteNodes(remaining, progress);
             });
         }
         return new Deferred().Resolve();
     }
 
-    /// <summary>Each rises by one level at most, where experience and purse allow it.</summary>
-    IPromise RecursivelyAttemptTorkLevelUp(Queue<IInventoryAlienInstance> rest)
+    /// <summary>Levels up each alien by at most one level, if it has enough experience and the player enough coins.</summary>
+    IPromise RecursivelyAttemptTorkLevelUp(Queue<IInventoryAlienInstance> remaining)
     {
-        while (rest.TryDequeue(out var alien))
+        while (remaining.TryDequeue(out var alien))
         {
             int level = alien.Progress.Level.Current;
             var economy = gameConstants.EconomyScriptable;
             if (alien.Progress.XP.Current < economy.TorkXpNeededToLevel(level)) continue;
             if (economy.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency) >= inventory.GetCurrency(CurrencyType.BasicCurrency)) continue;
-            return ThenAlways(profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID), () => RecursivelyAttemptTorkLevelUp(rest));
+            return ThenAlways(profileInterface.PerformAlienLevelUpInCombat(alien.ItemInformation.InstanceID), () => RecursivelyAttemptTorkLevelUp(remaining));
         }
         return new Deferred().Resolve();
     }
 
     static IPromise ThenAlways(IPromise first, Func<IPromise> next) => first.Then(next, _ => next());
 
-    static IPromise Refuse(string why)
+    static IPromise Refuse(string message)
     {
-        Snitch.LogError(why);
-        return new Deferred().Reject(new(why));
+        Snitch.LogError(message);
+        return new Deferred().Reject(new(message));
     }
 }

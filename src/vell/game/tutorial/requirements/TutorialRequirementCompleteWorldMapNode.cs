@@ -11,14 +11,14 @@ public sealed class TutorialRequirementCompleteWorldMapNodeDescriptor : BaseTuto
     [Authored] public WorldMapZoneScriptable Zone = null!;
     [Authored] public WorldMapNodeEncounterScriptable Node = null!;
 
-    /// <summary>False: the player is left alone meanwhile.</summary>
+    /// <summary>Whether to guide the player to the bout. If false, the tutorial asks nothing in the meantime.</summary>
     [Authored] public bool DoBegs;
 
-    /// <summary>The game begins with the bout itself; otherwise the player is shown the way to it.</summary>
+    /// <summary>Whether the game starts directly with the bout. Otherwise, the player is shown the way to it.</summary>
     [Authored] public bool LoadIntoCombat;
 }
 
-/// <summary>A bout of the star map has to be won.</summary>
+/// <summary>Satisfied when the player has won a certain bout of the star map.</summary>
 public sealed class TutorialRequirementCompleteWorldMapNode : TutorialRequirement
 {
     readonly WorldMapProgressManager progressManager;
@@ -55,7 +55,9 @@ public sealed class TutorialRequirementCompleteWorldMapNode : TutorialRequiremen
             SetSatisfied();
     }
 
-    /// <summary>Usually the map lights the node first. The first bout comes before the player has seen any map.</summary>
+    /// <summary>
+    /// Accepts a win before the map has completed the node. Only for the first bout, which comes before the player has seen any map.
+    /// </summary>
     public void AcceptWin()
     {
         if (!IsSatisfied.Current && LoadIntoCombat && progressManager.GetExistingMapProgress(Galaxy.GalaxyId)?.HasWon(Zone.Id, Node.Id) == true) SetSatisfied();

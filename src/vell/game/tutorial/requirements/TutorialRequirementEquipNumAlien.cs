@@ -8,13 +8,13 @@ public sealed class TutorialRequirementEquipNumAlienDescriptor : BaseTutorialReq
 {
     [Authored] public int NumAliensToEquip;
 
-    /// <summary>An alien that has to be among them; empty: any will do.</summary>
+    /// <summary>The ID of an alien that has to be in the team. Empty if any aliens will do.</summary>
     [Authored] public string AttemptRequireBaseID = "";
     [Authored] public string OnInventoryEnterDialogue = "";
     [Authored] public string OnEquipCompleteDialogue = "";
 }
 
-/// <summary>The team needs so many aliens.</summary>
+/// <summary>Satisfied while the team has enough aliens, and the required one among them.</summary>
 public sealed class TutorialRequirementEquipNumAlien : TutorialRequirement
 {
     readonly IReadableInventory inventory;
@@ -39,37 +39,37 @@ public sealed class TutorialRequirementEquipNumAlien : TutorialRequirement
     /// <inheritdoc cref="TutorialRequirementEquipNumAlienDescriptor.AttemptRequireBaseID"/>
     public string AttemptRequireBaseID { get; }
 
-    /// <summary>What is said when the player looks for an alien; may be empty.</summary>
+    /// <summary>The dialogue when the player looks for an alien. May be empty.</summary>
     public string OnInventoryEnterDialog { get; }
 
-    /// <summary>What is said when the player has found one; may be empty.</summary>
+    /// <summary>The dialogue when the player has found one. May be empty.</summary>
     public string OnEquipCompleteDialogue { get; }
 
     bool HasRequired => AttemptRequireBaseID.Length == 0 || inventory.IsAlienBaseEquipped(AttemptRequireBaseID);
     bool IsEnough => inventory.GetNumEquippedAliens() >= numRequiredEquippedAliens;
 
-    /// <summary>An alien that leaves the team is missed again.</summary>
+    /// <summary>Becomes unsatisfied again if one of these aliens leaves the team.</summary>
     public override void UpdateSatisfaction() => SetSatisfied(IsEnough && HasRequired);
 
     protected override IPromise DoSatisfy()
     {
         if (inventory.GetAllAliens().Count < numRequiredEquippedAliens)
         {
-            const string tooFew = "Not enough torks in inventory to equip required amount!";
-            Snitch.LogError(tooFew);
-            return new Deferred().Reject(new(tooFew));
+            const string message = "Not enough torks in inventory to equip required amount!";
+            Snitch.LogError(message);
+            return new Deferred().Reject(new(message));
         }
-        if (!HasRequired && FindFree(AttemptRequireBaseID) is { } required)
+        if (!HasRequired && FindFree(AttemptRequireBaseID) is { } requiredAlien)
         {
-            var free = inventory.GetAlienLoadOut().FirstOrDefault(static slot => slot.SlottedItem.Length == 0);
-            profileInterface.EquipAlien(free?.SlotIndex ?? 0, required);
+            var freeSlot = inventory.GetAlienLoadOut().FirstOrDefault(static slot => slot.SlottedItem.Length == 0);
+            profileInterface.EquipAlien(freeSlot?.SlotIndex ?? 0, requiredAlien);
         }
         foreach (var slot in inventory.GetAlienLoadOut())
             if (!IsEnough && slot.SlottedItem.Length == 0 && FindFree(null) is { } alien) profileInterface.EquipAlien(slot.SlotIndex, alien);
         return new Deferred().Resolve();
     }
 
-    /// <summary>The latest one that isn't in the team.</summary>
+    /// <summary>Returns the latest alien that isn't in the team, or null.</summary>
     string? FindFree(string? baseId) => inventory.GetAllAliens().LastOrDefault(alien =>
         !inventory.IsAlienEquipped(alien.ItemInformation.InstanceID) && (baseId == null || alien.Representation.AlienBase.BaseID == baseId))
         ?.ItemInformation.InstanceID;

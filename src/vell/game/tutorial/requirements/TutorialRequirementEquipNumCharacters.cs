@@ -9,7 +9,7 @@ public sealed class TutorialRequirementEquipNumCharactersDescriptor : BaseTutori
     [Authored] public int NumCharactersToEquip;
 }
 
-/// <summary>The team needs its hero.</summary>
+/// <summary>Satisfied while the team has its hero.</summary>
 public sealed class TutorialRequirementEquipNumCharacters : TutorialRequirement
 {
     readonly IReadableInventory inventory;
@@ -31,22 +31,22 @@ public sealed class TutorialRequirementEquipNumCharacters : TutorialRequirement
 
     bool IsEnough => inventory.GetNumEquippedCharacters() >= numRequiredEquippedCharacters;
 
-    /// <summary>A hero who leaves the team is missed again.</summary>
+    /// <summary>Becomes unsatisfied again if the hero leaves the team.</summary>
     public override void UpdateSatisfaction() => SetSatisfied(IsEnough);
 
     protected override IPromise DoSatisfy()
     {
         if (inventory.GetAllCharacters().Count < numRequiredEquippedCharacters)
         {
-            const string tooFew = "Not enough characters in inventory to equip required amount!";
-            Snitch.LogError(tooFew);
-            return new Deferred().Reject(new(tooFew));
+            const string message = "Not enough characters in inventory to equip required amount!";
+            Snitch.LogError(message);
+            return new Deferred().Reject(new(message));
         }
         foreach (var slot in inventory.GetCharacterLoadOut())
         {
             if (IsEnough || slot.SlottedItem.Length > 0) continue;
-            var free = inventory.GetAllCharacters().LastOrDefault(hero => !inventory.IsCharacterEquipped(hero.ItemInformation.InstanceID));
-            if (free != null) profileInterface.EquipCharacter(slot.SlotIndex, free.ItemInformation.InstanceID);
+            var freeHero = inventory.GetAllCharacters().LastOrDefault(hero => !inventory.IsCharacterEquipped(hero.ItemInformation.InstanceID));
+            if (freeHero != null) profileInterface.EquipCharacter(slot.SlotIndex, freeHero.ItemInformation.InstanceID);
         }
         return new Deferred().Resolve();
     }

@@ -12,7 +12,7 @@ public sealed class TutorialRequirementOpenLootDescriptor : BaseTutorialRequirem
     [Authored] public string OnOpenCompleteDialogue = "";
 }
 
-/// <summary>A crystal has to be opened. Who has none (any more) has done it.</summary>
+/// <summary>Asks the player to open a crystal. Satisfied as soon as the inventory has none of this kind (any more).</summary>
 public sealed class TutorialRequirementOpenLoot : TutorialRequirement
 {
     readonly IReadableInventory inventory;
@@ -39,10 +39,10 @@ public sealed class TutorialRequirementOpenLoot : TutorialRequirement
 
     public string LootBaseID { get; }
 
-    /// <summary>What is said when the player looks for the crystal; may be empty.</summary>
+    /// <summary>The dialogue when the player looks for the crystal. May be empty.</summary>
     public string OnInventoryEnterDialog { get; }
 
-    /// <summary>What is said when it is open; may be empty.</summary>
+    /// <summary>The dialogue when the crystal is open. May be empty.</summary>
     public string OnOpenCompleteDialog { get; }
 
     public override void UpdateSatisfaction()

@@ -8,15 +8,15 @@ namespace Vell.Game.Tutorial;
 
 public sealed class TutorialRequirementStoreTourDescriptor : BaseTutorialRequirementDescriptor
 {
-    /// <summary>The offer's placement.</summary>
+    /// <summary>The ID of the offer's placement.</summary>
     [Authored] public string productID = "";
     [Authored] public string introDialog = "";
 
-    /// <summary>Take the place of the offer's own.</summary>
+    /// <summary>If not null, these replace the offer's own rewards.</summary>
     [Authored] public FixedRewardsScriptable? overrideFixedRewards;
 }
 
-/// <summary>One offer of the shop has to be taken; it costs nothing.</summary>
+/// <summary>Satisfied when the player has taken a certain offer of the shop, which costs nothing.</summary>
 public sealed class TutorialRequirementStoreTour : TutorialRequirement
 {
     readonly ProfileInterface profileInterface;

@@ -11,7 +11,7 @@ public sealed class TutorialRequirementUnlockWorldMapZoneDescriptor : BaseTutori
     [Authored] public WorldMapZoneScriptable Zone = null!;
 }
 
-/// <summary>The way to a planet has to be open. One that doesn't exist (any more) holds nobody up.</summary>
+/// <summary>Satisfied when the way to a planet is open. Also if the planet doesn't exist (any more), so that it can't block the tutorial.</summary>
 public sealed class TutorialRequirementUnlockWorldMapZone : TutorialRequirement
 {
     readonly WorldMapProgressManager progressManager;

@@ -9,7 +9,7 @@ public sealed class TutorialRequirementViewPlayPanelUnlockDescriptor : BaseTutor
     [Authored] public string buttonUnlockRequirement = "QuickPlay";
 }
 
-/// <summary>The player has to see how a way to play unlocks.</summary>
+/// <summary>Satisfied when the player has seen how a game mode unlocks.</summary>
 public sealed class TutorialRequirementViewPlayPanelUnlock : TutorialRequirement
 {
     readonly ProfileAttributes profileAttributes;
@@ -31,10 +31,10 @@ public sealed class TutorialRequirementViewPlayPanelUnlock : TutorialRequirement
 
     protected override IPromise DoSatisfy()
     {
-        var unlocked = profileAttributes.SetPlayPanelButtonsUnlocked([.. profileAttributes.GetPlayPanelButtonsUnlocked(), buttonUnlockRequirement]);
+        var unlocking = profileAttributes.SetPlayPanelButtonsUnlocked([.. profileAttributes.GetPlayPanelButtonsUnlocked(), buttonUnlockRequirement]);
         SetSatisfied();
-        var settled = new Deferred();
-        unlocked.Always(() => settled.Resolve());
-        return settled;
+        var completion = new Deferred();
+        unlocking.Always(() => completion.Resolve());
+        return completion;
     }
 }

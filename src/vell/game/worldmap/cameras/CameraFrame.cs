@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>What the map's cameras have in common: they frame a rectangle and ask a camera to show it.</summary>
+/// <summary>Helpers for the map's cameras, which measure a rectangle and ask a camera to show it.</summary>
 static class CameraFrame
 {
     public static CameraTargetInfo Measure(UIRect? rect, bool isAdditive = false)
@@ -13,7 +13,7 @@ static class CameraFrame
         return new((low + high) / 2, rect.EulerAngles, area.Width / area.Height, Vector3.Distance(low, high), isAdditive);
     }
 
-    /// <param name="offsetLayer">Below 0: the camera itself instead of a layer on top of it.</param>
+    /// <param name="offsetLayer">If negative, controls the camera itself instead of a layer on top of it.</param>
     public static CameraOverrideHandle? Request(
         ICameraHandlerSource source, int offsetLayer, float priority, ICameraConfig config, ICameraTargetInfoSource target)
     {

@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Lets a camera stand where it was last told to.</summary>
+/// <summary>Keeps a camera at the last position that it was given.</summary>
 public sealed class DollyCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;

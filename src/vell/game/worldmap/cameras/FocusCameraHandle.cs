@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Lets a camera show a rectangle for as long as this is active.</summary>
+/// <summary>Makes a camera show a rectangle while this component is active.</summary>
 public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Turns an object of the planets' world towards whoever looks at it.</summary>
+/// <summary>Turns an object in the planets' world towards the camera.</summary>
 [CallbackOrder(Late = 500)]
 public sealed class GRBWorldMapFaceBackgroundCamera : Component
 {

@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Lets a camera show a rectangle that the player moves.</summary>
+/// <summary>Makes a camera show a rectangle that the player moves.</summary>
 public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;
@@ -24,7 +24,7 @@ public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTa
 
     public void MoveBy(Vector3 deltaPos) => MoveTo(viewRect.Position + deltaPos);
 
-    /// <summary>Shows a smaller area by this part of its diagonal; below 0 a larger one.</summary>
+    /// <summary>Shrinks the visible area by this fraction of its diagonal. Negative values enlarge it.</summary>
     public void ZoomBy(float scaleFactor)
     {
         float diagonal = viewRect.Rect.Size.Length();
@@ -33,7 +33,7 @@ public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTa
 
     public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect);
 
-    /// <summary>Without the way there.</summary>
+    /// <summary>Jumps to the target immediately.</summary>
     public void JumpToDestination() => cameraHandlerSource.CameraHandler?.JumpToDestination();
 
     protected override void Initialized()

@@ -3,10 +3,10 @@ using CameraConfigDimension = Kestra.Vantrel.CameraTools.CameraConfigDimension;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>How heavy a camera of the map feels.</summary>
+/// <summary>How fast a camera of the map follows its target.</summary>
 public sealed class MapCameraMotion : Asset, ICameraConfig
 {
-    /// <summary>Seconds that it lags behind.</summary>
+    /// <summary>How far the camera lags behind, in seconds.</summary>
     [Authored] public float MoveTime { get; init; }
     [Authored] public float ZoomTime { get; init; }
 

@@ -11,7 +11,7 @@ static class MapCameraTemplates
     /// <summary>The screen's width in units of the world.</summary>
     const float Width = ScreenInfo.CanvasWidth / MapPath.CanvasUnitsPerWorldUnit;
 
-    /// <summary>While a node is selected the planet is a little smaller and higher, so that the panel leaves something to see of it.</summary>
+    /// <summary>While a node is selected, the planet appears a little smaller and higher, so that the panel doesn't cover all of it.</summary>
     const float FocusWidth = Width * 1.42f / 1.32f, FocusHeight = -2.66f;
 
     [Template(Planetary)]

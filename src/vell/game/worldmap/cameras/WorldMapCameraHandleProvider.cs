@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What the map's cameras can be pointed with.</summary>
+/// <summary>The components that control the map's cameras.</summary>
 public interface IWorldMapCameraHandleProvider
 {
     WorldMapPlanetaryCamera PlanetaryCameraHandle { get; }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The cameras of the map: one for the screens, one for the planet, one for the nodes.</summary>
+/// <summary>The cameras of the map: one each for the screens, the planet and the nodes.</summary>
 public interface IWorldMapCameraSourceProvider
 {
     Camera UIRawCamera { get; }

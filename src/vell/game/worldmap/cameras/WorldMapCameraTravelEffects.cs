@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Everything rushes past whoever sets off.</summary>
+/// <summary>Shows stars that rush past when a journey begins.</summary>
 public sealed class WorldMapCameraTravelEffects : VantrelInitializableBehaviour
 {
     const float TimeToFade = .25f;
@@ -11,7 +11,7 @@ public sealed class WorldMapCameraTravelEffects : VantrelInitializableBehaviour
 
     Routine? switchOff;
 
-    /// <summary>Takes the place of one that is still to be seen.</summary>
+    /// <summary>Replaces an effect that is still visible.</summary>
     public void ShowWarpEffect(float seconds)
     {
         Initialize();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.CameraTools;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>A view of the planet, in force for as long as this is active.</summary>
+/// <summary>A view of the planet, which the camera shows while this component is active.</summary>
 public sealed class WorldMapPlanetaryCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;
@@ -15,7 +15,7 @@ public sealed class WorldMapPlanetaryCamera : VantrelInitializableBehaviour, ICa
 
     public CameraTargetInfo TargetInfo { get; private set; }
 
-    /// <summary>Turns the view about the vertical axis.</summary>
+    /// <summary>Rotates the view around the vertical axis.</summary>
     public void OrbitTo(float degrees)
     {
         Initialize();

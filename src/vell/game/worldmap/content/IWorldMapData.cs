@@ -6,13 +6,13 @@ public interface IWorldMapData
     string GalaxyId { get; }
     string LocalizedId { get; }
 
-    /// <summary>Means nothing here: what was won in a galaxy that closes is always forgotten.</summary>
+    /// <summary>Has no effect: the progress in a galaxy that closes is always deleted.</summary>
     bool SaveDataExpiresWithAssetBundle { get; }
     WeakAssetReference ButtonBgWeakAsset { get; }
     IWorldMapZoneData[] Zones { get; }
     CharacterAssetHighRes ButtonSprite { get; }
 
-    /// <summary>Upper and lower case don't count.</summary>
+    /// <summary>Ignores upper and lower case.</summary>
     IWorldMapZoneData? GetZoneForId(string zoneId);
     DateTime? ExpiryDate { get; }
     bool HasExpiryDate { get; }

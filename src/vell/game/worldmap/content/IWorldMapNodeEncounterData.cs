@@ -7,7 +7,7 @@ public interface IBaseWorldMapNodeData
     string Id { get; }
 }
 
-/// <summary>A node where somebody waits for a bout.</summary>
+/// <summary>A node with an opponent to fight.</summary>
 public interface IWorldMapNodeEncounterData : IBaseWorldMapNodeData
 {
     float DifficultyLevel { get; }

@@ -16,7 +16,7 @@ public sealed class WorldMapZoneBackground
 {
     public WeakAssetReference backgroundWeakAsset = new("Resources/kit/backgrounds/space_canyon_1_nebula");
 
-    /// <summary>Its lower and upper edge. From -5 to 6 it fills the screen.</summary>
+    /// <summary>The lower and the upper edge of the picture. It fills the screen from -5 to 6.</summary>
     [Authored] public float MinAnchor { get; init; } = -5;
     [Authored] public float MaxAnchor { get; init; } = 6;
 }

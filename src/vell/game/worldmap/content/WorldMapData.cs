@@ -1,6 +1,8 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A galaxy as the game plays it: an authored one, which may expire with its bundle, or one put together by code.</summary>
+/// <summary>
+/// A galaxy in the form that the game uses. It comes from a content file, and may then expire with its bundle, or it is put together by code.
+/// </summary>
 public sealed class WorldMapData : IWorldMapData
 {
     const string Unidentified = "unidentified";

@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Everything about an encounter node, for those that code puts together.</summary>
+/// <summary>All values of an encounter node, for nodes that are put together by code.</summary>
 public struct WorldMapNodeEncounterDataConfig
 {
     public string Id;

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Its file names it.</summary>
+/// <summary>The id of a zone is the name of its file.</summary>
 [LiveContent]
 public sealed class WorldMapZoneScriptable : Asset, IWorldMapZoneData
 {

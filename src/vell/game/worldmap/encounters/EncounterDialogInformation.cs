@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What is said before and after a battle, as keys of dialogues.</summary>
+/// <summary>The ids of the dialogues before and after a battle.</summary>
 public readonly struct EncounterDialogInformation
 {
     public EncounterDialogInformation(
@@ -8,14 +8,14 @@ public readonly struct EncounterDialogInformation
         (StartCombatDialogueIds, WinCombatDialogIds, LoseCombatDialogIds) = (startCombatDialogId, winCombatDialogId, lostCombatDialogId);
 
     /// <summary>
-    /// Lines by chance. The player's hero opens and the other answers; the beaten one speaks before the winner, but a winning opponent alone.
-    /// Against oneself only the opponent speaks.
+    /// Picks random lines. At the start the player's hero speaks first, then the opponent. After a victory the beaten opponent speaks first, then the
+    /// hero. After a defeat only the opponent speaks, and also if both sides have the same hero.
     /// </summary>
     public EncounterDialogInformation(ICharacterBase? leftCharacterBase, ICharacterBase rightCharacterBase)
     {
-        var left = leftCharacterBase?.BaseID == rightCharacterBase.BaseID ? null : leftCharacterBase;
-        StartCombatDialogueIds = [.. OneOf(left?.QuickplayBeginDialogueKeys), .. OneOf(rightCharacterBase.QuickplayBeginDialogueKeys)];
-        WinCombatDialogIds = [.. OneOf(rightCharacterBase.QuickplayLoseDialogueKeys), .. OneOf(left?.QuickplayWinDialogueKeys)];
+        var leftHero = leftCharacterBase?.BaseID == rightCharacterBase.BaseID ? null : leftCharacterBase;
+        StartCombatDialogueIds = [.. OneOf(leftHero?.QuickplayBeginDialogueKeys), .. OneOf(rightCharacterBase.QuickplayBeginDialogueKeys)];
+        WinCombatDialogIds = [.. OneOf(rightCharacterBase.QuickplayLoseDialogueKeys), .. OneOf(leftHero?.QuickplayWinDialogueKeys)];
         LoseCombatDialogIds = OneOf(rightCharacterBase.QuickplayWinDialogueKeys);
     }
 

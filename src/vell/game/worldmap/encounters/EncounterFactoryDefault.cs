@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A battle out of nothing: the player's team against itself.</summary>
+/// <summary>Creates a battle of the player's team against itself.</summary>
 public sealed class EncounterFactoryDefault(
     World world, IReadableInventory inventory, SceneDatabase sceneDatabase,
     CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
@@ -9,7 +9,7 @@ public sealed class EncounterFactoryDefault(
 {
     internal const string DefaultEnvironment = "ScriptableObjects/Environments/EnvironmentDefault";
 
-    /// <summary>Everything may be missing; rewards then come from the economy.</summary>
+    /// <summary>All arguments may be null. Missing rewards are taken from the economy settings.</summary>
     public MutableEncounterInstance Create(
         IEncounterEnvironment? environment, IEncounterScripting? encounterScripting, FixedRewardsScriptable? rewardsFixed,
         LotteryRewardsScriptable? rewardsLottery)

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The bout that waits at a node of the star map.</summary>
+/// <summary>Creates the bout at a node of the star map.</summary>
 public sealed class EncounterFactoryWorldMap(
     IReadableInventory inventory, SceneDatabase sceneDatabase,
     CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
@@ -8,14 +8,14 @@ public sealed class EncounterFactoryWorldMap(
     AlienInstanceRecipe.FactoryFromInventoryAlien alienRecipeFactoryInventory, AlienInstanceRecipe.FactoryFromBase torkRecipeFactoryBase,
     TeamDifficultyHelper teamDifficultyHelper, GameConstantsScriptable gameConstants, NodeRewardGenerator nodeRewardGenerator)
 {
-    /// <summary>Opponents may reach this tier's highest level, whatever their own stars.</summary>
+    /// <summary>Opponents may reach the highest level of this star tier, whatever their own tier is.</summary>
     const int TierOfHighestLevel = 5;
 
     public IEncounterInstance Create(
         IWorldMapZoneData zone, IWorldMapNodeEncounterData node, WorldMapProgress galaxyProgress, GameMode gameMode) =>
         Create(zone, node, galaxyProgress.MapId, gameMode, galaxyProgress.GetExistingNodeSave(zone.Id, node.Id));
 
-    /// <param name="nodeSave">Null for a node that nobody has beaten.</param>
+    /// <param name="nodeSave">Null if the player has no progress at this node.</param>
     public IEncounterInstance Create(
         IWorldMapZoneData zone, IWorldMapNodeEncounterData node, string galaxyId, GameMode gameMode, WorldMapNodeSave? nodeSave)
     {
@@ -41,7 +41,7 @@ public sealed class EncounterFactoryWorldMap(
         };
     }
 
-    /// <summary>Guests lead. They take the place of the player's aliens of their kind first, and then of the last ones.</summary>
+    /// <summary>Guest aliens come first. They replace the player's aliens of the same kind, and then the last ones if there are too many.</summary>
     List<AlienInstanceRecipe> CreateTeamAliens(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
     {
         var scripting = node.EncounterScriptingScriptable;
@@ -77,7 +77,7 @@ public sealed class EncounterFactoryWorldMap(
     AlienInstanceRecipe CreateAlien(IAlienTemplate alien, int starTier, int level) =>
         torkRecipeFactoryBase.Create(alien.AlienBase, alien.ArchetypeId, starTier, level);
 
-    /// <summary>Nodes without a story of their own have lines by chance.</summary>
+    /// <summary>Nodes without dialogues of their own get random lines.</summary>
     static EncounterDialogInformation ChooseLines(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
     {
         var opponent = node.EnemyInstance.CharacterBase!;

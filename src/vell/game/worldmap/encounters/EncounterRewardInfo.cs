@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Who fought, for the sharing out of experience.</summary>
+/// <summary>The aliens that fought, for distributing the experience.</summary>
 public sealed class EncounterRewardInfo
 {
     public EncounterRewardInfoAlien[] Aliens { get; set; } = [];

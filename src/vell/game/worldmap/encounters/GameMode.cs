@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Where a battle is fought from.</summary>
+/// <summary>The part of the game in which a battle was started.</summary>
 public enum GameMode
 {
     AdHoc,

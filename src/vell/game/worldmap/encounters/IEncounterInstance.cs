@@ -2,14 +2,14 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>One battle to be fought: who, where, for what, and how it ended.</summary>
+/// <summary>A battle to be fought: its teams, place and rewards, and finally its result.</summary>
 public interface IEncounterInstance
 {
-    /// <summary>Rejected when the battle is given up before its end.</summary>
+    /// <summary>Rejected if the battle is abandoned.</summary>
     IPromise<EncounterResult> CompletionPromise { get; }
     IEncounterSource EncounterSource { get; }
 
-    /// <summary>The player's.</summary>
+    /// <summary>The player's team.</summary>
     EncounterTeam LeftTeam { get; }
     EncounterTeam RightTeam { get; }
     bool HasBeatenBefore { get; }
@@ -23,9 +23,9 @@ public interface IEncounterInstance
     IReadOnlyDictionary<CurrencyType, float> CurrencyMultiplier { get; }
     float XPMultiplier { get; }
 
-    /// <summary>Gives the battle up. Once it has ended either way, nothing changes it any more.</summary>
+    /// <summary>Abandons the battle. Has no effect if the battle has already ended or been abandoned.</summary>
     void Reject();
 
-    /// <inheritdoc cref="Reject"/>
+    /// <summary>Ends the battle with a result. Has no effect if the battle has already ended or been abandoned.</summary>
     void Resolve(EncounterResult result);
 }

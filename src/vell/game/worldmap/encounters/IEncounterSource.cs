@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Where a battle came from and where the game goes after it.</summary>
+/// <summary>Where a battle was started, and which scenes may follow it.</summary>
 public interface IEncounterSource
 {
     GameMode GameMode { get; }

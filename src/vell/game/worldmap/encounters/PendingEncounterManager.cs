@@ -7,8 +7,7 @@ public delegate void EncounterInstanceResolvedDelegate(IEncounterInstance instan
 public delegate void EncounterInstanceRejectedDelegate(IEncounterInstance instance);
 
 /// <summary>
-/// Carries the next battle into the battle scene. It has let go of a battle before anybody hears how that one ended, so that listeners may
-/// set the next.
+/// Carries the next battle into the battle scene. Clears the pending battle before it reports the result, so that event handlers may set the next one.
 /// </summary>
 public sealed class PendingEncounterManager
 {
@@ -18,7 +17,7 @@ public sealed class PendingEncounterManager
 
     public IEncounterInstance? PendingEncounter { get; private set; }
 
-    /// <summary>Gives up the battle that was to come before.</summary>
+    /// <summary>Abandons the battle that was pending before.</summary>
     public void SetPendingEncounter(IEncounterInstance encounterInstance)
     {
         PendingEncounter?.Reject();
@@ -43,9 +42,9 @@ public sealed class PendingEncounterManager
             });
     }
 
-    /// <summary>Somebody who heard that it was set may have set another one already.</summary>
-    void ClearPending(IEncounterInstance settled)
+    /// <summary>A handler of <see cref="OnEncounterInstanceSet"/> may have set another battle already.</summary>
+    void ClearPending(IEncounterInstance encounter)
     {
-        if (PendingEncounter == settled) PendingEncounter = null;
+        if (PendingEncounter == encounter) PendingEncounter = null;
     }
 }

@@ -8,7 +8,7 @@ public sealed class PendingGalaxyManager(VellGalaxyMapDatabase galaxyDB)
     public GameMode GameMode { get; set; } = GameMode.WorldMapStory;
     public bool HasPendingGalaxy => pendingGalaxy != null;
 
-    /// <summary>The training galaxy until somebody chose one. A circus that has left makes way for the one that came.</summary>
+    /// <summary>The training galaxy if none was chosen. If the circus was chosen and has been replaced since, this is the new one.</summary>
     public IWorldMapData PendingGalaxy
     {
         get

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The player's team as it goes into a battle. What the loadout names but the player does not own is left out.</summary>
+/// <summary>Prepares the player's team for a battle. Skips items in the loadout that the player doesn't own.</summary>
 static class PlayerTeam
 {
     public static List<CombatCharacterInstanceRecipe> CreateTeamCharacters(
@@ -16,8 +16,8 @@ static class PlayerTeam
         return heroes;
     }
 
-    /// <summary>The first hero raises their stats; without one they fight for themselves.</summary>
-    /// <param name="kind">What the log calls an alien.</param>
+    /// <summary>The first hero raises the stats of the aliens. Without a hero they keep their own stats.</summary>
+    /// <param name="kind">The word for an alien in log messages.</param>
     public static List<AlienInstanceRecipe> CreateTeamAliens(
         this IReadableInventory inventory, AlienInstanceRecipe.FactoryFromInventoryAlien factory,
         IReadOnlyList<CombatCharacterInstanceRecipe> heroes, string kind = "tork")

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Makes a node's bout the next battle, and keeps how it ended until the map shows it.</summary>
+/// <summary>Makes the bout of a node the next battle, and stores its result until the map shows it.</summary>
 public sealed class WorldMapEncounterHandler(PendingEncounterManager pendingEncounterManager, EncounterFactoryWorldMap encounterFactory)
 {
     public void SetupEncounter(IWorldMapNodeEncounterData node, IWorldMapZoneData zone, WorldMapProgress galaxyProgress, GameMode gameMode)

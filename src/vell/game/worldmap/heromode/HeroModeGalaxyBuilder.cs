@@ -4,17 +4,19 @@ using Vell.Framework.Data;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Puts a circus together: a theme for each zone and a team for each villain. What a record names is taken, everything else is drawn. Its
-/// bouts have neither rules nor lines of their own: what is special about a villain is when it changes its aliens.
+/// Builds the circus: a theme for each zone and a team for each villain. Takes what a record specifies, and draws everything else at random. The
+/// battles have no rules or lines of their own; the villains differ in when they swap their aliens.
 /// </summary>
 sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IReadOnlyList<IDataContainer> recordedZones)
 {
     const string kVillainIds = "VillainIds", kZoneThemeData = "ZoneThemeData";
 
     readonly HashSet<HeroModeZoneThemeScriptable> usedThemes = [];
+
+    /// <summary>The dialogue for the first node that is built. Empty for all others.</summary>
     string introduction = circus.IntroductionDialogueId;
 
-    /// <summary>Something differs from the record.</summary>
+    /// <summary>Whether anything differs from the record.</summary>
     public bool HasChanges { get; private set; }
     public int TotalNodes { get; private set; }
 
@@ -75,10 +77,10 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
         ZoneData.Add(zone);
     }
 
-    /// <summary>The recorded one if it still exists, else one of the candidates.</summary>
-    T? Choose<T>(T[] all, string? recorded, T[] candidates) where T : Asset
+    /// <summary>Returns the recorded asset if it still exists, otherwise a random one of the candidates.</summary>
+    T? Choose<T>(T[] all, string? recordedName, T[] candidates) where T : Asset
     {
-        if (Array.Find(all, asset => asset.AssetName == recorded) is { } found) return found;
+        if (Array.Find(all, asset => asset.AssetName == recordedName) is { } found) return found;
         if (candidates.Length == 0)
         {
             Snitch.LogError($"The circus '{circus.AssetName}' has a list without any {typeof(T).Name}; its place stays empty");
@@ -91,7 +93,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
     WorldMapNodeEncounterData BuildNode(
         string id, HeroModeZoneThemeScriptable theme, HeroModeVillainInfo villain, CombatCharacterInstanceTemplateScriptable team)
     {
-        string opening = introduction;
+        string dialogueId = introduction;
         introduction = "";
         return new(new WorldMapNodeEncounterDataConfig
         {
@@ -112,7 +114,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
             BasicCurrencyMultiplier = 1,
             StartCombatDialogId = "",
             WinCombatDialogId = "",
-            NodeUnlockedDialogId = opening,
+            NodeUnlockedDialogId = dialogueId,
         });
     }
 

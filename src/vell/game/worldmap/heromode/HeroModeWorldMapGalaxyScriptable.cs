@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>How the galaxy is put together that is new to each player every few days.</summary>
+/// <summary>Settings of the circus, a galaxy that is newly generated for each player every few days.</summary>
 public sealed class HeroModeWorldMapGalaxyScriptable : Asset
 {
     [Authored] internal string galaxyId = "";

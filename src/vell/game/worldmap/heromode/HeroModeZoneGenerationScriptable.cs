@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A zone still to be drawn: one of its themes, and a node for each villain.</summary>
+/// <summary>Settings for generating a zone: its possible themes, and a node for each villain.</summary>
 public sealed class HeroModeZoneGenerationScriptable : Asset
 {
     [Authored] public HeroModeZoneThemeScriptable[] PossibleZoneThemes { get; init; } = [];

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A place with the teams that may wait there.</summary>
+/// <summary>A theme for a zone of the circus: its scenery, and the opponents that can be drawn for it.</summary>
 public sealed class HeroModeZoneThemeScriptable : Asset
 {
     [Authored] public EnvironmentScriptable? ZoneEnvironment { get; init; }

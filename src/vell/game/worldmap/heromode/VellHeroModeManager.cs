@@ -8,8 +8,8 @@ namespace Vell.Game.WorldMap;
 public readonly record struct HeroModeUIInfo(int TotalNodes, DateTime ExpireTime, DateTime StartTime);
 
 /// <summary>
-/// The galaxy that is drawn anew for each player every few days. The player's profile keeps what was drawn, so that every start brings the
-/// same one back.
+/// The circus: a galaxy that is newly generated for each player every few days. It is recorded in the player's profile, so that it
+/// stays the same after each start of the game.
 /// </summary>
 public sealed class VellHeroModeManager
 {
@@ -35,10 +35,10 @@ public sealed class VellHeroModeManager
         circus = world.Resources.TryLoad<HeroModeWorldMapGalaxyScriptable>(HeroModeAsset);
     }
 
-    /// <summary>Null without a circus in the content.</summary>
+    /// <summary>Null if the content has no circus.</summary>
     public string? Id => circus?.GalaxyId;
 
-    /// <summary>The first look at it draws the first one.</summary>
+    /// <summary>Generates the first circus when it is first called.</summary>
     public WorldMapData? GetWorldMapData()
     {
         if (worldMapData != null) return worldMapData;
@@ -47,7 +47,9 @@ public sealed class VellHeroModeManager
         return worldMapData;
     }
 
-    /// <summary>Its time has ended, or would end later than that of one that begins now, which means that it began with a wrong clock.</summary>
+    /// <summary>
+    /// Whether the circus has expired. It also counts as expired if it ends later than one that starts now, because it was then started with a wrong clock.
+    /// </summary>
     public bool IsOver
     {
         get
@@ -64,7 +66,7 @@ public sealed class VellHeroModeManager
         return new(totalNodes, endTime, startTime);
     }
 
-    /// <summary>Draws a new one and begins its time. The old one's progress has to be gone before: their nodes have the same names.</summary>
+    /// <summary>Generates a new circus and starts its time. The progress in the old one must be deleted first, because their nodes have the same ids.</summary>
     public void Reset()
     {
         if (circus == null) return;
@@ -76,11 +78,11 @@ public sealed class VellHeroModeManager
     void Load(IDataContainer record)
     {
         if (circus == null) return;
-        // A time that can't be read is long past: the next check brings a new circus.
+        // An unreadable time is set to the distant past, so that the next check replaces the circus.
         DateTimeParser.TryParseISO8601DateStringUTC(record.GetStringValue(kStartTime), out startTime);
         DateTimeParser.TryParseISO8601DateStringUTC(record.GetStringValue(kEndTime), out endTime);
-        var built = Build(circus, record.GetDataContainerListValue(kZoneData) ?? []);
-        if (built.HasChanges) Store(built);
+        var builder = Build(circus, record.GetDataContainerListValue(kZoneData) ?? []);
+        if (builder.HasChanges) Store(builder);
     }
 
     HeroModeGalaxyBuilder Build(HeroModeWorldMapGalaxyScriptable circus, IReadOnlyList<IDataContainer> recordedZones)
@@ -91,10 +93,10 @@ public sealed class VellHeroModeManager
         return builder;
     }
 
-    void Store(HeroModeGalaxyBuilder built)
+    void Store(HeroModeGalaxyBuilder builder)
     {
         var record = new MutableDataContainer();
-        record.SetValue(kZoneData, built.ZoneData);
+        record.SetValue(kZoneData, builder.ZoneData);
         record.SetValue(kStartTime, DateTimeParser.UTCDateTimeToISO8601DateString(startTime));
         record.SetValue(kEndTime, DateTimeParser.UTCDateTimeToISO8601DateString(endTime));
         var request = requestFactory.Create(ProfileModificationReason.HeroMode);

@@ -5,8 +5,8 @@ using Vell.Game.Profile;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Sends the circus away when its time is over. The old one stays until the server has forgotten its progress; when the server refuses, the
-/// next start tries again.
+/// Replaces the circus when its time is over. The old one stays until the server has deleted its progress. If the server
+/// refuses, the next start of the game tries again.
 /// </summary>
 public sealed class VellHeroModeScheduler : Component
 {
@@ -23,7 +23,7 @@ public sealed class VellHeroModeScheduler : Component
 
     protected override void Created() => ReplaceIfExpired();
 
-    /// <summary>Does nothing while the old one has time.</summary>
+    /// <summary>Does nothing if the current circus hasn't expired.</summary>
     public void ReplaceIfExpired()
     {
         if (Id == null || isReplacing || !heroModeManager.IsOver) return;
@@ -39,10 +39,10 @@ public sealed class VellHeroModeScheduler : Component
 
     void Report(WorldMapProgress.ZoneAndNode lastBeaten)
     {
-        var reset = analyticsEventFactory.Create(VellAnalyticsEvents.HeroMode.EventTypeHeroModeReset, true);
-        reset.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.MapID, Id!);
-        if (lastBeaten.ZoneId != null) reset.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.ZoneID, lastBeaten.ZoneId);
-        if (lastBeaten.NodeId != null) reset.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.NodeID, lastBeaten.NodeId);
-        reset.Report();
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.HeroMode.EventTypeHeroModeReset, true);
+        analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.MapID, Id!);
+        if (lastBeaten.ZoneId != null) analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.ZoneID, lastBeaten.ZoneId);
+        if (lastBeaten.NodeId != null) analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.NodeID, lastBeaten.NodeId);
+        analyticsEvent.Report();
     }
 }

@@ -1,25 +1,25 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What lies behind the nodes: the planet with its beacon, and the sky around it. It moves once the camera has its place.</summary>
+/// <summary>The background of the map: the planet with its beacon, and the sky around it. Runs after the camera has been placed.</summary>
 [CallbackOrder(Late = 500)]
 public sealed class MapBackdrop : Component
 {
     internal const string Template = "Prefabs/Map/Backdrop";
 
-    /// <summary>Degrees that the planet turns below the traveller from the first node to the last.</summary>
+    /// <summary>How far the planet turns below the traveller between the first and the last node, in degrees.</summary>
     const float Turn = 26;
 
-    /// <summary>Degrees further at the first node: the beacon would stand behind the second.</summary>
+    /// <summary>An additional turn at the first node, in degrees. Otherwise the second node would hide the beacon.</summary>
     const float FirstTurn = 8;
     const float SecondsToLight = .8f;
 
-    /// <summary>The circus is as striped as the tents that stand on it.</summary>
+    /// <summary>Darkens the planet of the circus. It is as striped as the tents in front of it, which would be hard to see.</summary>
     static readonly Color circusPlanetColor = Color.FromHex("#8F86C4");
 
-    /// <summary>How far other planets drift meanwhile.</summary>
+    /// <summary>How far other planets drift between the first and the last node.</summary>
     const float NeighbourParallax = 130;
 
-    /// <summary>The screen's edges, in the measure of a background's anchors.</summary>
+    /// <summary>The edges of the screen, in the units of a background's anchors.</summary>
     const float LowerEdge = -5, UpperEdge = 6;
 
     [Authored] internal Canvas skyCanvas = null!, planetCanvas = null!;
@@ -66,7 +66,7 @@ public sealed class MapBackdrop : Component
         float alpha = beaconLit.Color.A;
         if (isLit && alpha < 1) beaconLit.Color = Color.White.WithAlpha(MathF.Min(1, alpha + World.Time.Delta / SecondsToLight));
 
-        // It follows the camera, which is heavier than the finger.
+        // Follows the camera, which lags behind the finger.
         float progress = scrolling.OffsetToT(cameras.NodeRawCamera.Transform.Position.X);
         if (progress == shownProgress) return;
         shownProgress = progress;
@@ -74,7 +74,7 @@ public sealed class MapBackdrop : Component
         neighbours.AnchoredPosition = new(-progress * NeighbourParallax, 0);
     }
 
-    /// <summary>It keeps its shape: what makes it higher makes it wider, too.</summary>
+    /// <summary>Keeps the proportions of the picture: a higher one also becomes wider.</summary>
     void PlaceNebula(WorldMapZoneBackground background)
     {
         float bottom = OnScreen(background.MinAnchor), top = OnScreen(background.MaxAnchor), half = (top - bottom) / 2;

@@ -9,17 +9,17 @@ static class MapBackdropTemplate
     {
         var sky = root.Child("Sky").Layer(Layers.Space).Fill();
         sky.Add<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.Background, -20));
-        var ground = MapTemplates.Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
+        var skyImage = MapTemplates.Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
         var holder = sky.Child("Background").Fill();
         var nebula = MapTemplates.Cover(holder.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
         Drift("map_2_stars_far", .06f);
         Drift("map_3_stars_near", .14f);
 
-        var far = sky.Child("Neighbours").Fill();
-        var next = far.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
-        var previous = far.Child("Previous").At(47, 1015, 150, 150).Picture("kit/planets/canyon_small");
-        next.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = -1.5f);
-        previous.Object.Add<SimplePlanetRotator>(turn => turn.rotationSpeed = 2.5f);
+        var neighbours = sky.Child("Neighbours").Fill();
+        var next = neighbours.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
+        var previous = neighbours.Child("Previous").At(47, 1015, 150, 150).Picture("kit/planets/canyon_small");
+        next.Object.Add<SimplePlanetRotator>(rotator => rotator.rotationSpeed = -1.5f);
+        previous.Object.Add<SimplePlanetRotator>(rotator => rotator.rotationSpeed = 2.5f);
         (next.Color, previous.Color) = (Color.FromHex("#B4ACDC"), Color.FromHex("#7C74B4"));
         var lights = sky.Child("Lights", active: false).Fill();
         foreach (var (x, turn, period) in (ReadOnlySpan<(float, float, float)>)[(120, 16, 5), (930, -16, 6.2f), (560, -4, 7.3f)])
@@ -31,7 +31,7 @@ static class MapBackdropTemplate
             lamp.Add<Sway>(sway => sway.Seconds = period);
         }
 
-        // Where the globe's middle lies in its picture.
+        // The vertical centre of the globe within its picture.
         const float Middle = 1 - 720f / 1240;
         var world = MapTemplates.AddWorldCanvas(root.Child("World"), Layers.Space, -10);
         var globe = world.Child("Globe").Rect(Anchor.Center, 0, 0, 1100, 1240);
@@ -40,13 +40,13 @@ static class MapBackdropTemplate
         globe.Transform.LocalScale = new(1.42f);
         var planet = globe.Child("Planet").Fill().Picture("kit/planets/canyon");
         var beacon = globe.Child("Beacon").Fill().Picture("kit/planets/canyon_beacon");
-        var lit = globe.Child("BeaconLit").Fill().Picture("kit/planets/canyon_beacon_lit");
+        var beaconLit = globe.Child("BeaconLit").Fill().Picture("kit/planets/canyon_beacon_lit");
         root.Add<MapBackdrop>(backdrop =>
         {
             (backdrop.skyCanvas, backdrop.planetCanvas) = (sky.Object.Get<Canvas>()!, world.Object.Get<Canvas>()!);
-            (backdrop.sky, backdrop.nebula, backdrop.globe, backdrop.circusLights) = (ground, nebula, globe.UIRect, lights.Object);
-            (backdrop.neighbours, backdrop.nextWorld, backdrop.previousWorld) = (far.UIRect, next, previous);
-            (backdrop.backgroundHolder, backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (holder.UIRect, planet, beacon, lit);
+            (backdrop.sky, backdrop.nebula, backdrop.globe, backdrop.circusLights) = (skyImage, nebula, globe.UIRect, lights.Object);
+            (backdrop.neighbours, backdrop.nextWorld, backdrop.previousWorld) = (neighbours.UIRect, next, previous);
+            (backdrop.backgroundHolder, backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (holder.UIRect, planet, beacon, beaconLit);
         });
 
         void Drift(string layer, float speed)
@@ -54,7 +54,7 @@ static class MapBackdropTemplate
             var stars = sky.Child(layer).Fill();
             for (int i = -1; i <= 1; i++)
                 stars.Child("Tile").Fill(i * ScreenInfo.CanvasWidth, 0, -i * ScreenInfo.CanvasWidth, 0).Picture("kit/backgrounds/" + layer, keepsShape: false);
-            stars.Add<MapParallax>(drift => drift.speed = speed);
+            stars.Add<MapParallax>(parallax => parallax.speed = speed);
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A layer of the sky that goes by more slowly than the nodes and repeats sideways.</summary>
+/// <summary>A layer of the sky that moves more slowly than the nodes and repeats horizontally.</summary>
 [CallbackOrder(Late = 500)]
 public sealed class MapParallax : Component
 {
@@ -11,10 +11,10 @@ public sealed class MapParallax : Component
 
     protected override void LateFrame()
     {
-        float way = cameras.NodeRawCamera.Transform.Position.X * MapPath.CanvasUnitsPerWorldUnit * speed % ScreenInfo.CanvasWidth;
-        if (way == shownOffset) return;
-        shownOffset = way;
+        float offset = cameras.NodeRawCamera.Transform.Position.X * MapPath.CanvasUnitsPerWorldUnit * speed % ScreenInfo.CanvasWidth;
+        if (offset == shownOffset) return;
+        shownOffset = offset;
         var rect = (UIRect)Transform;
-        rect.AnchoredPosition = rect.AnchoredPosition with { X = -way };
+        rect.AnchoredPosition = rect.AnchoredPosition with { X = -offset };
     }
 }

@@ -24,7 +24,7 @@ static class MapTemplates
         .State(Comes, new Clip(.4f).Scale("Picture", (0, .01f), (.4f, 1, Ease.Back)))
         .Transition(Comes, Here, 0, Condition.Played());
 
-    /// <summary>The strip stands in the world: its camera is what the player drags.</summary>
+    /// <summary>The strip of nodes is placed in the world, because the player drags the camera that shows it.</summary>
     [Template(ProgressionMapArea.Template)]
     static void Area(TemplateNode root)
     {
@@ -73,8 +73,8 @@ static class MapTemplates
         var finger = hand.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
 
         var focus = root.Child("Focus", active: false).Rect(Anchor.Center, 0, 0, 0, 0);
-        var seen = focus.Child("View").Rect(Anchor.Center, 0, 0, ScreenInfo.CanvasWidth * .94f, 1).UIRect;
-        var handle = focus.Add<FocusCameraHandle>(handle => (handle.cameraConfig, handle.viewRect, handle.priority) = (Motion(root), seen, 10));
+        var viewRect = focus.Child("View").Rect(Anchor.Center, 0, 0, ScreenInfo.CanvasWidth * .94f, 1).UIRect;
+        var handle = focus.Add<FocusCameraHandle>(handle => (handle.cameraConfig, handle.viewRect, handle.priority) = (Motion(root), viewRect, 10));
 
         var animator = root.Add<Animator>(animator => animator.Machine = node);
         var view = root.Add<VellNodeViewEncounter>(view =>
@@ -87,54 +87,54 @@ static class MapTemplates
             (look.view, look.face, look.portrait, look.animator) = (view, face, portrait, animator);
             (look.glow, look.ring, look.hat) = (glow.Object, ring.Object, hat.Object);
         });
-        // Vell delivers letters, and after a bout there is tea.
-        var place = root.Child("Post", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
-        var picture = place.Child("Picture").Fill().Picture("kit/icons/letter");
-        var entrance = place.Add<Animator>(animator => animator.Machine = post);
+        // The icon beside a node: a letter that Vell has to deliver, and a cup of tea after the bout.
+        var postNode = root.Child("Post", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
+        var picture = postNode.Child("Picture").Fill().Picture("kit/icons/letter");
+        var entrance = postNode.Add<Animator>(animator => animator.Machine = post);
 
         var locked = State(WorldMapNodeState.Locked);
-        Breathe(locked, false);
-        Clear(locked);
-        var opens = State(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
-        opens.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
-        Breathe(opens, true);
-        Bring(opens, "kit/icons/letter");
-        opens.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
-        opens.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
+        SetBreathing(locked, false);
+        HidePost(locked);
+        var unlocked = State(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
+        unlocked.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
+        SetBreathing(unlocked, true);
+        ShowPost(unlocked, "kit/icons/letter");
+        unlocked.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
+        unlocked.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
         var visited = State(WorldMapNodeState.UnlockedVisited);
-        Breathe(visited, true);
-        Clear(visited);
-        var ends = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
-        Breathe(ends, false);
-        Bring(ends, "kit/icons/tea");
-        // The cup is seen before the beacon draws all eyes.
-        ends.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (6, .35f));
-        ends.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
-        ends.Add<OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete>(step => step.priority = 1);
+        SetBreathing(visited, true);
+        HidePost(visited);
+        var complete = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
+        SetBreathing(complete, false);
+        ShowPost(complete, "kit/icons/tea");
+        // Shows the cup for a moment before the beacon draws all attention.
+        complete.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (6, .35f));
+        complete.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
+        complete.Add<OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete>(step => step.priority = 1);
         return view;
 
-        void Breathe(TemplateNode state, bool waits) => state.Add<OnActionQueueAnimatorBool>(step =>
-            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, Waits, waits, waits ? Breathes : Rests));
+        void SetBreathing(TemplateNode state, bool isWaiting) => state.Add<OnActionQueueAnimatorBool>(step =>
+            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, Waits, isWaiting, isWaiting ? Breathes : Rests));
 
-        void Clear(TemplateNode state) => state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, place.Object, false));
+        void HidePost(TemplateNode state) => state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, postNode.Object, false));
 
-        void Bring(TemplateNode state, string icon)
+        void ShowPost(TemplateNode state, string icon)
         {
             state.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (8, picture, root.Resources.Load<Sprite>(icon)));
-            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, place.Object, true));
+            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, postNode.Object, true));
             state.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, entrance, Comes, Here));
         }
 
         TemplateNode State(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)
         {
-            var shown = root.Child(state.ToString());
-            shown.Add<OnNodeStateChangeDispatcher>(dispatcher => dispatcher.State = state);
-            shown.Add<OnActionQueueNodeLook>(step => (step.priority, step.state, step.look) = (10, state, look));
+            var stateNode = root.Child(state.ToString());
+            stateNode.Add<OnNodeStateChangeDispatcher>(dispatcher => dispatcher.State = state);
+            stateNode.Add<OnActionQueueNodeLook>(step => (step.priority, step.state, step.look) = (10, state, look));
             if (particles != null)
-                shown.Add<OnActionQueueParticleSystemPlay>(step => (step.priority, step.particles, step.secondsBeforeFinish) = (10, particles, .5f));
+                stateNode.Add<OnActionQueueParticleSystemPlay>(step => (step.priority, step.particles, step.secondsBeforeFinish) = (10, particles, .5f));
             if (sound != null)
-                shown.Add<OnActionQueueAudioClipPlay>(step => (step.priority, step.audioClip) = (10, root.Resources.Load<AudioClip>(sound)));
-            return shown;
+                stateNode.Add<OnActionQueueAudioClipPlay>(step => (step.priority, step.audioClip) = (10, root.Resources.Load<AudioClip>(sound)));
+            return stateNode;
         }
     }
 

@@ -19,19 +19,19 @@ public sealed class MapTravel : Component
 
     readonly Deferred covered = new(), arrived = new();
 
-    /// <summary>Nothing of the map is seen any more.</summary>
+    /// <summary>Resolved when the flight covers the whole map.</summary>
     public IPromise WhenCovered => covered;
 
-    /// <summary>Resolves when the new planet is there; the object is gone a little later.</summary>
+    /// <summary>Resolves when the new planet is in place. The object destroys itself a little later.</summary>
     public IPromise Fly(VellMapZone from, VellMapZone to)
     {
-        var (old, next) = (new MapWorld(from.ZoneData), new MapWorld(to.ZoneData));
-        bool wasDone = from.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
-        (sky.Sprite, nebula.Sprite) = (Load(next.Sky), assetRetrievalService.LoadAssetFromWeakReference<Sprite>(next.Nebula));
-        (oldPlanet.Sprite, oldBeacon.Sprite) = (Load(old.Planet), Load(wasDone ? old.BeaconLit : old.Beacon));
-        (newPlanet.Sprite, newBeacon.Sprite) = (Load(next.Planet), Load(next.Beacon));
-        if (to.ZoneData.ZoneEnvironment is { } place)
-            stop.Text = localizationHelper.GetLocalizedString(place.LocalizedNameID, nameof(LocalizedTextCategory.content));
+        var (oldWorld, newWorld) = (new MapWorld(from.ZoneData), new MapWorld(to.ZoneData));
+        bool wasComplete = from.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
+        (sky.Sprite, nebula.Sprite) = (Load(newWorld.Sky), assetRetrievalService.LoadAssetFromWeakReference<Sprite>(newWorld.Nebula));
+        (oldPlanet.Sprite, oldBeacon.Sprite) = (Load(oldWorld.Planet), Load(wasComplete ? oldWorld.BeaconLit : oldWorld.Beacon));
+        (newPlanet.Sprite, newBeacon.Sprite) = (Load(newWorld.Planet), Load(newWorld.Beacon));
+        if (to.ZoneData.ZoneEnvironment is { } environment)
+            stop.Text = localizationHelper.GetLocalizedString(environment.LocalizedNameID, nameof(LocalizedTextCategory.content));
         effects.ShowWarpEffect(settings.WarpEffectSeconds + settings.PlanetTransitionInSeconds);
         StartRoutine(Fly());
         return arrived;

@@ -6,18 +6,18 @@ static class MapTravelTemplate
 {
     static StateMachine Flight(WorldMapSettingsScriptable settings)
     {
-        var (warp, way) = (settings.WarpEffectSeconds, settings.PlanetTransitionInSeconds);
+        var (warpTime, flightTime) = (settings.WarpEffectSeconds, settings.PlanetTransitionInSeconds);
         return new StateMachine("Flight to another planet")
-            .State("TakesOff", new Clip(warp).Fade("", (0, 0), (warp, 1)).Pose(0, .1f))
-            .State(MapTravel.Flies, new Clip(way).Fade("", (0, 1)).Pose(.1f, .9f))
-            .State(MapTravel.Lands, new Clip(warp).Fade("", (0, 1), (warp, 0)).Pose(.9f, 1.15f))
+            .State("TakesOff", new Clip(warpTime).Fade("", (0, 0), (warpTime, 1)).Pose(0, .1f))
+            .State(MapTravel.Flies, new Clip(flightTime).Fade("", (0, 1)).Pose(.1f, .9f))
+            .State(MapTravel.Lands, new Clip(warpTime).Fade("", (0, 1), (warpTime, 0)).Pose(.9f, 1.15f))
             .State(MapTravel.Landed, new Clip(1).Fade("", (0, 0)))
             .Transition("TakesOff", MapTravel.Flies, 0, Condition.Played())
             .Transition(MapTravel.Flies, MapTravel.Lands, 0, Condition.Played())
             .Transition(MapTravel.Lands, MapTravel.Landed, 0, Condition.Played());
     }
 
-    /// <summary>A part of the way: the old world sinks away, the new one comes near, and Vell rides between them.</summary>
+    /// <summary>Animates a part of the flight: the old planet sinks away, the new one comes closer, and Vell flies between them.</summary>
     static Clip Pose(this Clip clip, float from, float to)
     {
         float end = clip.Length;
@@ -65,11 +65,11 @@ static class MapTravelTemplate
             (travel.oldPlanet, travel.oldBeacon, travel.newPlanet, travel.newBeacon) = (oldPlanet, oldBeacon, newPlanet, newBeacon);
         });
 
-        static WorldMapCameraTravelEffects Warp(TemplateNode where)
+        static WorldMapCameraTravelEffects Warp(TemplateNode parent)
         {
-            var stars = where.Child("Stars").Rect(Anchor.Center, 0, 0, 0, 0).Add<UIParticles>(stars => stars.Style = new()
+            var stars = parent.Child("Stars").Rect(Anchor.Center, 0, 0, 0, 0).Add<UIParticles>(stars => stars.Style = new()
             {
-                Sprite = where.Sprite("kit/fx/sparkle"),
+                Sprite = parent.Sprite("kit/fx/sparkle"),
                 Material = Material.Additive,
                 Rate = 70,
                 Burst = 30,
@@ -83,14 +83,14 @@ static class MapTravelTemplate
                 FadeFrom = .6f,
                 InWorldSpace = false,
             });
-            return where.Add<WorldMapCameraTravelEffects>(effects => effects.particlesWarpEffect = stars);
+            return parent.Add<WorldMapCameraTravelEffects>(effects => effects.particlesWarpEffect = stars);
         }
 
         (Image Globe, Image Beacon) Planet(string part, float x, float y, float scale, float turn)
         {
-            var place = node.Child(part).At(x, y, 0, 0);
-            // The globe's middle lies 100 units below that of its picture.
-            var globe = place.Child("Globe").Rect(Anchor.Center, 0, 0, 1100 * scale, 1240 * scale);
+            var container = node.Child(part).At(x, y, 0, 0);
+            // The centre of the globe is 100 units below the centre of its picture.
+            var globe = container.Child("Globe").Rect(Anchor.Center, 0, 0, 1100 * scale, 1240 * scale);
             globe.UIRect.Pivot = new(.5f, 1 - 720f / 1240);
             globe.UIRect.AnchoredPosition = default;
             globe.Transform.LocalEulerAngles = new(0, 0, turn);

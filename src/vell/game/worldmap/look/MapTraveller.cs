@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Vell, on the node where the journey goes on.</summary>
+/// <summary>Vell's figure on the map, at the node where the journey continues.</summary>
 public sealed class MapTraveller : Component
 {
     const float UnitsPerSecond = 520, Lift = 64, BeyondTheEdge = 760;
@@ -23,7 +23,7 @@ public sealed class MapTraveller : Component
         Rest();
     }
 
-    /// <summary>On a new planet he comes from the side on which the path begins, not from where he stood on the old one.</summary>
+    /// <summary>Makes Vell enter a new planet from the side where its path begins, not from his position on the old planet.</summary>
     public void StandBefore(VellMapNode first)
     {
         StandOn(first);
@@ -35,9 +35,9 @@ public sealed class MapTraveller : Component
     {
         StopRoutine(walk);
         EndWalk();
-        var arrived = arrival = new();
+        var arrivalPromise = arrival = new();
         walk = StartRoutine(Walk(FeetOn(node.NodeLocalIndex)));
-        return arrived;
+        return arrivalPromise;
     }
 
     protected override void Deactivated() => EndWalk();
@@ -50,9 +50,9 @@ public sealed class MapTraveller : Component
         {
             figure.FlipX = goal.X < start.X;
             figure.Player.Play("run", loop: true);
-            for (float way = 0; way < length; way += UnitsPerSecond * World.Time.Delta)
+            for (float distance = 0; distance < length; distance += UnitsPerSecond * World.Time.Delta)
             {
-                Rect.AnchoredPosition = Vector2.Lerp(start, goal, way / length);
+                Rect.AnchoredPosition = Vector2.Lerp(start, goal, distance / length);
                 yield return null;
             }
         }
@@ -69,10 +69,10 @@ public sealed class MapTraveller : Component
 
     void EndWalk()
     {
-        if (arrival is { } due && due.IsPending()) due.Resolve();
+        if (arrival is { } pending && pending.IsPending()) pending.Resolve();
     }
 
-    /// <summary>On the button of a node, but beside a tent.</summary>
+    /// <summary>Vell stands on the button of a node, but beside a tent of the circus.</summary>
     Vector2 FeetOn(int number) =>
         MapPath.PlaceOf(number) + (Object.GetInParents<ProgressionMapArea>()!.Scenery.IsCircus ? new Vector2(104, -70) : new(0, Lift));
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The pictures of a zone's world. The circus wears the colours of whatever world it visits.</summary>
+/// <summary>The pictures of a zone's world. The circus uses the colours of the world that it visits.</summary>
 public sealed class MapWorld
 {
     const string Before = "space_", After = "_1_nebula", Circus = "circus";
@@ -26,7 +26,7 @@ public sealed class MapWorld
 
     public string Name { get; }
 
-    /// <summary>Any picture, also one of live content. Its name may say over which world it hangs.</summary>
+    /// <summary>May be any picture, even one from live content. Its file name may specify the world that it belongs to.</summary>
     public IWeakAssetReference Nebula { get; }
     public bool IsCircus => Name == Circus;
     public string Sky => $"kit/backgrounds/space_{Name}_0_sky";
@@ -38,7 +38,7 @@ public sealed class MapWorld
     public string PathDot => $"kit/nodes/{Name}_path_dot";
     public string PathDotLocked => $"kit/nodes/{Name}_path_dot_locked";
 
-    /// <summary>Whoever may be fought next stands on amber, also after a defeat.</summary>
+    /// <summary>A node that can be fought next is amber, even after a defeat.</summary>
     public string Node(WorldMapNodeState state, bool isBoss) => (IsCircus, isBoss, state) switch
     {
         (true, true, WorldMapNodeState.Complete) => "kit/nodes/tent_boss_complete",

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Shows a node in the colours of its world: whether it is open, who rules there, and that it is selected.</summary>
+/// <summary>Shows a node in the style of its world: its state, the portrait of a boss, and whether it is selected.</summary>
 public sealed class NodeLook : VantrelInitializableBehaviour
 {
     internal const string Pops = "Pop";
@@ -14,7 +14,7 @@ public sealed class NodeLook : VantrelInitializableBehaviour
     [Inject] readonly ProgressionMapArea area = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
 
-    /// <summary>Makes it look as it is in a state, and hop when the player shall see that.</summary>
+    /// <summary>Shows the look for a state. The node hops if the player should notice the change.</summary>
     public void Show(WorldMapNodeState state, bool hops)
     {
         if (view.Node is not { } node) return;
@@ -28,7 +28,7 @@ public sealed class NodeLook : VantrelInitializableBehaviour
         hat.SetActive(world.IsCircus && isBoss && state != WorldMapNodeState.Locked);
         ShowPortrait(isBoss && state != WorldMapNodeState.Locked ? node : null);
         view.nodeInfo.Object.SetActive(state != WorldMapNodeState.Locked && !portrait.Object.IsActive);
-        // Whoever stands on the node shall not hide it.
+        // The figure on the node must not hide the number.
         view.nodeInfo.Rect.AnchoredPosition = new(0, world.IsCircus ? DoorNumber : isOpen ? LowerNumber : Number);
         if (state == WorldMapNodeState.Complete) view.rewardComp.SetActive(false);
         if (hops) animator.SetTrigger(Pops);

@@ -8,16 +8,16 @@ public sealed class PathLine : Component
 
     [Authored] internal Image[] dots = [];
 
-    /// <param name="way">From the middle of one node to the middle of the next.</param>
-    public void StretchAlong(Vector2 way)
+    /// <param name="offset">From the middle of one node to the middle of the next.</param>
+    public void StretchAlong(Vector2 offset)
     {
-        float room = way.Length() - 2 * NodeRadius;
-        int count = Math.Clamp((int)(room / Gap) + 1, 1, dots.Length);
-        var direction = Vector2.Normalize(way);
+        float availableLength = offset.Length() - 2 * NodeRadius;
+        int count = Math.Clamp((int)(availableLength / Gap) + 1, 1, dots.Length);
+        var direction = Vector2.Normalize(offset);
         for (int i = 0; i < dots.Length; i++)
         {
             dots[i].Object.SetActive(i < count);
-            dots[i].Rect.AnchoredPosition = way / 2 + direction * ((i - (count - 1) / 2f) * Gap);
+            dots[i].Rect.AnchoredPosition = offset / 2 + direction * ((i - (count - 1) / 2f) * Gap);
         }
     }
 

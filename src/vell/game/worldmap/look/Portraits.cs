@@ -2,7 +2,7 @@ namespace Vell.Game.WorldMap;
 
 static class Portraits
 {
-    /// <summary>Without a picture nothing is shown.</summary>
+    /// <summary>Hides the image if there is no picture.</summary>
     public static void ShowFace(this RawImage image, IWeakAssetReference? face, IAssetRetrievalService assets)
     {
         var portrait = face is { HasAssetPath: true } ? assets.LoadAssetFromWeakReference<Sprite>(face) : null;
@@ -10,12 +10,12 @@ static class Portraits
         if (portrait != null) image.ShowFace(portrait);
     }
 
-    /// <summary>As much from the top as there is room for.</summary>
+    /// <summary>Shows as much of the picture as fits, starting from the top.</summary>
     public static void ShowFace(this RawImage image, Sprite portrait)
     {
         var (min, size) = (portrait.UvMin, portrait.UvMax - portrait.UvMin);
-        var room = image.Rect.Rect.Size;
-        float seen = size.Y * room.Y / room.X;
-        (image.Texture, image.UvRect) = (portrait.Texture, new(min.X, 1 - min.Y - seen, size.X, seen));
+        var frameSize = image.Rect.Rect.Size;
+        float visibleHeight = size.Y * frameSize.Y / frameSize.X;
+        (image.Texture, image.UvRect) = (portrait.Texture, new(min.X, 1 - min.Y - visibleHeight, size.X, visibleHeight));
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>On a planet that a camera flies around: what it sounds like there, and the way of the camera, in parts from 0 to 1.</summary>
+/// <summary>The sound of a planet, and the orbit of the camera around it. The curves run from 0 to 1.</summary>
 public sealed class ZoneBackground : Component
 {
     [Authored] internal float orbitRotationDegrees = 60;
@@ -15,7 +15,7 @@ public sealed class ZoneBackground : Component
     public float OrbitCameraHorizontalDistanceForT(float t) => orbitCamHorizontalDistance.Evaluate(t);
 }
 
-/// <summary>What a whole galaxy sounds like.</summary>
+/// <summary>The background sound of a whole galaxy.</summary>
 public sealed class GalaxyBackground : Component
 {
     [Authored] internal AudioClip? soundBackgroundLooping;

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The galaxy that is open.</summary>
+/// <summary>The structure of the open galaxy.</summary>
 public interface IWorldMapStructureProvider
 {
     string GalaxyId { get; }
@@ -12,7 +12,7 @@ public interface IWorldMapStructureProvider
     VellMapZone? GetZone(string zoneId);
     VellMapNode? GetNode(string zoneId, string nodeId);
 
-    /// <summary>Upper and lower case don't count.</summary>
+    /// <summary>Ignores upper and lower case.</summary>
     VellMapZone? GetPreviousZone(string zoneId);
 
     /// <inheritdoc cref="GetPreviousZone"/>

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The journeys from zone to zone.</summary>
+/// <summary>The transitions between zones.</summary>
 public interface IZoneTransitions
 {
     event Action<VellMapZone>? OnTransitionIntoZoneFinished;

@@ -2,12 +2,12 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <param name="deferredNodeDeselectionReason">Settles when the selection ends.</param>
+/// <param name="deferredNodeDeselectionReason">Resolved when the selection ends.</param>
 public sealed record NodeSelectedSignal(VellNodeView nodeView, Deferred<NodeDeselectionReason> deferredNodeDeselectionReason);
 
 public sealed record NodeCompletedSignal(VellMapNode mapNode);
 
 public sealed record ZoneTransitionInFinishedSignal(VellMapZone mapZone);
 
-/// <summary>The last node of a zone is done, and there is a zone after it.</summary>
+/// <summary>Fired when the last node of a zone is completed and another zone follows.</summary>
 public sealed record NextZoneUnlockedSignal;

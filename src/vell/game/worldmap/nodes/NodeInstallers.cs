@@ -1,8 +1,8 @@
 namespace Vell.Game.WorldMap;
 
-// For nodes whose template has a context of its own. The map's own nodes do without: what belongs to them finds them above itself.
+// Only for node templates with a context of their own. The map's own nodes don't need these installers: their components find everything in their parents.
 
-/// <summary>Runs where the zone, the number and the encounter of a new node are bound already.</summary>
+/// <summary>Must run after the zone, the number and the encounter of the new node have been bound.</summary>
 public sealed class VellEncounterNodeInstaller(VellMapNodeEncounter encounterNode, INodePersistence nodePersistence) : Installer
 {
     public override void InstallBindings()
@@ -13,7 +13,7 @@ public sealed class VellEncounterNodeInstaller(VellMapNodeEncounter encounterNod
     }
 }
 
-/// <summary>The node's steps wait for their turn with all others of the map.</summary>
+/// <summary>Makes the node use the map's common queue for the steps that show its changes.</summary>
 public sealed class GRBNodeViewInstaller : InstallerComponent
 {
     [Authored] public VellNodeView nodeView = null!;
@@ -33,7 +33,7 @@ public sealed class GRBNodeViewEncounterInstaller : InstallerComponent
     public override void InstallBindings() => Container.Bind<VellNodeViewEncounter>().ToInstance(encounterView);
 }
 
-/// <summary>What a node knows that isn't made from the galaxy's data: its planet, its number, and how far it lies off the path.</summary>
+/// <summary>Binds what a node can't get from its own data: its planet, its number, and its distance from the path.</summary>
 public sealed class GRBWorldMapNodeInstaller(IWorldMapZoneData zoneData, int nodeIndex, [InjectOptional] Curve? curveOffset = null) : Installer
 {
     public static void Install(Container container, IWorldMapZoneData zoneData, int nodeIndex) =>

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-// With these a galaxy is laid out in a scene; the game itself reads its files.
+// These components are for laying out a galaxy in a scene. The game itself reads the galaxy's files.
 
 public sealed class GRBPlaceholderMapZone : Component
 {
@@ -11,7 +11,7 @@ public abstract class GRBPlaceholderMapNodeBase : Component
 {
     public abstract string Id { get; }
 
-    /// <summary>The nearest one above, as it was when first asked for.</summary>
+    /// <summary>The closest parent zone, cached on first use.</summary>
     public GRBPlaceholderMapZone? ParentZone => field ??= GetInParents<GRBPlaceholderMapZone>(includeInactive: true);
 }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>A node of the open galaxy: how far the player is with it, and whether it is shown.</summary>
+/// <summary>A node of the open galaxy, with the player's progress and its visibility.</summary>
 public abstract class VellMapNode : VantrelInitializableBehaviour
 {
     [Inject] readonly INodePersistence nodePersistence = null!;
@@ -14,7 +14,7 @@ public abstract class VellMapNode : VantrelInitializableBehaviour
 
     public delegate void NodeDelegate(VellMapNode node);
 
-    /// <param name="silently">Only the state changes; nobody celebrates.</param>
+    /// <param name="silently">Whether to change only the state, without an animation.</param>
     public delegate void NodeUnlockedDelegate(VellMapNode node, bool silently);
 
     public event NodeDelegate? OnNodeLocked;
@@ -59,7 +59,7 @@ public abstract class VellMapNode : VantrelInitializableBehaviour
         OnNodeUnlocked?.Invoke(this, silently);
     }
 
-    /// <summary>Opens a locked node too.</summary>
+    /// <summary>Also unlocks a locked node.</summary>
     public void Visit()
     {
         if (State is not (WorldMapNodeState.Locked or WorldMapNodeState.UnlockedUnvisited)) return;

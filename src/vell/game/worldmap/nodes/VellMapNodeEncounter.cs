@@ -1,11 +1,11 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A node where somebody waits for a bout.</summary>
+/// <summary>A node with an opponent to fight.</summary>
 public sealed class VellMapNodeEncounter : VellMapNode
 {
     [Inject] readonly IWorldMapNodeEncounterData encounterData = null!;
 
-    // A galaxy can be open without a screen.
+    // Null if the galaxy is open without a screen.
     [InjectOptional] readonly ProgressionMapArea? mapArea;
     [InjectOptional] readonly Lazy<VellNodeViewEncounter.Factory>? viewFactory;
 
@@ -14,7 +14,7 @@ public sealed class VellMapNodeEncounter : VellMapNode
     public override IBaseWorldMapNodeData NodeData => encounterData;
     public IWorldMapNodeEncounterData EncounterData => encounterData;
 
-    /// <summary>What is still to be won here.</summary>
+    /// <summary>The rewards that can still be won at this node.</summary>
     public RewardInformation RewardInformation { get; private set; }
 
     public void SetRewardInformation(RewardInformation rewardInformation) => RewardInformation = rewardInformation;

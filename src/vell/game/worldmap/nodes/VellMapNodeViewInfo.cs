@@ -1,4 +1,4 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Where a node stands, counted from 1: in its galaxy and in its zone.</summary>
+/// <summary>The position of a node in its galaxy and in its zone, both starting at 1.</summary>
 public sealed record VellMapNodeViewInfo(int NodeIndex, int NodeLocalIndex, int NumNodesInZone);

@@ -7,7 +7,7 @@ public sealed class VellMapZone(IWorldMapZoneData zoneData, List<VellMapNode> no
     public string Id => zoneData.Id;
     public IReadOnlyList<VellMapNode> Nodes { get; } = [.. nodes];
 
-    /// <summary>The middle of its nodes.</summary>
+    /// <summary>The average position of its nodes.</summary>
     public Vector3 Centroid { get; } = nodes.Aggregate(Vector3.Zero, static (sum, node) => sum + node.Transform.Position) / Math.Max(1, nodes.Count);
 
     public VellMapNode? GetNode(string nodeId) => Nodes.FirstOrDefault(node => node.Id == nodeId);

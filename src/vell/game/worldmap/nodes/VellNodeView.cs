@@ -6,10 +6,10 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <param name="actionQueue">Takes the steps that show the change; null: it is there at once.</param>
+/// <param name="actionQueue">Receives the steps that show the change. If null, the change is shown immediately.</param>
 public delegate void NodeStateChangedDelegate(IPriorityActionQueue? actionQueue, WorldMapNodeState newState);
 
-/// <summary>What the player sees and taps of a node.</summary>
+/// <summary>The visible part of a node, which the player can tap.</summary>
 public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDownHandler, IPointerUpHandler, IBeginDragHandler, IDragHandler
 {
     const int FocusPriority = 1000;
@@ -37,7 +37,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
     FillableSlotAvatarSprite? rewardSprite;
     bool pointerDownOnNode;
 
-    /// <summary>The view has a node to show; before any change of it is told.</summary>
+    /// <summary>Raised when the view gets a node to show, before any event about a change of that node.</summary>
     public event Action<VellMapNode>? OnNodeReconfigured;
     public event NodeStateChangedDelegate? OnNodeStateChanged;
     public event Action<IPriorityActionQueue?>? OnNodeUnlocked;
@@ -50,13 +50,13 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
     public virtual bool IsSelectable => !lensManagerUnselectable.AnyLensesExist();
     public bool IsSelected => SelectionPromise != null;
 
-    /// <summary>Settles when the selection ends; null while there is none.</summary>
+    /// <summary>Resolved when the selection ends. Null while the node isn't selected.</summary>
     public Deferred<NodeDeselectionReason>? SelectionPromise { get; private set; }
     public Vector2 PlanePosition => new(Transform.Position.X, Transform.Position.Y);
 
     [field: Inject] public TutorialTracker Tracker { get; } = null!;
 
-    /// <summary>What the node would pay now.</summary>
+    /// <summary>The rewards that the node would give now.</summary>
     protected virtual RewardInformation Rewards => default;
 
     public virtual void Setup(VellMapNode node)
@@ -85,14 +85,14 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
             Node = null;
         }
         if (returnToPool) rewardSprite?.ReturnToPool();
-        // Nobody can end the selection of a node that is out of sight.
+        // The player can't end the selection of a node that is no longer visible.
         if (returnToPool && SelectionPromise is { } selection && selection.IsPending()) selection.Resolve(NodeDeselectionReason.TransitionedZones);
         rewardSprite = null;
         LensUtilities.FlushLens(ref lensUnselectableLocked);
         pointerDownOnNode = false;
     }
 
-    /// <summary>The end of the selection, or null: the node can't be selected.</summary>
+    /// <summary>Returns a promise for the end of the selection, or null if the node can't be selected.</summary>
     public Deferred<NodeDeselectionReason>? TrySelecting()
     {
         if (SelectionPromise is { } current && current.IsPending()) return current;
@@ -112,7 +112,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
         return promise;
     }
 
-    /// <summary>Until the lens is finished.</summary>
+    /// <summary>Prevents the node from being selected until the lens is finished.</summary>
     public ILens RequestMakeNodeUnselectable() => lensManagerUnselectable.CreateLens();
 
     public virtual void PointerDown(PointerEvent pointer) => pointerDownOnNode = true;
@@ -124,7 +124,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
         if (pointer.IsEligibleForClick) OnNodePressed();
     }
 
-    /// <summary>The map goes with the finger instead.</summary>
+    /// <summary>Passes the drag on to the map.</summary>
     public virtual void DragBegan(PointerEvent pointer)
     {
         pointerDownOnNode = false;
@@ -168,7 +168,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
 
     void NodeChanged(VellMapNode _) => ReportNodeChangedState(silently: false);
 
-    /// <summary>Everybody who shows the change adds their steps first; only then does the whole wait for its turn.</summary>
+    /// <summary>Lets all event handlers add their steps first, and only then puts the complete sequence into the map's queue.</summary>
     void ReportNodeChangedState(bool silently)
     {
         var node = Node!;

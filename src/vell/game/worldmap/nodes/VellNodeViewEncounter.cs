@@ -3,7 +3,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The view of a node where somebody waits for a bout. During the tutorial a hand points at the one that is due.</summary>
+/// <summary>The view of a node with an opponent to fight. During the tutorial, a hand points at the node that comes next.</summary>
 public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEncounter, VellNodeViewEncounter>
 {
     const float FadeTime = .25f;
@@ -19,7 +19,7 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
 
     protected override RewardInformation Rewards => EncounterNode?.RewardInformation ?? default;
 
-    /// <summary>The player is to go here next.</summary>
+    /// <summary>Whether the tutorial wants the player to go here next.</summary>
     internal bool IsPointedAt => EncounterNode != null && !IsSelected && !actionQueue.HasPending && !actionQueue.IsExecuting
         && Tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.NodeId == EncounterNode.Id;
 
@@ -53,9 +53,9 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
 
     protected override void Frame()
     {
-        float goal = IsPointedAt ? 1 : 0;
-        if (pointyFinger.Alpha != goal)
-            ShowFinger(Math.Clamp(pointyFinger.Alpha + (goal * 2 - 1) * World.Time.Delta / FadeTime, 0, 1));
+        float targetAlpha = IsPointedAt ? 1 : 0;
+        if (pointyFinger.Alpha != targetAlpha)
+            ShowFinger(Math.Clamp(pointyFinger.Alpha + (targetAlpha * 2 - 1) * World.Time.Delta / FadeTime, 0, 1));
     }
 
     void ShowFinger(float alpha)
@@ -64,7 +64,7 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
         pointyFinger.Object.SetActive(alpha > 0);
     }
 
-    /// <summary>A node that was won meanwhile pays less from now on.</summary>
+    /// <summary>A node that has been won in the meantime gives smaller rewards from now on.</summary>
     void UpdateRewardInformation()
     {
         if (EncounterNode is not { } node || worldMapStructureProvider.GetZone(node.ParentZoneId) is not { } zone) return;

@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The view of one kind of node.</summary>
+/// <summary>The base of the views for one kind of node.</summary>
 public abstract class VellNodeViewTemplate<TNode, TView> : VellNodeView
     where TNode : VellMapNode where TView : VellNodeViewTemplate<TNode, TView>
 {
     public abstract void Configure(TNode node);
 
-    /// <summary>Hands out pooled views.</summary>
+    /// <summary>Creates views and pools them.</summary>
     public sealed class Factory
     {
         const int MadeInAdvance = 15;

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Makes zones and nodes of a galaxy's data. What cannot be made is logged and left out.</summary>
+/// <summary>Creates the zones and nodes of a galaxy from its data. Whatever can't be created is logged and skipped.</summary>
 public sealed class VellWorldMapInitializer : Component, IWorldMapStructureProvider
 {
     [Inject] readonly VellMapZoneFactory zoneFactory = null!;
@@ -19,7 +19,7 @@ public sealed class VellWorldMapInitializer : Component, IWorldMapStructureProvi
     public VellMapZone? GetPreviousZone(string zoneId) => zones.ElementAtOrDefault(IndexOf(zoneId) - 1);
     public VellMapZone? GetNextZone(string zoneId) => IndexOf(zoneId) is >= 0 and var index ? zones.ElementAtOrDefault(index + 1) : null;
 
-    /// <summary>Takes the place of the galaxy that was open.</summary>
+    /// <summary>Replaces the galaxy that was open before.</summary>
     public void InitializeGalaxy(IWorldMapData galaxy, GameMode gameMode)
     {
         foreach (var node in zones.SelectMany(static zone => zone.Nodes))
@@ -52,7 +52,7 @@ public sealed class VellWorldMapInitializer : Component, IWorldMapStructureProvi
                 Snitch.LogError("Null Node Scriptable found in galaxy!");
                 continue;
             }
-            var encounter = data is WorldMapNodeEncounterScriptable authored ? new WorldMapNodeEncounterData(authored) : data as WorldMapNodeEncounterData;
+            var encounter = data is WorldMapNodeEncounterScriptable scriptable ? new WorldMapNodeEncounterData(scriptable) : data as WorldMapNodeEncounterData;
             if (encounter == null) Snitch.LogError($"Could not instantiate concrete node for placeholder node: {zone.Id} - {data.Id}");
             else nodes.Add(encounterNodeFactory.Create(zone, encounter, new(nodesBefore + index + 1, index + 1, zone.Nodes.Length)));
         }

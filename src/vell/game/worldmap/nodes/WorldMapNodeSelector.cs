@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Remembers which node is selected. There is never more than one.</summary>
+/// <summary>Keeps track of the selected node. At most one node is selected at a time.</summary>
 public sealed class WorldMapNodeSelector : VantrelInitializableBehaviour, ISelectedNodeProvider
 {
     [Inject] readonly SignalBus signalBus = null!;
@@ -16,7 +16,7 @@ public sealed class WorldMapNodeSelector : VantrelInitializableBehaviour, ISelec
     void Select(NodeSelectedSignal signal)
     {
         var promise = signal.deferredNodeDeselectionReason;
-        if (SelectedNodePromise is { } last && last != promise && last.IsPending()) last.Resolve(NodeDeselectionReason.SelectedNewNode);
+        if (SelectedNodePromise is { } previous && previous != promise && previous.IsPending()) previous.Resolve(NodeDeselectionReason.SelectedNewNode);
         (SelectedNode, SelectedNodePromise) = (signal.nodeView, promise);
         promise.Always(() =>
         {

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Opens the node after one that is done, and tells when the way to the next zone is free.</summary>
+/// <summary>Unlocks the node after a completed one, and signals when the way to the next zone is open.</summary>
 public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
 {
     [Inject] readonly IZoneTransitions zoneTransitions = null!;
@@ -10,8 +10,8 @@ public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
 
     VellMapZone? currentZone;
 
-    /// <summary>Opens what is due in the zone that the player is in, at most one node after each one that is done.</summary>
-    /// <param name="silently">Without ceremony, but for the zone's first node: that one always has it.</param>
+    /// <summary>Unlocks the nodes of the current zone whose previous node is complete, and its first node if the way to the zone is open.</summary>
+    /// <param name="silently">Whether to skip the animations. The first node of a zone always has them.</param>
     public void ScanForAndUnlockNodes(bool silently)
     {
         if (currentZone == null) return;
@@ -42,9 +42,9 @@ public sealed class WorldMapNodeUnlocker : VantrelInitializableBehaviour
 
     bool IsPreviousZoneComplete() => worldMap.GetPreviousZone(currentZone!.Id)?.Nodes is not [.., var last] || last.State == WorldMapNodeState.Complete;
 
-    void Unlock(VellMapNode node, string why, bool silently)
+    void Unlock(VellMapNode node, string logMessage, bool silently)
     {
-        Snitch.Log(why);
+        Snitch.Log(logMessage);
         node.Unlock(silently);
         galaxyProgress.SetNodeToFocusOn(currentZone!.Id, node.Id);
     }

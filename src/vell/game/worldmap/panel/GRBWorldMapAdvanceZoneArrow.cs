@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>One of the arrows that fill while the player pulls.</summary>
+/// <summary>One of the arrows that light up while the player pulls towards another planet.</summary>
 public sealed class GRBWorldMapAdvanceZoneArrow : VantrelInitializableBehaviour
 {
     const float PopScale = 1.5f, PopTime = .2f;

@@ -2,7 +2,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The arrows at an end of the path: how far the player has pulled towards the next planet, or that the way there is locked.</summary>
+/// <summary>The arrows at one end of the path. They show how far the player has pulled towards the next planet, or that the way there is locked.</summary>
 public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehaviour
 {
     const float kFadeTime = .2f;
@@ -19,7 +19,7 @@ public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehavi
     public bool IsVisible { get; private set; }
     public bool IsLocked { get; private set; } = true;
 
-    /// <summary>The way is open, and the pixel lies on its arrows.</summary>
+    /// <summary>Whether the way is open and the pixel is on its arrows.</summary>
     public bool IsOpenAt(Vector2 pixel) =>
         IsVisible && !IsLocked && Object.GetInParents<Canvas>()!.RenderCamera is { } camera && ((UIRect)Transform).LocalPoint(pixel, camera) is { } point
         && ((UIRect)Transform).Rect.Contains(point);
@@ -47,20 +47,20 @@ public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehavi
         if (locked) SetActivationPercent(0);
     }
 
-    /// <summary>The arrows fill one after the other; each sounds when it is full.</summary>
+    /// <summary>Fills the arrows one after the other. Each one makes a sound when it is full.</summary>
     public void SetActivationPercent(float t)
     {
         Initialize();
         for (int i = 0; i < arrows.Length; i++)
         {
-            float filled = IsLocked ? 0 : Math.Clamp(t * arrows.Length - i, 0, 1);
-            arrows[i].SetActivationPercent(filled);
-            if (filled >= 1 && previouslyActivatedIndex < i)
+            float fillFraction = IsLocked ? 0 : Math.Clamp(t * arrows.Length - i, 0, 1);
+            arrows[i].SetActivationPercent(fillFraction);
+            if (fillFraction >= 1 && previouslyActivatedIndex < i)
             {
                 audioPlayer.PlayClip(SoundOf(i), CVXAudioClipType.Menu, 1);
                 previouslyActivatedIndex = i;
             }
-            else if (filled < 1 && previouslyActivatedIndex >= i) previouslyActivatedIndex = i - 1;
+            else if (fillFraction < 1 && previouslyActivatedIndex >= i) previouslyActivatedIndex = i - 1;
         }
     }
 

@@ -5,7 +5,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Leads from the map to the menu, when nothing happens on the map and the tutorial doesn't want the player here.</summary>
+/// <summary>Leads from the map to the menu, unless the map is showing something or the tutorial wants the player to stay here.</summary>
 public sealed class MapBackButton : Component
 {
     [Inject] readonly BackButton.Factory backButtonFactory = null!;
@@ -24,7 +24,7 @@ public sealed class MapBackButton : Component
     protected override void Start()
     {
         button = backButtonFactory.Create(Leave, isWanted);
-        // Whoever closes the team with a double tap stays here.
+        // Keeps the protection against double taps: a double tap that closes the team screen must not also leave the map.
         button.Button.Get<AllowRapidTaps>()!.Enabled = false;
         tracker.CurrentRequirement.OnValueChanged += FollowTutorial;
         FollowTutorial();
@@ -43,7 +43,7 @@ public sealed class MapBackButton : Component
         if (tracker.WantsMap(sceneDB))
         {
             hiddenLens ??= button.RequestHidden();
-            // The currencies lead to the menu, too.
+            // The currencies would lead to the menu, too.
             shopClosed ??= gameHud.RequestLens(0, isVisible: true, IsInteractable: false);
         }
         else
@@ -56,7 +56,7 @@ public sealed class MapBackButton : Component
 
     void Leave()
     {
-        // Escape still counts while the way into a battle begins.
+        // The Escape key still works while a battle is already loading.
         if (!loadManager.CanBeginAsyncLoad) return;
         pendingMenu.SetFocus(panels.Play, null);
         loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);

@@ -3,14 +3,14 @@ using Vell.Game.Tutorial;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Hands that the tutorial sends: one taps the battle button, one pulls the map towards the next planet. A third taps the team's button for
-/// whoever lacks a hero or an alien.
+/// Shows hands that point for the tutorial: one taps the battle button, another pulls the map towards the next planet. A third one taps the team
+/// button if the team has no hero or no alien.
 /// </summary>
 public sealed class MapHints : Component
 {
     [Authored] internal ProgressionMapPanel panel = null!;
 
-    /// <summary>From the first to the last.</summary>
+    /// <summary>The points of the movement, from the first to the last.</summary>
     [Authored] internal UIRect[] swipe = [];
     [Authored] internal UIRect equipPointyLocation = null!;
     [Inject] readonly PointyFinger.Factory pointyFingerFactory = null!;
@@ -28,8 +28,8 @@ public sealed class MapHints : Component
         if (isResting && panel.equipHighlight.IsActiveInHierarchy && panel.equipButton.IsInteractable) equipPointyFinger ??= PointAtTeam();
         else PointyFinger.End(ref equipPointyFinger);
 
-        bool isQuiet = !actionQueue.IsExecuting && !actionQueue.HasPending;
-        if (isQuiet && tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null)
+        bool isQueueEmpty = !actionQueue.IsExecuting && !actionQueue.HasPending;
+        if (isQueueEmpty && tracker.GetActiveBeg<TutorialBegUnlockWorldMapZone>() != null)
             swipeFinger ??= pointyFingerFactory.Create(Camera.Main!, swipe);
         else PointyFinger.End(ref swipeFinger);
     }

@@ -19,8 +19,9 @@ static class MapPanelTemplates
         .Transition(ProgressionMapPanel.Rests, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
         .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played())
         .NextLayer()
+        // The panel is "dived", which means hidden, while another screen is in front of it.
         .State("Surface", new Clip(.3f).Fade("Safe", (0, 1)).Show("Cover", (0, 0)))
-        // From its first moment to its last.
+        // The large value keeps the cover active from the first moment of the blend into this state to the last moment of the blend out of it.
         .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)).Show("Cover", (0, 1000)))
         .Transition("Surface", "Dived", .2f, Condition.True(ProgressionMapPanel.IsDived))
         .Transition("Dived", "Surface", .2f, Condition.False(ProgressionMapPanel.IsDived));
@@ -29,10 +30,10 @@ static class MapPanelTemplates
     static void Build(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens);
-        // Screens in front take no touches while they come and go, and the map would get them.
+        // Screens in front don't take touches while they appear and disappear. Without this cover the map would get them.
         node.Child("Cover", active: false).FillScreen().Add<TouchArea>();
         var safe = node.Child("Safe").KeepInSafeArea();
-        var screen = safe.Add<CanvasGroup>();
+        var screenGroup = safe.Add<CanvasGroup>();
         var garland = safe.Child("Garland", active: false).At(0, 322, 1125, 210);
         garland.Picture("kit/fx/garland", keepsShape: false);
         var title = safe.Child("Title").At(232, 206, 660, 152).Panel();
@@ -45,15 +46,15 @@ static class MapPanelTemplates
         var progress = title.Child("Progress").Strip(Anchor.Bottom, 56, 12, 26, 26).Text("", TextStyles.Label);
 
         var (next, previous) = (Indicator(safe, "Next", 845, pointsRight: true), Indicator(safe, "Previous", 40, pointsRight: false));
-        var indicators = node.Add<WorldMapAdvanceZoneIndicatorController>(ends => (ends.nextZoneIndicator, ends.previousZoneIndicator) = (next, previous));
-        var ways = safe.Child("Ways");
-        ways.Add<OnNextZoneUnlockedDispatcher>();
-        ways.Add<OnActionSetAdvanceZoneIndicatorUnlocked>(step => step.zoneIndicator = next);
+        var indicators = node.Add<WorldMapAdvanceZoneIndicatorController>(controller => (controller.nextZoneIndicator, controller.previousZoneIndicator) = (next, previous));
+        var unlockSteps = safe.Child("Ways");
+        unlockSteps.Add<OnNextZoneUnlockedDispatcher>();
+        unlockSteps.Add<OnActionSetAdvanceZoneIndicatorUnlocked>(step => step.zoneIndicator = next);
 
         var breadcrumb = safe.Child("Breadcrumb").At(182, 2012, 760, 120);
         breadcrumb.Frame("kit/frames/pill").RaycastTarget = false;
-        var crumbs = breadcrumb.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
-        var present = breadcrumb.Child("Present").Rect(Anchor.Left, 18, 8, 124, 124).Picture("kit/icons/crystal_bright");
+        var breadcrumbGroup = breadcrumb.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        var nextPrize = breadcrumb.Child("Present").Rect(Anchor.Left, 18, 8, 124, 124).Picture("kit/icons/crystal_bright");
         var distance = breadcrumb.Child("Text").Fill(150, 0, 40, 0).Text("", TextStyles.Body);
 
         var tips = Tips(safe.Child("Tips").At(62, 1996, 1000, 150));
@@ -71,11 +72,11 @@ static class MapPanelTemplates
         var (left, right) = (Team(bout, 34), Team(bout, 562));
         bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(Words.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
         var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 324, 140));
-        var team = bout.Child("Equip").Rect(Anchor.TopLeft, 354, -424, 190, 158);
-        var equip = team.EmptyButton(KitColor.Violet, out var equipFace);
+        var equipNode = bout.Child("Equip").Rect(Anchor.TopLeft, 354, -424, 190, 158);
+        var equipButton = equipNode.EmptyButton(KitColor.Violet, out var equipFace);
         equipFace.Child("Icon").Rect(Anchor.Center, 0, 0, 88, 88).Picture("kit/icons/tab_team");
-        var equipHighlight = team.Highlight(active: false);
-        var equipPoint = team.Child("Pointer").Rect(Anchor.Center, 0, 30, 20, 20);
+        var equipHighlight = equipNode.Highlight(active: false);
+        var equipPoint = equipNode.Child("Pointer").Rect(Anchor.Center, 0, 30, 20, 20);
         var battle = bout.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
         var button = battle.Button(KitColor.Amber, Words.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
         var highlight = battle.Highlight(active: false);
@@ -85,14 +86,14 @@ static class MapPanelTemplates
         {
             (map.PanelAnimator, map.ZoneIndicators, map.rewardsVisualizer) = (animator, indicators, prizes);
             (map.zoneNameText, map.progressText, map.boutText, map.opponentText, map.opponentFace) = (name, progress, number, opponent, face);
-            (map.breadcrumbText, map.breadcrumbCanvasGroup, map.breadcrumbPicture) = (distance, crumbs, present);
+            (map.breadcrumbText, map.breadcrumbCanvasGroup, map.breadcrumbPicture) = (distance, breadcrumbGroup, nextPrize);
             (map.leftSideCharacters, map.rightSideCharacters) = (left, right);
             (map.battleButton, map.battleHighlight, map.garland) = (button, highlight, garland.Object);
-            (map.equipButton, map.equipHighlight, map.interactionGroup) = (equip, equipHighlight, screen);
+            (map.equipButton, map.equipHighlight, map.interactionGroup) = (equipButton, equipHighlight, screenGroup);
         });
         (map.tips, map.zoneSpriteArea) = (tips, icon);
         button.Calls.Add(map.ToBattle);
-        equip.Calls.Add(map.DiveToEquip);
+        equipButton.Calls.Add(map.DiveToEquip);
         var (start, end) = (safe.Child("SwipeStart").At(900, 980, 0, 0).UIRect, safe.Child("SwipeEnd").At(240, 980, 0, 0).UIRect);
         node.Add<MapHints>(hints => (hints.panel, hints.swipe, hints.equipPointyLocation) = (map, [start, end], equipPoint.UIRect));
         var options = safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120);
@@ -116,7 +117,7 @@ static class MapPanelTemplates
         return node.Add<MapTips>(tips => (tips.TipsWindow, tips.TipComp, tips.tipsCanvasGroup) = (window, page.UIRect, group));
     }
 
-    /// <summary>Beside the title, for developers.</summary>
+    /// <summary>Adds the developers' menu beside the title.</summary>
     static void Debug(TemplateNode node)
     {
         var list = node.Child("List").Rect(Anchor.TopLeft, -270, -90, 420, 460);
@@ -169,19 +170,19 @@ static class MapPanelTemplates
 
     static GRBWorldMapAdvanceZoneIndicator Indicator(TemplateNode safe, string name, float x, bool pointsRight)
     {
-        var end = safe.Child(name).At(x, 880, 240, 160);
-        var group = end.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
+        var indicatorNode = safe.Child(name).At(x, 880, 240, 160);
+        var group = indicatorNode.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
         var arrows = new GRBWorldMapAdvanceZoneArrow[3];
         for (int i = 0; i < arrows.Length; i++)
         {
-            var arrow = end.Child("Arrow").Rect(Anchor.Center, (i - 1) * (pointsRight ? 66 : -66), 0, 110, 110);
+            var arrow = indicatorNode.Child("Arrow").Rect(Anchor.Center, (i - 1) * (pointsRight ? 66 : -66), 0, 110, 110);
             var fill = arrow.Picture(pointsRight ? "kit/icons/chevron_right" : "kit/icons/chevron_left");
             fill.Color = Color.FromHex("#6A5CB0");
             arrows[i] = arrow.Add<GRBWorldMapAdvanceZoneArrow>(part => part.imageFill = fill);
         }
-        var closed = end.Child("Lock").Rect(Anchor.Center, 0, -6, 104, 104);
-        closed.Picture("kit/icons/lock");
-        return end.Add<GRBWorldMapAdvanceZoneIndicator>(indicator =>
-            (indicator.canvasGroup, indicator.arrows, indicator.lockImage) = (group, arrows, closed.Object));
+        var lockIcon = indicatorNode.Child("Lock").Rect(Anchor.Center, 0, -6, 104, 104);
+        lockIcon.Picture("kit/icons/lock");
+        return indicatorNode.Add<GRBWorldMapAdvanceZoneIndicator>(indicator =>
+            (indicator.canvasGroup, indicator.arrows, indicator.lockImage) = (group, arrows, lockIcon.Object));
     }
 }

@@ -4,12 +4,12 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Tips below the map for players who know their way; new ones see there how far the next present is.</summary>
+/// <summary>Shows tips below the map once the player has finished the tutorial. Until then, the distance to the next reward is shown there.</summary>
 public sealed class MapTips : VantrelInitializableBehaviour
 {
     [Authored] internal SequencedInfoWindow TipsWindow = null!;
 
-    /// <summary>The first page; the others are copies.</summary>
+    /// <summary>An inactive template that is copied for each page.</summary>
     [Authored] internal UIRect TipComp = null!;
     [Authored] internal CanvasGroup tipsCanvasGroup = null!;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
@@ -24,7 +24,7 @@ public sealed class MapTips : VantrelInitializableBehaviour
         set => tipsCanvasGroup.Alpha = value ? 1 : 0;
     }
 
-    /// <summary>The box of somebody who speaks would cover half of them.</summary>
+    /// <summary>Hides the tips during a dialogue, because its box would cover half of them.</summary>
     public void Refresh() => AreShown = tracker.IsIdle && dialogQueue?.IsVisible.Current != true;
 
     protected override void Initialized()

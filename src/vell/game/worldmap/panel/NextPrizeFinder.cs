@@ -1,10 +1,10 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Looks ahead for the next present that is worth a journey.</summary>
+/// <summary>Finds the player's next reward that isn't just currency.</summary>
 public sealed class NextPrizeFinder(
     IWorldMapStructureProvider map, WorldMapProgress progress, NodeRewardGenerator rewardGenerator, RewardManager rewardManager)
 {
-    /// <summary>The present and how many bouts it takes, its own one included; null: nothing more comes.</summary>
+    /// <summary>Returns the reward and the number of bouts until the player gets it, including its own bout. Null if there are no more rewards.</summary>
     public (IUIItemResource Prize, int Bouts)? FindNext()
     {
         int bouts = 0;

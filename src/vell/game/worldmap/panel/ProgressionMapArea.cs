@@ -5,7 +5,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/ProgressionMapArea";
 
-    /// <summary>From the lower edge of the screen to the middle of the lowest node that is seen whole.</summary>
+    /// <summary>The distance from the lower edge of the screen to the centre of the lowest node that is fully visible.</summary>
     const float LowestNodeHeight = 780;
 
     [Authored] public UIRect NodeLayout = null!;
@@ -15,10 +15,10 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
 
     readonly List<VellNodeView> views = [];
 
-    /// <summary>Another planet was shown before.</summary>
+    /// <summary>Whether another planet was shown before.</summary>
     bool hasTravelled;
 
-    /// <summary>Where the nodes of now stand.</summary>
+    /// <summary>The pictures of the current zone's world.</summary>
     public MapWorld Scenery { get; private set; } = null!;
 
     public void ShowWorld(VellMapZone zone) => (hasTravelled, Scenery) = (Scenery != null, new(zone.ZoneData));
@@ -26,15 +26,15 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     public void ForceLayout()
     {
         Initialize();
-        // On short screens a low node rises above the panel that tells about it.
+        // On short screens, a low node must move up when it is selected, because the panel that describes it would cover it.
         float lowest = LowestNodeHeight - World.Screen.CanvasHeight / 2;
         foreach (var view in GetShownViews())
         {
             int number = view.Node!.NodeLocalIndex;
-            var place = MapPath.PlaceOf(number);
-            ((UIRect)view.Transform).AnchoredPosition = place;
-            view.forwardLine.StretchAlong(MapPath.PlaceOf(number + 1) - place);
-            if (view.focusCameraHandle.viewRect is { } seen) seen.Position = seen.Position with { Y = MathF.Min(0, place.Y - lowest) / MapPath.CanvasUnitsPerWorldUnit };
+            var position = MapPath.PlaceOf(number);
+            ((UIRect)view.Transform).AnchoredPosition = position;
+            view.forwardLine.StretchAlong(MapPath.PlaceOf(number + 1) - position);
+            if (view.focusCameraHandle.viewRect is { } viewRect) viewRect.Position = viewRect.Position with { Y = MathF.Min(0, position.Y - lowest) / MapPath.CanvasUnitsPerWorldUnit };
         }
         PlaceTraveller();
     }
@@ -43,7 +43,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     public float GetLastNodeWorldX() => GetShownViews() is [.., var last] ? last.PlanePosition.X : 0;
     public float GetNodeWorldX(VellMapNode node) => FindView(node)?.PlanePosition.X ?? 0;
 
-    /// <summary>From the first node to the last; only its width matters.</summary>
+    /// <summary>Reaches from the first node to the last. Only its width is meaningful.</summary>
     public Rect GetWorldRectFirstToLastNodeCenters() => new(GetFirstNodeWorldX(), 0, GetLastNodeWorldX() - GetFirstNodeWorldX(), 0);
 
     /// <summary>Null while the node isn't shown.</summary>
@@ -56,7 +56,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
         Transform.Position = Vector3.Zero;
     }
 
-    /// <summary>A node that has just opened calls him by itself. Without one he rests where he fought last.</summary>
+    /// <summary>Places Vell at the last unlocked node. Does nothing if a node has just been unlocked, because he then walks there by himself.</summary>
     void PlaceTraveller()
     {
         if (views.Exists(static view => view.Node!.State == WorldMapNodeState.UnlockedUnvisited)) return;

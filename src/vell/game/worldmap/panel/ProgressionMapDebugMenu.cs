@@ -4,7 +4,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The developers' way to change progress without a fight; builds for players have none.</summary>
+/// <summary>A menu for developers, which changes the progress without a fight. Release builds don't show it.</summary>
 public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
 {
     [Authored] internal SceneObject dropDownPanelRoot = null!;
@@ -30,7 +30,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
         if (currentZone != null) Begin(CompleteZone(currentZone));
     }
 
-    /// <summary>The selected node, with all that its victory shows.</summary>
+    /// <summary>Completes the selected node, and shows everything that a victory there would show.</summary>
     public void OnButtonComplete()
     {
         if (selectedNodeProvider.SelectedNode?.Node is not VellMapNodeEncounter node || node.State == WorldMapNodeState.Complete) return;
@@ -49,7 +49,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
 
     void Enter(VellMapZone zone) => currentZone = zone;
 
-    /// <summary>Not while the last victories are being counted: two rows of them would spend the same coins.</summary>
+    /// <summary>Does nothing while earlier victories are still being processed: two sequences at once would spend the same coins.</summary>
     void Begin(IEnumerator victories)
     {
         if (!isWinning) StartRoutine(Run());
@@ -65,15 +65,15 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
     void Change(Action<VellMapNode> change)
     {
         if (currentZone == null) return;
-        using var skip = debugProvider.RequestSkipQueuedActions();
-        using var hold = rootActionQueue.RequestPreventExecution();
+        using var skipLens = debugProvider.RequestSkipQueuedActions();
+        using var executionLens = rootActionQueue.RequestPreventExecution();
         foreach (var node in currentZone.Nodes) change(node);
     }
 
     IEnumerator CompleteZone(VellMapZone zone)
     {
-        using var skip = debugProvider.RequestSkipQueuedActions();
-        using var hold = rootActionQueue.RequestPreventExecution();
+        using var skipLens = debugProvider.RequestSkipQueuedActions();
+        using var executionLens = rootActionQueue.RequestPreventExecution();
         foreach (var node in zone.Nodes.OfType<VellMapNodeEncounter>())
         {
             if (node.State == WorldMapNodeState.Complete) continue;
@@ -82,7 +82,7 @@ public sealed class ProgressionMapDebugMenu : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>As if the node's bout had been won and every alien of the team that can rise had risen by one level.</summary>
+    /// <summary>Has the same effect as a victory at the node, after which every alien of the team rises by one level if it can.</summary>
     IEnumerator Win(VellMapNodeEncounter node)
     {
         var encounter = encounterFactoryWorldMap.Create(

@@ -2,7 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The team over the star map, to be changed before the bout.</summary>
+/// <summary>The screen in front of the star map where the player can change the team before a bout.</summary>
 public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
 {
     internal const string Template = "Prefabs/UI/ProgressionMapEquipPanel";
@@ -10,7 +10,7 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
     [Authored] public TeamSelectorComp _teamSelectorComp = null!;
     [Authored] public Label boutText = null!;
 
-    /// <summary>The pages about aliens and heroes belong to the menu.</summary>
+    /// <summary>The information screens about aliens and heroes only exist in the menu.</summary>
     public bool SelectionPanelDisableInfoButton => true;
     public bool SelectionPanelNeedsShade => true;
 
@@ -29,7 +29,7 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
 
     public sealed class Factory(DepthPanelServices services) : Factory<ProgressionMapEquipPanel>(services, Template)
     {
-        /// <param name="bout">What the team is for.</param>
-        public ProgressionMapEquipPanel Create(string bout, Action onClose) => Open(onClose, panel => panel.boutText.Text = bout);
+        /// <param name="boutTitle">The bout that the team is for.</param>
+        public ProgressionMapEquipPanel Create(string boutTitle, Action onClose) => Open(onClose, panel => panel.boutText.Text = boutTitle);
     }
 }

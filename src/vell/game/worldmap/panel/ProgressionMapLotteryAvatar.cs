@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>One of the things that can be won: its picture and how likely it is.</summary>
+/// <summary>A possible prize, with its picture and its chance.</summary>
 public sealed class ProgressionMapLotteryAvatar : Component
 {
     [Authored] internal UIRect spriteArea = null!;

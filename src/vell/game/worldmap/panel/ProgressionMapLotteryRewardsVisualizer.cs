@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>What can be won at a node. When there is more than room for, it takes turns.</summary>
+/// <summary>Shows the possible prizes of a node. If there isn't enough room for all, they take turns.</summary>
 public sealed class ProgressionMapLotteryRewardsVisualizer : VantrelInitializableBehaviour
 {
     [Authored] internal float waitBetweenChanges = 1.6f;

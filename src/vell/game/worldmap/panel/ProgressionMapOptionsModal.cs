@@ -8,10 +8,10 @@ public sealed class ProgressionMapOptionsModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/ProgressionMapOptionsModal";
 
-    /// <summary>An account with a password has come here or is safe: there is nothing to bring.</summary>
+    /// <summary>Hidden if the account has a password, because it has then already been linked or secured.</summary>
     [Authored] public SceneObject cloudAccountButton = null!;
 
-    /// <summary>Seconds of real time, so that the tap that opened the window does not close it too.</summary>
+    /// <summary>In seconds of real time. Prevents the tap that opened the window from closing it, too.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
     [Inject] readonly Lazy<AccountLinkModal> accountLinkModal = null!;

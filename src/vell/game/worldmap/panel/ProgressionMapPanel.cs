@@ -7,7 +7,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The screen in front of the map: where the player is, and who waits at the selected node for what.</summary>
+/// <summary>The screen in front of the map. Shows the current zone, and the opponent and the prizes of the selected node.</summary>
 public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", IsDived = "Dive", Rests = "ProgressionMapPanelOn";
@@ -16,7 +16,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public WorldMapAdvanceZoneIndicatorController ZoneIndicators = null!;
 
-    /// <summary>For a template that wants something to happen when the panel about a bout rises or lowers.</summary>
+    /// <summary>For templates that react when the panel about a bout rises or lowers.</summary>
     [Authored] public BaseDispatcher? DispatcherFocusPanelIn, DispatcherFocusPanelOut;
     [Authored] internal Label zoneNameText = null!, progressText = null!, boutText = null!, opponentText = null!;
     [Authored] internal Image zoneSpriteArea = null!;
@@ -68,7 +68,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         isCircus = world.IsCircus;
         garland.SetActive(isCircus);
         zoneNameText.Text = isCircus ? GalaxyName : Localize(zone.ZoneData.ZoneEnvironment?.LocalizedNameID ?? "", Content);
-        // The circus only borrows a planet's environment: beside its name stands its own tent.
+        // The circus only borrows the environment of a planet, so its own tent is shown beside its name.
         zoneSpriteArea.Sprite = isCircus ? World.Resources.Load<Sprite>(world.SmallPlanet) : Picture(zone.ZoneData.ZoneEnvironment?.EnvironmentIcon);
         zoneSpriteArea.Object.SetActive(zoneSpriteArea.Sprite != null);
         UpdateProgress();
@@ -92,7 +92,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     public void CloseFocus(NodeDeselectionReason deselectionReason)
     {
         selectedEncounterNode = null;
-        // The next node follows at once.
+        // The panel will show the new node at once, so it needn't be lowered.
         if (deselectionReason == NodeDeselectionReason.SelectedNewNode) return;
         SetRaised(false);
         rewardsVisualizer.Clear();
@@ -112,7 +112,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         node.Visit();
     }
 
-    /// <summary>The galaxy has closed while the player was in it: a bout would leave no trace.</summary>
+    /// <summary>Tells the player that the galaxy has closed, and leads back to the menu. A bout would have no effect any more.</summary>
     void ShowGalaxyClosed() => closedModalFactory.Create(new()
     {
         title = Localize("panel_tournament_closed_title", Menu),
@@ -126,7 +126,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         },
     });
 
-    /// <summary>Lets the player change the team in front of the map.</summary>
+    /// <summary>Opens a screen in front of the map where the player can change the team.</summary>
     public void DiveToEquip()
     {
         if (selectedEncounterNode is not { } node || activeEquipPanel != null) return;
@@ -145,7 +145,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         signalBus.Subscribe<NodeCompletedSignal>(NodeCompleted);
     }
 
-    /// <summary>The circus leaves at its second.</summary>
+    /// <summary>Updates the remaining time of the circus every second.</summary>
     protected override void Frame()
     {
         if (!isCircus || World.Time.UnscaledNow < nextSecond) return;
@@ -184,7 +184,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         interactionGroup.BlocksRaycasts = interactionGroup.Interactable = !setTo;
     }
 
-    /// <summary>The bout as it would be now, only to be looked at.</summary>
+    /// <summary>Returns the bout as it would be now, for display only.</summary>
     IEncounterInstance Preview(VellMapNodeEncounter node)
     {
         var structure = mapStructureProvider.Value;
@@ -197,19 +197,22 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     string GalaxyName => Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
     bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
 
-    /// <summary>The tutorial may wait for one bout, or for something else altogether.</summary>
+    /// <summary>The tutorial may require a particular bout, or something other than a bout.</summary>
     void UpdateBattleButton()
     {
-        var wanted = tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>();
+        var requiredBout = tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>();
         bool isFree = tracker.CurrentRequirement.Current == null || tracker.GetActiveBeg<TutorialBegIdleBeg>() != null;
-        bool isAllowed = isFree || wanted != null && wanted.NodeId == selectedEncounterNode?.Id;
+        bool isAllowed = isFree || requiredBout != null && requiredBout.NodeId == selectedEncounterNode?.Id;
         battleButton.Interactable = isAllowed && HasTeam;
-        battleHighlight.SetActive(wanted != null && battleButton.Interactable);
-        equipButton.Object.SetActive(wanted == null);
+        battleHighlight.SetActive(requiredBout != null && battleButton.Interactable);
+        equipButton.Object.SetActive(requiredBout == null);
         equipHighlight.SetActive(!HasTeam);
     }
 
-    /// <summary>What was won counts only once the map has shown it: until then the next present would seem nearer than it is.</summary>
+    /// <summary>
+    /// Hides the distance to the next reward until the map has shown the latest victories. Before that, a reward that was
+    /// already won would still count as the next one.
+    /// </summary>
     void BeginActions()
     {
         UpdateActions();
@@ -232,12 +235,12 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     void UpdateProgress()
     {
         if (shownZone is not { } zone) return;
-        // The circus is one journey, against the clock.
-        IEnumerable<VellMapZone> counted = isCircus ? mapStructureProvider.Value.Zones : [zone];
-        var nodes = counted.SelectMany(static each => each.Nodes).ToList();
-        int won = nodes.Count(static node => node.State == WorldMapNodeState.Complete);
-        string about = isCircus ? localizationHelper.FormatExpiryTime(heroModeManager.GetHeroModeProgress().ExpireTime) : GalaxyName;
-        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{about}  •  {won} / {nodes.Count}");
+        // The circus counts the nodes of all its zones, and shows the remaining time.
+        IEnumerable<VellMapZone> countedZones = isCircus ? mapStructureProvider.Value.Zones : [zone];
+        var nodes = countedZones.SelectMany(static countedZone => countedZone.Nodes).ToList();
+        int wonCount = nodes.Count(static node => node.State == WorldMapNodeState.Complete);
+        string heading = isCircus ? localizationHelper.FormatExpiryTime(heroModeManager.GetHeroModeProgress().ExpireTime) : GalaxyName;
+        progressText.Text = string.Create(CultureInfo.InvariantCulture, $"{heading}  •  {wonCount} / {nodes.Count}");
     }
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);

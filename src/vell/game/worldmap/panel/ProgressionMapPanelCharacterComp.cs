@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>An alien of one of the teams that would meet at the selected node.</summary>
+/// <summary>An alien of one of the teams in the bout at the selected node.</summary>
 public sealed class ProgressionMapPanelCharacterComp : Component
 {
     [Authored] internal TierFrame frame = null!;
@@ -18,6 +18,6 @@ public sealed class ProgressionMapPanelCharacterComp : Component
         face.ShowFace(characterImage, assetRetrievalService);
         alienNameText.Text = alien.Representation.LocalizedName;
         level.Text = alien.Progress.Level.Current.ToString(CultureInfo.InvariantCulture);
-        if (alienBase.AlienType is { } kind) type.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(kind.AlienTypeImage);
+        if (alienBase.AlienType is { } alienType) type.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(alienType.AlienTypeImage);
     }
 }

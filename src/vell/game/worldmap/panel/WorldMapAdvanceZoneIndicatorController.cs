@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Knows at which ends of the path the player can go on to another planet.</summary>
+/// <summary>Controls the arrows at both ends of the path, which show where the player can continue to another planet.</summary>
 public sealed class WorldMapAdvanceZoneIndicatorController : VantrelInitializableBehaviour
 {
     [Authored] internal GRBWorldMapAdvanceZoneIndicator nextZoneIndicator = null!, previousZoneIndicator = null!;
@@ -10,7 +10,7 @@ public sealed class WorldMapAdvanceZoneIndicatorController : VantrelInitializabl
     public bool IsNextZoneIndicatorEnabled => nextZoneIndicator is { IsVisible: true, IsLocked: false };
     public bool IsPreviousZoneIndicatorEnabled => previousZoneIndicator is { IsVisible: true, IsLocked: false };
 
-    /// <param name="t">How far the player has pulled; from 1 the journey begins.</param>
+    /// <param name="t">How far the player has pulled. The journey begins at 1.</param>
     public void SetNextZoneIndicatorVisible(float t) => Show(nextZoneIndicator, true, t);
 
     /// <inheritdoc cref="SetNextZoneIndicatorVisible"/>
@@ -38,9 +38,9 @@ public sealed class WorldMapAdvanceZoneIndicatorController : VantrelInitializabl
     void ZoneEntered(ZoneTransitionInFinishedSignal signal)
     {
         var zones = worldMap.Zones;
-        int at = 0;
-        while (at < zones.Count && zones[at] != signal.mapZone) at++;
-        bool hasPrevious = at > 0 && at < zones.Count, hasNext = at < zones.Count - 1;
+        int index = 0;
+        while (index < zones.Count && zones[index] != signal.mapZone) index++;
+        bool hasPrevious = index > 0 && index < zones.Count, hasNext = index < zones.Count - 1;
         previousZoneIndicator.SetLocked(!hasPrevious);
         previousZoneIndicator.Object.SetActive(hasPrevious);
         nextZoneIndicator.SetLocked(!hasNext || signal.mapZone.Nodes is not [.., { State: WorldMapNodeState.Complete }]);

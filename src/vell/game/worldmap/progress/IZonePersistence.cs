@@ -4,6 +4,6 @@ public interface IZonePersistence
 {
     WorldMapZoneSave? GetExistingZoneSave(string zoneId);
 
-    /// <summary>The existing record, or else a new one.</summary>
+    /// <summary>Returns the existing record, or creates a new one.</summary>
     WorldMapZoneSave CreateZoneSave(string zoneId);
 }

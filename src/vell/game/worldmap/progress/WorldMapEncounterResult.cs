@@ -2,14 +2,14 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>How a bout at a node ended, until the map has shown it.</summary>
+/// <summary>The result of a battle at a node, which is kept until the map has shown it.</summary>
 public sealed class WorldMapEncounterResult(string zoneId, string nodeId, EncounterOutcome outcome) : IMutableDataContainerBacked
 {
     public const string kKeyOutcome = "outcome";
     public const string kKeyZoneId = "zoneid";
     public const string kKeyNodeId = "nodeid";
 
-    /// <summary>An outcome that cannot be read counts as withdrawn.</summary>
+    /// <summary>An unreadable outcome counts as a withdrawal.</summary>
     public WorldMapEncounterResult(IDataContainer container)
         : this(container.GetStringValue(kKeyZoneId, ""), container.GetStringValue(kKeyNodeId, ""), ReadOutcome(container)) { }
 

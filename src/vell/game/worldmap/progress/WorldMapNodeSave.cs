@@ -2,14 +2,14 @@ namespace Vell.Game.WorldMap;
 
 public enum WorldMapNodeState
 {
-    /// <summary>Also that of a node without a record.</summary>
+    /// <summary>Also the state of nodes without a record.</summary>
     Locked,
     UnlockedUnvisited,
     UnlockedVisited,
     Complete,
 }
 
-/// <summary>How far the player is with one node. A new record means an open node.</summary>
+/// <summary>The player's progress at one node. A new record stands for an unlocked node.</summary>
 public sealed class WorldMapNodeSave
 {
     public WorldMapNodeState State { get; set; } = WorldMapNodeState.UnlockedUnvisited;

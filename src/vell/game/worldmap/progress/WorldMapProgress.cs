@@ -1,8 +1,8 @@
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// How far the player is in one galaxy, which bouts the map has yet to show, and where it should open. Kept in memory only: the server
-/// knows the states.
+/// The player's progress in one galaxy, the results that the map has yet to show, and the node where it should open. Only kept in
+/// memory, because the server stores the states.
 /// </summary>
 public sealed class WorldMapProgress(IWorldMapData mapData) : IZonePersistence, INodePersistence
 {
@@ -23,13 +23,13 @@ public sealed class WorldMapProgress(IWorldMapData mapData) : IZonePersistence, 
 
     public void SetNodeToFocusOn(string? zoneId, string? nodeId) => (ZoneIdToFocusOn, NodeIdToFocusOn) = (zoneId, nodeId);
 
-    /// <summary>The same bout may come twice: from the battle itself and with the server's answer.</summary>
+    /// <summary>The same result may arrive twice: from the battle itself, and with the server's response.</summary>
     public void PushEncounterResult(WorldMapEncounterResult result) => pendingEncounterResults.Enqueue(result);
 
-    /// <summary>The oldest one, or null.</summary>
+    /// <summary>Removes and returns the oldest result. Null if there is none.</summary>
     public WorldMapEncounterResult? PopEncounterResult() => pendingEncounterResults.TryDequeue(out var result) ? result : null;
 
-    /// <summary>Also while the map has yet to show it.</summary>
+    /// <summary>Also true if the map has yet to show the victory.</summary>
     public bool HasWon(string zoneId, string nodeId)
     {
         if (GetExistingNodeSave(zoneId, nodeId)?.State == WorldMapNodeState.Complete) return true;
@@ -45,12 +45,12 @@ public sealed class WorldMapProgress(IWorldMapData mapData) : IZonePersistence, 
         SetNodeToFocusOn(null, null);
     }
 
-    /// <summary>The bouts that are yet to be shown stay.</summary>
+    /// <summary>Keeps the results that the map has yet to show.</summary>
     public void DeleteZoneProgress(string zoneId) => saves.DeleteZone(zoneId);
 
     public int NumberOfCompletedNodes() => EnumerateCompletedNodes().Count();
 
-    /// <summary>The last complete one in the order of play, whatever lies open before it.</summary>
+    /// <summary>Returns the last completed node in playing order, even if nodes before it aren't completed.</summary>
     public ZoneAndNode GetLastBeatenZoneAndNode() => EnumerateCompletedNodes().LastOrDefault();
 
     IEnumerable<ZoneAndNode> EnumerateCompletedNodes() =>

@@ -5,10 +5,10 @@ public sealed class WorldMapProgressManager(VellGalaxyMapDatabase galaxyDatabase
 {
     readonly Dictionary<string, WorldMapProgress> progressByMap = [];
 
-    /// <param name="mapId">Null where a file names no node.</param>
+    /// <param name="mapId">Null if a content file names no node.</param>
     public WorldMapProgress? GetExistingMapProgress(string? mapId) => progressByMap.GetValueOrDefault(mapId ?? "");
 
-    /// <summary>Null for a galaxy that doesn't exist (any more).</summary>
+    /// <summary>Null if the galaxy doesn't exist, or no longer exists.</summary>
     public WorldMapProgress? GetOrCreateMapProgress(string mapId)
     {
         if (GetExistingMapProgress(mapId) is { } existing) return existing;
@@ -17,6 +17,6 @@ public sealed class WorldMapProgressManager(VellGalaxyMapDatabase galaxyDatabase
         return progressByMap[mapId] = new(galaxy);
     }
 
-    /// <summary>Forgets all about the galaxy, also what the map has yet to show.</summary>
+    /// <summary>Deletes everything about the galaxy, including the results that the map has yet to show.</summary>
     public void DeleteLocalMapProgress(string mapId) => progressByMap.Remove(mapId);
 }

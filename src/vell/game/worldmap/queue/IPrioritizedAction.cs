@@ -4,15 +4,15 @@ namespace Vell.Game.WorldMap;
 
 public delegate void ActionStartedDelegate();
 
-/// <summary>Something that the map shows when its turn comes.</summary>
+/// <summary>An action that waits in a queue for its turn, such as an animation on the map.</summary>
 public interface IPrioritizedAction
 {
     event ActionStartedDelegate? OnStart;
 
-    /// <summary>Settles when the action is over, well or not.</summary>
+    /// <summary>Settled when the action has ended, whether it succeeded or not.</summary>
     IPromise ExecutionPromise { get; }
 
-    /// <summary>Only to look at.</summary>
+    /// <summary>For debugging only.</summary>
     string ActionName { get; }
     int Priority { get; }
     bool HasStarted { get; }

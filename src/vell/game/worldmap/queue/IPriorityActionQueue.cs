@@ -10,23 +10,23 @@ public delegate void ActionQueueWillStartActionDelegate(IPrioritizedAction actio
 
 public delegate void ActionQueueFinishedActionDelegate(IPrioritizedAction action);
 
-/// <summary>Runs actions by priority, the highest first. Those of one priority run together.</summary>
+/// <summary>Runs actions by priority, the highest first. Actions with the same priority run together.</summary>
 public interface IPriorityActionQueue
 {
     event ActionQueueWillStartExecutionDelegate? OnWillStartExecution;
 
-    /// <summary>Nothing waits any more.</summary>
+    /// <summary>Raised when no actions are left.</summary>
     event ActionQueueFinishedExecutionDelegate? OnFinishedExecution;
     event ActionQueueWillStartActionDelegate? OnWillStartAction;
     event ActionQueueFinishedActionDelegate? OnFinishedAction;
 
-    /// <summary>What runs goes on to its end, but nothing else begins while the lens lives.</summary>
+    /// <summary>Running actions continue to their end, but no others start until the lens is finished.</summary>
     ILens RequestPreventExecution();
     void Enqueue(IPrioritizedAction action);
 }
 
 public interface IWorldMapNodeActionPriorityProvider
 {
-    /// <summary>Lower than all before it, so that actions run in the order in which they were made.</summary>
+    /// <summary>Returns a lower priority with each call, so that actions run in the order in which they were created.</summary>
     int PopNextNodeActionPriority();
 }

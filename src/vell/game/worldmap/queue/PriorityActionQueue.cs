@@ -20,8 +20,8 @@ public sealed class PriorityActionQueue : IPriorityActionQueue
 
     public void Enqueue(IPrioritizedAction action)
     {
-        int at = orderedPendingActions.FindIndex(waiting => waiting.Priority < action.Priority);
-        orderedPendingActions.Insert(at < 0 ? orderedPendingActions.Count : at, action);
+        int index = orderedPendingActions.FindIndex(waiting => waiting.Priority < action.Priority);
+        orderedPendingActions.Insert(index < 0 ? orderedPendingActions.Count : index, action);
         TryStartExecution();
     }
 

@@ -3,7 +3,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Several steps that take one turn in another queue. They wait for that turn, and when the last one is over nothing can be added.</summary>
+/// <summary>
+/// A queue of steps that counts as a single action in another queue. The steps wait until that action starts. No more steps
+/// can be added once the last one has ended.
+/// </summary>
 public sealed class QueueablePriorityActionQueue : IPrioritizedAction, IPriorityActionQueue
 {
     readonly Deferred executionPromise = new();

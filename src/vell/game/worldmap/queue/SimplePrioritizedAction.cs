@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Runs until somebody calls <see cref="Finish"/>; without anybody who listens to its start it is over at once.</summary>
+/// <summary>Runs until <see cref="Finish"/> is called. Ends at once if its start event has no handler.</summary>
 public sealed class SimplePrioritizedAction(string actionName, int priority) : IPrioritizedAction
 {
     readonly Deferred executionPromise = new();
@@ -16,21 +16,21 @@ public sealed class SimplePrioritizedAction(string actionName, int priority) : I
     public bool IsExecuting => HasStarted && executionPromise.IsPending();
     public bool IsFinished => !executionPromise.IsPending();
 
-    /// <summary>An action that is over when what it begins has settled.</summary>
-    public static SimplePrioritizedAction ForPromise(string actionName, int priority, Func<IPromise> begin)
+    /// <summary>Creates an action that ends when the promise from its start is settled.</summary>
+    public static SimplePrioritizedAction ForPromise(string actionName, int priority, Func<IPromise> start)
     {
         var action = new SimplePrioritizedAction(actionName, priority);
-        action.OnStart += () => begin().Always(action.Finish);
+        action.OnStart += () => start().Always(action.Finish);
         return action;
     }
 
-    /// <summary>An action that is over at once.</summary>
-    public static SimplePrioritizedAction Immediate(string actionName, int priority, Action act)
+    /// <summary>Creates an action that ends at once.</summary>
+    public static SimplePrioritizedAction Immediate(string actionName, int priority, Action run)
     {
         var action = new SimplePrioritizedAction(actionName, priority);
         action.OnStart += () =>
         {
-            act();
+            run();
             action.Finish();
         };
         return action;
@@ -51,7 +51,7 @@ public sealed class SimplePrioritizedAction(string actionName, int priority) : I
         }
         catch (Exception exception)
         {
-            // The player can touch nothing until the queue is through.
+            // An exception must not stop the queue, because the player's input is blocked until the queue has finished.
             World.Current.Log.Exception(exception, this);
             Finish();
         }

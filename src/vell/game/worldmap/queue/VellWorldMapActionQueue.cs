@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The map's one queue for all that its progress shows. The player can touch nothing while it runs.</summary>
+/// <summary>The map's queue for everything that shows new progress. The player's input is blocked while it runs.</summary>
 public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNodeActionPriorityProvider
 {
     const int kStartingNodeActionPriority = 1000;
@@ -54,13 +54,13 @@ public sealed class VellWorldMapActionQueue : IPriorityActionQueue, IWorldMapNod
     public ILens RequestPreventExecution() => actionQueue.RequestPreventExecution();
     public int PopNextNodeActionPriority() => nextNodeActionPriority--;
 
-    /// <summary>For a step that waits for the player: touches count while the lens lives.</summary>
+    /// <summary>Allows input until the lens is finished, for a step that waits for the player.</summary>
     public ILens RequestInputLens()
     {
-        var question = inputLenses.CreateLens();
+        var lens = inputLenses.CreateLens();
         UpdateBlock();
-        question.Always(UpdateBlock);
-        return question;
+        lens.Always(UpdateBlock);
+        return lens;
     }
 
     void BlockInput(bool blocks)

@@ -7,8 +7,8 @@ namespace Vell.Game.WorldMap;
 public interface IWorldMapSequenceItem : ISequenceItem;
 
 /// <summary>
-/// Runs named items one by one in the order in which they came. Terminal ones wait until no other is left. Unlike in the map's action queue,
-/// the owner of an item hears of its start and decides on its end.
+/// Runs named items one after the other, in the order in which they were added. Terminal items wait until no others are left. Unlike in the map's
+/// action queue, the owner of an item is told when it starts and decides when it ends.
 /// </summary>
 public sealed class WorldMapSequenceQueue
 {
@@ -17,18 +17,18 @@ public sealed class WorldMapSequenceQueue
     WorldMapSequenceItem? current;
     ILens? lensInputBlocking;
 
-    /// <summary>Nothing runs any more, even if something still waits for the end of a suspension.</summary>
+    /// <summary>Raised when nothing runs any more, even if items still wait for the end of a suspension.</summary>
     public event SequenceFinishedDelegate? OnSequenceFinished;
 
     public bool IsExecuting => current != null;
 
-    /// <summary>Terminal items don't count.</summary>
+    /// <summary>Ignores terminal items.</summary>
     public bool IsFinished => !IsExecuting && items.Count == 0;
 
     public IWorldMapSequenceItem Enqueue(string itemName) => Add(items, itemName);
     public IWorldMapSequenceItem EnqueueTerminal(string itemName) => Add(terminalItems, "terminal_" + itemName);
 
-    /// <summary>Nothing else begins while the lens lives.</summary>
+    /// <summary>Prevents further items from starting until the lens is finished.</summary>
     public ILens RequestSuspendExecution()
     {
         var lens = suspensions.CreateLens();
@@ -36,17 +36,17 @@ public sealed class WorldMapSequenceQueue
         return lens;
     }
 
-    /// <summary>The lens is finished with the sequence.</summary>
+    /// <summary>Finishes the lens at the end of the sequence.</summary>
     public void BlockInputUntilFinished(ILens inputBlock)
     {
         LensUtilities.FlushLens(ref lensInputBlocking);
         lensInputBlocking = inputBlock;
     }
 
-    WorldMapSequenceItem Add(Queue<WorldMapSequenceItem> waiting, string itemName)
+    WorldMapSequenceItem Add(Queue<WorldMapSequenceItem> queue, string itemName)
     {
         var item = new WorldMapSequenceItem(itemName);
-        waiting.Enqueue(item);
+        queue.Enqueue(item);
         TryStart();
         return item;
     }
@@ -77,7 +77,7 @@ public sealed class WorldMapSequenceQueue
         public IPromise PromiseOnStart => promiseOnStart;
         public IPromise PromiseOnFinish => promiseOnFinish;
 
-        /// <summary>One that was finished while it waited never starts.</summary>
+        /// <summary>An item that was finished while it was waiting never starts.</summary>
         public void Start()
         {
             if (promiseOnFinish.IsPending()) promiseOnStart.Resolve();

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A bout outside the map, whose opponents are as strong as its rating says.</summary>
+/// <summary>Creates quick bouts outside the map. The strength of the opponents depends on the difficulty rating.</summary>
 public sealed class EncounterFactoryQuickPlay(
     World world, IReadableInventory inventory, SceneDatabase sceneDatabase,
     CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
@@ -45,14 +45,14 @@ public sealed class EncounterFactoryQuickPlay(
         return new(teamDifficultyHelper.CalculateApproximateLoadoutDifficulty(heroes, aliens), heroes, aliens);
     }
 
-    /// <summary>Several opponents are each a little weaker.</summary>
+    /// <summary>Lowers the rating of each opponent if there are several.</summary>
     float GetRatingPerOpponent(float rating, int opponents)
     {
-        float perOpponent = gameConstants.DifficultyBalance.TeamDifficultyMultiplierPerAdditionalCharacter;
-        return opponents < 2 || perOpponent <= 0 ? rating : rating * MathF.Pow(1 / perOpponent, opponents - 1);
+        float multiplier = gameConstants.DifficultyBalance.TeamDifficultyMultiplierPerAdditionalCharacter;
+        return opponents < 2 || multiplier <= 0 ? rating : rating * MathF.Pow(1 / multiplier, opponents - 1);
     }
 
-    /// <summary>The battle's end counts coins, even when there are none.</summary>
+    /// <summary>Adds an entry for coins if there is none, because the end of a battle expects one.</summary>
     static FixedRewards CopyRewards(FixedRewards? rewards)
     {
         var copy = new FixedRewards(rewards);

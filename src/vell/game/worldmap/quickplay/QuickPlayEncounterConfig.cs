@@ -1,13 +1,13 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>What a quick bout is made of.</summary>
+/// <summary>The settings of a quick bout.</summary>
 public struct QuickPlayEncounterConfig
 {
     public int MaxOpponents;
     public float Difficulty;
     public FixedRewards? Reward;
 
-    /// <summary>The first one brings the aliens.</summary>
+    /// <summary>The first one provides the aliens.</summary>
     public List<ICombatInstanceTemplate> ChosenCharacters;
     public float ExpMultiplier;
     public string EncounterSlotID;

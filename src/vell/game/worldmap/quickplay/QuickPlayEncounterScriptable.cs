@@ -1,11 +1,11 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A bout outside the map that is drawn anew every day.</summary>
+/// <summary>A bout outside the map, whose opponent and rewards are drawn every day.</summary>
 public sealed class QuickPlayEncounterScriptable : Asset
 {
     public int minDifficulty;
 
-    /// <summary>One more than the highest that is drawn, unless it equals the lowest.</summary>
+    /// <summary>One more than the highest value that can be drawn, unless it equals <see cref="minDifficulty"/>.</summary>
     public int maxDifficulty;
     public string productionID = "";
     public WorldMapNodeUrl unlockedAfter;

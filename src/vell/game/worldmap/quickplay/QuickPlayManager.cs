@@ -4,9 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>
-/// The day's opponents for a quick bout. Midnight (UTC) brings new ones. The first win against each pays more than later ones.
-/// </summary>
+/// <summary>Manages the day's opponents for quick bouts. New ones arrive at midnight (UTC). The first victory against each pays more than later ones.</summary>
 public sealed class QuickPlayManager : IDisposable
 {
     const string kQuickPlayResetTimer = "quickPlayResetTimer";
@@ -33,7 +31,7 @@ public sealed class QuickPlayManager : IDisposable
         (this.pendingEncounterManager, this.settings, this.worldMapProgress) = (pendingEncounterManager, settings, worldMapProgress);
         saved = saveManager.ReadQuickPlayDataContainer();
         ResetDateTime = saved.TryGetDoubleValue(kQuickPlayResetTimer, out double seconds) ? DateTime.UnixEpoch.AddSeconds(seconds) : NextMidnight;
-        // One beyond the next midnight was saved with a wrong clock: waiting for it could take years.
+        // A reset time after the next midnight was saved with a wrong clock. Waiting for it could take years.
         if (ResetDateTime > NextMidnight) ResetDateTime = default;
         isViewed = saved.GetBoolValue(kQuickPlayViewed);
         Draw(saved.GetDataContainerValue(kQuickPlayProgresses));
@@ -45,7 +43,7 @@ public sealed class QuickPlayManager : IDisposable
     public event Action? OnViewedStateUpdated;
 
     /// <summary>
-    /// One for each slot, made anew on each call. Only a win in one of the last ones made counts: a screen keeps those it shows.
+    /// Creates new bouts for all slots on each call. Only a victory in one of the latest bouts counts, so a screen must keep the ones that it shows.
     /// </summary>
     public IReadOnlyList<IEncounterInstance> Encounters
     {
@@ -59,30 +57,30 @@ public sealed class QuickPlayManager : IDisposable
     public IReadOnlyList<QuickPlayProgress> EncounterProgresses => progresses;
     public DateTime ResetDateTime { get; private set; }
 
-    /// <summary>The slot of the last bout; -1 when it was none of today's.</summary>
+    /// <summary>The slot of the last bout. -1 if that bout wasn't one of the current ones.</summary>
     public int LastEncounterVisited { get; private set; }
 
-    /// <summary>The player has seen them, or can't fight them yet.</summary>
+    /// <summary>Whether the player has seen the bouts, or can't fight them yet.</summary>
     public bool BreadcrumbViewed => isViewed || IsLocked;
 
-    /// <summary>Until the bout is won that the settings name.</summary>
+    /// <summary>Whether the bout that unlocks quick play still has to be won.</summary>
     public bool IsLocked => CheckEncounterShouldBeLocked(settings.quickPlayUnlockedAfterUrl);
 
     DateTime NextMidnight => timeService.CurrentGlobalUTCDateTime.Date.AddDays(1);
 
     public QuickPlayProgress? GetProgressForEncounter(IEncounterInstance encounter) => progresses.ElementAtOrDefault(encounters.IndexOf(encounter));
 
-    /// <summary>The node that opens the slot.</summary>
+    /// <summary>Returns the node that unlocks the slot.</summary>
     public WorldMapNodeUrl GetWorldMapURL(int slotIndex) => settings.encounterSlots[slotIndex].unlockedAfter;
 
-    /// <summary>For ever, where the address names no node.</summary>
+    /// <summary>Always true if the URL names no node.</summary>
     public bool CheckEncounterShouldBeLocked(WorldMapNodeUrl url) =>
         worldMapProgress.GetExistingMapProgress(url.GalaxyId)?.GetExistingNodeSave(url.ZoneId, url.NodeId)?.State != WorldMapNodeState.Complete;
 
     /// <inheritdoc cref="Encounters"/>
     public void SetupEncounters() => encounters = [.. settings.encounterSlots.Select((_, slot) => Create(slot))];
 
-    /// <summary>Makes it the next battle.</summary>
+    /// <summary>Makes the bout the next battle.</summary>
     public void SetPendingEncounter(IEncounterInstance encounter)
     {
         pendingEncounterManager.SetPendingEncounter(encounter);
@@ -127,16 +125,16 @@ public sealed class QuickPlayManager : IDisposable
     IEncounterInstance Create(int index)
     {
         var (slot, progress) = (settings.encounterSlots[index], progresses[index]);
-        bool isFirst = progress.Wins < 1;
+        bool isFirstWin = progress.Wins < 1;
         var opponent = slot.characterPool?.characters.ElementAtOrDefault(progress.CharacterIndex);
-        var reward = isFirst ? slot.firstTimeRewards.ElementAtOrDefault(progress.OneTimeRewardIndex)
+        var reward = isFirstWin ? slot.firstTimeRewards.ElementAtOrDefault(progress.OneTimeRewardIndex)
             : slot.continuousRewards.ElementAtOrDefault(progress.ContinuousRewardIndex);
         return encounterFactory.Create(new()
         {
             Difficulty = progress.DifficultyValue,
             Reward = reward?.FixedRewards,
             ChosenCharacters = opponent == null ? [] : [opponent],
-            ExpMultiplier = isFirst ? settings.firstTimeRewardExpMultiplier : 1,
+            ExpMultiplier = isFirstWin ? settings.firstTimeRewardExpMultiplier : 1,
             EncounterSlotID = slot.productionID,
             CustomScripting = slot.customScripting.ElementAtOrDefault(progress.CustomScriptingIndex),
             Environment = slot.environmentPool?.environments.ElementAtOrDefault(progress.EnvironmentIndex),

@@ -2,27 +2,27 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>What was drawn for a slot today, and how often the player has won there.</summary>
+/// <summary>The values that were drawn for a slot today, and how often the player has won there.</summary>
 public sealed class QuickPlayProgress
 {
     const string kWins = "wins", kCharacter = "character", kOneTime = "onetime", kContinuous = "continuous";
     const string kDifficulty = "difficulty", kEnvironment = "environment", kScripting = "scripting";
 
-    /// <param name="saved">Of the same day. What it lacks, or names but no longer exists, is drawn anew.</param>
-    public QuickPlayProgress(QuickPlayEncounterScriptable slot, IDataContainer? saved = null)
+    /// <param name="savedData">Data from the same day. Missing or invalid values are drawn again.</param>
+    public QuickPlayProgress(QuickPlayEncounterScriptable slot, IDataContainer? savedData = null)
     {
         var random = World.Current.Random;
-        Wins = saved?.GetIntValue(kWins) ?? 0;
+        Wins = savedData?.GetIntValue(kWins) ?? 0;
         CharacterIndex = Read(kCharacter, slot.characterPool?.characters.Count, Draw);
         ContinuousRewardIndex = Read(kContinuous, slot.continuousRewards.Count, _ => DrawReward(slot.continuousRewards));
         OneTimeRewardIndex = Read(kOneTime, slot.firstTimeRewards.Count, _ => DrawReward(slot.firstTimeRewards));
         float difficulty = random.Range(slot.minDifficulty, slot.maxDifficulty);
-        DifficultyValue = saved?.GetFloatValue(kDifficulty, difficulty) ?? difficulty;
+        DifficultyValue = savedData?.GetFloatValue(kDifficulty, difficulty) ?? difficulty;
         EnvironmentIndex = Read(kEnvironment, slot.environmentPool?.environments.Count, Draw);
         CustomScriptingIndex = Read(kScripting, slot.customScripting.Count, Draw);
 
         int Read(string key, int? count, Func<int, int> draw) =>
-            saved != null && saved.TryGetIntValue(key, out int index) && index >= 0 && index < count ? index : draw(count ?? 0);
+            savedData != null && savedData.TryGetIntValue(key, out int index) && index >= 0 && index < count ? index : draw(count ?? 0);
         int Draw(int count) => random.Range(0, count);
     }
 

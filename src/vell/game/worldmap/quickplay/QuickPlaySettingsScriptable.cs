@@ -7,6 +7,6 @@ public sealed class QuickPlaySettingsScriptable : Asset
     public CombatEnvironmentPoolScriptable? environmentPool;
     public float firstTimeRewardExpMultiplier = 1;
 
-    /// <summary>The node that opens quick play.</summary>
+    /// <summary>The node that unlocks quick play.</summary>
     public WorldMapNodeUrl quickPlayUnlockedAfterUrl;
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>A step that lasts until an animator has come to rest in a state. An animator that can't get there keeps nobody waiting.</summary>
+/// <summary>A step that lasts until an animator has reached a state. Ends at once if the animator can't get there.</summary>
 public abstract class AnimatorStep : QueueableStep
 {
     [Authored] internal Animator animator = null!;
@@ -37,8 +37,8 @@ public abstract class AnimatorStep : QueueableStep
 
     void End()
     {
-        var ended = completion;
+        var endedStep = completion;
         completion = null;
-        ended?.Resolve();
+        endedStep?.Resolve();
     }
 }

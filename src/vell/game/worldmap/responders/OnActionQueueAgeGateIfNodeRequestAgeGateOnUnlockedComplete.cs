@@ -4,7 +4,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Asks for the player's birthday, once, after the nodes that say so.</summary>
+/// <summary>Asks for the player's birthday after the nodes that require this, unless it is known already.</summary>
 public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete : QueueableStep
 {
     [Inject] readonly VellNodeView encounterNodeView = null!;
@@ -19,18 +19,18 @@ public sealed class OnActionQueueAgeGateIfNodeRequestAgeGateOnUnlockedComplete :
     protected override IPromise Run()
     {
         if (!CanRun) return Done;
-        var closed = new Deferred();
-        StartRoutine(Ask(closed));
-        return closed;
+        var modalClosed = new Deferred();
+        StartRoutine(Ask(modalClosed));
+        return modalClosed;
     }
 
-    IEnumerator Ask(Deferred closed)
+    IEnumerator Ask(Deferred modalClosed)
     {
         using (rootActionQueue.RequestInputLens())
         {
             var modal = factory.Create();
             while (modal.IsAlive() && !modal.ModalFullyClosed.Current) yield return null;
         }
-        closed.Resolve();
+        modalClosed.Resolve();
     }
 }

@@ -3,7 +3,7 @@ using Vell.Game.Dialogue;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>What is said when a node opens, if anything.</summary>
+/// <summary>Starts the dialogue of a node that has been unlocked, if it has one.</summary>
 public sealed class OnActionQueueEncounterUnlockedDialogue : QueueableStep
 {
     [Inject] readonly VellDialogService dialogueService = null!;
@@ -17,7 +17,7 @@ public sealed class OnActionQueueEncounterUnlockedDialogue : QueueableStep
 
     protected override IPromise Run()
     {
-        var answer = rootActionQueue.RequestInputLens();
-        return dialogueService.StartDialog(DialogId, allowEnvironmentBg: true).HasFinished.Always(answer.Finish);
+        var inputLens = rootActionQueue.RequestInputLens();
+        return dialogueService.StartDialog(DialogId, allowEnvironmentBg: true).HasFinished.Always(inputLens.Finish);
     }
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The last win on a planet lights its beacon.</summary>
+/// <summary>Lights the beacon of a planet after the last victory there.</summary>
 public sealed class OnActionQueueLightBeacon : QueueableStep
 {
     [Inject] readonly VellNodeView nodeView = null!;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Gives a node the look of its state, with a hop when the player watches.</summary>
+/// <summary>Gives a node the look of its state. The node hops if the change is animated.</summary>
 public sealed class OnActionQueueNodeLook : QueueableStep
 {
     [Authored] internal WorldMapNodeState state;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The effect may go on when the step is over.</summary>
+/// <summary>The particles may continue after the step has ended.</summary>
 public sealed class OnActionQueueParticleSystemPlay : QueueableStep
 {
     [Authored] internal UIParticles particles = null!;

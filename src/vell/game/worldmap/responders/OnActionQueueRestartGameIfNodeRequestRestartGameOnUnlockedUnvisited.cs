@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>For nodes that bring what only a new start can show.</summary>
+/// <summary>Restarts the game after nodes whose effects only appear after a restart.</summary>
 public sealed class OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited : QueueableStep
 {
     [Inject] readonly VellNodeView encounterNodeView = null!;
@@ -12,7 +12,7 @@ public sealed class OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUn
     protected override string Label => "restartGame";
     protected override bool IsWanted => encounterNodeView.Node is VellMapNodeEncounter { EncounterData.RestartGameOnUnlockedUnvisited: true };
 
-    /// <summary>Never over: the restart takes the map and its queue along.</summary>
+    /// <summary>The promise never resolves, because the restart destroys the map with its queue.</summary>
     protected override IPromise Run()
     {
         signalBus.Fire<RequestRestartGameSignal>();

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Has the responders beside it show that the way to the next planet is free.</summary>
+/// <summary>Lets the responders on the same object show that the way to the next planet is open.</summary>
 public sealed class OnNextZoneUnlockedDispatcher : VantrelInitializableBehaviour
 {
     [Inject] readonly SignalBus signalBus = null!;

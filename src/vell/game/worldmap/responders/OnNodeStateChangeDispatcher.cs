@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Has the responders beside it show that a node has come into one state.</summary>
+/// <summary>Lets the responders on the same object show that a node has reached a certain state.</summary>
 public sealed class OnNodeStateChangeDispatcher : VantrelInitializableBehaviour
 {
     [Authored] internal WorldMapNodeState State;

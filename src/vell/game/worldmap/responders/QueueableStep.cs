@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>A responder with one step. Steps of the same priority run together, higher ones before them.</summary>
+/// <summary>A responder that adds one step. Steps with the same priority run together, after those with a higher one.</summary>
 public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableActionResponder
 {
     [Authored] internal int priority;
@@ -17,28 +17,31 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
 
     protected virtual bool IsWanted => true;
 
-    /// <summary>False when the map goes: whoever was on the way to here arrives then. The object is told before its components.</summary>
+    /// <summary>
+    /// False while the map is being destroyed. Earlier steps end then, which starts this one although it can't run any more. The object is
+    /// deactivated before its components, so both are checked.
+    /// </summary>
     protected bool CanRun => IsActiveAndEnabled && Object.IsActiveInHierarchy;
 
-    /// <summary>Settles when the step is over.</summary>
+    /// <summary>Starts the step. The returned promise settles when the step has ended.</summary>
     protected abstract IPromise Run();
 
-    /// <summary>Nobody watches how it comes about.</summary>
+    /// <summary>Shows the final state without an animation.</summary>
     protected virtual void ShowFinalState() { }
 
     protected IPromise Wait(float seconds)
     {
         if (!CanRun) return Done;
-        var over = new Deferred();
-        StartRoutine(After(seconds, over));
-        return over;
+        var completion = new Deferred();
+        StartRoutine(After(seconds, completion));
+        return completion;
     }
 
     protected static IPromise Done => new Deferred().Resolve();
 
-    static System.Collections.IEnumerator After(float seconds, Deferred over)
+    static System.Collections.IEnumerator After(float seconds, Deferred completion)
     {
         yield return new WaitSeconds(seconds);
-        over.Resolve();
+        completion.Resolve();
     }
 }

@@ -2,6 +2,6 @@ namespace Vell.Game.WorldMap;
 
 public interface IWorldMapDragHandler
 {
-    /// <summary>A finger that came down on something of the map drags the map from now on.</summary>
+    /// <summary>Makes the finger that came down on a part of the map drag the map from now on.</summary>
     void HandleGUITouch(PointerEvent eventData);
 }

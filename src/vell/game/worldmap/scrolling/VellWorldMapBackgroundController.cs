@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Shows the planet of the zone that the player enters, and the journey there from another one.</summary>
+/// <summary>Shows the planet of the zone that the player enters, and the flight there from another planet.</summary>
 public sealed class VellWorldMapBackgroundController : VantrelInitializableBehaviour
 {
     [Inject] readonly IWorldMapCameraHandleProvider cameraHandleProvider = null!;
@@ -26,25 +26,25 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
         return new Deferred().Resolve();
     }
 
-    /// <summary>Resolves when the planet is there.</summary>
-    /// <param name="changeMap">Called as soon as nothing is seen any more of the planet that the player leaves.</param>
+    /// <summary>Resolves when the new planet is in place.</summary>
+    /// <param name="changeMap">Called as soon as the old planet is no longer visible.</param>
     public IPromise EnterZone(IWorldMapData galaxy, VellMapZone zone, Action changeMap)
     {
         if (galaxy != currentGalaxy) EnterGalaxy(galaxy);
         audioPlayer.PlayClip(worldMapSettings.SoundZoneTransition, CVXAudioClipType.Menu, 1);
-        var from = currentZone;
+        var previousZone = currentZone;
         currentZone = zone;
-        if (from == null)
+        if (previousZone == null)
         {
             Arrive(zone, changeMap);
             return new Deferred().Resolve();
         }
         var travel = travelFactory.Create();
         travel.WhenCovered.Done(() => Arrive(zone, changeMap));
-        return travel.Fly(from, zone);
+        return travel.Fly(previousZone, zone);
     }
 
-    /// <summary>The planet makes room for as long as a node is selected.</summary>
+    /// <summary>Makes the planet smaller and higher while a node is selected.</summary>
     public void Focus(IPromise selectedPromise)
     {
         var handle = cameraHandleProvider.PlanetaryFocusCameraHandle.Object;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-// The way from planet to planet.
+// Travelling between planets.
 public sealed partial class VellWorldMapScrollingController
 {
     IWorldMapData? currentGalaxy;
@@ -12,7 +12,7 @@ public sealed partial class VellWorldMapScrollingController
     public event Action<VellMapZone>? OnWillTransitionToZone;
     public event Action<VellMapZone>? OnTransitionIntoZoneFinished;
 
-    /// <param name="fromBeginning">Which end to start at when there is no node to centre on.</param>
+    /// <param name="fromBeginning">Whether to start at the first node instead of the last, if there is no node to centre on.</param>
     public IPromise AdvanceToZone(IWorldMapData galaxy, VellMapZone? zoneToTransitionTo, bool fromBeginning, VellMapNode? nodeToCenterOn)
     {
         if (isTransitioning) return Refuse("Tried to advance to next zone, already transitioning", "Already transitioning");
@@ -23,13 +23,13 @@ public sealed partial class VellWorldMapScrollingController
         if (galaxy == currentGalaxy && zone == currentZone) return new Deferred().Resolve();
 
         HideIndicators();
-        var left = currentZone;
+        var previousZone = currentZone;
         (currentGalaxy, currentZone) = (galaxy, zone);
         OnWillTransitionToZone?.Invoke(zone);
         isTransitioning = true;
         var background = backgroundController.EnterZone(galaxy, zone, changeMap: () =>
         {
-            if (left != null) HideNodes(left);
+            if (previousZone != null) HideNodes(previousZone);
             SetupNodes(zone);
             uiPanel.UpdateZoneHeader(zone);
         });
@@ -49,13 +49,13 @@ public sealed partial class VellWorldMapScrollingController
         return background;
     }
 
-    /// <summary>After the last planet comes the first.</summary>
+    /// <summary>The first planet follows the last one, and vice versa.</summary>
     public IPromise AdvanceToNextZone(bool forward)
     {
         var zones = worldMap.Zones;
-        int at = 0;
-        while (at < zones.Count && zones[at] != currentZone) at++;
-        int next = at == zones.Count ? -1 : forward ? at + 1 : at - 1;
+        int index = 0;
+        while (index < zones.Count && zones[index] != currentZone) index++;
+        int next = index == zones.Count ? -1 : forward ? index + 1 : index - 1;
         var zone = next >= 0 && next < zones.Count ? zones[next] : forward ? zones.FirstOrDefault() : zones.LastOrDefault();
         return AdvanceToZone(currentGalaxy!, zone, forward, null);
     }

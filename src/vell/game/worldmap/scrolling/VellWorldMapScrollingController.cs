@@ -4,20 +4,20 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Moves along the path of nodes: with the finger, on by itself after a flick, and to a node that something happens at. A pull beyond
-/// an end leads to the next planet when the way is free.
+/// Scrolls along the path of nodes: with the finger, with momentum after a flick, and automatically to a node where something happens. Pulling beyond
+/// an end leads to the next planet if the way there is open.
 /// </summary>
 public sealed partial class VellWorldMapScrollingController : VantrelInitializableBehaviour, IZoneTransitions
 {
-    /// <summary>How far beyond the last node a pull leads on.</summary>
+    /// <summary>How far beyond an end of the path the player has to pull to reach another planet.</summary>
     const float kOffsetBuffer = 1.5f;
     const float kShowIndicatorInsetBuffer = 1;
 
-    /// <summary>What is left of the speed after a second.</summary>
+    /// <summary>The fraction of the speed that is left after a second.</summary>
     const float kDragSlideFriction = .1f;
     const float kDragAccumSlideVelSmoothTime = .1f;
 
-    /// <summary>The part of the finger's speed with which the map slides on.</summary>
+    /// <summary>The fraction of the finger's speed with which the map continues to slide.</summary>
     const float Momentum = .87f;
     const float RubberBand = .5f, ReturnTime = .05f, Rest = .005f, Arrived = .01f, FastestGlide = 20;
 
@@ -39,10 +39,10 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     public float DragAreaMinX => dragArea.X;
     public float DragAreaMaxX => dragArea.Right;
 
-    /// <summary>From 0 at the first node to 1 at the last.</summary>
+    /// <summary>0 at the first node, 1 at the last.</summary>
     public float Progress => OffsetToT(currentOffsetX);
 
-    /// <summary>Clamped to the path, as a part of it.</summary>
+    /// <summary>Converts a position to a fraction of the path, between 0 and 1.</summary>
     public float OffsetToT(float offsetX) => dragArea.Width <= 0 ? 0 : Math.Clamp((offsetX - DragAreaMinX) / dragArea.Width, 0, 1);
 
     public void StartDrag()
@@ -53,19 +53,19 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         isScrolling.UpdateValue(true);
     }
 
-    /// <param name="deltaX">Against the finger.</param>
-    /// <param name="isLifted">The finger has gone since the last frame. Nobody knows how soon, so what is remembered doesn't fade.</param>
+    /// <param name="deltaX">The distance to scroll, which is opposite to the finger's movement.</param>
+    /// <param name="isLifted">Whether the finger was lifted since the last frame. It is unknown when, so the remembered speed isn't reduced.</param>
     public void TouchDrag(float deltaX, bool isLifted)
     {
         if (!isDragging) return;
         newDeltaX = deltaX;
-        // What is remembered fades before the new speed comes, not after it: in a long frame that would cost a flick a quarter of its speed.
+        // The remembered speed decays before the new one is compared with it. If it decayed afterwards, a long frame would cost a flick a quarter of its speed.
         if (!isLifted)
         {
             dragAccumSlideVel = SpringDamping.SmoothFloat(
                 dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
         }
-        // The fastest way counts: the first one may seem slower than it was, but never faster.
+        // The highest speed counts. The first movement may have begun in the previous frame: its speed may be underestimated, but never overestimated.
         float seconds = World.Time.UnscaledDelta + (isFirstMove ? World.Time.UnscaledDeltaBefore : 0);
         isFirstMove = false;
         float velocity = seconds > 0 ? Momentum * deltaX / seconds : 0;
@@ -119,7 +119,9 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         (newDeltaX, dragAccumSlideVel, dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel) = (0, 0, 0, 0);
     }
 
-    /// <summary>A tap on the arrows at an end of the path leads on, as a pull would. False: they aren't there.</summary>
+    /// <summary>
+    /// Lets a tap on the arrows at an end of the path have the same effect as pulling. Returns false if there are no such arrows at this pixel.
+    /// </summary>
     public bool TryTapArrows(Vector2 pixel)
     {
         if (isTransitioning || actionQueue.IsExecuting || actionQueue.HasPending) return false;
@@ -169,7 +171,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
             return;
         }
         SetScrollPosition(ApplyRubberBand(desired), clampToDragArea: false);
-        // A finger that was there before the map began to show something pulls on: each frame would add a journey.
+        // A finger that was already down when the map started to show something keeps pulling. Without this check, each frame would add another journey.
         if (actionQueue.IsExecuting || actionQueue.HasPending) return;
         if (currentOffsetX < DragAreaMinX - kOffsetBuffer && uiPanel.ZoneIndicators.IsPreviousZoneIndicatorEnabled) QueueAdvance("advance_prev_zone", forward: false);
         else if (currentOffsetX > DragAreaMaxX + kOffsetBuffer && uiPanel.ZoneIndicators.IsNextZoneIndicatorEnabled) QueueAdvance("advance_next_zone", forward: true);
@@ -190,17 +192,17 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
             dragAccumSlideVel = 0;
             isScrolling.UpdateValue(false);
         }
-        // Also at rest: the way to the next planet may have opened meanwhile, and its arrows show how far the map is pulled.
+        // Also needed at rest: the way to the next planet may have been opened in the meantime, and its arrows show how far the map is pulled.
         SetScrollPosition(x, clampToDragArea: false);
     }
 
-    /// <summary>Beyond the ends only half of the way counts.</summary>
+    /// <summary>Halves the distance of all movements beyond the ends.</summary>
     float ApplyRubberBand(float desired)
     {
         float end = ClampToDragArea(desired);
         if (desired == end) return desired;
-        float already = desired < end ? MathF.Min(currentOffsetX - end, 0) : MathF.Max(currentOffsetX - end, 0);
-        return currentOffsetX + RubberBand * (desired - end - already);
+        float currentPull = desired < end ? MathF.Min(currentOffsetX - end, 0) : MathF.Max(currentOffsetX - end, 0);
+        return currentOffsetX + RubberBand * (desired - end - currentPull);
     }
 
     void QueueAdvance(string name, bool forward) =>

@@ -2,7 +2,7 @@ namespace Vell.Game.WorldMap;
 
 public interface IWorldMapTouchQuerier
 {
-    /// <summary>The point of the map under a pixel of the screen.</summary>
+    /// <summary>Returns the point on the map that is under a pixel of the screen.</summary>
     Vector3 GetScrollPlanePosition(Vector2 screenPos);
 }
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Says what touches of the map's empty space mean: they scroll it, and they end a selection.</summary>
+/// <summary>Handles touches on empty parts of the map: they scroll the map and end the selection.</summary>
 public sealed class WorldMapTouchHandler : Component
 {
     [Inject] readonly ISelectedNodeProvider nodeSelector = null!;

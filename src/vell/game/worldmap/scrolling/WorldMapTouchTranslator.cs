@@ -1,11 +1,11 @@
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Makes drags and taps of the fingers that came down beside everything that can be touched, and of those that nodes hand over.
+/// Translates touches into drags and taps on the map. Handles the fingers that came down where nothing else takes touches, and those that nodes pass on.
 /// </summary>
 public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWorldMapDragHandler
 {
-    /// <summary>Units of a screen as wide as the art.</summary>
+    /// <summary>In canvas units.</summary>
     const float DragThreshold = 20;
 
     [Inject] readonly WorldMapTouchHandler Handler = null!;
@@ -25,29 +25,30 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
 
     public void HandleGUITouch(PointerEvent eventData)
     {
-        // The game's one pointer has a negative id, whether it is a finger or the mouse; the touch that moves it has its button's number.
+        // The game's single pointer has a negative id, both for a finger and for the mouse. The touch that moves it has the number of the button as its id.
         int id = eventData.PointerId < 0 ? (int)eventData.Button : eventData.PointerId;
         if (!pointerIdsToInclude.Contains(id)) pointerIdsToInclude.Add(id);
     }
 
     protected override void Frame()
     {
-        // The last finger has lifted in the frame before, and its way still counted there.
+        // The last finger was lifted in the previous frame, in which its movement still counted.
         if (fingers.Count == 0) FinishDrag();
         var (before, now, count, hasStrayed, isLifted) = (Vector2.Zero, Vector2.Zero, 0, false, false);
         var touches = World.Input.Touches;
         for (int i = 0; i < touches.Count; i++)
         {
-            var (finger, phase) = (Follow(touches[i], out var last), touches[i].Phase);
+            var (finger, phase) = (Follow(touches[i], out var previousPosition), touches[i].Phase);
             bool isTracked = !finger.StartedOverGui || pointerIdsToInclude.Contains(finger.Id);
-            bool isOver = phase is TouchPhase.Ended or TouchPhase.Canceled;
-            // In a long frame a finger moves on and lifts: without that way a quick flick would be none. One that has rested may slip a little.
-            if (isTracked && (!isOver || phase == TouchPhase.Ended && IsFar(last, finger.Position)))
+            bool hasEnded = phase is TouchPhase.Ended or TouchPhase.Canceled;
+            // In a long frame, a finger may move and lift at once. This movement counts, because a quick flick would be lost otherwise.
+            // A small slip of a resting finger doesn't.
+            if (isTracked && (!hasEnded || phase == TouchPhase.Ended && IsFar(previousPosition, finger.Position)))
             {
                 if (count++ == 0) hasStrayed = IsFar(finger.Start, finger.Position);
-                (before, now, isLifted) = (before + last, now + finger.Position, isLifted || isOver);
+                (before, now, isLifted) = (before + previousPosition, now + finger.Position, isLifted || hasEnded);
             }
-            if (isOver) Release(finger, canTap: phase == TouchPhase.Ended);
+            if (hasEnded) Release(finger, canTap: phase == TouchPhase.Ended);
         }
         if (count > 0) Drag(hasStrayed, before / count, now / count, isLifted);
         else FinishDrag();
@@ -59,7 +60,7 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
         pointerIdsToInclude.Clear();
     }
 
-    void Drag(bool hasStrayed, Vector2 before, Vector2 now, bool isLifted)
+    void Drag(bool hasStrayed, Vector2 previousPosition, Vector2 position, bool isLifted)
     {
         if (!isDragging)
         {
@@ -67,7 +68,7 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
             isDragging = true;
             Handler.StartDragWorld();
         }
-        Handler.DragWorld(Querier.GetScrollPlanePosition(before) - Querier.GetScrollPlanePosition(now), isLifted);
+        Handler.DragWorld(Querier.GetScrollPlanePosition(previousPosition) - Querier.GetScrollPlanePosition(position), isLifted);
     }
 
     void FinishDrag()
@@ -77,13 +78,13 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
         Handler.FinishDragWorld();
     }
 
-    Finger Follow(Touch touch, out Vector2 last)
+    Finger Follow(Touch touch, out Vector2 previousPosition)
     {
-        int at = IndexOf(touch.Id);
-        if (at < 0)
+        int index = IndexOf(touch.Id);
+        if (index < 0)
         {
-            last = touch.Position;
-            var begun = new Finger
+            previousPosition = touch.Position;
+            var newFinger = new Finger
             {
                 Id = touch.Id,
                 Start = touch.Position,
@@ -91,18 +92,19 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
                 StartedOverGui = IsOverGui(touch.Position),
                 IsSecondTap = EventSystem.Current?.WasJustTapped(touch.Position) == true,
             };
-            fingers.Add(begun);
-            return begun;
+            fingers.Add(newFinger);
+            return newFinger;
         }
-        last = fingers[at].Position;
-        return fingers[at] = fingers[at] with { Position = touch.Position };
+        previousPosition = fingers[index].Position;
+        return fingers[index] = fingers[index] with { Position = touch.Position };
     }
 
     void Release(Finger finger, bool canTap)
     {
         fingers.RemoveAt(IndexOf(finger.Id));
         pointerIdsToInclude.Remove(finger.Id);
-        // What the first of two taps has selected glides away from under the finger, and a window that it has closed leaves the map there.
+        // The second half of a double tap is ignored: the node that the first tap selected has moved away from under the finger, or the first tap
+        // has closed a window in front of the map.
         bool isTap = canTap && finger is { StartedOverGui: false, IsSecondTap: false } && !isDragging && !IsFar(finger.Start, finger.Position);
         if (isTap) Handler.TappedOnEmptySpace(finger.Position, Querier.GetScrollPlanePosition(finger.Position));
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Lets changes of many nodes show at once.</summary>
+/// <summary>Lets debugging tools change many nodes at once, without animations.</summary>
 public sealed class WorldMapDebugProvider
 {
     readonly BooleanLensManager skipLenses = new();

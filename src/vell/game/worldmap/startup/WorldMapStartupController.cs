@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Decides where the map opens, and plays what the player's last bouts have changed.</summary>
+/// <summary>Decides where the map opens, and shows the changes from the player's latest bouts.</summary>
 public sealed class WorldMapStartupController : VantrelInitializableBehaviour
 {
     [Inject] readonly VellWorldMapScrollingController scrollingController = null!;
@@ -21,14 +21,14 @@ public sealed class WorldMapStartupController : VantrelInitializableBehaviour
 
     (VellMapZone? Zone, VellMapNode? Node) ChooseFocus(WorldMapProgress progress)
     {
-        if (progress.ZoneIdToFocusOn is { } zoneId && worldMap.GetZone(zoneId) is { } last) return (last, last.GetNode(progress.NodeIdToFocusOn ?? ""));
+        if (progress.ZoneIdToFocusOn is { } zoneId && worldMap.GetZone(zoneId) is { } focusZone) return (focusZone, focusZone.GetNode(progress.NodeIdToFocusOn ?? ""));
         if (progress.ZoneIdToFocusOn == null)
             foreach (var zone in worldMap.Zones)
-                if (zone.Nodes.FirstOrDefault(static node => node.State != WorldMapNodeState.Complete) is { } due) return (zone, due);
+                if (zone.Nodes.FirstOrDefault(static node => node.State != WorldMapNodeState.Complete) is { } nextNode) return (zone, nextNode);
         return (worldMap.Zones.FirstOrDefault(), null);
     }
 
-    /// <summary>Anything but a win changes nothing and is forgotten.</summary>
+    /// <summary>Results other than victories change nothing and are dropped.</summary>
     bool ReplayWins(WorldMapProgress progress)
     {
         bool hasWon = false;

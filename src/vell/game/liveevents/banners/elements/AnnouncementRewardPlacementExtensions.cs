@@ -2,11 +2,11 @@ namespace Vell.Game.LiveEvents;
 
 static class AnnouncementRewardPlacementExtensions
 {
-    /// <summary>Which of the sorted rewards the placement wants to be seen.</summary>
+    /// <summary>Returns which of the sorted rewards to show.</summary>
     public static int PickIndex(this AnnouncementRewardPlacement placement, int count) =>
         placement.Mode == RewardPlacementMode.FirstReward || count == 0 ? 0 : placement.RandomNumber % count;
 
-    /// <summary>Null: there is no such placement, or nothing in it.</summary>
+    /// <summary>Null if there is no such placement or it has no rewards.</summary>
     public static object? PickReward(this List<AnnouncementRewardPlacement> placements, string placementId, RewardDescriptionService descriptions)
     {
         if (placements.Find(placement => placement.PlacementId == placementId) is not { } placement) return null;

@@ -1,18 +1,18 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Shows the reward with the same placement id: aliens and heroes alive, crystals and currencies in their large art.</summary>
+/// <summary>Shows the reward with the same placement id: aliens and heroes as animated figures, crystals and currencies as large pictures.</summary>
 public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetimeListener
 {
     [Authored] public UIRect parent = null!;
     [Authored] public string PlacementId = "";
 
-    /// <summary>Null: that of the screen into which the banner comes.</summary>
+    /// <summary>If null, the sorter of the screen that contains the banner is used.</summary>
     [Authored] public CameraDepthSorterCanvas? DepthHandler;
     [Authored] public bool alienValid = true;
     [Authored] public bool lootValid = true;
     [Authored] public bool torkerValid = true;
 
-    /// <summary>Sets have no large art.</summary>
+    /// <summary>Has no effect, as sets have no large art.</summary>
     [Authored] public bool setValid = true;
     [Authored] public bool currencyValid = true;
 
@@ -34,13 +34,13 @@ public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetime
     protected override void Activated()
     {
         if (avatar != null || placements.PickReward(PlacementId, rewardDescriptionService) is not { } reward) return;
-        var depth = DepthHandler ?? bannerRect?.GetInParents<CameraDepthSorterCanvas>(includeInactive: true);
+        var depthSorter = DepthHandler ?? bannerRect?.GetInParents<CameraDepthSorterCanvas>(includeInactive: true);
         rewardDescriptionService.SelectReward(reward, out avatar, new(
             hero => torkerValid ? Figure(scriptableDatabase.GetCharacterBase(hero.characterId)) : null,
             alien => alienValid ? Figure(scriptableDatabase.GetAlienBase(alien.alienId)) : null,
-            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } box ? assetService.CreateLootAvatar(box, parent, depth) : null,
+            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } box ? assetService.CreateLootAvatar(box, parent, depthSorter) : null,
             CurrencySelector: currency => currencyValid && rewardDescriptionService.GetComplexAsset(currency) is { } art
-                ? templateAvatarFactory.Create(art, parent, depth) : null));
+                ? templateAvatarFactory.Create(art, parent, depthSorter) : null));
     }
 
     IFillableSlotAvatar? Figure(IUIItemResource? resource) => resource == null ? null : assetService.CreateSkeletonAvatar(resource, parent);

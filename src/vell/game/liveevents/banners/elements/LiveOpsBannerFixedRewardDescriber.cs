@@ -1,13 +1,13 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Writes what the reward with the same placement id is.</summary>
+/// <summary>Writes the title and the description of the reward with the same placement id.</summary>
 public sealed class LiveOpsBannerFixedRewardDescriber : Component
 {
     [Authored] public string PlacementId = "";
     [Authored] public Label? TitleText;
     [Authored] public Label? DescriptionText;
 
-    /// <summary>There only with a reward.</summary>
+    /// <summary>Shown only if there is a reward.</summary>
     [Authored] internal SceneObject? place;
 
     [Inject] readonly List<AnnouncementRewardPlacement> placements = [];

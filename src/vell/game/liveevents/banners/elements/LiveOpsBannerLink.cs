@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Shows the button of a banner that leads somewhere.</summary>
+/// <summary>Shows the button of a banner if the announcement leads somewhere.</summary>
 public sealed class LiveOpsBannerLink : Component
 {
     [Authored] public SceneObject disableOnNoAction = null!;

@@ -3,7 +3,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Writes what the store asks for the offer that the banner is about, if there is one.</summary>
+/// <summary>Writes the store's price of the offer that the banner advertises, if there is one.</summary>
 public sealed class LiveOpsBannerRealCurrencyPrice : Component
 {
     [Authored] public Label Text = null!;
@@ -24,9 +24,9 @@ public sealed class LiveOpsBannerRealCurrencyPrice : Component
 
     void Show(IReadOnlyList<IPurchasableProduct> products)
     {
-        if (!this.IsAlive() || products.FirstOrDefault(product => product.Sku == offer!.Sku) is not { } usual) return;
+        if (!this.IsAlive() || products.FirstOrDefault(product => product.Sku == offer!.Sku) is not { } regularProduct) return;
         bool isOnSale = catalogue.Value.GetRealCurrencyPurchaseInfoForSku(offer!.Sku)?.PurchaseInformation.IsDiscounted == true;
-        var discounted = isOnSale ? products.FirstOrDefault(product => product.Sku == offer.DiscountSku) : null;
-        Text.Text = StorePrice.Format(usual, discounted ?? usual);
+        var discountedProduct = isOnSale ? products.FirstOrDefault(product => product.Sku == offer.DiscountSku) : null;
+        Text.Text = StorePrice.Format(regularProduct, discountedProduct ?? regularProduct);
     }
 }

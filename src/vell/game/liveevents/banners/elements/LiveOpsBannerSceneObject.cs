@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Shows something only when there is a text for it.</summary>
+/// <summary>Shows an object only if the announcement has a text with the same placement id.</summary>
 public sealed class LiveOpsBannerSceneObject : Component
 {
     [Authored] public string PlacementId = "";

@@ -2,7 +2,7 @@ using R3;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Shows the text with the same placement id; without one it is empty.</summary>
+/// <summary>Shows the text with the same placement id, or an empty text if there is none.</summary>
 public sealed class LiveOpsBannerText : Component
 {
     [Authored] public Label Text = null!;

@@ -1,11 +1,13 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Shows how long the announcement is still true; afterwards nothing.</summary>
+/// <summary>Shows the time until the announcement expires, and nothing afterwards.</summary>
 public sealed class LiveOpsBannerTimer : EventCountdown
 {
     [Authored] public SceneObject? TimerComp;
 
-    /// <summary>Of a text that only announcements of something to come have. Older games don't know the place and pass over it.</summary>
+    /// <summary>
+    /// The id of a text that only announcements of upcoming events have: the timer then counts down to their start. Older games ignore this text.
+    /// </summary>
     [Authored] public string PlacementId = "";
 
     [Inject] readonly List<LocalizedAnnouncementTextPlacement> placements = [];
@@ -13,7 +15,7 @@ public sealed class LiveOpsBannerTimer : EventCountdown
 
     protected override void Activated()
     {
-        // An end of its own is told by another text.
+        // An expiry text of the announcement replaces this timer.
         TimerComp?.SetActive(expiryTime != null && !Has(AnnouncementTextExpiryTime.DefaultPlace));
         LeadsToStart = Has(PlacementId);
         Configure(expiryTime?.Time);

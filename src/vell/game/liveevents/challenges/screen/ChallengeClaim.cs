@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The corner of a challenge, or of a group, with its reward: how much is still to be done, or the button, or that it is done.</summary>
+/// <summary>The reward corner of a challenge or a group. Shows the progress, then the claim button, then a mark that the reward was claimed.</summary>
 public sealed class ChallengeClaim : Component
 {
     [Authored] public UIRect rewardPictureHolder = null!;
@@ -11,7 +11,7 @@ public sealed class ChallengeClaim : Component
     [Authored] public SceneObject completeMarker = null!;
     [Authored] public Label countText = null!;
 
-    /// <summary>Of coins or gems.</summary>
+    /// <summary>The amount of coins or gems. Empty for other rewards.</summary>
     [Authored] public Label amountText = null!;
 
     [Inject] readonly FillableSlotAvatarSprite.Factory spriteFactory = null!;
@@ -22,16 +22,16 @@ public sealed class ChallengeClaim : Component
 
     public event Action? OnClaimed;
 
-    public void Configure(ITimedChallengeInfo shown)
+    public void Configure(ITimedChallengeInfo challengeInfo)
     {
         Clean();
-        challenge = shown;
+        challenge = challengeInfo;
         rewardPicture = spriteFactory.Create(
-            descriptionService.GetPrimarySimpleAsset(null, shown.FixedReward), rewardPictureHolder, sizeByMinWidthOrHeight: true);
-        amountText.Text = descriptionService.SortRewards(shown.FixedReward).FirstOrDefault() is Currency money ? money.Amount.ToString(CultureInfo.CurrentCulture) : "";
-        shown.RewardAccepted.OnValueChanged += UpdateComps;
-        shown.TimesCompleted.OnValueChanged += UpdateComps;
-        shown.ChallengeCompleted.OnValueChanged += UpdateComps;
+            descriptionService.GetPrimarySimpleAsset(null, challengeInfo.FixedReward), rewardPictureHolder, sizeByMinWidthOrHeight: true);
+        amountText.Text = descriptionService.SortRewards(challengeInfo.FixedReward).FirstOrDefault() is Currency currency ? currency.Amount.ToString(CultureInfo.CurrentCulture) : "";
+        challengeInfo.RewardAccepted.OnValueChanged += UpdateComps;
+        challengeInfo.TimesCompleted.OnValueChanged += UpdateComps;
+        challengeInfo.ChallengeCompleted.OnValueChanged += UpdateComps;
         UpdateComps();
     }
 

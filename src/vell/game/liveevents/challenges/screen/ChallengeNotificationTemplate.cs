@@ -6,7 +6,7 @@ static class ChallengeNotificationTemplate
 {
     const string Active = TimedChallengeNotificationPanel.IsActive, Inactive = TimedChallengeNotificationPanelNotification.Inactive;
 
-    /// <summary>Below the currencies, a screen's title and its back button.</summary>
+    /// <summary>Leaves room for the currencies, a screen's title and its back button.</summary>
     const float Top = 366;
     static readonly Vector2 above = new(0, 60);
 
@@ -40,8 +40,8 @@ static class ChallengeNotificationTemplate
         var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdrop, true));
         var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -Top, 981, 760);
         rows.Column(10).ControlsHeight = true;
-        var first = Notification(rows.Child("Notification", active: false).PreferredSize(981, 178));
-        node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (first, shadeAnimator));
+        var template = Notification(rows.Child("Notification", active: false).PreferredSize(981, 178));
+        node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (template, shadeAnimator));
     }
 
     static TimedChallengeNotificationPanelNotification Notification(TemplateNode node)
@@ -55,7 +55,7 @@ static class ChallengeNotificationTemplate
         var description = content.Child("Description").Rect(Anchor.TopLeft, 200, -82, 560, 60).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
         var count = content.Child("Count").Rect(Anchor.Right, -49, 8, 200, 90).Text("", TextStyles.Display(60), TextAlign.Right);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (notification, true));
-        return node.Add<TimedChallengeNotificationPanelNotification>(made =>
-            (made.animator, made.icon, made.titleText, made.descriptionText, made.countText) = (animator, icon, title, description, count));
+        return node.Add<TimedChallengeNotificationPanelNotification>(component =>
+            (component.animator, component.icon, component.titleText, component.descriptionText, component.countText) = (animator, icon, title, description, count));
     }
 }

@@ -18,9 +18,9 @@ static class ChallengePanelTemplate
         foot.FadeRowsAbove(Palette.ConsoleBottom);
         panel.claimAllButton = foot.Child("ClaimAll").Rect(Anchor.Center, 0, 2, 800, 164)
             .Button(KitColor.Amber, Words.Menu("panel_timed_challenge_claim_all"), "kit/icons/gift", 62, 100);
-        (panel.liveTitle, panel.monthlyTitle, panel.weeklyTitle, panel.dailyTitle) = (To("#FF9DB0"), To("#FFE08A"), To("#7FE8FF"), To("#B6F26A"));
+        (panel.liveTitle, panel.monthlyTitle, panel.weeklyTitle, panel.dailyTitle) = (WhiteTo("#FF9DB0"), WhiteTo("#FFE08A"), WhiteTo("#7FE8FF"), WhiteTo("#B6F26A"));
 
-        static CornerColors To(string lower) => CornerColors.Vertical(Color.White, Color.FromHex(lower));
+        static CornerColors WhiteTo(string lower) => CornerColors.Vertical(Color.White, Color.FromHex(lower));
     }
 
     static TimedChallengePanelChallengeComp Group(TemplateNode node)
@@ -37,8 +37,8 @@ static class ChallengePanelTemplate
         var time = head.Child("Time").Rect(Anchor.TopLeft, 430, -98, 560, 56);
         time.Row(10, Alignment.MiddleLeft);
         time.Child("Icon").PreferredSize(50, 50).Picture("kit/icons/timer");
-        var left = time.Child("Left").Text("", TextStyles.Display(36), TextAlign.Left);
-        var countdown = time.Add<EventCountdown>(countdown => countdown.Text = left);
+        var timeLeft = time.Child("Left").Text("", TextStyles.Display(36), TextAlign.Left);
+        var countdown = time.Add<EventCountdown>(countdown => countdown.Text = timeLeft);
         var dots = head.Child("Dots").Rect(Anchor.TopLeft, 572, -176, 190, 72);
         dots.Row(2, Alignment.MiddleLeft);
         var dot = dots.Child("Dot", active: false).PreferredSize(60, 60).Picture("kit/icons/dot_empty");
@@ -48,13 +48,13 @@ static class ChallengePanelTemplate
         var claim = head.Claim(prize.Child("Picture").Fill(10, 8, 10, 8), x: 766, y: 158, width: 248);
         claim.amountText = prize.Child("Amount").Rect(Anchor.Bottom, 0, -12, 120, 56).Text("", TextStyles.Display(42));
         claim.countText = head.Child("Count").Rect(Anchor.TopLeft, 742, -172, 164, 84).Text("", TextStyles.Display(50), TextAlign.Right);
-        var isNew = head.Child("New").Rect(Anchor.TopLeft, 970, 26, 96, 96);
-        isNew.Picture("kit/icons/new");
+        var newMarker = head.Child("New").Rect(Anchor.TopLeft, 970, 26, 96, 96);
+        newMarker.Picture("kit/icons/new");
 
         var row = Challenge(node.Child("Challenge", active: false).PreferredSize(993, 156));
         return node.Add<TimedChallengePanelChallengeComp>(group =>
         {
-            (group.plate, group.titleText, group.countdown, group.claim, group.newMarker) = (plate, title, countdown, claim, isNew.Object);
+            (group.plate, group.titleText, group.countdown, group.claim, group.newMarker) = (plate, title, countdown, claim, newMarker.Object);
             (group.dotTemplate, group.challengeTemplate) = (dot, row);
             (group.completeSprite, group.incompleteSprite) = (node.Sprite("kit/icons/dot_full"), node.Sprite("kit/icons/dot_empty"));
         });
@@ -76,7 +76,7 @@ static class ChallengePanelTemplate
         });
     }
 
-    /// <summary>What stands in the same place, one at a time: an empty mark, the button, and "done".</summary>
+    /// <summary>Adds the three parts that take turns in the same place: an empty mark, the claim button, and "done".</summary>
     static ChallengeClaim Claim(this TemplateNode node, TemplateNode picture, float x, float y, float width)
     {
         var locked = node.Child("Lock").Rect(Anchor.TopLeft, x + width - 96, -(y + 18), 72, 72);
@@ -86,10 +86,10 @@ static class ChallengePanelTemplate
         done.Child("Icon").PreferredSize(66, 66).Picture("kit/icons/check");
         done.Child("Text").Text(Words.Menu("panel_timed_challenge_done"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
         var button = node.Child("Claim", active: false).Rect(Anchor.TopLeft, x, -y, width, 112).Button(KitColor.Teal, Words.Menu("panel_timed_challenge_claim"), size: 40);
-        var claim = node.Add<ChallengeClaim>(made =>
+        var claim = node.Add<ChallengeClaim>(claim =>
         {
-            (made.rewardPictureHolder, made.claimButton) = (picture.UIRect, button);
-            (made.lockImage, made.completeMarker) = (locked.Object, done.Object);
+            (claim.rewardPictureHolder, claim.claimButton) = (picture.UIRect, button);
+            (claim.lockImage, claim.completeMarker) = (locked.Object, done.Object);
         });
         button.Calls.Add(claim.Claim);
         return claim;

@@ -4,16 +4,19 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Short notes below the title, over everything, when a challenge has come further. A few show at a time, the rest wait for room.</summary>
+/// <summary>
+/// Short notifications below the title, in front of everything else, when a challenge makes progress. Up to <see cref="maxActive"/>
+/// are shown at a time, the rest are queued.
+/// </summary>
 public sealed class TimedChallengeNotificationPanel : Component
 {
     internal const string Template = "Prefabs/UI/TimedChallengeNotificationPanel", IsActive = "Active";
 
-    /// <summary>Inactive; what is shown are copies of it. One of a note that is just coming would never find its place.</summary>
+    /// <summary>Inactive. Notifications are copies of it, because a copy of one that is still moving in would never reach its place.</summary>
     [Authored] public TimedChallengeNotificationPanelNotification PanelNotificationTemplate = null!;
     [Authored] public Animator backdrop = null!;
 
-    /// <summary>Seconds at least between two that come.</summary>
+    /// <summary>The minimum time between the starts of two notifications, in seconds.</summary>
     [Authored] public float timeBetweenStarts = .1f;
     [Authored] public int maxActive = 4;
 
@@ -24,14 +27,14 @@ public sealed class TimedChallengeNotificationPanel : Component
     readonly List<TimedChallengeNotificationPanelNotification> notifications = [];
     Routine? showing;
 
-    /// <summary>A title, a question, a banner or a reward: nothing new comes in front of it.</summary>
+    /// <summary>Whether a title, a question, a banner or a reward is on screen. No new notification may appear in front of it.</summary>
     bool IsScreenOccupied => backButtonController.IsAlive() && backButtonController.HideLenses.AnyLensesExist();
 
-    public void ShowNotifications(ITimedChallengeInfo toShow)
+    public void ShowNotifications(ITimedChallengeInfo challenge)
     {
-        // It will say how far it has come by then.
-        if (waiting.Contains(toShow)) return;
-        waiting.Enqueue(toShow);
+        // A queued notification will show the latest progress when it appears, so there is no need for a second one.
+        if (waiting.Contains(challenge)) return;
+        waiting.Enqueue(challenge);
         if (showing is not { IsRunning: true }) StartRoutine(ref showing, ShowAll());
     }
 
@@ -40,7 +43,8 @@ public sealed class TimedChallengeNotificationPanel : Component
         int next = 0;
         while (true)
         {
-            // Not for those that wait or have left: behind a reward it would be a smear.
+            // Shown only while a notification is in place. Notifications may wait for a reward to end, and the backdrop
+            // alone would look like a smear behind it.
             backdrop.SetBool(IsActive, notifications.Exists(static notification => notification.IsStaying));
             if (waiting.Count == 0 && notifications.TrueForAll(static notification => notification.IsDoneShowing())) break;
             if (waiting.Count == 0 || IsScreenOccupied || next < notifications.Count && !notifications[next].IsDoneShowing())

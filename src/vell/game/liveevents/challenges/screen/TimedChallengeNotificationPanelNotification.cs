@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>How far one challenge has come.</summary>
+/// <summary>A notification that shows the progress of one challenge.</summary>
 public sealed class TimedChallengeNotificationPanelNotification : Component
 {
     internal const string Inactive = "TimedChallengeNotificationPanelNotificationInactive";
@@ -42,7 +42,7 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
 
     public bool IsDoneShowing() => showing is not { IsRunning: true };
 
-    /// <summary>Until it begins to leave.</summary>
+    /// <summary>Whether the notification is shown and hasn't begun to leave.</summary>
     public bool IsStaying => !IsDoneShowing() && animator.GetBool(TimedChallengeNotificationPanel.IsActive);
 
     public IEnumerator ShowNotification()

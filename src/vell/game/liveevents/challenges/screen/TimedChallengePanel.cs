@@ -5,12 +5,12 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>All challenges of the present time, the rarest first, and their rewards.</summary>
+/// <summary>The screen with all current challenges and their rewards, the rarest challenges first.</summary>
 public sealed class TimedChallengePanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/TimedChallengePanel";
 
-    /// <summary>Inactive; what is shown are copies of it.</summary>
+    /// <summary>An inactive template that is copied for each group.</summary>
     [Authored] public TimedChallengePanelChallengeComp groupTemplate = null!;
     [Authored] public Button claimAllButton = null!;
     [Authored] public CornerColors liveTitle = Color.White;
@@ -75,7 +75,7 @@ public sealed class TimedChallengePanel : DepthPanel
         EndRefresh();
     }
 
-    /// <summary>Also when the screen leaves meanwhile: nothing else would uncover the game.</summary>
+    /// <summary>Also called when the screen closes during a refresh: otherwise the sync panel would cover the game permanently.</summary>
     void EndRefresh()
     {
         if (refreshing?.IsPending() == true) refreshing.Resolve();
@@ -83,12 +83,12 @@ public sealed class TimedChallengePanel : DepthPanel
 
     void RebuildChallengeComps()
     {
-        int shown = 0;
+        int shownCount = 0;
         Add(challenges.GetLiveChallenges(), liveTitle);
         Add(challenges.GetMonthChallenges(), monthlyTitle);
         Add(challenges.GetWeeklyChallenges(), weeklyTitle);
         Add(challenges.GetDailyChallenges(), dailyTitle);
-        for (int i = shown; i < groups.Count; i++)
+        for (int i = shownCount; i < groups.Count; i++)
         {
             groups[i].Clean();
             groups[i].Object.SetActive(false);
@@ -99,16 +99,16 @@ public sealed class TimedChallengePanel : DepthPanel
         {
             foreach (var challenge in list.Cast<TimedChallengeGroup>())
             {
-                if (shown == groups.Count) groups.Add(instantiator.Copy(groupTemplate, groupTemplate.Transform.Parent));
-                groups[shown].Object.SetActive(true);
-                groups[shown++].Configure(challenge, title, rewardSequence);
+                if (shownCount == groups.Count) groups.Add(instantiator.Copy(groupTemplate, groupTemplate.Transform.Parent));
+                groups[shownCount].Object.SetActive(true);
+                groups[shownCount++].Configure(challenge, title, rewardSequence);
             }
         }
     }
 
     void UpdateClaimButton() => claimAllButton.Interactable = challenges.NbrOfClaimableChallenges.Current > 0;
 
-    /// <summary>Other challenges have come; they take their places while the screen is covered.</summary>
+    /// <summary>Replaces the challenges after a refresh, while the sync panel covers the screen.</summary>
     void Refresh()
     {
         if (refreshing?.IsPending() == true) return;

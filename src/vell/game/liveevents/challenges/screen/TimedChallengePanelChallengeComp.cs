@@ -4,7 +4,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A group of challenges: its reward, the time that is left, and what there is to do.</summary>
+/// <summary>A group of challenges with its reward, the remaining time and its tasks.</summary>
 public sealed class TimedChallengePanelChallengeComp : Component
 {
     [Authored] public Image plate = null!;
@@ -13,7 +13,7 @@ public sealed class TimedChallengePanelChallengeComp : Component
     [Authored] public ChallengeClaim claim = null!;
     [Authored] public SceneObject newMarker = null!;
 
-    /// <summary>Inactive, like the next; what is shown are copies of them.</summary>
+    /// <summary>Inactive templates (this one and the next) that are copied for each challenge.</summary>
     [Authored] public Image dotTemplate = null!;
     [Authored] public TimedChallengePanelIndividualChallenge challengeTemplate = null!;
     [Authored] public Sprite completeSprite = null!;
@@ -30,40 +30,40 @@ public sealed class TimedChallengePanelChallengeComp : Component
     MenuRewardSequence rewardSequence = null!;
     Sprite? usualPlate;
 
-    public void Configure(TimedChallengeGroup shown, CornerColors titleColors, MenuRewardSequence rewards)
+    public void Configure(TimedChallengeGroup challengeGroup, CornerColors titleColors, MenuRewardSequence rewards)
     {
         if (usualPlate == null) Prepare();
         Clean();
-        (group, rewardSequence) = (shown, rewards);
-        plate.Sprite = shown.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(shown.Picture) : usualPlate;
-        titleText.Text = Words.Menu(shown.TitleId).Localize(localizationHelper);
+        (group, rewardSequence) = (challengeGroup, rewards);
+        plate.Sprite = challengeGroup.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(challengeGroup.Picture) : usualPlate;
+        titleText.Text = Words.Menu(challengeGroup.TitleId).Localize(localizationHelper);
         titleText.Style = titleText.Style with { Fill = titleColors };
-        countdown.Configure(shown.Expiry);
-        // That a group was seen is forgotten when the game ends; who has taken a reward of it has seen it.
-        newMarker.SetActive(!shown.Viewed && !shown.RewardAccepted.Current && !shown.SubChallenges.Exists(static sub => sub.RewardAccepted.Current));
-        for (int i = 0; i < Math.Max(rows.Count, shown.SubChallenges.Count); i++)
+        countdown.Configure(challengeGroup.Expiry);
+        // The game forgets viewed groups when it ends, but a player who has claimed a reward of a group must have seen it.
+        newMarker.SetActive(!challengeGroup.Viewed && !challengeGroup.RewardAccepted.Current && !challengeGroup.SubChallenges.Exists(static sub => sub.RewardAccepted.Current));
+        for (int i = 0; i < Math.Max(rows.Count, challengeGroup.SubChallenges.Count); i++)
         {
             if (i == rows.Count)
             {
                 rows.Add(instantiator.Copy(challengeTemplate, challengeTemplate.Transform.Parent));
                 dots.Add(instantiator.Copy(dotTemplate, dotTemplate.Transform.Parent));
             }
-            bool isUsed = i < shown.SubChallenges.Count;
+            bool isUsed = i < challengeGroup.SubChallenges.Count;
             rows[i].Object.SetActive(isUsed);
             dots[i].Object.SetActive(isUsed);
-            if (isUsed) rows[i].Configure(this, shown.SubChallenges[i]);
+            if (isUsed) rows[i].Configure(this, challengeGroup.SubChallenges[i]);
         }
-        claim.Configure(shown);
-        shown.TimesCompleted.OnValueChanged += UpdateDots;
+        claim.Configure(challengeGroup);
+        challengeGroup.TimesCompleted.OnValueChanged += UpdateDots;
         UpdateDots();
     }
 
-    /// <summary>Asks for the reward of one of the group's challenges, or of the group itself.</summary>
-    public void Claim(ITimedChallengeInfo claimed)
+    /// <summary>Claims the reward of one of the group's challenges, or of the group itself.</summary>
+    public void Claim(ITimedChallengeInfo challenge)
     {
-        var wanted = new TimedChallengeRewardsAcceptanceInfo();
-        wanted.AddNew(group!.InstanceID, new() { AcceptGroup = claimed == group, SubIDsToAccept = claimed == group ? [] : [claimed.InstanceID] });
-        rewardSequence.ShowSequence(profileInterface.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, wanted, group.SubType));
+        var acceptanceInfo = new TimedChallengeRewardsAcceptanceInfo();
+        acceptanceInfo.AddNew(group!.InstanceID, new() { AcceptGroup = challenge == group, SubIDsToAccept = challenge == group ? [] : [challenge.InstanceID] });
+        rewardSequence.ShowSequence(profileInterface.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, acceptanceInfo, group.SubType));
     }
 
     public void Clean()

@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>One thing to do, and how far the player has come with it.</summary>
+/// <summary>A challenge of a group, with the player's progress.</summary>
 public sealed class TimedChallengePanelIndividualChallenge : Component
 {
     [Authored] public Label descriptionText = null!;
@@ -16,14 +16,14 @@ public sealed class TimedChallengePanelIndividualChallenge : Component
     TimedChallengePanelChallengeComp? parent;
     ITimedChallengeInfo? challenge;
 
-    public void Configure(TimedChallengePanelChallengeComp group, ITimedChallengeInfo shown)
+    public void Configure(TimedChallengePanelChallengeComp group, ITimedChallengeInfo challengeInfo)
     {
         if (parent == null) claim.OnClaimed += () => parent!.Claim(challenge!);
         Clean();
-        (parent, challenge) = (group, shown);
-        descriptionText.Text = shown.Describe(localizationHelper);
-        claim.Configure(shown);
-        shown.TimesCompleted.OnValueChanged += ShowProgress;
+        (parent, challenge) = (group, challengeInfo);
+        descriptionText.Text = challengeInfo.Describe(localizationHelper);
+        claim.Configure(challengeInfo);
+        challengeInfo.TimesCompleted.OnValueChanged += ShowProgress;
         ShowProgress();
     }
 
