@@ -5,19 +5,19 @@ namespace Vell.Engine.Tests;
 public class BackgroundWorkTests
 {
     [Fact]
-    public void A_stepped_world_waits_for_outside_work_and_gets_it_back_in_the_order_of_its_beginning()
+    public void A_stepped_world_waits_for_background_tasks_and_completes_them_in_starting_order()
     {
         using var test = new TestWorld();
-        var ended = new List<string>();
-        Follow("slow", 60);
-        Follow("quick", 0);
-        Assert.Empty(ended);
+        var log = new List<string>();
+        RunAndLog("slow", 60);
+        RunAndLog("quick", 0);
+        Assert.Empty(log);
 
         test.Step();
 
-        Assert.Equal(["slow", "quick failed"], ended);
+        Assert.Equal(["slow", "quick failed"], log);
 
-        async void Follow(string name, int milliseconds)
+        async void RunAndLog(string name, int milliseconds)
         {
             try
             {
@@ -26,11 +26,11 @@ public class BackgroundWorkTests
                     await Task.Delay(milliseconds);
                     return milliseconds > 0 ? milliseconds : throw new IOException();
                 });
-                ended.Add(name);
+                log.Add(name);
             }
             catch (IOException)
             {
-                ended.Add(name + " failed");
+                log.Add(name + " failed");
             }
         }
     }

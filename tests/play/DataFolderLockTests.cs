@@ -3,7 +3,7 @@ namespace Vell.Play.Tests;
 public class DataFolderLockTests
 {
     [Fact]
-    public void A_folder_has_one_game_at_a_time()
+    public void A_data_folder_can_be_used_by_only_one_game_at_a_time()
     {
         string folder = Directory.CreateTempSubdirectory("vell-claim-").FullName;
         using (DataFolderLock.TryAcquire(folder)) Assert.Null(DataFolderLock.TryAcquire(folder));

@@ -5,7 +5,7 @@ namespace Vell.Play.Tests;
 public class PlayOptionsTests
 {
     [Fact]
-    public void Reads_values_after_a_space_or_an_equals_sign()
+    public void Option_values_are_read_after_a_space_or_an_equals_sign()
     {
         var options = PlayOptions.Parse(["--scene", "Battle", "--seed=-7", "--size", "600x1200", "--notch=90,0", "--data=a=b"]);
 
@@ -36,6 +36,6 @@ public class PlayOptionsTests
     [InlineData("--language", "martian")]
     [InlineData("--server", "http://vell.example")]
     [InlineData("--seed", "1", "--seed", "2")]
-    public void Refuses_what_it_does_not_understand(params string[] arguments) =>
+    public void Unknown_or_invalid_options_are_refused(params string[] arguments) =>
         Assert.Throws<FormatException>(() => PlayOptions.Parse(arguments));
 }

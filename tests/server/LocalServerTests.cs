@@ -5,20 +5,20 @@ using System.Runtime.InteropServices;
 
 namespace Vell.Server.Tests;
 
-// Signals reach the whole process, and the servers of other tests as well.
+// Runs alone: a signal reaches the whole process, including the servers of other tests.
 [CollectionDefinition(nameof(LocalServerTests), DisableParallelization = true)]
 [Collection(nameof(LocalServerTests))]
 public class LocalServerTests
 {
     [Fact]
-    public async Task A_server_within_the_game_leaves_signals_to_the_game()
+    public async Task A_server_inside_the_game_leaves_termination_signals_to_the_game()
     {
         if (OperatingSystem.IsWindows()) return;
-        var isKept = new TaskCompletionSource<bool>();
-        // Whoever asks first is told last.
+        var isCancelledByServer = new TaskCompletionSource<bool>();
+        // Handlers are called in reverse order of registration, so this one sees whether the server has cancelled the signal.
         using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
-            isKept.TrySetResult(signal.Cancel);
+            isCancelledByServer.TrySetResult(signal.Cancel);
             signal.Cancel = true;
         });
         using var server = new TestServer();
@@ -26,14 +26,14 @@ public class LocalServerTests
 
         using var kill = Process.Start("sh", ["-c", $"kill -s TERM {Environment.ProcessId}"]);
 
-        Assert.False(await isKept.Task.WaitAsync(TimeSpan.FromSeconds(30)));
+        Assert.False(await isCancelledByServer.Task.WaitAsync(TimeSpan.FromSeconds(30)));
     }
 
     [Fact]
-    public void Whoever_closes_the_game_at_once_reads_of_no_failure()
+    public void Closing_a_server_immediately_after_its_start_writes_no_error()
     {
-        var (console, said) = (Console.Error, new StringWriter());
-        Console.SetError(said);
+        var (console, errorOutput) = (Console.Error, new StringWriter());
+        Console.SetError(errorOutput);
         try
         {
             new TestServer().Dispose();
@@ -42,17 +42,17 @@ public class LocalServerTests
         {
             Console.SetError(console);
         }
-        Assert.Equal("", said.ToString());
+        Assert.Equal("", errorOutput.ToString());
     }
 
     [Fact]
-    public async Task Whoever_closes_the_game_still_gets_the_answer_that_is_on_its_way()
+    public async Task A_server_that_is_closed_still_answers_a_request_in_progress()
     {
         var server = new TestServer();
         Assert.Equal(100, new TestPlayer(server.Address).Start().Status);
-        using var game = new TcpClient();
-        await game.ConnectAsync(IPAddress.Loopback, server.Address.Address.Port);
-        var connection = game.GetStream();
+        using var client = new TcpClient();
+        await client.ConnectAsync(IPAddress.Loopback, server.Address.Address.Port);
+        var connection = client.GetStream();
         var answer = new StreamReader(connection);
         await connection.WriteAsync("POST /api1/startsession/ HTTP/1.1\r\nHost: game\r\nContent-Length: 2\r\nExpect: 100-continue\r\n\r\n"u8.ToArray());
         Assert.Equal("HTTP/1.1 100 Continue", await answer.ReadLineAsync() + await answer.ReadLineAsync());

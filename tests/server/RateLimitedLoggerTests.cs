@@ -7,13 +7,13 @@ public class RateLimitedLoggerTests : ILogger
     readonly List<string> entries = [];
 
     [Fact]
-    public void Players_can_neither_forge_lines_nor_fill_the_log()
+    public void Players_can_neither_forge_log_lines_nor_flood_the_log()
     {
         var logger = new RateLimitedLogger(this);
         for (int i = 0; i < 1000; i++) logger.LogError(new IOException("c\rd"), "{Text}", "a\nb" + new string('x', 100_000));
 
         Assert.InRange(entries.Count, 1, 200);
-        // A minute may end in the middle: then the log says how many it left out.
+        // If a minute ends during the test, the log also says how many entries it left out.
         Assert.All(entries.Where(static entry => !entry.EndsWith("left out")), static entry => Assert.StartsWith("a bxx", entry));
         Assert.EndsWith("System.IO.IOException: c d", entries[0].TrimEnd());
         Assert.InRange(entries.Sum(static entry => entry.Length), 1, 200_000);

@@ -1,6 +1,6 @@
 namespace Vell.Engine.Testing;
 
-/// <summary>What a device keeps from one game to the next.</summary>
+/// <summary>A temporary folder for the data that a device keeps between runs of the game.</summary>
 public sealed class DeviceFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("vell-device-").FullName;
@@ -13,7 +13,7 @@ public sealed class DeviceFolder : IDisposable
         }
         catch (IOException)
         {
-            // The last save may still be under way; the system clears its temporary files.
+            // The last save may still be in progress. The system deletes its temporary files later.
         }
     }
 }

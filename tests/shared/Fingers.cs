@@ -2,7 +2,7 @@ namespace Vell.Engine.Testing;
 
 public static class Fingers
 {
-    /// <summary>Moves a finger as a touch screen would report it: between the reports it stays where it is.</summary>
+    /// <summary>Reports a touch as a touch screen does. The finger stays where it is until the next report.</summary>
     public static void Report(this FingerTracker fingers, int finger, TouchPhase phase, Vector2 position)
     {
         if (phase == TouchPhase.Began) fingers.Down(finger, position);
@@ -11,10 +11,10 @@ public static class Fingers
     }
 
     /// <summary>
-    /// A finger that moves evenly for a moment and lifts, in frames as long as a slow computer's or after one that hung. It comes down in the
-    /// middle of the first frame.
+    /// Moves a finger evenly for 0.3 seconds and lifts it, in frames of the given lengths, such as those of a slow computer or after a hitch.
+    /// The finger comes down in the middle of the first frame.
     /// </summary>
-    /// <param name="frames">Their lengths; all others are as long as the last.</param>
+    /// <param name="frames">The lengths of the frames in seconds. The last one also applies to all further frames.</param>
     public static void Flick(this FingerTracker fingers, World world, Vector2 from, Vector2 to, params ReadOnlySpan<double> frames)
     {
         const double Seconds = .3;

@@ -2,16 +2,16 @@ namespace Vell.Engine.Testing;
 
 public static class Memory
 {
-    /// <summary>Bytes that it takes once it is warm. On a busy machine the runtime itself takes some now and then, but not three times in a row.</summary>
-    public static long AllocatedBy(Action act)
+    /// <summary>Returns how many bytes the action allocates once it is warmed up. Runs it up to three times, because the runtime itself allocates now and then.</summary>
+    public static long AllocatedBy(Action action)
     {
-        long needed = 1;
-        for (int round = 0; round < 3 && needed > 0; round++)
+        long allocated = 1;
+        for (int round = 0; round < 3 && allocated > 0; round++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
-            act();
-            needed = GC.GetAllocatedBytesForCurrentThread() - before;
+            action();
+            allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         }
-        return needed;
+        return allocated;
     }
 }

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Vell.Engine.Testing;
 
-/// <summary>A server on this machine that answers what the test tells it to, over a line that the test may break.</summary>
+/// <summary>An HTTP server on this machine whose answers a test determines. It can also cut them short.</summary>
 public sealed class ScriptedServer : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -18,13 +18,13 @@ public sealed class ScriptedServer : IDisposable
 
     public Uri Address => new($"http://{listener.LocalEndpoint}/");
 
-    /// <summary>The last word of each path, with what was sent there.</summary>
+    /// <summary>The last part of the path of each request, with its body.</summary>
     public ConcurrentQueue<(string Operation, string Body)> Requests { get; } = [];
 
-    /// <summary>By operation and body. Runs on another thread.</summary>
+    /// <summary>Returns the answer to an operation with the given body. Runs on another thread.</summary>
     public Func<string, string, Answer> Script { get; set; } = static (_, _) => new("{}");
 
-    /// <param name="SentPart">How much of it gets through before the line breaks.</param>
+    /// <param name="SentPart">How much of the text is sent before the connection closes, from 0 to 1.</param>
     public readonly record struct Answer(string Text, int Status = 200, float SentPart = 1)
     {
         public static Answer Lost => new("{}", SentPart: 0);
@@ -38,7 +38,7 @@ public sealed class ScriptedServer : IDisposable
         {
             while (true) _ = Serve(await listener.AcceptTcpClientAsync());
         }
-        catch (Exception e) when (e is SocketException or ObjectDisposedException) { }
+        catch (Exception error) when (error is SocketException or ObjectDisposedException) { }
     }
 
     async Task Serve(TcpClient client)

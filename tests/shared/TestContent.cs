@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Vell.Engine.Testing;
 
-/// <summary>Content written down in the test itself: file names with their text.</summary>
+/// <summary>Content that a test defines itself, as file names with their text.</summary>
 public sealed class TestContent(params (string File, string Text)[] files) : ContentSource
 {
     public override IReadOnlyList<string> Files { get; } = [.. files.Select(file => file.File).Order(StringComparer.Ordinal)];

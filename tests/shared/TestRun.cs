@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Vell.Engine.Testing;
 
-/// <summary>Tests see the game as its testers do and speak English, however they are built and whatever the machine speaks.</summary>
+/// <summary>Makes tests run as in a build for testers and with the invariant culture, whatever the build configuration and the machine's language.</summary>
 static class TestRun
 {
     [ModuleInitializer]

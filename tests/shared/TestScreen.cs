@@ -1,7 +1,7 @@
 namespace Vell.Engine.Testing;
 
 /// <summary>
-/// A screen with a canvas and fingers that a test moves. One pixel is one unit; places count from the upper left corner, as on the mock-ups.
+/// A screen with a canvas and simulated input. One pixel is one unit. Positions count from the upper left corner, as on the mock-ups.
 /// </summary>
 public sealed class TestScreen : IDisposable
 {
@@ -9,7 +9,7 @@ public sealed class TestScreen : IDisposable
 
     readonly InputState input = new();
 
-    /// <param name="module">Reads the fingers; null: each of them is a pointer of its own.</param>
+    /// <param name="module">Reads the touches. Null for a <see cref="TouchModule"/>, for which each finger is a separate pointer.</param>
     public TestScreen(InputModule? module = null)
     {
         Test.World.Screen = new(Width, Height);
@@ -22,15 +22,15 @@ public sealed class TestScreen : IDisposable
 
     public TestWorld Test { get; } = new();
 
-    /// <summary>For what happens between two frames; places are pixels from the lower left corner.</summary>
+    /// <summary>For touches between two frames. Positions are in pixels from the lower left corner.</summary>
     public FingerTracker Fingers { get; } = new();
     public World World => Test.World;
     public SceneObject Canvas { get; }
 
-    /// <summary>Of each step.</summary>
+    /// <summary>Determines the length of each step.</summary>
     public int FramesPerSecond { get; set; } = 60;
 
-    /// <summary>A new rectangle on the canvas or on something that stands there.</summary>
+    /// <summary>Adds a rectangle to the parent, or to the canvas if there is none.</summary>
     public SceneObject Add(float x, float y, float width, float height, SceneObject? parent = null)
     {
         var node = (parent ?? Canvas).CreateChild("Node", isRect: true);
@@ -52,7 +52,7 @@ public sealed class TestScreen : IDisposable
         Touch(TouchPhase.Ended, x, y);
     }
 
-    /// <summary>Moves a finger in steps of one frame; it stays down.</summary>
+    /// <summary>Moves a finger over the given number of frames, without lifting it.</summary>
     public void Drag((float X, float Y) from, (float X, float Y) to, int frames = 6)
     {
         Touch(TouchPhase.Began, from.X, from.Y);
@@ -81,7 +81,7 @@ public sealed class TestScreen : IDisposable
         Step();
     }
 
-    /// <summary>One frame with what the fingers and keys did since the last one.</summary>
+    /// <summary>Runs frames with the touches, keys and mouse wheel turns since the last one.</summary>
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++)

@@ -1,9 +1,9 @@
 namespace Vell.Engine.Testing;
 
-/// <summary>A world without a window that is stepped by hand. Errors in its log fail the test unless it asked for them.</summary>
+/// <summary>A world without a window, whose frames the test runs itself. Logged errors fail the test unless <see cref="ExpectsErrors"/> is set.</summary>
 public sealed class TestWorld : IDisposable
 {
-    /// <param name="clock">Null: one that moves with the frames, which wait for all requests then.</param>
+    /// <param name="clock">Null for a clock that advances with the frames. Each frame then waits for all background work, such as requests.</param>
     public TestWorld(int seed = 1, TimeProvider? clock = null)
     {
         World = new World(clock ?? new ManualClock(), seed);
@@ -15,7 +15,7 @@ public sealed class TestWorld : IDisposable
     public Scene Scene { get; }
     public List<LogEntry> Entries { get; } = [];
 
-    /// <summary>Set by tests that expect errors and look at <see cref="Entries"/> themselves.</summary>
+    /// <summary>Set by tests that expect errors and check <see cref="Entries"/> themselves.</summary>
     public bool ExpectsErrors { get; set; }
 
     public T Add<T>(string name = "Object", Action<T>? prepare = null) where T : Component, new() => Scene.Create(name).Add(prepare);

@@ -28,7 +28,7 @@ public sealed class AnimatorTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_source_stays_current_until_the_transition_has_run()
+    public void The_old_state_stays_current_until_the_transition_has_ended()
     {
         animator.SetBool("Active", true);
         Assert.False(animator.IsInTransition());
@@ -43,7 +43,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void What_code_sets_changes_as_softly_as_the_rest()
+    public void Values_that_a_clip_sets_by_code_are_blended_during_a_transition()
     {
         animator.Machine = new StateMachine("Shade").Trigger("Opens")
             .State("Shut", new Clip(1).Set<Transform>("Body", Raise, (0, 1)))
@@ -58,7 +58,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void Time_counts_on_past_a_full_pass_and_a_trigger_is_used_up()
+    public void Normalised_time_keeps_counting_past_1_and_a_trigger_fires_only_once()
     {
         animator.Play("On");
         animator.SetBool("Active", true);
@@ -76,7 +76,7 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void A_pause_stops_game_animators_only_and_unknown_names_do_nothing()
+    public void A_pause_stops_only_animators_that_run_on_game_time_and_unknown_names_are_ignored()
     {
         test.World.Time.Scale = 0;
         test.Step(5, .1);

@@ -41,7 +41,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void One_long_frame_raises_everything_in_order_and_goes_on_with_what_is_queued()
+    public void One_long_frame_raises_all_events_in_order_and_continues_with_the_queued_animation()
     {
         skeleton.Play("shot");
         var next = skeleton.Queue("idle");
@@ -55,7 +55,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void A_loop_is_complete_after_its_first_pass_and_reports_each()
+    public void A_looping_animation_is_complete_after_its_first_pass_and_reports_every_pass()
     {
         skeleton.TimeScale = 2;
         var idle = skeleton.Play("idle");
@@ -73,7 +73,7 @@ public class SkeletonTests
     [InlineData("""{"duration": 0, "next": "still", "bones": {}}""", "it must end after its beginning")]
     [InlineData("""{"duration": 1, "events": [[0.2, "up"], [0.5, "down"]], "from": "down", "to": "up", "bones": {}}""", "it must end after its beginning")]
     [InlineData("""{"duration": 1, "bones": {"arm": {"rotate": [[0, 5, "soft"]]}}}""", "Requested value 'soft' was not found.")]
-    public void What_cannot_be_played_is_told_with_its_rig(string animation, string reason) => Assert.Equal($"The rig 'figure' cannot be read: still: {reason}",
+    public void An_invalid_animation_throws_an_error_that_names_the_rig_and_the_reason(string animation, string reason) => Assert.Equal($"The rig 'figure' cannot be read: still: {reason}",
         Assert.Throws<InvalidDataException>(() => SkeletonReader.Read("figure", Rig, $"{{\"still\": {animation}}}", static _ => new("part", PixelTexture.White, default, default, default))).Message);
 
     [Theory]
@@ -92,7 +92,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void A_piece_of_an_animation_goes_on_by_itself_and_raises_each_mark_once()
+    public void Part_of_an_animation_continues_with_the_next_part_and_raises_each_event_once()
     {
         skeleton.Play("SHOT_IN");
 
@@ -103,7 +103,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void A_listener_may_start_something_else_at_once()
+    public void An_event_handler_may_start_another_animation_immediately()
     {
         var shot = skeleton.Play("shot");
         skeleton.Queue("idle");
@@ -117,7 +117,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void What_a_figure_wears_stays_on_and_moves_with_it()
+    public void A_worn_attachment_stays_on_and_moves_with_the_figure()
     {
         skeleton.Wear("hat");
         skeleton.Play("bow");
@@ -127,7 +127,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void Bounds_follow_the_pose_and_the_side_it_faces()
+    public void The_bounds_follow_the_pose_and_the_direction_in_which_the_figure_faces()
     {
         Assert.Equal(new(-10, 0, 50, 40), skeleton.Bounds);
 
@@ -149,22 +149,22 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void A_new_animation_takes_over_the_pose_softly()
+    public void A_new_animation_blends_in_from_the_current_pose()
     {
         skeleton.Play("shot").Time = .5f;
         skeleton.Update(0);
-        float raised = skeleton.Bounds.Top;
+        float topBefore = skeleton.Bounds.Top;
 
         skeleton.Play("idle");
-        Assert.Equal(raised, skeleton.Bounds.Top, 2);
+        Assert.Equal(topBefore, skeleton.Bounds.Top, 2);
         skeleton.Update(.05f);
-        Assert.InRange(skeleton.Bounds.Top, 41, raised - 1);
+        Assert.InRange(skeleton.Bounds.Top, 41, topBefore - 1);
         skeleton.Update(.1f);
         Assert.Equal(40, skeleton.Bounds.Top, 2);
     }
 
     [Fact]
-    public void Playing_and_drawing_allocate_nothing()
+    public void Playing_and_drawing_a_skeleton_allocate_no_memory()
     {
         var list = new DrawList();
         skeleton.Play("idle");
@@ -206,7 +206,7 @@ public class SkeletonTests
     }
 
     [Fact]
-    public void A_figure_in_the_world_plays_with_its_time_and_faces_both_sides()
+    public void A_skeleton_in_the_world_follows_the_time_scale_and_can_be_flipped()
     {
         using var test = new TestWorld();
         var fighter = test.Add<SkeletonAnimation>(prepare: f => f.Data = test.World.Resources.Load<SkeletonData>("fighters/quillix"));

@@ -8,7 +8,7 @@ public sealed class TimelineTests
     [InlineData(TimelineWrap.Hold, "a:1 b:0,a:0.5 b:0.5,a:0 b:1,a:0 b:1", 3, true)]
     [InlineData(TimelineWrap.None, "a:1 b:0,a:0.5 b:0.5,a:0 b:1", 0, false)]
     [InlineData(TimelineWrap.Loop, "a:1 b:0,a:0.5 b:0.5,a:1 b:0,a:0.5 b:0.5", 1.5, true)]
-    public void Overlapping_clips_blend_and_the_end_is_held_looped_or_left(TimelineWrap wrap, string expected, double time, bool plays)
+    public void Overlapping_clips_blend_and_the_wrap_mode_decides_what_happens_at_the_end(TimelineWrap wrap, string expected, double time, bool isRunning)
     {
         using var test = new TestWorld();
         var track = new Recorder("Track");
@@ -22,11 +22,11 @@ public sealed class TimelineTests
         test.Step(3, 1.5);
 
         Assert.Equal(expected, string.Join(",", track.Mixes));
-        Assert.Equal((time, plays), (director.Time, director.IsRunning));
+        Assert.Equal((time, isRunning), (director.Time, director.IsRunning));
     }
 
     [Fact]
-    public void The_last_clip_is_held_also_where_its_times_add_up_to_a_little_less()
+    public void The_last_clip_is_held_even_if_rounding_ends_it_just_before_the_timeline()
     {
         using var test = new TestWorld();
         var track = new Recorder("Track");

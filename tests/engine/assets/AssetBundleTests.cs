@@ -13,7 +13,7 @@ public sealed class AssetBundleTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_bundle_joins_the_resources_and_leaves_them_as_they_were()
+    public void A_bundle_adds_its_assets_to_the_resources_until_it_is_unloaded()
     {
         Assert.Null(resources.TryLoad<TextResource>("Live/Cake/Recipe"));
         var bundle = new AssetBundle("cake", Zip(
@@ -36,7 +36,7 @@ public sealed class AssetBundleTests : IDisposable
     }
 
     [Fact]
-    public void Only_kinds_of_assets_that_bundles_may_bring_are_made_and_bad_ones_leave_the_rest_in_place()
+    public void A_bundle_loads_only_allowed_asset_types_and_a_broken_asset_does_not_affect_the_others()
     {
         var bundle = new AssetBundle("cake", Zip(("A.json", """{ "type": "Crumb" }"""), ("B.json", """{ "type": "Knife" }"""),
             ("C.json", """{ "type": "Camera" }"""), ("D.json", """{ "type": "Crumb", "weight": 1 }"""), ("E.json", """{ "type": "Crumb" }""")),
@@ -52,14 +52,14 @@ public sealed class AssetBundleTests : IDisposable
     public void A_small_archive_that_claims_to_hold_gigabytes_is_refused()
     {
         byte[] archive = Zip(("Cake.txt", "Stir."));
-        int listed = archive.AsSpan().IndexOf("PK\x01\x02"u8);
-        BitConverter.TryWriteBytes(archive.AsSpan(listed + 24), int.MaxValue);
+        int directoryEntry = archive.AsSpan().IndexOf("PK\x01\x02"u8);
+        BitConverter.TryWriteBytes(archive.AsSpan(directoryEntry + 24), int.MaxValue);
 
         Assert.Throws<InvalidDataException>(() => new ContentArchive(archive));
     }
 
     [Fact]
-    public void A_load_over_frames_ends_also_when_it_fails()
+    public void An_asynchronous_load_that_fails_still_completes_and_reports_its_error()
     {
         var request = new Resources(new TestContent(("Art.png", "no picture"))).LoadAsync<Texture>("Art");
         Assert.False(request.IsDone);

@@ -27,7 +27,7 @@ public class CopierTests
     }
 
     [Fact]
-    public void References_into_the_tree_lead_to_the_copy_and_others_stay()
+    public void References_within_a_copied_tree_point_into_the_copy_and_all_others_stay_unchanged()
     {
         var root = BuildDoor();
         var source = root.Get<Door>()!;
@@ -40,14 +40,14 @@ public class CopierTests
         Assert.Same(source.shared, copy.shared);
         Assert.Same(source.look, copy.look);
 
-        // A part alone leaves everything above it outside.
+        // When only a child is copied, its references to objects above it still point to the originals.
         var handle = Copier.Copy(source.handle.Get<Door>()!);
         Assert.Null(handle.Transform.Parent);
         Assert.Same(source, handle.others[0]);
     }
 
     [Fact]
-    public void Authored_events_call_the_copys_own_components()
+    public void Authored_events_of_a_copy_call_the_components_of_the_copy()
     {
         var root = BuildDoor();
         var copy = Copier.Copy(root).Get<Door>()!;
@@ -61,7 +61,7 @@ public class CopierTests
     }
 
     [Fact]
-    public void A_copy_of_an_asset_is_free_to_change()
+    public void Changing_a_copy_of_an_asset_leaves_the_original_unchanged()
     {
         var asset = new Note { lines = ["a"] };
         var copy = Resources.CopyOf(asset);
@@ -104,7 +104,7 @@ public class CopierTests
         public int runtime;
 
         public void Open() => runtime++;
-        public void Grow(int by) => runtime += by;
+        public void Grow(int amount) => runtime += amount;
         public void Answer(string text) => this.text = text;
     }
 

@@ -8,7 +8,7 @@ public class ResourcesTests
     static Resources With(params (string, string)[] files) => new(new TestContent(files));
 
     [Fact]
-    public void Fields_of_all_kinds_are_read_and_absent_ones_keep_their_defaults()
+    public void Asset_fields_of_all_types_are_read_and_missing_ones_keep_their_defaults()
     {
         var dish = With(
             ("Food/Soup.json", """
@@ -36,7 +36,7 @@ public class ResourcesTests
     }
 
     [Fact]
-    public void What_systems_and_editors_hide_in_a_folder_is_no_content()
+    public void Hidden_files_and_folders_are_not_treated_as_content()
     {
         using var folder = new DeviceFolder();
         foreach (string file in (ReadOnlySpan<string>)["Food/Soup.json", "Food/.DS_Store", "Food/.#Soup.json", ".vscode/settings.json"])
@@ -52,18 +52,18 @@ public class ResourcesTests
     [InlineData("""{ "type": "Dish", "next": "a" }""", "A.json: next: there is no Dish 'a'")]
     [InlineData("""{ "type": "Dish", "parts": [{ "amount": 1 }, { "amount": "x" }] }""", "A.json: parts[1].amount: a whole number is expected, not \"x\"")]
     [InlineData("""{ "type": "Dish", "taste": "Salty" }""", "A.json: taste: Taste has no member 'Salty', only None, Sweet, Sour")]
-    public void A_slip_is_told_with_file_and_field(string file, string message)
+    public void An_error_in_an_asset_file_names_the_file_and_the_field(string file, string message)
     {
         var resources = With(("A.json", file), ("Good.json", """{ "type": "Dish", "next": "A" }"""));
 
         Assert.Equal(message, Assert.Throws<AuthoringException>(() => resources.Load<Dish>("A")).Message);
-        // Nothing half-read stays behind for the next one who asks.
+        // The half-read asset must not stay in the cache: loading it again, or an asset that refers to it, fails as well.
         Assert.Throws<AuthoringException>(() => resources.Load<Dish>("A"));
         Assert.Throws<AuthoringException>(() => resources.Load<Dish>("Good"));
     }
 
     [Fact]
-    public void Whoever_shows_nothing_needs_no_pictures()
+    public void With_HasOnlyData_an_asset_loads_without_its_pictures_and_templates()
     {
         var content = new TestContent(("A.json", """{ "type": "Poster", "Title": "home", "Picture": "no/such/picture", "Screen": "no/such/screen" }"""));
 
@@ -72,7 +72,7 @@ public class ResourcesTests
     }
 
     [Fact]
-    public void A_folder_gives_its_assets_of_a_class_in_ordinal_order()
+    public void Loading_a_folder_returns_its_assets_of_one_class_in_ordinal_order()
     {
         const string dish = """{ "type": "Dish" }""";
         var resources = With(("F/b.json", dish), ("F/B.json", dish), ("F/a/z.json", dish), ("F/c.json", """{ "type": "Pan" }"""), ("F/rig.json", "[]"),
@@ -86,7 +86,7 @@ public class ResourcesTests
     }
 
     [Fact]
-    public void Files_of_an_archive_appear_below_its_folder_until_it_is_taken_away()
+    public void Files_of_a_mounted_archive_can_be_loaded_until_it_is_unmounted()
     {
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))

@@ -31,7 +31,7 @@ public sealed class TemplateTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_file_gives_objects_components_and_references_between_them()
+    public void A_template_file_creates_objects_and_components_with_references_between_them()
     {
         var bell = Resources.Load<Ringer>("Templates/Bell");
         var root = bell.Object;
@@ -56,7 +56,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_is_injected_before_its_first_callback()
+    public void A_copy_of_a_template_is_injected_before_its_first_callback()
     {
         test.World.Container.Bind<string>().ToInstance("ding");
         var copy = test.Scene.Container.Instantiator.Copy<Ringer>("Templates/Bell");
@@ -66,7 +66,7 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
-    public void Templates_of_a_folder_come_from_files_and_code_in_one_order() =>
+    public void Loading_a_folder_returns_templates_from_files_and_from_code_sorted_together() =>
         Assert.Equal(["Templates/Bell", "Templates/Coded", "Templates/Nothing"], Resources.LoadAll<Template>("Templates").Select(template => template.Path));
 
     [Theory]
@@ -83,7 +83,7 @@ public sealed class TemplateTests : IDisposable
     [InlineData("""{ "type": "Ringer", "onRing": ["T", [{ "type": "Ringer", "chooser": { "mode": 1 } }]], "components": [{ "type": "Chooser" }] }""",
         "T.json: onRing[1].components[0].chooser.mode: a text is expected, not 1")]
     [InlineData("""{ "type": "Ringer", "children": { "name": "A" } }""", "T.json: a list of children is expected, not { \"name\": \"A\" }")]
-    public void A_slip_is_told_with_its_place(string file, string message)
+    public void An_error_in_a_template_file_names_its_place(string file, string message)
     {
         var resources = new Resources(new TestContent(("T.json", file)));
         Assert.Equal(message, Assert.Throws<AuthoringException>(() => resources.Load<Template>("T")).Message);
@@ -92,7 +92,7 @@ public sealed class TemplateTests : IDisposable
     public enum Mode { Quiet, Loud }
 
     [Fact]
-    public void One_builder_makes_a_whole_family_but_for_members_with_their_own()
+    public void A_wildcard_builder_makes_all_templates_of_a_folder_that_have_no_builder_of_their_own()
     {
         using var world = new World { Resources = new() };
         Assert.Equal(["Small", "special"], new[] { "Family/Bells/Small", "Family/Bells/Big" }.Select(bell => world.Resources.Load<Ringer>(bell).text));

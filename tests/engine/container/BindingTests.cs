@@ -12,7 +12,7 @@ public sealed class BindingTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Lifetimes_contracts_ids_and_conditions_choose_the_answer()
+    public void Resolving_respects_the_ID_the_condition_and_the_lifetime_of_a_binding()
     {
         container.Bind<Engineer>().AndInterfaces().Single();
         container.Bind<ICook>().To<Cook>();
@@ -30,7 +30,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void The_nearest_context_wins_and_lists_begin_with_the_farthest()
+    public void The_nearest_binding_wins_and_lists_start_with_the_outermost_context()
     {
         container.Bind<ICook>().ToInstance(new Cook { Dish = "soup" });
         container.Bind<Canteen>();
@@ -49,7 +49,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void Members_are_filled_before_the_method_and_extra_arguments_come_first()
+    public void Members_are_injected_before_the_inject_method_and_extra_arguments_override_bindings()
     {
         container.Bind<ICook>().ToInstance(new Cook { Dish = "soup" });
         container.Bind<string>().ToInstance("bound");
@@ -62,7 +62,7 @@ public sealed class BindingTests : IDisposable
     }
 
     [Fact]
-    public void Objects_may_refer_to_each_other_through_members_and_lazily_but_not_through_constructors()
+    public void Circular_references_work_through_members_and_Lazy_but_not_through_constructors()
     {
         container.Bind<Left>().Single();
         container.Bind<Right>().Single();
@@ -79,7 +79,7 @@ public sealed class BindingTests : IDisposable
     [Theory]
     [InlineData("missing", "Nothing is bound to BindingTests.ICook in 'Test context' or above; BindingTests.Canteen (as 'cook') wants it")]
     [InlineData("twice", "Several bindings of 'Test context' answer for BindingTests.ICook")]
-    public void What_cannot_be_made_says_who_wants_what_and_why(string fault, string message)
+    public void A_failed_Resolve_names_the_missing_or_ambiguous_type_and_the_path_of_requests(string fault, string message)
     {
         container.Bind<Canteen>().Single();
         container.Bind<Owner>().Single();

@@ -19,7 +19,7 @@ public sealed class FactoryTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Factories_make_their_product_in_many_ways_from_the_same_call()
+    public void Each_kind_of_factory_binding_makes_its_product_from_the_same_call()
     {
         container.BindFactory<Boat.Factory>();
         container.BindFactory<Boat.Factory>().Id("worker").ToFactory<Shipyard>();
@@ -29,8 +29,8 @@ public sealed class FactoryTests : IDisposable
         container.BindFactory<Ship.Factory>().Id("new").ToNewComponentOnNewObject("Raft");
         container.BindFactory<Ship.Factory>().ToComponentOfTemplate(shipTemplate.Transform[0].Object);
 
-        string Boat(string? id) => container.Resolve<Boat.Factory>(id).Create("Ann").Name;
-        Assert.Equal(["Ann", "Ann of the yard", "Ann by hand", "hired"], new[] { null, "worker", "method", "own container" }.Select(Boat));
+        string NameOfNewBoat(string? id) => container.Resolve<Boat.Factory>(id).Create("Ann").Name;
+        Assert.Equal(["Ann", "Ann of the yard", "Ann by hand", "hired"], new[] { null, "worker", "method", "own container" }.Select(NameOfNewBoat));
 
         var raft = container.Resolve<Ship.Factory>("new").Create("Ben", 5);
         var copy = container.Resolve<Ship.Factory>().Create("Cleo", 6);
@@ -41,7 +41,7 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
-    public void A_product_with_a_context_of_its_own_ends_with_all_that_context_made()
+    public void Destroying_a_product_with_its_own_context_ends_everything_that_the_context_made()
     {
         container.BindFactory<Ship.Factory>().ToContextOfTemplate(shipTemplate, c => c.Bind<int>().Id("cabins").ToInstance(7));
         var factory = container.Resolve<Ship.Factory>();
@@ -58,7 +58,7 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
-    public void What_a_container_of_its_own_made_ends_with_the_context_of_the_factory()
+    public void A_service_from_a_sub_container_is_disposed_with_the_scene_of_its_factory()
     {
         container.BindFactory<LogBook.Factory>().ToSubContainer(c => c.Bind<LogBook>().Single());
         var log = container.Resolve<LogBook.Factory>().Create();
@@ -67,7 +67,7 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
-    public void A_copy_is_filled_in_its_future_place_before_its_first_callback()
+    public void A_copy_is_injected_below_its_new_parent_before_its_first_callback()
     {
         container.Bind<Harbour>().FromParents();
         var harbour = test.Add<Harbour>("Harbour");
@@ -79,30 +79,30 @@ public sealed class FactoryTests : IDisposable
     }
 
     [Fact]
-    public void A_pool_gives_back_the_last_returned_and_takes_in_strangers()
+    public void A_pool_reuses_the_last_returned_object_and_accepts_objects_that_it_did_not_make()
     {
         container.BindPool<Buoy.Pool>().ToPartOfTemplate(Holder(new SceneObject("Buoy"))).Size(2).Doubling();
         container.Bind<Harbour>().ToInstance(test.Add<Harbour>());
         var pool = container.Resolve<Buoy.Pool>();
         Assert.Equal((2, 2), (pool.FreeCount, pool.CreatedCount));
 
-        var one = pool.Spawn("one");
-        Assert.Equal(("one", true, true), (one.Label, one.Object.IsActive, one.HarbourWhenCreated != null));
+        var buoy = pool.Spawn("one");
+        Assert.Equal(("one", true, true), (buoy.Label, buoy.Object.IsActive, buoy.HarbourWhenCreated != null));
         pool.Spawn("two");
         pool.Spawn("three");
         Assert.Equal((1, 4), (pool.FreeCount, pool.CreatedCount));
 
-        var stranger = test.Add<Buoy>("Stranger");
-        pool.Despawn(one);
-        pool.Despawn(stranger);
-        Assert.Equal((null, false), (one.Label, stranger.Object.IsActive));
-        Assert.Throws<InvalidOperationException>(() => pool.Despawn(stranger));
-        stranger.Object.Destroy();
-        one = pool.Spawn("again");
-        one.Hidden = () => pool.Despawn(one);
-        pool.Despawn(one);
-        Assert.Same(one, pool.Spawn("again"));
-        Assert.NotSame(one, pool.Spawn("next"));
+        var foreignBuoy = test.Add<Buoy>("Stranger");
+        pool.Despawn(buoy);
+        pool.Despawn(foreignBuoy);
+        Assert.Equal((null, false), (buoy.Label, foreignBuoy.Object.IsActive));
+        Assert.Throws<InvalidOperationException>(() => pool.Despawn(foreignBuoy));
+        foreignBuoy.Object.Destroy();
+        buoy = pool.Spawn("again");
+        buoy.Hidden = () => pool.Despawn(buoy);
+        pool.Despawn(buoy);
+        Assert.Same(buoy, pool.Spawn("again"));
+        Assert.NotSame(buoy, pool.Spawn("next"));
     }
 
     static SceneObject Holder(SceneObject part)

@@ -2,11 +2,11 @@ using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests.Containers;
 
-/// <summary>Alone in the process, because it weighs the memory.</summary>
+/// <summary>Runs alone, because it measures the memory of the whole process.</summary>
 [CollectionDefinition("Long run", DisableParallelization = true)]
 public sealed class LongRun;
 
-/// <summary>A small game (start, base, battle) that fires, hits and restarts for an hour of its time, in several worlds at once.</summary>
+/// <summary>Plays a small game (start, base, battle) that fires, hits and restarts for an hour of game time, in several worlds at once.</summary>
 [Collection("Long run")]
 public sealed class LongRunTests
 {
@@ -14,7 +14,7 @@ public sealed class LongRunTests
     const double Hour = 3600;
 
     [Fact]
-    public void An_hour_of_battles_and_restarts_leaves_memory_flat()
+    public void Memory_does_not_grow_during_an_hour_of_battles_and_restarts()
     {
         using var halfTime = new Barrier(Worlds + 1);
         var scores = new int[Worlds];
@@ -47,16 +47,16 @@ public sealed class LongRunTests
         Assert.All(scores, score => Assert.Equal(scores[0], score));
     }
 
-    /// <summary>While all worlds hold their breath.</summary>
-    static long MeasureMemory(Barrier moment)
+    /// <summary>Measures the memory in use while all worlds wait at the barrier.</summary>
+    static long MeasureMemory(Barrier barrier)
     {
-        moment.SignalAndWait();
-        long weight = GC.GetTotalMemory(forceFullCollection: true);
-        moment.SignalAndWait();
-        return weight;
+        barrier.SignalAndWait();
+        long memory = GC.GetTotalMemory(forceFullCollection: true);
+        barrier.SignalAndWait();
+        return memory;
     }
 
-    static int Play(Barrier moment)
+    static int Play(Barrier barrier)
     {
         using var test = new TestWorld();
         var score = new Score();
@@ -76,8 +76,8 @@ public sealed class LongRunTests
         {
             test.Seconds(Hour / 2, 1d / FramesPerSecond);
             test.Entries.Clear();
-            moment.SignalAndWait();
-            moment.SignalAndWait();
+            barrier.SignalAndWait();
+            barrier.SignalAndWait();
         }
         return score.Hits;
     }
@@ -107,7 +107,7 @@ public sealed class LongRunTests
         public void Dispose() => IsOpen = false;
     }
 
-    /// <summary>Listens for life, as many services do.</summary>
+    /// <summary>Subscribes to a signal and never unsubscribes, as many services do.</summary>
     sealed class Battle
     {
         readonly Armoury armoury;

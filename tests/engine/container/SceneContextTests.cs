@@ -2,7 +2,7 @@ using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests.Containers;
 
-/// <summary>A harbour as the scene of a game: the town is loaded below it.</summary>
+/// <summary>Tests the containers of two scenes: a harbour, and a town whose parent is the harbour.</summary>
 public sealed class SceneContextTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -22,7 +22,7 @@ public sealed class SceneContextTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Installers_run_in_order_then_objects_are_filled_then_eager_services_made_then_callbacks_run()
+    public void Loading_a_scene_runs_installers_injection_eager_services_and_callbacks_in_this_order()
     {
         var harbour = test.World.Scenes.Load("Harbour", c => c.Bind<int>().Id("ships").ToInstance(3));
 
@@ -32,7 +32,7 @@ public sealed class SceneContextTests : IDisposable
     }
 
     [Fact]
-    public void What_a_context_makes_lives_in_its_scene_and_ends_with_it_and_services_end_last()
+    public void Unloading_a_scene_destroys_its_components_and_then_disposes_its_services()
     {
         test.World.Scenes.Load("Harbour", c => c.Bind<int>().Id("ships").ToInstance(3));
         var town = test.World.Scenes.Load("Town");
@@ -48,7 +48,7 @@ public sealed class SceneContextTests : IDisposable
     }
 
     [Fact]
-    public void A_context_may_run_later_and_keeps_what_the_load_gave_it()
+    public void A_scene_context_can_run_after_loading_and_keeps_the_bindings_given_to_Load()
     {
         test.World.Scenes.Register(new("Late", scene => scene.Create("Crane").Add<Crane>())
         {
@@ -64,7 +64,7 @@ public sealed class SceneContextTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_that_cannot_be_set_up_leaves_nothing_behind()
+    public void A_scene_that_fails_to_load_leaves_nothing_behind()
     {
         var tooEarly = Assert.Throws<InvalidOperationException>(() => test.World.Scenes.Load("Town"));
         Assert.Contains("'Harbour' to be loaded first", tooEarly.Message);
@@ -75,7 +75,7 @@ public sealed class SceneContextTests : IDisposable
     }
 
     [Fact]
-    public void Who_receives_a_component_of_the_scene_receives_it_filled_even_from_a_context_further_down()
+    public void A_component_from_a_nested_context_is_injected_before_another_component_receives_it()
     {
         Tug? tug = null;
         test.World.Scenes.Register(new("Quay", scene =>
@@ -97,7 +97,7 @@ public sealed class SceneContextTests : IDisposable
     }
 
     [Fact]
-    public void Components_are_found_from_the_receivers_place()
+    public void Component_bindings_search_from_the_object_that_receives_them()
     {
         var c = test.Scene.Container;
         c.Bind<ILifts>().FromParents();

@@ -7,7 +7,7 @@ public sealed class SignalBusTests
     readonly List<string> received = [];
 
     [Fact]
-    public void Signals_reach_the_declaring_context_at_once_and_in_order()
+    public void Signals_from_a_child_context_reach_all_subscribers_immediately_and_in_order()
     {
         var top = new Container();
         var below = new Container(top).Signals;
@@ -27,7 +27,7 @@ public sealed class SignalBusTests
     }
 
     [Fact]
-    public void Subscriptions_end_with_the_context_that_made_them()
+    public void Signal_subscriptions_end_with_the_context_that_made_them()
     {
         using var test = new TestWorld();
         test.Scene.Container.Signals.Declare<Other>();

@@ -5,7 +5,7 @@ namespace Vell.Engine.Tests;
 public class DesktopInputTests
 {
     [Fact]
-    public void What_is_typed_after_a_key_comes_after_it()
+    public void Text_and_key_presses_arrive_in_the_order_in_which_they_were_typed()
     {
         var (desktop, input) = (new DesktopInput(), new InputState());
         desktop.Type("ab");

@@ -3,14 +3,14 @@ namespace Vell.Engine.Tests;
 public class FramePacerTests
 {
     [Fact]
-    public void Steps_are_even_under_jitter_and_no_time_is_lost()
+    public void Frame_steps_are_even_despite_jitter_and_no_time_is_lost()
     {
         var pacer = new FramePacer(1 / 60.0);
         double[] jitter = [0, .002, -.002, .001, -.003, .003];
         double first = pacer.Begin(0), sum = 0, last = 0;
         for (int i = 1; i <= 600; i++)
         {
-            // One frame takes three intervals.
+            // Frame 301 takes three intervals.
             last = (i + (i > 300 ? 2 : 0)) / 60.0 + jitter[i % jitter.Length];
             double step = pacer.Begin(last);
             sum += step;
@@ -22,7 +22,7 @@ public class FramePacerTests
     }
 
     [Fact]
-    public void Never_sleeps_past_the_next_picture_where_the_system_drops_the_fraction_of_the_rate()
+    public void The_next_frame_starts_in_time_even_if_the_system_rounds_the_refresh_rate_down()
     {
         var pacer = new FramePacer(1 / 59.0);
         pacer.Begin(0);
@@ -36,6 +36,6 @@ public class FramePacerTests
     [InlineData(90, 60, 1)]
     [InlineData(144, 60, 2)]
     [InlineData(144, -1, 1)]
-    public void Frames_stay_for_whole_pictures_of_the_monitor(int refreshRate, int frameRate, int expected) =>
+    public void A_frame_is_shown_for_a_whole_number_of_monitor_refreshes(int refreshRate, int frameRate, int expected) =>
         Assert.Equal(expected, FramePacer.GetSwapInterval(refreshRate, frameRate));
 }

@@ -3,7 +3,7 @@ namespace Vell.Engine.Tests;
 public class FrameStatisticsTests
 {
     [Fact]
-    public void Mean_percentile_and_worst_cover_the_latest_frames()
+    public void Frame_statistics_give_the_mean_percentile_and_worst_frame_time()
     {
         var times = new FrameStatistics();
         for (int i = 1; i <= 200; i++) times.Add(i);

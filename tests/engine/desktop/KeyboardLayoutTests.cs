@@ -7,6 +7,6 @@ public class KeyboardLayoutTests
     [InlineData('м', 25, 'v')]
     [InlineData('a', 20, 'a')]
     [InlineData('é', 31, '\0')]
-    public void Shortcuts_go_by_the_letter_or_else_by_the_place(int symbol, int place, char expected) =>
-        Assert.Equal(expected, KeyboardLayout.LetterOf(symbol, place));
+    public void Shortcuts_use_the_typed_letter_or_on_non_Latin_layouts_the_position_of_the_key(int symbol, int scanCode, char expected) =>
+        Assert.Equal(expected, KeyboardLayout.LetterOf(symbol, scanCode));
 }

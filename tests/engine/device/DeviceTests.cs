@@ -5,7 +5,7 @@ namespace Vell.Engine.Tests.Devices;
 public class DeviceTests
 {
     [Fact]
-    public void What_is_stored_comes_back_in_the_next_run_and_a_broken_file_does_not_stop_it()
+    public void The_device_ID_and_preferences_survive_a_restart_and_a_corrupt_file_is_ignored()
     {
         using var test = new TestWorld();
         string folder = test.World.Device.DataFolder;
@@ -15,8 +15,8 @@ public class DeviceTests
         device.Preferences.Set("b", "1");
         device.Preferences.Set("b", "");
 
-        var next = new Device(folder);
-        Assert.Equal((id, "ä", ""), (next.Id, next.Preferences.Get("a"), next.Preferences.Get("b")));
+        var restartedDevice = new Device(folder);
+        Assert.Equal((id, "ä", ""), (restartedDevice.Id, restartedDevice.Preferences.Get("a"), restartedDevice.Preferences.Get("b")));
 
         File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ \"a\": ");
         Assert.Equal("", new Device(folder).Preferences.Get("a"));
@@ -26,7 +26,7 @@ public class DeviceTests
     }
 
     [Fact]
-    public void A_file_that_somebody_holds_open_stops_nobody_and_is_not_overwritten()
+    public void A_preferences_file_locked_by_another_program_causes_no_error_and_is_not_overwritten()
     {
         using var test = new TestWorld();
         string folder = test.World.Device.DataFolder;
@@ -41,7 +41,7 @@ public class DeviceTests
     }
 
     [Fact]
-    public void Content_decides_what_the_platform_answers()
+    public void The_content_can_set_the_region_and_language_that_the_device_reports()
     {
         using var test = new TestWorld();
         test.World.Resources = new(new TestContent(("Platform.json", """{ "type": "PlatformSettings", "region": "CA", "language": "Korean" }""")));
@@ -55,9 +55,9 @@ public class DeviceTests
     public void Only_web_pages_are_opened(string address, bool isOpened)
     {
         using var test = new TestWorld();
-        string? opened = null;
-        test.World.Device.OnPageOpened += page => opened = page.AbsoluteUri;
+        string? openedPage = null;
+        test.World.Device.OnPageOpened += page => openedPage = page.AbsoluteUri;
         test.World.Device.OpenPage(address);
-        Assert.Equal(isOpened ? address : null, opened);
+        Assert.Equal(isOpened ? address : null, openedPage);
     }
 }

@@ -4,12 +4,12 @@ public class BatchJoinerTests
 {
     static readonly Texture frames = new PixelTexture("frames", 1, 1), texts = new PixelTexture("texts", 1, 1);
 
-    // Each piece: its texture (f, t) and from where to where it reaches.
+    // Each piece is its texture (f or t) with its left and right edge.
     [Theory]
     [InlineData("f0-10 t2-8 f20-30 t22-28 f40-50 t42-48", "f0-10 f20-30 f40-50|t2-8 t22-28 t42-48")]
     [InlineData("f0-10 t2-8 f5-15 t7-13", "f0-10|t2-8|f5-15|t7-13")]
     [InlineData("f0-10 t2-8 f12-20 t9-14 f13-18", "f0-10 f12-20|t2-8 t9-14|f13-18")]
-    public void Pieces_join_unless_they_would_pass_what_they_overlap(string pieces, string expected)
+    public void Pieces_with_the_same_texture_are_batched_unless_that_reorders_overlapping_ones(string pieces, string expected)
     {
         var list = new DrawList();
         Add(list, "t0-100");
@@ -21,10 +21,10 @@ public class BatchJoinerTests
 
     static void Add(DrawList list, string piece)
     {
-        float[] ends = [.. piece[1..].Split('-').Select(float.Parse)];
-        // The first one must not merge with its neighbour.
-        var material = ends[1] == 100 ? Material.Additive : Material.Default;
-        list.Rect(piece[0] == 'f' ? frames : texts, material, Matrix.Identity, new(ends[0], 0), new(ends[1] - ends[0], 1), default, Vector2.One, 0);
+        float[] edges = [.. piece[1..].Split('-').Select(float.Parse)];
+        // The first piece (0-100) has another material, so that it doesn't merge with its neighbour.
+        var material = edges[1] == 100 ? Material.Additive : Material.Default;
+        list.Rect(piece[0] == 'f' ? frames : texts, material, Matrix.Identity, new(edges[0], 0), new(edges[1] - edges[0], 1), default, Vector2.One, 0);
     }
 
     static string Describe(DrawList list, DrawBatch batch)

@@ -17,7 +17,7 @@ public sealed class CameraRigTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_camera_blends_to_whatever_is_most_important()
+    public void The_camera_blends_to_the_virtual_camera_with_the_highest_priority()
     {
         var first = AddVirtual(0, 1);
         var second = AddVirtual(10, 0);
@@ -31,7 +31,7 @@ public sealed class CameraRigTests : IDisposable
         Assert.Equal(5, camera.Transform.Position.X, .01f);
         Assert.Equal(45, camera.FieldOfView, .1f);
 
-        // An interrupted blend goes on from where the camera is.
+        // An interrupted blend continues from the camera's current position.
         second.Enabled = false;
         test.Step();
         Assert.Equal(5, camera.Transform.Position.X, .3f);
@@ -42,7 +42,7 @@ public sealed class CameraRigTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_group_fits_into_the_view_at_its_place_on_the_screen(bool isOrthographic)
+    public void A_target_group_fits_into_the_view_at_the_chosen_place_on_the_screen(bool isOrthographic)
     {
         camera.IsOrthographic = isOrthographic;
         var framing = AddVirtual(0, 0).Object.Add<CameraFraming>();
@@ -53,17 +53,17 @@ public sealed class CameraRigTests : IDisposable
         test.Step();
 
         Assert.Equal(.4f * 500, camera.WorldToScreen(new(31, 0, 0)).X, .1f);
-        float seenWidth = camera.SizeAt(camera.WorldToScreen(new(31, 0, 0)).Z).X;
-        Assert.Equal(44 / .8f, seenWidth, .01f);
+        float visibleWidth = camera.SizeAt(camera.WorldToScreen(new(31, 0, 0)).Z).X;
+        Assert.Equal(44 / .8f, visibleWidth, .01f);
 
-        // Without weight a target is no longer seen to, and neither is one that is gone.
+        // Targets without weight and destroyed targets are ignored.
         group.Targets[0].Weight = 0;
         test.Seconds(4);
         Assert.Equal(.4f * 500, camera.WorldToScreen(new(50, 0, 0)).X, .1f);
         group.Targets[1].Transform!.Object.Destroy();
-        var place = camera.Transform.Position;
+        var position = camera.Transform.Position;
         test.Step(2);
-        Assert.Equal(place, camera.Transform.Position);
+        Assert.Equal(position, camera.Transform.Position);
     }
 
     VirtualCamera AddVirtual(float x, int priority) => test.Add<VirtualCamera>("Virtual", virtualCamera =>

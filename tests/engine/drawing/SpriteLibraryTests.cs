@@ -8,7 +8,7 @@ public class SpriteLibraryTests
     static readonly SpriteLibrary sprites = SpriteLibrary.Default;
 
     [Fact]
-    public void Every_drawing_is_packed()
+    public void Every_drawing_of_the_content_is_packed_into_the_sprite_library()
     {
         string content = Path.GetFullPath(Path.Combine(sprites.Folder, "../../content/art"));
 
@@ -19,17 +19,17 @@ public class SpriteLibraryTests
     }
 
     [Fact]
-    public void Pictures_lie_apart_within_their_page()
+    public void Sprites_lie_within_their_atlas_page_and_do_not_overlap()
     {
         foreach (var page in sprites.All.Where(s => !s.Name.EndsWith("/portrait")).GroupBy(s => s.Texture))
         {
-            var placed = new List<Sprite>();
+            var earlierSprites = new List<Sprite>();
             foreach (var sprite in page)
             {
                 Assert.True(sprite.Source is { X: >= 0, Y: >= 0 } && sprite.Source.Right <= page.Key.Width && sprite.Source.Top <= page.Key.Height,
                     sprite.Name);
-                Assert.DoesNotContain(placed, other => Overlap(other.Source, sprite.Source));
-                placed.Add(sprite);
+                Assert.DoesNotContain(earlierSprites, other => Overlap(other.Source, sprite.Source));
+                earlierSprites.Add(sprite);
             }
         }
 
@@ -37,16 +37,16 @@ public class SpriteLibraryTests
     }
 
     [Fact]
-    public void A_small_window_gets_the_smaller_copy_of_the_same_sprite()
+    public void A_small_window_uses_a_half_size_texture_for_the_same_sprite()
     {
         var library = new SpriteLibrary(sprites.Folder);
         var panel = library.Get("kit/frames/panel");
         var texture = (FileTexture)panel.Texture;
-        int full = WidthOf(texture.Path);
+        int fullWidth = WidthOf(texture.Path);
 
         library.PixelsPerUnit = .5f;
 
-        Assert.Equal(texture.Width, full);
+        Assert.Equal(texture.Width, fullWidth);
         Assert.Equal(texture.Width / 2, WidthOf(texture.Path));
         Assert.Equal((new Vector2(200, 200), new Vector4(52, 52, 52, 52)), (panel.Size, panel.Border));
 
@@ -61,18 +61,18 @@ public class SpriteLibraryTests
     [InlineData("kit/backgrounds/veil_1_far", false)]
     [InlineData("kit/backgrounds/veil_2_mid", true)]
     [InlineData("kit/backgrounds/veil_0_sky", true)]
-    public void What_is_left_out_of_a_large_picture_was_empty(string name, bool flipX)
+    public void A_large_picture_looks_the_same_when_its_empty_parts_are_left_out(string name, bool flipX)
     {
         var sprite = sprites.Get(name);
         var (from, to) = flipX ? (sprite.UvMax.X, sprite.UvMin.X) : (sprite.UvMin.X, sprite.UvMax.X);
 
-        byte[] whole = Picture(list => list.Rect(sprite.Texture, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250),
+        byte[] wholeDrawing = Render(list => list.Rect(sprite.Texture, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250),
             new(from, sprite.UvMin.Y), new(to, sprite.UvMax.Y), uint.MaxValue));
-        byte[] parts = Picture(list => list.Sprite(sprite, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250), uint.MaxValue, flipX));
+        byte[] parts = Render(list => list.Sprite(sprite, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250), uint.MaxValue, flipX));
 
-        Assert.All(whole.Zip(parts), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
+        Assert.All(wholeDrawing.Zip(parts), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
 
-        static byte[] Picture(Action<DrawList> draw)
+        static byte[] Render(Action<DrawList> draw)
         {
             var list = new DrawList();
             using var canvas = new SoftwareCanvas(350, 250, Color.FromHex("#FF00FF"));
@@ -83,15 +83,15 @@ public class SpriteLibraryTests
     }
 
     [Fact]
-    public void Groups_of_a_drawing_lie_as_drawn_where_their_pivots_meet()
+    public void The_groups_of_a_drawing_aligned_by_their_pivots_look_like_the_whole_drawing()
     {
-        byte[] whole = Picture("crystal_star");
-        byte[] groups = Picture("crystal_star/glow", "crystal_star/socket", "crystal_star/crystal", "crystal_star/base", "crystal_star/sparkles");
+        byte[] wholeDrawing = Render("crystal_star");
+        byte[] groups = Render("crystal_star/glow", "crystal_star/socket", "crystal_star/crystal", "crystal_star/base", "crystal_star/sparkles");
 
-        double difference = whole.Zip(groups).Average(pair => Math.Abs(pair.First - pair.Second));
+        double difference = wholeDrawing.Zip(groups).Average(pair => Math.Abs(pair.First - pair.Second));
         Assert.InRange(difference, 0, 1);
 
-        static byte[] Picture(params string[] names)
+        static byte[] Render(params string[] names)
         {
             var list = new DrawList();
             using var canvas = new SoftwareCanvas(320, 320, Color.FromHex("#3B2C93"));

@@ -12,7 +12,7 @@ public class FingerTrackerTests
     }
 
     [Fact]
-    public void Taps_between_two_frames_are_all_seen_one_after_the_other()
+    public void Several_taps_between_two_frames_are_all_delivered_one_after_the_other()
     {
         for (int i = 1; i <= 2; i++)
         {
@@ -32,14 +32,14 @@ public class FingerTrackerTests
 
         Assert.Equal(["0 Began 1", "0 Ended 9", ""], new[] { NextFrame(), NextFrame(), NextFrame() });
 
-        // One whose end was lost has not gone where the next one comes down.
+        // A touch whose end was lost is cancelled where it was, not where the next touch begins.
         fingers.Down(FingerTracker.Mouse, new(1, 0));
         fingers.Down(FingerTracker.Mouse, new(9, 0));
         Assert.Equal(["0 Began 1", "0 Canceled 1", "0 Began 9"], new[] { NextFrame(), NextFrame(), NextFrame() });
     }
 
     [Fact]
-    public void Fingers_keep_their_numbers_and_free_ones_are_used_again()
+    public void Fingers_keep_their_IDs_and_free_IDs_are_reused()
     {
         fingers.Down(70, new(1, 0));
         fingers.Down(80, new(2, 0));

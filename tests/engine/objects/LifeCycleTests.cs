@@ -11,7 +11,7 @@ public sealed class LifeCycleTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Callbacks_come_in_order_and_the_start_waits_for_the_frame()
+    public void Component_callbacks_run_in_order_and_Start_waits_for_the_next_frame()
     {
         var spy = test.Add<Spy>(prepare: s => s.Calls = calls);
         Assert.Equal(["created", "activated"], calls);
@@ -29,7 +29,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Destroyed_is_absent_at_once_but_leaves_at_the_end_of_the_frame()
+    public void A_destroyed_object_is_no_longer_found_but_is_removed_only_at_the_end_of_the_frame()
     {
         var parent = test.Scene.Create("Parent");
         var spy = parent.CreateChild("Child").Add<Spy>(s => s.Calls = calls);
@@ -49,7 +49,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Components_on_an_inactive_object_wait_for_its_first_activation()
+    public void Components_of_an_inactive_object_get_no_callbacks_before_its_first_activation()
     {
         var holder = test.Scene.Create("Holder");
         holder.SetActive(false);
@@ -62,7 +62,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void What_leaves_a_destroyed_parent_or_joins_it_goes_with_it()
+    public void A_child_that_leaves_or_joins_a_destroyed_parent_is_destroyed_with_it()
     {
         var parent = test.Scene.Create("Parent");
         var leaver = parent.CreateChild("Leaver").Add<Spy>(s => s.Calls = calls);
@@ -78,7 +78,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Destroying_again_from_a_last_callback_spares_nobody()
+    public void All_destroyed_objects_are_removed_even_if_a_callback_destroys_one_of_them_again()
     {
         var first = test.Scene.Create("First");
         first.Destroy();
@@ -89,7 +89,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_rectangle_keeps_its_place_on_the_screen_under_another_parent()
+    public void A_UI_rectangle_keeps_its_place_on_the_screen_when_its_parent_changes()
     {
         var parents = new[] { 300f, 900f }.Select(size =>
         {
@@ -99,24 +99,24 @@ public sealed class LifeCycleTests : IDisposable
         }).ToArray();
         var child = (UIRect)parents[0].Object.CreateChild("Child", isRect: true).Transform;
         child.AnchorMin = child.AnchorMax = Vector2.Zero;
-        var place = child.Position;
+        var position = child.Position;
         child.SetParent(parents[1]);
-        Assert.Equal(place, child.Position);
+        Assert.Equal(position, child.Position);
         Assert.Equal(new(300), child.AnchoredPosition);
     }
 
     [Fact]
-    public void Nothing_comes_to_life_in_a_scene_that_is_gone()
+    public void A_component_created_for_an_unloaded_scene_gets_no_callbacks()
     {
-        var gone = test.World.Scenes.CreateEmpty("Gone");
-        test.World.Scenes.Unload(gone);
-        gone.Container.Instantiator.Create<Spy>().Calls = calls;
+        var unloadedScene = test.World.Scenes.CreateEmpty("Gone");
+        test.World.Scenes.Unload(unloadedScene);
+        unloadedScene.Container.Instantiator.Create<Spy>().Calls = calls;
         test.Step();
         Assert.Empty(calls);
     }
 
     [Fact]
-    public void An_exception_ends_one_callback_only()
+    public void An_exception_in_one_callback_does_not_stop_the_others()
     {
         test.ExpectsErrors = true;
         test.Add<Camera>();
@@ -138,13 +138,13 @@ public sealed class LifeCycleTests : IDisposable
     [Theory]
     [InlineData("frame")]
     [InlineData("late")]
-    public void Nothing_is_called_or_drawn_before_its_start(string phase)
+    public void A_component_is_neither_updated_nor_drawn_before_its_Start(string phase)
     {
         test.Add<Camera>();
         int frames = 0;
-        var maker = test.Add<Spy>(prepare: s => s.Calls = calls);
-        maker.OnFrame = () => frames++;
-        (phase == "frame" ? ref maker.OnFrame : ref maker.OnLate) += () =>
+        var creator = test.Add<Spy>(prepare: s => s.Calls = calls);
+        creator.OnFrame = () => frames++;
+        (phase == "frame" ? ref creator.OnFrame : ref creator.OnLate) += () =>
         {
             if (test.World.Time.FrameCount > 1) return;
             test.Add<Early>().Calls = calls;
@@ -161,7 +161,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void An_object_may_leave_and_newcomers_may_arrive_while_a_phase_runs()
+    public void Objects_can_be_destroyed_and_created_during_a_frame_callback()
     {
         Spy? newcomer = null;
         var victim = test.Add<Spy>(prepare: s => s.Calls = calls);
@@ -176,7 +176,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void At_time_scale_zero_frames_run_and_fixed_steps_do_not()
+    public void At_time_scale_0_frame_callbacks_run_but_fixed_steps_do_not()
     {
         test.Add<Spy>(prepare: s => s.Calls = calls);
         test.World.Time.Scale = test.World.Time.FixedDelta = 0;
@@ -187,7 +187,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Slow_motion_makes_steps_shorter_not_more()
+    public void Switching_to_slow_motion_causes_no_burst_of_short_fixed_steps()
     {
         test.Add<Spy>(prepare: s => s.Calls = calls);
         test.World.Time.FixedDelta = .02f;
@@ -210,7 +210,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_move_between_scenes_keeps_the_place_in_the_world()
+    public void An_object_keeps_its_world_position_when_it_gets_a_rotated_and_scaled_parent()
     {
         var parent = test.Scene.Create("Parent");
         parent.Transform.LocalPosition = new(3, 4, 0);
@@ -227,7 +227,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Routines_step_at_once_and_go_on_in_the_frame_their_wait_ends()
+    public void Coroutines_start_immediately_and_resume_in_the_frame_in_which_their_wait_ends()
     {
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
         var inner = owner.StartRoutine(Inner());
@@ -264,7 +264,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_routine_begun_by_a_frame_callback_goes_on_in_the_next_frame()
+    public void A_coroutine_started_in_a_frame_callback_resumes_in_the_next_frame()
     {
         Routine? routine = null;
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
@@ -281,7 +281,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_handle_given_by_reference_is_stored_before_the_first_step()
+    public void A_coroutine_handle_passed_by_reference_is_stored_before_the_first_step()
     {
         Routine? running = null;
         test.Add<Spy>(prepare: s => s.Calls = []).StartRoutine(ref running, Finish());
@@ -295,7 +295,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void A_destroyed_owner_takes_no_further_step()
+    public void A_coroutine_takes_no_further_step_once_its_owner_is_destroyed()
     {
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
         owner.StartRoutine(Outer(test.Add<Spy>(prepare: s => s.Calls = []).StartRoutine(Inner())));
@@ -317,7 +317,7 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Deactivating_stops_routines_for_good()
+    public void Deactivating_an_object_stops_its_coroutines_for_good()
     {
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
         var routine = owner.StartRoutine(Count());
@@ -345,7 +345,7 @@ public sealed class LifeCycleTests : IDisposable
     [InlineData("stop")]
     [InlineData("destroy")]
     [InlineData("unload")]
-    public void A_stopped_routine_leaves_all_its_blocks_although_one_fails(string how)
+    public void A_stopped_coroutine_runs_all_its_finally_blocks_even_if_one_throws(string action)
     {
         test.ExpectsErrors = true;
         var scene = test.World.Scenes.CreateEmpty("Other");
@@ -353,14 +353,14 @@ public sealed class LifeCycleTests : IDisposable
         scene.Create("Neighbour").Add<Spy>(s => s.Calls = calls);
         calls.Clear();
 
-        if (how == "stop") routine.Stop();
-        else if (how == "destroy") routine.Owner.Object.Destroy();
+        if (action == "stop") routine.Stop();
+        else if (action == "destroy") routine.Owner.Object.Destroy();
         else test.World.Scenes.Unload(scene);
         test.World.Frame(.001);
 
         Assert.Equal("inner", Assert.Single(test.Entries).Error!.Message);
         Assert.Contains("outer left", calls);
-        Assert.Contains(how == "unload" ? "destroyed" : "late", calls);
+        Assert.Contains(action == "unload" ? "destroyed" : "late", calls);
 
         IEnumerator Outer()
         {
@@ -388,14 +388,14 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Game_time_waits_stand_still_in_a_pause_and_real_ones_do_not()
+    public void Waits_in_game_time_stop_during_a_pause_and_waits_in_real_time_do_not()
     {
         var owner = test.Add<Spy>(prepare: s => s.Calls = []);
         test.World.Time.Scale = 0;
-        var game = owner.StartRoutine(Wait(new WaitSeconds(.5f)));
-        var real = owner.StartRoutine(Wait(new WaitRealSeconds(.5f)));
+        var gameTimeWait = owner.StartRoutine(Wait(new WaitSeconds(.5f)));
+        var realTimeWait = owner.StartRoutine(Wait(new WaitRealSeconds(.5f)));
         test.Seconds(1);
-        Assert.Equal((false, true), (game.IsDone, real.IsDone));
+        Assert.Equal((false, true), (gameTimeWait.IsDone, realTimeWait.IsDone));
 
         static IEnumerator Wait(object wait)
         {
@@ -404,11 +404,11 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
-    public void Awaits_return_into_the_frames_of_their_world()
+    public void Code_after_an_await_continues_on_the_thread_that_steps_the_world()
     {
         int thread = Environment.CurrentManagedThreadId, returnedTo = 0;
         _ = Work();
-        // A busy machine may take seconds to find a thread for it.
+        // On a busy machine it can take seconds until the thread pool runs the task.
         for (int i = 0; i < 30_000 && returnedTo == 0; i++)
         {
             Thread.Sleep(1);

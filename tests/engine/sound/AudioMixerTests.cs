@@ -15,13 +15,13 @@ public class AudioMixerTests
     [InlineData("BackgroundMusic", -80, 0, -80)]
     [InlineData("BackgroundMusic", -80, -80, 0)]
     [InlineData("Gameplay", -4, -6, -8)]
-    public void Volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
+    public void Mixer_volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
     {
         using var sound = new HandMixedSound();
         Assert.True(mixer.SetFloat("MusicVol", setting));
         Assert.True(mixer.SetFloat("BackgroundMusicVol", ducking));
-        Assert.True(mixer.GetFloat("BackgroundMusicVol", out float read));
-        Assert.Equal(ducking, read);
+        Assert.True(mixer.GetFloat("BackgroundMusicVol", out float volume));
+        Assert.Equal(ducking, volume);
 
         sound.Play(Steady, mixer.FindGroup(group));
 
@@ -29,7 +29,7 @@ public class AudioMixerTests
     }
 
     [Fact]
-    public void A_snapshot_is_reached_in_its_time_and_can_be_turned_back_on_the_way()
+    public void A_transition_to_a_mixer_snapshot_takes_the_given_time_and_can_be_reversed_halfway()
     {
         var paused = resources.Load<AudioMixerSnapshot>("Audio/MainMixer/Paused");
         var music = mixer.FindGroup("Music")!;
@@ -55,6 +55,6 @@ public class AudioMixerTests
     [InlineData("""{ "groups": [{ "name": "A", "parameter": "P" }, { "name": "B", "parameter": "P" }] }""", "'P'")]
     [InlineData("""{ "snapshots": [{ "name": "S", "volumes": { "A": -3 } }] }""", "unknown group 'A'")]
     [InlineData("""{ "group": [] }""", "group")]
-    public void A_slip_in_an_authored_mixer_is_named(string json, string told) =>
-        Assert.Contains(told, Assert.Throws<AuthoringException>(() => AudioMixer.Read(json)).Message);
+    public void An_error_in_an_authored_mixer_names_its_cause(string json, string cause) =>
+        Assert.Contains(cause, Assert.Throws<AuthoringException>(() => AudioMixer.Read(json)).Message);
 }

@@ -7,7 +7,7 @@ public class AudioSourceTests
     static readonly AudioClip Clip = new("clip", new float[Sound.SampleRate], 1);
 
     [Fact]
-    public void A_source_plays_when_enabled_and_falls_silent_when_disabled_or_destroyed()
+    public void An_audio_source_plays_when_enabled_and_falls_silent_when_disabled_or_destroyed()
     {
         using var world = new TestWorld();
         var source = world.Add<AudioSource>(prepare: s => (s.Clip, s.Loop, s.PlayOnEnable) = (Clip, true, true));
@@ -29,7 +29,7 @@ public class AudioSourceTests
     }
 
     [Fact]
-    public void Game_time_standing_still_does_not_hold_sounds()
+    public void Sounds_go_on_playing_while_game_time_is_paused()
     {
         using var world = new TestWorld();
         var source = world.Add<AudioSource>(prepare: s => s.Clip = Clip);

@@ -1,6 +1,6 @@
 namespace Vell.Engine.Tests.SoundSystem;
 
-/// <summary>A sound whose samples are pulled by the test, with the limiter's delay taken off.</summary>
+/// <summary>A sound system whose samples the test mixes itself. The initial delay of the limiter is skipped.</summary>
 sealed class HandMixedSound : IDisposable
 {
     bool begun;
@@ -10,13 +10,13 @@ sealed class HandMixedSound : IDisposable
     public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) => Sound.Play(clip, group, delay);
     public Voice? PlayOneShot(AudioClip clip) => Sound.PlayOneShot(clip);
 
-    /// <summary>Ends a frame of the given length and returns the left channel of what follows.</summary>
-    public float[] Next(int frames, double seconds = 0)
+    /// <summary>Ends a frame that lasted the given seconds and returns the next samples of the left channel.</summary>
+    public float[] Next(int count, double seconds = 0)
     {
         Sound.Update(seconds);
         if (!begun) Sound.Mix(new float[Limiter.Delay * 2]);
         begun = true;
-        var samples = new float[frames * 2];
+        var samples = new float[count * 2];
         Sound.Mix(samples);
         return samples.Where((_, i) => i % 2 == 0).ToArray();
     }

@@ -11,7 +11,7 @@ public class SoundTests
     [Theory]
     [InlineData(1, 1000)]
     [InlineData(2, 44101)]
-    public void A_loop_delayed_by_its_intros_length_follows_it_without_gap_or_overlap(int channels, int length)
+    public void A_loop_delayed_by_the_length_of_its_intro_follows_it_without_gap_or_overlap(int channels, int length)
     {
         using var sound = new HandMixedSound();
         var intro = Counting("intro", 0, length, channels);
@@ -19,48 +19,48 @@ public class SoundTests
 
         sound.Play(intro);
         sound.Play(loop, delay: intro.Length).Loop = true;
-        var heard = sound.Next(length + 7000);
+        var samples = sound.Next(length + 7000);
 
-        for (int i = 0; i < heard.Length; i++)
+        for (int i = 0; i < samples.Length; i++)
         {
             int expected = i < length ? i : length + (i - length) % 3000;
-            Assert.Equal(ValueAt(expected), heard[i], 6);
+            Assert.Equal(ValueAt(expected), samples[i], 6);
         }
     }
 
     [Fact]
-    public void A_streamed_clip_is_its_whole_decode_and_loops_at_the_stated_length()
+    public void A_streamed_clip_sounds_like_its_decoded_samples_and_loops_at_the_stated_length()
     {
         using var sound = new HandMixedSound();
-        // The decoder loses the first samples of this one when it seeks back to them.
+        // With this clip, the decoder loses the first samples when it seeks back to the start.
         var clip = content.Load<AudioClip>("audio/music/menu_loop");
         Assert.True(clip.IsStreamed);
         Assert.False(content.Load<AudioClip>("Audio/Effects/Match_3").IsStreamed);
         Assert.Same(clip, content.Load<AudioClip>("Audio/Music/Menu_loop"));
 
         sound.Play(clip).Loop = true;
-        var heard = sound.Next((int)clip.SampleCount * 2 + 5000);
+        var samples = sound.Next((int)clip.SampleCount * 2 + 5000);
 
-        var whole = clip.Samples;
-        for (int i = 0; i < heard.Length; i++)
-            if (Math.Abs(heard[i] - whole[i % clip.SampleCount * 2]) > 1e-6) Assert.Fail($"Frame {i} of {clip.SampleCount} differs");
+        var clipSamples = clip.Samples;
+        for (int i = 0; i < samples.Length; i++)
+            if (Math.Abs(samples[i] - clipSamples[i % clip.SampleCount * 2]) > 1e-6) Assert.Fail($"Frame {i} of {clip.SampleCount} differs");
     }
 
     [Fact]
-    public void Of_many_copies_at_once_three_are_heard_forty_milliseconds_apart()
+    public void Of_many_copies_of_a_sound_at_once_three_are_heard_40_ms_apart()
     {
         using var sound = new HandMixedSound();
         var click = new AudioClip("click", [.1f, .. new float[Sound.SampleRate]], 1);
 
         var copies = Enumerable.Range(0, 5).Select(_ => sound.PlayOneShot(click)).ToList();
-        var heard = sound.Next(6 * SamplesIn40Ms);
+        var samples = sound.Next(6 * SamplesIn40Ms);
 
-        Assert.Equal([0, SamplesIn40Ms, 2 * SamplesIn40Ms], Enumerable.Range(0, heard.Length).Where(i => heard[i] > .05f));
+        Assert.Equal([0, SamplesIn40Ms, 2 * SamplesIn40Ms], Enumerable.Range(0, samples.Length).Where(i => samples[i] > .05f));
         Assert.Equal(3, copies.Count(c => c != null));
 
         sound.Next(1);
 
-        // Later ones are always heard; the oldest makes room.
+        // A copy that starts later is always heard: the oldest one stops for it.
         Assert.NotNull(sound.PlayOneShot(click));
         Assert.Equal([false, true, true], copies.Take(3).Select(c => c!.IsAlive));
     }
@@ -69,22 +69,22 @@ public class SoundTests
     [InlineData(1, 50, 1000)]
     [InlineData(2, 50, 500)]
     [InlineData(.5f, 50, 2000)]
-    public void Pitch_changes_speed_and_keeps_the_wave(float pitch, int period, int expectedLength)
+    public void Pitch_changes_the_speed_of_a_sound_and_keeps_its_waveform(float pitch, int period, int expectedLength)
     {
         using var sound = new HandMixedSound();
         var wave = Enumerable.Range(0, 1000).Select(i => .5f * MathF.Sin(2 * MathF.PI * i / period)).ToArray();
 
         var voice = sound.Play(new("wave", wave, 1));
         voice.Pitch = pitch;
-        var heard = sound.Next(2500);
+        var samples = sound.Next(2500);
 
-        for (int i = 4; i < expectedLength - 4; i++) Assert.Equal(.5f * MathF.Sin(2 * MathF.PI * i * pitch / period), heard[i], .003f);
-        Assert.All(heard[expectedLength..], s => Assert.Equal(0, s));
+        for (int i = 4; i < expectedLength - 4; i++) Assert.Equal(.5f * MathF.Sin(2 * MathF.PI * i * pitch / period), samples[i], .003f);
+        Assert.All(samples[expectedLength..], s => Assert.Equal(0, s));
         Assert.False(voice.IsAlive);
     }
 
     [Fact]
-    public void A_clip_of_another_rate_is_heard_to_its_end_wherever_it_starts()
+    public void A_clip_with_another_sample_rate_is_heard_to_its_end_whatever_its_delay()
     {
         using var sound = new HandMixedSound();
         var clip = new AudioClip("effect", Enumerable.Repeat(.5f, 3840).ToArray(), 1, 48000);
@@ -97,25 +97,25 @@ public class SoundTests
     }
 
     [Fact]
-    public void Stopping_pausing_and_volume_changes_never_click()
+    public void Stopping_or_pausing_a_sound_or_changing_its_volume_never_clicks()
     {
         using var sound = new HandMixedSound();
         var steady = new AudioClip("steady", Enumerable.Repeat(.5f, 100_000).ToArray(), 1);
         var voice = sound.Play(steady);
-        List<float> heard = [.. sound.Next(1000)];
+        List<float> samples = [.. sound.Next(1000)];
 
         foreach (var change in new Action[] { () => voice.Paused = true, () => voice.Paused = false, () => voice.Volume = .2f, voice.Stop })
         {
             change();
-            heard.AddRange(sound.Next(1000));
+            samples.AddRange(sound.Next(1000));
         }
 
-        Assert.Equal([.5f, 0, .5f, .1f, 0], Enumerable.Range(1, 5).Select(i => MathF.Round(heard[i * 1000 - 100], 4)));
-        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.InRange(Math.Abs(pair.First - pair.Second), 0, .005f));
+        Assert.Equal([.5f, 0, .5f, .1f, 0], Enumerable.Range(1, 5).Select(i => MathF.Round(samples[i * 1000 - 100], 4)));
+        Assert.All(samples.Zip(samples.Skip(1)), pair => Assert.InRange(Math.Abs(pair.First - pair.Second), 0, .005f));
     }
 
     [Fact]
-    public void Sounds_paused_in_one_frame_stay_together()
+    public void Sounds_paused_in_the_same_frame_stay_in_sync()
     {
         using var sound = new HandMixedSound();
         var intro = sound.Play(Counting("intro", 0, 2000, 1));
@@ -125,30 +125,30 @@ public class SoundTests
         intro.Paused = loop.Paused = true;
         sound.Next(5000);
         intro.Paused = loop.Paused = false;
-        var heard = sound.Next(2500);
+        var samples = sound.Next(2500);
 
-        int seam = Array.FindIndex(heard, s => s >= ValueAt(2000) - 1e-6f);
+        int seam = Array.FindIndex(samples, s => s >= ValueAt(2000) - 1e-6f);
         Assert.InRange(seam, 900, 1300);
-        for (int i = seam - 300; i < seam + 300; i++) Assert.Equal(ValueAt(2000 + i - seam), heard[i], 6);
+        for (int i = seam - 300; i < seam + 300; i++) Assert.Equal(ValueAt(2000 + i - seam), samples[i], 6);
     }
 
     [Fact]
-    public void The_sum_of_many_loud_sounds_stays_below_full_scale_without_being_cut()
+    public void Many_loud_sounds_together_stay_below_full_scale_without_clipping()
     {
         using var sound = new HandMixedSound();
         var wave = Enumerable.Range(0, 40_000).Select(i => .9f * MathF.Sin(2 * MathF.PI * i / 100)).ToArray();
         for (int i = 0; i < 6; i++) sound.Play(new("wave", wave, 1));
 
-        var heard = sound.Next(20_000);
+        var samples = sound.Next(20_000);
 
-        Assert.InRange(heard.Max(Math.Abs), .8f, 1);
-        // A cut wave would lie flat at its top.
-        var crest = heard.AsSpan(10_000, 100).ToArray();
+        Assert.InRange(samples.Max(Math.Abs), .8f, 1);
+        // A clipped wave would be flat at its top.
+        var crest = samples.AsSpan(10_000, 100).ToArray();
         Assert.InRange(crest.Count(s => s > crest.Max() * .99f), 1, 6);
     }
 
     [Fact]
-    public void Without_an_output_sounds_end_with_the_frames()
+    public void Without_an_audio_output_sounds_advance_and_end_with_the_frames()
     {
         using var sound = new Sound();
         var clip = new AudioClip("second", new float[Sound.SampleRate], 1);
@@ -164,22 +164,22 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData(0, 280785)] // there the decoder never comes back from a seek
+    [InlineData(0, 280785)] // the decoder never returns from a seek to this sample
     [InlineData(2, 5000)]
-    public void Music_that_went_on_without_an_output_is_heard_from_its_place(int rounds, int place)
+    public void Music_that_advanced_without_an_audio_output_is_then_heard_from_its_current_position(int rounds, int position)
     {
         using var sound = new HandMixedSound();
         var clip = content.Load<AudioClip>("audio/music/battle_1_intro");
         sound.Play(clip).Loop = true;
         sound.Sound.MovesWithFrames = true;
-        sound.Sound.Update((rounds * clip.SampleCount + place + .5) / Sound.SampleRate);
+        sound.Sound.Update((rounds * clip.SampleCount + position + .5) / Sound.SampleRate);
         sound.Sound.MovesWithFrames = false;
 
-        Assert.Equal(clip.Samples.Skip(place * 2).Where((_, i) => i % 2 == 0).Take(1000), sound.Next(1000));
+        Assert.Equal(clip.Samples.Skip(position * 2).Where((_, i) => i % 2 == 0).Take(1000), sound.Next(1000));
     }
 
     [Fact]
-    public void A_broken_file_is_silent_for_its_length_and_reported_once()
+    public void A_corrupt_sound_file_is_silent_for_its_length_and_reported_once()
     {
         var file = content.TryRead("audio/music/versus.ogg")!;
         new Random(1).NextBytes(file.AsSpan(5000, 2000));
@@ -204,7 +204,7 @@ public class SoundTests
     {
         var clips = content.FilesBelow("audio", ".ogg").Select(file => content.Load<AudioClip>(Path.ChangeExtension(file, null))).ToList();
         Assert.True(clips.Count > 170);
-        // The long ones would only cost time.
+        // Long clips are skipped because they take too much time.
         Parallel.ForEach(clips.Where(clip => clip.Length < 20), clip =>
         {
             Assert.Contains(clip.Samples, sample => sample != 0);
@@ -213,7 +213,7 @@ public class SoundTests
     }
 
     [Fact]
-    public void Mixing_allocates_nothing()
+    public void Mixing_sounds_allocates_no_memory()
     {
         using var sound = new HandMixedSound();
         for (int i = 0; i < 20; i++) sound.Play(Counting("loop", 0, 700 + i, 1 + i % 2)).Loop = true;
@@ -230,7 +230,7 @@ public class SoundTests
         }));
     }
 
-    /// <summary>Each frame holds its own number, so that every slip shows.</summary>
+    /// <summary>Returns a clip in which the value of each sample tells its position, so that every misplaced sample shows.</summary>
     static AudioClip Counting(string name, int from, int length, int channels) =>
         new(name, Enumerable.Range(from, length).SelectMany(i => Enumerable.Repeat(ValueAt(i), channels)).ToArray(), channels);
 

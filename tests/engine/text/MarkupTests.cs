@@ -30,35 +30,35 @@ public class MarkupTests
     [InlineData("a < b > c <> </> <foo> <color=no> <size=-3> <s", "a < b > c <> </> <foo> <color=no> <size=-3> <s")]
     [InlineData("<sprite name=\"coin> <sprite>", "<sprite name=\"coin> <sprite>")]
     [InlineData("</color></s>a", "a")]
-    public void Tags_shape_the_text_and_everything_else_shows(string markup, string? expected)
+    public void Markup_tags_format_the_text_and_unknown_tags_are_shown_as_text(string markup, string? expected)
     {
-        string shown = Describe(markup);
+        string actual = Describe(markup);
 
-        if (expected != null) Assert.Equal(expected, shown);
+        if (expected != null) Assert.Equal(expected, actual);
     }
 
     [Fact]
-    public void Capitals_follow_the_language_and_leave_tags_alone()
+    public void Upper_case_follows_the_language_and_leaves_tags_unchanged()
     {
         Assert.Equal("KRİSTALI*", Describe("kristalı<sprite name=\"coin\">", CultureInfo.GetCultureInfo("tr-TR")));
         Assert.Equal("TITLE", Describe("title", CultureInfo.GetCultureInfo("en-US")));
     }
 
-    /// <summary>Each stretch of equal looks, followed by what differs from the plain style.</summary>
+    /// <summary>Returns the text in runs of equal format, each followed by how it differs from the default style.</summary>
     string Describe(string markup, CultureInfo? upperCase = null)
     {
         var content = new TextContent();
         new MarkupReader(typography).Read(content, markup, TextStyle.Default, true, upperCase);
         var result = new StringBuilder();
-        string looks = "";
+        string currentFormat = "";
         foreach (var item in content.Items)
         {
-            string next = item.Kind == TextItemKind.Sprite ? "" : DescribeFormat(content.Format(item));
-            if (next != looks) result.Append(looks);
-            looks = next;
+            string nextFormat = item.Kind == TextItemKind.Sprite ? "" : DescribeFormat(content.Format(item));
+            if (nextFormat != currentFormat) result.Append(currentFormat);
+            currentFormat = nextFormat;
             result.Append(item.Kind == TextItemKind.Sprite ? "*" : new Rune(item.CodePoint).ToString());
         }
-        return result.Append(looks).ToString();
+        return result.Append(currentFormat).ToString();
     }
 
     static string DescribeFormat(in TextFormat format)

@@ -9,7 +9,7 @@ public class TextDrawingTests
     readonly DrawList list = new();
 
     [Fact]
-    public void Text_at_rest_stands_on_whole_pixels()
+    public void Text_that_does_not_move_is_aligned_to_whole_pixels()
     {
         using var canvas = new SoftwareCanvas(100, 60, Color.Black);
         var text = new TextLayout(typography) { Text = "I", Style = TextStyle.Display(93) with { Outline = 0, Shadow = 0 }, Box = new(-50, -50, 100, 100) };
@@ -23,7 +23,7 @@ public class TextDrawingTests
     }
 
     [Fact]
-    public void Fading_text_shows_no_outline_through_its_letters()
+    public void The_outline_of_fading_text_does_not_show_through_its_letters()
     {
         using var canvas = new SoftwareCanvas(100, 100, Color.White);
         var text = new TextLayout(typography) { Text = "I", Style = TextStyle.Display(100), Box = new(0, 0, 100, 100) };
@@ -36,7 +36,7 @@ public class TextDrawingTests
     }
 
     [Fact]
-    public void A_full_atlas_starts_anew_and_text_stays_whole()
+    public void Text_stays_intact_when_the_glyph_atlas_is_full_and_starts_anew()
     {
         var small = TestFonts.Open(new GlyphAtlas(height: 64, maxHeight: 128));
         var first = new TextLayout(small) { Text = "The first words", Style = TextStyle.Display(46), Box = new(0, 0, 600, 60) };
@@ -54,7 +54,7 @@ public class TextDrawingTests
     }
 
     [Fact]
-    public void Changing_and_drawing_text_allocates_nothing_once_warm()
+    public void Changing_and_drawing_text_allocates_no_memory_after_a_warm_up()
     {
         string[] texts = ["<color=#FF0000>12</color> 480", "<s>12</s> 481"];
         var text = new TextLayout(typography) { Style = TextStyle.Display(46), Box = new(0, 0, 300, 60) };

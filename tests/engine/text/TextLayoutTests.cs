@@ -5,22 +5,22 @@ public class TextLayoutTests
     readonly Typography typography = TestFonts.Open();
 
     [Fact]
-    public void A_long_line_shrinks_and_then_wraps()
+    public void A_long_line_shrinks_to_the_smallest_scale_before_it_wraps()
     {
         var text = new TextLayout(typography) { Text = "Открыть сейчас", Style = TextStyle.Display(60) };
-        float whole = text.PreferredWidth;
+        float fullWidth = text.PreferredWidth;
 
-        Assert.Equal((1, 1f), Fit(whole));
-        var (lines, scale) = Fit(whole * .8f);
+        Assert.Equal((1, 1f), Fit(fullWidth));
+        var (lines, scale) = Fit(fullWidth * .8f);
         Assert.Equal(1, lines);
         Assert.Equal(.8f, scale, .01f);
-        Assert.Equal((2, TextLayout.SmallestScale), Fit(whole * .6f));
-        Assert.All(text.Lines, line => Assert.InRange(line.Bounds.Width, 1, whole * .6f));
+        Assert.Equal((2, TextLayout.SmallestScale), Fit(fullWidth * .6f));
+        Assert.All(text.Lines, line => Assert.InRange(line.Bounds.Width, 1, fullWidth * .6f));
 
-        // A word stays whole.
+        // A single word isn't broken, it shrinks further.
         text.Text = "Электростанция";
-        whole = text.PreferredWidth;
-        (lines, scale) = Fit(whole * .6f);
+        fullWidth = text.PreferredWidth;
+        (lines, scale) = Fit(fullWidth * .6f);
         Assert.Equal(1, lines);
         Assert.Equal(.6f, scale, .01f);
 
@@ -32,15 +32,15 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void A_column_shrinks_until_its_lines_fit_the_height()
+    public void Wrapped_text_shrinks_until_its_lines_fit_the_height()
     {
         var text = new TextLayout(typography) { Text = "one two three four five six seven", Wrap = true };
-        float full = text.PreferredHeight(200);
+        float fullHeight = text.PreferredHeight(200);
 
-        text.Box = new(0, 0, 200, full * .8f);
+        text.Box = new(0, 0, 200, fullHeight * .8f);
 
         Assert.InRange(text.Scale, TextLayout.SmallestScale, .99f);
-        Assert.InRange(text.Lines.Sum(line => line.Bounds.Height), 1, full * .8f + 1);
+        Assert.InRange(text.Lines.Sum(line => line.Bounds.Height), 1, fullHeight * .8f + 1);
     }
 
     [Theory]
@@ -61,7 +61,7 @@ public class TextLayoutTests
     [InlineData("one two three four five", 150, 110, true, "one two |three…")]
     [InlineData("one, two", 105, 60, false, "one…")]
     [InlineData("one", 150, 60, false, "one")]
-    public void Text_without_room_ends_in_dots(string words, float width, float height, bool wrap, string expected)
+    public void Text_that_does_not_fit_ends_in_an_ellipsis(string words, float width, float height, bool wrap, string expected)
     {
         var text = new TextLayout(typography)
         {
@@ -71,10 +71,10 @@ public class TextLayoutTests
             AutoSize = false,
             Overflow = TextOverflow.Ellipsis,
         };
-        float whole = new TextLayout(typography) { Text = words }.PreferredWidth;
+        float fullWidth = new TextLayout(typography) { Text = words }.PreferredWidth;
 
         Assert.Equal(expected, GetVisibleText(text));
-        Assert.Equal(whole, text.PreferredWidth);
+        Assert.Equal(fullWidth, text.PreferredWidth);
         Assert.Equal(expected, GetVisibleText(text));
     }
 
@@ -82,7 +82,7 @@ public class TextLayoutTests
     [InlineData("one two three\nfour\n")]
     [InlineData("한국어 글자")]
     [InlineData("")]
-    public void The_caret_goes_where_the_tap_was(string words)
+    public void The_caret_goes_to_the_tapped_character(string words)
     {
         var text = new TextLayout(typography) { Text = words, Box = new(-70, -100, 140, 200), Wrap = true, AutoSize = false, Markup = false };
 

@@ -22,7 +22,7 @@ public sealed class ButtonTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void A_tap_clicks_within_its_frame_and_the_button_gives_way_and_returns()
+    public void A_tap_clicks_in_the_same_frame_and_the_button_shrinks_while_it_is_pressed()
     {
         screen.Touch(TouchPhase.Began, 150, 150);
         Assert.Equal(SelectableState.Pressed, button.State);
@@ -37,7 +37,7 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_that_slides_off_does_not_click()
+    public void A_finger_that_slides_off_a_button_does_not_click_it()
     {
         screen.Touch(TouchPhase.Began, 150, 150);
         screen.Touch(TouchPhase.Moved, 600, 150);
@@ -47,7 +47,7 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
-    public void Two_fingers_at_once_are_one_tap()
+    public void Two_fingers_on_a_button_at_once_count_as_one_click()
     {
         screen.Touch(TouchPhase.Began, 120, 150);
         screen.Touch(TouchPhase.Began, 180, 150, finger: 1);
@@ -61,10 +61,10 @@ public sealed class ButtonTests : IDisposable
     [Theory]
     [InlineData("own")]
     [InlineData("group")]
-    public void Switched_off_by_itself_or_by_a_group_it_does_nothing_when_tapped(string by)
+    public void A_tap_only_shakes_a_disabled_button_and_does_nothing_if_its_group_is_disabled(string disabledBy)
     {
-        var place = button.Transform.LocalPosition;
-        if (by == "own") button.Interactable = false;
+        var position = button.Transform.LocalPosition;
+        if (disabledBy == "own") button.Interactable = false;
         else screen.Canvas.Add<CanvasGroup>(group => group.Interactable = false);
         screen.Step();
         Assert.Equal(SelectableState.Disabled, button.State);
@@ -72,16 +72,16 @@ public sealed class ButtonTests : IDisposable
         screen.Tap(150, 150);
         screen.Step(2);
         Assert.Equal(0, clicks);
-        Assert.Equal(by == "own", button.Transform.LocalPosition != place);
+        Assert.Equal(disabledBy == "own", button.Transform.LocalPosition != position);
         screen.Step(30);
-        Assert.Equal(place, button.Transform.LocalPosition);
+        Assert.Equal(position, button.Transform.LocalPosition);
 
         button.Click();
         Assert.Equal(1, clicks);
     }
 
     [Fact]
-    public void Listeners_may_rebuild_the_list_of_listeners_during_the_click()
+    public void Click_handlers_may_add_and_remove_handlers_during_the_click()
     {
         button.OnClick += Once;
         screen.Tap(150, 150);
@@ -97,25 +97,25 @@ public sealed class ButtonTests : IDisposable
     }
 
     [Fact]
-    public void Of_grouped_toggles_one_is_on_and_changes_are_told_once()
+    public void Only_one_toggle_of_a_group_is_on_and_each_change_is_reported_once()
     {
         var group = screen.Canvas.Add<ToggleGroup>();
-        var told = new List<string>();
+        var changes = new List<string>();
         var (first, second) = (Add("first", 400), Add("second", 600));
         first.IsOn = true;
-        told.Clear();
+        changes.Clear();
 
         screen.Tap(150, 650);
         screen.Tap(150, 650);
         Assert.Equal((false, true, second), (first.IsOn, second.IsOn, group.Current));
-        Assert.Equal(["first False", "second True"], told);
+        Assert.Equal(["first False", "second True"], changes);
 
         Toggle Add(string name, float y)
         {
             var node = screen.Add(100, y, 200, 100);
             node.Add<Image>();
             var toggle = node.Add<Toggle>(toggle => toggle.Group = group);
-            toggle.OnChanged += on => told.Add($"{name} {on}");
+            toggle.OnChanged += isOn => changes.Add($"{name} {isOn}");
             return toggle;
         }
     }

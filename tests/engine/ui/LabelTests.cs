@@ -18,7 +18,7 @@ public sealed class LabelTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Its_size_follows_the_text_in_the_same_frame()
+    public void The_size_of_a_label_follows_its_text_in_the_same_frame()
     {
         label.Object.Add<SizeFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (true, true));
         label.Text = "One line";
@@ -33,7 +33,7 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void Colour_reaches_the_letters_alpha_everything_and_capitals_follow_the_language()
+    public void Colour_tints_only_letters_alpha_fades_the_whole_label_and_upper_case_follows_the_language()
     {
         var frame = new RenderFrame();
         label.Style = TextStyle.Display(60);

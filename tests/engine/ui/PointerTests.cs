@@ -22,7 +22,7 @@ public sealed class PointerTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_topmost_takes_the_touch_and_a_short_tap_is_a_click()
+    public void The_topmost_object_receives_the_touch_and_a_short_tap_clicks_it()
     {
         AddButton("below", 100, 100, 200);
         AddButton("above", 150, 150, 200);
@@ -33,7 +33,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_stays_with_the_pressed_target_and_takes_its_click()
+    public void A_drag_stays_with_the_pressed_object_and_prevents_its_click()
     {
         AddButton("slider", 100, 100, 100);
         AddButton("other", 600, 600, 100);
@@ -47,7 +47,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Each_finger_presses_for_itself()
+    public void Each_finger_presses_and_clicks_independently()
     {
         AddButton("left", 100, 100, 100);
         AddButton("right", 600, 100, 100);
@@ -58,15 +58,15 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Where_one_finger_is_allowed_the_others_stay_out_until_they_leave()
+    public void Without_multi_touch_additional_fingers_are_ignored_until_they_are_lifted()
     {
         test.World.AllowsMultiTouch = false;
-        Assert.Equal([0], Seen(new(0, TouchPhase.Began, default), new(1, TouchPhase.Began, default)));
-        Assert.Equal([0], Seen(new(0, TouchPhase.Ended, default), new(1, TouchPhase.Stationary, default)));
-        Assert.Empty(Seen(new Touch(1, TouchPhase.Ended, default)));
-        Assert.Equal([1], Seen(new Touch(1, TouchPhase.Began, default)));
+        Assert.Equal([0], GetTouchIds(new(0, TouchPhase.Began, default), new(1, TouchPhase.Began, default)));
+        Assert.Equal([0], GetTouchIds(new(0, TouchPhase.Ended, default), new(1, TouchPhase.Stationary, default)));
+        Assert.Empty(GetTouchIds(new Touch(1, TouchPhase.Ended, default)));
+        Assert.Equal([1], GetTouchIds(new Touch(1, TouchPhase.Began, default)));
 
-        IEnumerable<int> Seen(params Touch[] touches)
+        IEnumerable<int> GetTouchIds(params Touch[] touches)
         {
             input.Touches.Clear();
             input.Touches.AddRange(touches);
@@ -76,7 +76,7 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Every_drag_ends_even_when_the_event_system_goes_away()
+    public void A_drag_ends_when_the_event_system_is_disabled()
     {
         AddButton("slider", 100, 100, 100);
         Touch(TouchPhase.Began, 110, 110);
@@ -90,7 +90,7 @@ public sealed class PointerTests : IDisposable
     [InlineData("blocks", "")]
     [InlineData("lets through", "behind down")]
     [InlineData("masked", "behind down")]
-    public void Groups_and_masks_decide_who_is_met(string kind, string expected)
+    public void Canvas_groups_and_masks_decide_which_object_a_touch_hits(string kind, string expected)
     {
         AddButton("behind", 100, 100, 100);
         var panel = canvas.Object.CreateChild("Panel", isRect: true);
@@ -106,13 +106,13 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void Lines_share_free_space_among_flexible_children()
+    public void A_line_layout_shares_free_space_among_its_flexible_children()
     {
         var row = canvas.Object.CreateChild("Row", isRect: true);
         Place(row, 0, 0, 500);
         row.Add<LineLayout>(line => (line.Spacing, line.Padding) = (10, new(20)));
-        var icon = Child(preferred: 100, flexible: -1);
-        var text = Child(preferred: 50, flexible: 1);
+        var icon = AddChild(preferred: 100, flexible: -1);
+        var text = AddChild(preferred: 50, flexible: 1);
         test.Step();
 
         Assert.Equal((100, 350), (icon.Rect.Width, text.Rect.Width));
@@ -124,7 +124,7 @@ public sealed class PointerTests : IDisposable
         test.Step();
         Assert.Equal(460, text.Rect.Width);
 
-        UIRect Child(float preferred, float flexible)
+        UIRect AddChild(float preferred, float flexible)
         {
             var child = row.CreateChild("Child", isRect: true);
             child.Add<LayoutElement>(element => (element.PreferredWidth, element.FlexibleWidth) = (preferred, flexible));

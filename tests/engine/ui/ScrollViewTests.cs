@@ -23,12 +23,12 @@ public sealed class ScrollViewTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void It_follows_the_finger_glides_on_and_stops_inside()
+    public void A_scroll_view_follows_the_finger_glides_on_and_stops_within_its_content()
     {
         Assert.Equal(1, scroll.VerticalPosition);
         screen.Drag(new(500, 800), new(500, 600));
         Assert.True(scroll.IsDragging);
-        Assert.Equal(200 - 10, content.LocalPosition.Y - 500, .01f);
+        Assert.Equal(200 - 10, content.LocalPosition.Y - 500, .01f);    // 10 is the drag threshold
 
         screen.Touch(TouchPhase.Ended, 500, 600);
         screen.Step(600);
@@ -39,7 +39,7 @@ public sealed class ScrollViewTests : IDisposable
     [Theory]
     [InlineData(1 / 20d, 1 / 20d)]
     [InlineData(.25, 1 / 60d)]
-    public void Let_go_it_is_as_fast_on_slow_computers_and_after_a_hitch(double firstFrame, double frame)
+    public void A_flick_scrolls_equally_fast_at_low_frame_rates_and_after_a_slow_frame(double firstFrame, double frame)
     {
         Assert.InRange(Flick(firstFrame, frame) / Flick(1 / 60d, 1 / 60d), .8f, 1.2f);
 
@@ -53,7 +53,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void A_flick_that_is_over_before_the_next_frame_sends_it_on_too()
+    public void A_flick_that_is_over_before_the_next_frame_still_scrolls_the_view()
     {
         screen.Fingers.Down(0, new(500, 1500));
         screen.Fingers.Up(0, new(500, 1800));
@@ -62,7 +62,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void A_frame_that_takes_long_carries_it_no_farther_beyond_its_end()
+    public void A_long_frame_does_not_carry_the_content_far_beyond_its_end()
     {
         scroll.Velocity = new(0, -4000);
         screen.World.Frame(.25);
@@ -70,7 +70,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void Pulled_over_the_end_it_gives_less_and_less_and_springs_back()
+    public void Content_pulled_beyond_its_end_resists_and_springs_back()
     {
         screen.Drag(new(500, 100), new(500, 900));
         Assert.InRange(scroll.VerticalPosition, 1.05f, 1.2f);
@@ -110,7 +110,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void The_position_can_be_set_and_the_wheel_moves_it_up_to_the_end()
+    public void The_scroll_position_can_be_set_and_the_mouse_wheel_moves_it_as_far_as_the_end()
     {
         scroll.VerticalPosition = .5f;
         Assert.Equal(1000, content.LocalPosition.Y - 500, .01f);
@@ -120,7 +120,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void A_drag_across_its_direction_moves_the_view_around_it()
+    public void A_drag_across_the_direction_of_a_nested_scroll_view_moves_the_outer_one()
     {
         var row = screen.Add(0, 0, 1000, 300, content.Object);
         row.Add<TouchArea>();
@@ -133,7 +133,7 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
-    public void A_long_list_needs_few_rows_and_shows_the_right_entries()
+    public void A_long_list_reuses_a_few_rows_and_shows_the_right_entries()
     {
         var row = screen.Add(0, 0, 1000, 100, content.Object);
         var label = row.Add<Label>();

@@ -21,7 +21,7 @@ public sealed class TextFieldTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void Typing_goes_where_the_cursor_is_and_ends_with_a_touch_elsewhere()
+    public void Text_is_typed_at_the_cursor_and_a_tap_elsewhere_ends_the_editing()
     {
         screen.Type("ignored");
         screen.Tap(390, 150);
@@ -39,7 +39,7 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
-    public void A_double_tap_selects_all_and_no_character_is_cut_in_half()
+    public void A_double_tap_selects_all_text_and_the_character_limit_cuts_no_emoji_in_half()
     {
         field.Text = "old name";
         screen.Tap(150, 150);
@@ -55,7 +55,7 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
-    public void Passwords_stay_hidden_and_escape_brings_the_old_text_back()
+    public void Passwords_are_hidden_and_Escape_restores_the_old_text()
     {
         field.IsPassword = true;
         field.Text = "secret";
@@ -68,7 +68,7 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_label_taps_put_the_cursor_behind_the_text()
+    public void In_a_text_field_without_a_label_taps_put_the_cursor_at_the_end()
     {
         field.Label = null;
         field.Text = "CODF";
@@ -80,7 +80,7 @@ public sealed class TextFieldTests : IDisposable
     }
 
     [Fact]
-    public void One_that_was_hidden_while_somebody_wrote_can_be_written_in_again()
+    public void A_text_field_hidden_while_it_was_edited_can_be_edited_again()
     {
         screen.Tap(390, 150);
         field.Object.SetActive(false);

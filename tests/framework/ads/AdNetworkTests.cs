@@ -25,22 +25,22 @@ public sealed class AdNetworkTests : IDisposable
     [InlineData("close 5.5 reward", "SupersonicRewardVideo: Video closed early with 5 second timeout")]
     [InlineData("fail", "broken")]
     [InlineData("reward 60", null)]
-    public void A_video_pays_when_it_was_closed_and_its_reward_came_in_time(string happens, string? outcome)
+    public void A_rewarded_video_pays_when_it_is_closed_if_its_reward_arrives_within_5_seconds(string events, string? outcome)
     {
         var display = server.DisplayRewardedVideoAd("shop");
-        // That of another placement changes nothing.
+        // Events of another placement must have no effect.
         network.RaiseEvent("reward", "home");
         network.RaiseEvent("close", "home");
         test.World.Time.Scale = 0;
-        foreach (string what in happens.Split(' '))
-            if (float.TryParse(what, out float seconds)) test.Seconds(seconds);
-            else network.RaiseEvent(what, "shop");
+        foreach (string step in events.Split(' '))
+            if (float.TryParse(step, out float seconds)) test.Seconds(seconds);
+            else network.RaiseEvent(step, "shop");
 
         Assert.Equal(outcome, display.IsResolved() ? display.Result.RewardedInfo!.item : display.Error?.Message);
     }
 
     [Fact]
-    public void Who_waits_for_a_video_gets_it_when_one_is_there()
+    public void Preloading_a_video_resolves_for_all_placements_once_a_video_is_available()
     {
         var (shop, home) = (server.PreloadRewardedVideoAd("shop", 5), server.PreloadRewardedVideoAd("home", 5));
         Assert.True(shop.IsPending());
@@ -52,7 +52,7 @@ public sealed class AdNetworkTests : IDisposable
     }
 
     [Fact]
-    public void An_interstitial_that_is_shown_at_once_is_noticed_and_the_next_one_is_loaded_when_it_closes()
+    public void An_interstitial_closed_immediately_counts_as_shown_and_the_next_one_is_loaded()
     {
         var failed = server.PreloadInterstitialAd("win", 5);
         network.RaiseEvent("load failed", "");
@@ -90,13 +90,13 @@ public sealed class AdNetworkTests : IDisposable
             InterstitialClosed?.Invoke();
         }
 
-        public void RaiseEvent(string what, string placement)
+        public void RaiseEvent(string name, string placement)
         {
-            if (what == "reward") VideoRewarded?.Invoke(placement, new("gems", 1));
-            if (what == "close") VideoClosed?.Invoke(placement);
-            if (what == "fail") VideoShowFailed?.Invoke(placement, "broken");
-            if (what == "video") VideoAvailabilityChanged?.Invoke(true);
-            if (what == "load failed") InterstitialLoadFailed?.Invoke("empty");
+            if (name == "reward") VideoRewarded?.Invoke(placement, new("gems", 1));
+            if (name == "close") VideoClosed?.Invoke(placement);
+            if (name == "fail") VideoShowFailed?.Invoke(placement, "broken");
+            if (name == "video") VideoAvailabilityChanged?.Invoke(true);
+            if (name == "load failed") InterstitialLoadFailed?.Invoke("empty");
         }
     }
 }

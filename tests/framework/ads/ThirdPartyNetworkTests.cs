@@ -8,7 +8,7 @@ namespace Vell.Framework.Tests.Ads;
 public class ThirdPartyNetworkTests
 {
     [Fact]
-    public void What_happens_to_one_advertisement_settles_no_other()
+    public void Events_of_one_advertisement_do_not_settle_the_promise_of_another()
     {
         var library = new Library();
         var server = new AdmobAdServer(new AdMobService(library, new() { AdUnits = [new("shop", "unit")] }));
@@ -17,25 +17,25 @@ public class ThirdPartyNetworkTests
         server.PreloadRewardedVideoAd("shop", 5);
         var first = library.LastAd!;
         first.Load();
-        var abandoned = server.DisplayRewardedVideoAd("shop");
+        var replacedDisplay = server.DisplayRewardedVideoAd("shop");
         var preload = server.PreloadRewardedVideoAd("shop", 5);
-        Assert.True(abandoned.IsRejected());
+        Assert.True(replacedDisplay.IsRejected());
         first.Reward();
         first.Close();
         Assert.True(preload.IsPending());
 
         library.LastAd!.Load();
-        var seen = server.DisplayRewardedVideoAd("shop");
+        var display = server.DisplayRewardedVideoAd("shop");
         Assert.True(server.DisplayRewardedVideoAd("shop").IsRejected());
         library.LastAd.Reward();
         library.LastAd.Close();
-        Assert.Equal("gems", seen.Result.RewardedInfo!.item);
+        Assert.Equal("gems", display.Result.RewardedInfo!.item);
     }
 
     [Theory]
     [InlineData(PlacementAdType.Rewarded)]
     [InlineData(PlacementAdType.Interstitial)]
-    public void A_display_that_is_closed_early_has_failed(PlacementAdType type)
+    public void Displaying_an_advertisement_fails_if_it_is_closed_early(PlacementAdType type)
     {
         var library = new Library();
         var server = new AdmobAdServer(new AdMobService(library, new() { AdUnits = [new("shop", "unit")] }));
@@ -47,7 +47,7 @@ public class ThirdPartyNetworkTests
     }
 
     [Fact]
-    public void Whoever_switches_advertisements_off_has_nothing_loaded()
+    public void Nothing_is_loaded_while_advertisements_are_disabled()
     {
         var library = new Library();
         var service = new AdMobService(library, new() { AdUnits = [new("shop", "unit")], DisableAds = true, PreloadOnStart = true });
@@ -56,7 +56,7 @@ public class ThirdPartyNetworkTests
     }
 
     [Fact]
-    public void The_next_advertisement_comes_nearer_while_time_passes()
+    public void The_delay_until_the_next_advertisement_counts_down_and_can_be_extended_or_reduced()
     {
         using var test = new TestWorld();
         test.Scene.Container.Bind<IAdMobPlacementCache>().To<GeneralAdMobPlacementCache>().Single();
@@ -71,7 +71,7 @@ public class ThirdPartyNetworkTests
     }
 
     [Fact]
-    public void One_request_and_one_show_serve_all_placements()
+    public void All_placements_share_one_request_and_a_display_resolves_when_the_show_has_ended()
     {
         using var test = new TestWorld();
         var plugin = new Plugin();

@@ -11,7 +11,7 @@ public class WaterfallTests
     public WaterfallTests() => ads.CreatePlacement("shop", PlacementAdType.Rewarded, 5);
 
     [Fact]
-    public void Servers_are_asked_by_priority_until_one_has_something()
+    public void Ad_servers_are_asked_by_priority_until_one_has_an_advertisement()
     {
         var third = Install(3);
         var first = Install(1);
@@ -21,7 +21,7 @@ public class WaterfallTests
         ads.PreloadAd("shop");
         Assert.Equal(["1"], asked);
 
-        // It comes too late for this round.
+        // This server is installed too late for the current round.
         Install(0);
         first.Reject(new("nothing"));
         second.Resolve();
@@ -37,7 +37,7 @@ public class WaterfallTests
     [Theory]
     [InlineData("shop", "Ad not available")]
     [InlineData("elsewhere", "WaterfallAdsManager:'elsewhere' placement not found")]
-    public void Without_an_advertisement_a_display_fails_and_the_next_one_is_looked_for(string placement, string reason)
+    public void Without_an_advertisement_the_display_fails_and_a_known_placement_requests_one(string placement, string reason)
     {
         Install(1);
         Assert.Equal(reason, ads.DisplayAd(placement).Error!.Message);

@@ -20,12 +20,12 @@ public sealed class AnalyticsEventTests : IAnalyticsEventReporter
     }
 
     [Fact]
-    public void An_event_tells_what_its_contexts_know_when_it_is_made_and_the_nearest_has_the_last_word()
+    public void An_event_takes_its_parameters_from_its_contexts_at_creation_and_the_nearest_one_wins()
     {
-        int read = 0;
-        var around = session.Resolve<IAnalyticsEventContext>();
-        around.OnWillReadParameters += () => around.SetParam("read", ++read);
-        around.SetParam("place", "menu");
+        int readCount = 0;
+        var outer = session.Resolve<IAnalyticsEventContext>();
+        outer.OnWillReadParameters += () => outer.SetParam("read", ++readCount);
+        outer.SetParam("place", "menu");
         battle.Resolve<IAnalyticsEventContext>().SetParam("place", "arena");
 
         var first = Create("hit", true);
@@ -39,7 +39,7 @@ public sealed class AnalyticsEventTests : IAnalyticsEventReporter
     }
 
     [Fact]
-    public void Names_are_put_before_the_keys_of_an_event_and_its_own_context_alone()
+    public void Only_the_keys_of_an_event_and_of_its_own_context_get_a_name_prefix()
     {
         session.Resolve<IAnalyticsEventContext>().SetParam("user", "me");
         battle.Resolve<IAnalyticsEventContext>().SetParam("mode", "story");
@@ -53,7 +53,7 @@ public sealed class AnalyticsEventTests : IAnalyticsEventReporter
     [InlineData("Android", 6, DeviceInfo.DeviceType.MobilePhone)]
     [InlineData("Android", 7, DeviceInfo.DeviceType.MobileTablet)]
     [InlineData("Linux", 7, DeviceInfo.DeviceType.PC)]
-    public void Devices_are_told_apart_by_their_size(string system, float inches, DeviceInfo.DeviceType expected) =>
+    public void The_device_type_follows_from_the_platform_and_the_screen_size(string system, float inches, DeviceInfo.DeviceType expected) =>
         Assert.Equal(expected, DeviceInfo.TypeOf(system, inches));
 
     [Theory]
@@ -61,16 +61,16 @@ public sealed class AnalyticsEventTests : IAnalyticsEventReporter
     [InlineData("zh-Hans", "en")]
     [InlineData("nb-NO", "nn")]
     [InlineData("mi", "en")]
-    public void Languages_that_are_not_counted_are_English(string culture, string expected) =>
+    public void Languages_that_analytics_does_not_know_are_reported_as_English(string culture, string expected) =>
         Assert.Equal(expected, UserInfo.CodeOf(CultureInfo.GetCultureInfo(culture)));
 
     [Fact]
-    public void What_a_beacon_tells_can_not_change_its_address() => Assert.Equal(
+    public void Values_in_the_address_of_a_tracking_beacon_are_escaped() => Assert.Equal(
         "https://count.example/p?c1=c2&c2=7&ns_site=ribbon&application_id=a%26name%3Db&name=startup&c8=V%20%23",
         ComscoreCMFAnalytics.GetAddress(new() { Endpoint = "https://count.example", PublisherID = "7", SiteCode = "ribbon", ApplicationID = "a&name=b", NameOfProject = "V #" }));
 
     [Fact]
-    public void Hits_in_the_way_of_web_pages_reach_the_games_own_log_with_only_what_is_known()
+    public void Web_analytics_hits_are_reported_as_game_events_without_the_fields_that_are_unknown()
     {
         using var test = new TestWorld();
         var container = test.Scene.Container;

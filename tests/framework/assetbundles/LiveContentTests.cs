@@ -3,7 +3,7 @@ using Vell.Framework.AssetBundles;
 
 namespace Vell.Framework.Tests.AssetBundles;
 
-/// <summary>Content with a payload whose Spanish texts were loaded.</summary>
+/// <summary>Loads assets from the resources and from two bundles of live content, one of them with a Spanish localisation.</summary>
 public sealed class LiveContentTests : IDisposable
 {
     readonly TestWorld test = new() { ExpectsErrors = true };
@@ -36,7 +36,7 @@ public sealed class LiveContentTests : IDisposable
     [InlineData("LiveOps/Spring/Localization/en/Poster.txt", null)]
     [InlineData("LiveOps/Autumn/Banner.txt", null)]
     [InlineData("", null)]
-    public void A_reference_leads_to_its_asset_in_the_players_language(string path, string? text)
+    public void A_weak_reference_loads_its_asset_in_the_players_language(string path, string? text)
     {
         var reference = new WeakAssetReference(path);
         Assert.Equal(text, service.LoadAssetFromWeakReference<TextResource>(reference)?.Text);
@@ -51,7 +51,7 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_asset_is_logged_whichever_way_it_is_loaded()
+    public void A_corrupt_asset_is_logged_whether_it_is_loaded_synchronously_or_asynchronously()
     {
         var reference = new WeakAssetReference("Resources/Heroes/Bad.json");
         Assert.Null(service.LoadAssetFromWeakReference<TestNote>(reference));
@@ -66,7 +66,7 @@ public sealed class LiveContentTests : IDisposable
     [InlineData("a/Localization/en/LOCALIZATION/it/b", "it", "a/Localization/en/LOCALIZATION/b")]
     [InlineData("Live/Localization/Banner.png", null, "Live/Localization/Banner.png")]
     [InlineData("Live/Banner.png", null, "Live/Banner.png")]
-    public void The_folder_after_localization_names_the_language(string path, string? code, string stripped)
+    public void The_folder_below_Localization_names_the_language_of_an_asset(string path, string? code, string stripped)
     {
         Assert.Equal(code, AssetBundlePathHelper.ExtractLanguageCodeFromAssetPath(path));
         Assert.Equal(code != null, AssetBundlePathHelper.TryStripLocaleCodeFromAssetPath(path, out string result));
@@ -74,7 +74,7 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Fact]
-    public void A_bundle_says_when_it_is_available()
+    public void A_bundle_is_available_on_the_days_of_its_schedule_or_always_without_one()
     {
         var spring = payloads.GetMainBundleWithName("spring")!.Meta;
         var summer = payloads.GetMainBundleWithName("summer")!.Meta;
@@ -87,7 +87,7 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Fact]
-    public void Assets_of_all_sources_are_gathered_by_priority() => Assert.Equal(["c", "a", "b"],
+    public void Assets_from_resources_and_bundles_are_returned_by_priority() => Assert.Equal(["c", "a", "b"],
         LiveOpsPayloadUtility.LoadFromResourcesAndBundlesPrioritized<TestNote>("Notes", payloads).Select(note => note.Identifier));
 
     static string Note(string id, int priority) => $$"""{ "type": "TestNote", "id": "{{id}}", "priority": {{priority}} }""";

@@ -20,7 +20,7 @@ public sealed class ManifestTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void All_who_ask_while_a_request_is_on_its_way_get_its_answer()
+    public void Callers_that_ask_during_a_manifest_request_share_its_answer()
     {
         var first = provider.RetrieveManifest();
         Assert.Same(first, provider.RetrieveManifest());
@@ -40,7 +40,7 @@ public sealed class ManifestTests : IDisposable
     [InlineData(RemoteMethodError.TimedOut, "", FailureReason.Unknown)]
     [InlineData(RemoteMethodError.None, "<html>", FailureReason.FailedToParseResponse)]
     [InlineData(RemoteMethodError.None, """{ "payloads": 3 }""", FailureReason.FailedToParseResponse)]
-    public void A_failure_says_what_kind_it_is(RemoteMethodError error, string answer, FailureReason reason)
+    public void A_failed_manifest_request_reports_its_reason(RemoteMethodError error, string answer, FailureReason reason)
     {
         var promise = provider.RetrieveManifest();
         server.Answer(new() { Error = error, ResultString = answer });
@@ -54,7 +54,7 @@ public sealed class ManifestTests : IDisposable
     [InlineData("2024-03-07T14:05:09+02:00", 12)]
     [InlineData("soon", null)]
     [InlineData(null, null)]
-    public void The_servers_time_is_utc_unless_it_says_otherwise(string? text, int? hour)
+    public void The_server_time_is_read_as_UTC_unless_it_has_an_offset(string? text, int? hour)
     {
         var time = new LiveOpsManifest { CurrentTime = text }.ReadCurrentTime();
         Assert.Equal(hour == null ? null : new DateTime(2024, 3, 7, hour.Value, 5, 9), time);
@@ -71,7 +71,7 @@ public sealed class ManifestTests : IDisposable
     [InlineData("a?b", false)]
     [InlineData("gifts\n", false)]
     [InlineData("", false)]
-    public void Names_of_bundles_are_safe_in_paths_and_addresses(string name, bool isValid) =>
+    public void Bundle_names_that_are_unsafe_in_paths_or_URLs_are_invalid(string name, bool isValid) =>
         Assert.Equal(isValid, AssetBundleManifest.IsValidName(name));
 
     sealed class Server() : RemoteMethodBase("schedule")

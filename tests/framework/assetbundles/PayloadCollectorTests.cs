@@ -33,7 +33,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
     [InlineData("""{ "minVersion": "1.5", "countryCode": "CA", "payloads": [{ "id": "a" }] }""", false, "CA", false)]
     [InlineData("""{ "payloads": [{ "id": "a", "minVersion": "1.4.1" }, { "id": "refused" }] }""", true, null, true)]
     [InlineData("""{ "countryCode": "" }""", true, null, true)]
-    public void Without_payloads_for_this_version_there_is_nothing_to_wait_for(string json, bool meetsMinimum, string? country, bool hasProgress)
+    public void Without_payloads_for_this_version_the_collection_is_empty_and_loads_immediately(string json, bool meetsMinimum, string? country, bool hasProgress)
     {
         var result = collector.LoadBundles();
         manifest.Resolve(LiveOpsManifest.Parse(json));
@@ -46,7 +46,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
     }
 
     [Fact]
-    public void Ten_payloads_load_at_a_time_downloads_first_and_come_in_the_servers_order()
+    public void At_most_10_payloads_load_at_once_downloads_first_and_results_keep_the_servers_order()
     {
         var ids = Enumerable.Range(0, 25).Select(i => i % 5 == 0 ? $"Cached{i}" : $"new{i}").ToList();
         manifest.Resolve(new()
@@ -78,7 +78,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
     }
 
     [Fact]
-    public void The_first_failure_ends_it()
+    public void A_bundle_missing_from_the_host_fails_the_whole_collection()
     {
         manifest.Resolve(new() { Payloads = [new() { Id = "new1" }, new() { Id = "missing" }] });
         collector.LoadBundles();
@@ -89,7 +89,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
     }
 
     [Fact]
-    public void An_error_on_the_way_reaches_those_who_wait()
+    public void An_error_while_retrieving_the_manifest_rejects_all_promises()
     {
         providerError = new InvalidOperationException("No server");
         collector.LoadBundles();
@@ -100,7 +100,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
     }
 
     [Fact]
-    public void What_the_server_says_wrongly_keeps_nobody_waiting()
+    public void Null_entries_and_huge_sizes_in_a_manifest_do_not_stop_payloads_from_loading()
     {
         manifest.Resolve(LiveOpsManifest.Parse(
             """{ "payloads": [null, { "id": "a", "byteSize": 9223372036854775807 }, { "id": "b", "byteSize": 9223372036854775807 }] }"""));

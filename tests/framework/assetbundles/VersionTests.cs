@@ -16,14 +16,14 @@ public class VersionTests
     [InlineData("1..2", "1.0", false)]
     [InlineData("1.2", "", false)]
     [InlineData("", "", true)]
-    public void Versions_compare_number_by_number(string version, string than, bool expected) =>
-        Assert.Equal(expected, FlumewayUtility.IsSameOrHigher(version, than));
+    public void Versions_are_compared_number_by_number(string version, string minimum, bool expected) =>
+        Assert.Equal(expected, FlumewayUtility.IsSameOrHigher(version, minimum));
 
     [Theory]
     [InlineData("<v><sharedMajorVersion>2</sharedMajorVersion><sharedMinorVersion>7</sharedMinorVersion>"
         + "<sharedMaintenanceReleaseVersion>1</sharedMaintenanceReleaseVersion></v>", "2.7.1")]
     [InlineData("<v><sharedMajorVersion>2</sharedMajorVersion></v>", "1.0.0")]
-    public void The_version_for_players_is_read_whole_or_not_at_all(string xml, string expected)
+    public void The_user_facing_version_falls_back_to_the_default_if_its_file_is_incomplete(string xml, string expected)
     {
         using var world = new TestWorld { ExpectsErrors = true };
         string path = Path.GetTempFileName();

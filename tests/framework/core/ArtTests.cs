@@ -12,7 +12,7 @@ public sealed class ArtTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_fader_multiplies_its_lenses_into_every_renderer_and_gives_the_old_look_back()
+    public void An_art_fader_multiplies_its_lenses_into_every_renderer_and_restores_the_original_look()
     {
         var material = new Material("Shared", Shaders.Flash);
         material.Set("Amount", .5f);
@@ -54,7 +54,7 @@ public sealed class ArtTests : IDisposable
     [InlineData("A over all", "P B A a")]
     [InlineData("B under a root", "P A a B")]
     [InlineData("roots: A 2, B 1", "P B A a")]
-    public void Art_is_drawn_as_the_hierarchy_reads_unless_an_order_is_set(string change, string expected)
+    public void Art_is_drawn_in_hierarchy_order_unless_another_order_is_set(string change, string expected)
     {
         var context = world.Scene.Container;
         context.Install<ArtLayerSorterInstaller>();
@@ -69,7 +69,7 @@ public sealed class ArtTests : IDisposable
         if (change == "A last") a.Transform.SetAsLastSiblingWithCallbacks();
         if (change == "A over all") (a.Get<SortedArt>()!.Subordering, small.Get<SortedArt>()!.Subordering) = (5, 6);
         if (change == "B under a root") context.Instantiator.AddComponent<SortedArtRoot>(b);
-        if (change.StartsWith("roots")) (Root(a).Subordering, Root(b).Subordering) = (2, 1);
+        if (change.StartsWith("roots")) (AddRoot(a).Subordering, AddRoot(b).Subordering) = (2, 1);
         world.Step();
         Assert.Equal(expected, string.Join(' ', renderers.OrderBy(renderer => renderer.SortingOrder).Select(renderer => renderer.Name)));
         Assert.Equal([1, 2, 3, 4], renderers.Select(renderer => renderer.SortingOrder).Order());
@@ -77,31 +77,31 @@ public sealed class ArtTests : IDisposable
         layer.UpdateValue(SortingLayers.Effects);
         Assert.All(renderers, renderer => Assert.Equal(SortingLayers.Effects, renderer.SortingLayer));
 
-        SortedArtRoot Root(SceneObject of) => context.Instantiator.AddComponent<SortedArtRoot>(of);
+        SortedArtRoot AddRoot(SceneObject node) => context.Instantiator.AddComponent<SortedArtRoot>(node);
 
         SceneObject Add(string name, SceneObject? parent)
         {
-            var made = parent?.CreateChild(name) ?? world.Scene.Create(name);
-            renderers.Add(made.Add<SpriteRenderer>());
-            context.Instantiator.AddComponent<SortedArt>(made).AddRenderer(renderers[^1]);
-            return made;
+            var node = parent?.CreateChild(name) ?? world.Scene.Create(name);
+            renderers.Add(node.Add<SpriteRenderer>());
+            context.Instantiator.AddComponent<SortedArt>(node).AddRenderer(renderers[^1]);
+            return node;
         }
     }
 
     [Fact]
-    public void Art_that_comes_where_other_art_has_gone_is_drawn_over_its_siblings()
+    public void New_art_is_drawn_over_its_siblings_even_after_other_art_was_destroyed()
     {
         var context = world.Scene.Container;
         context.Install<ArtLayerSorterInstaller>();
         var parent = world.Scene.Create("Parent");
-        var (first, second, stays) = (Add(), Add(), Add());
+        var (first, second, third) = (Add(), Add(), Add());
         world.Step();
         first.Object.Destroy();
         second.Object.Destroy();
         world.Step();
-        var late = Add();
+        var newest = Add();
         world.Step();
-        Assert.Equal((1, 2), (stays.SortingOrder, late.SortingOrder));
+        Assert.Equal((1, 2), (third.SortingOrder, newest.SortingOrder));
 
         Renderer Add()
         {
@@ -116,7 +116,7 @@ public sealed class ArtTests : IDisposable
     [InlineData(null, "US", "us")]
     [InlineData("XX", "US", "plain")]
     [InlineData(null, null, "plain")]
-    public void A_picture_is_chosen_by_the_country(string? device, string? internet, string expected)
+    public void A_regional_picture_is_chosen_by_the_devices_country_or_else_by_the_IP_location(string? device, string? internet, string expected)
     {
         var context = world.Scene.Container;
         context.Bind<DeviceLocale>().ToInstance(new(device));
@@ -124,12 +124,12 @@ public sealed class ArtTests : IDisposable
         context.Bind<RegionSetDatabase>().Single();
         var template = new SceneObject("Picture", isRect: true);
         var image = template.Add<Image>(image => image.Sprite = Picture("plain"));
-        template.Add<RegionLocalizedSprite>(sprite => (sprite.Image, sprite.RegionSprites) = (image, [For("BE, FR,, LU", "fr"), For("US", "us")]));
+        template.Add<RegionLocalizedSprite>(sprite => (sprite.Image, sprite.RegionSprites) = (image, [SpriteFor("BE, FR,, LU", "fr"), SpriteFor("US", "us")]));
 
         Assert.Equal(expected, context.Instantiator.Copy<Image>(template).Sprite!.Name);
 
         static Sprite Picture(string name) => new(name, PixelTexture.White, new(0, 0, 1, 1), Vector2.One, Vector2.Zero);
-        static RegionLocalizedSprite.RegionSprite For(string regions, string sprite) =>
+        static RegionLocalizedSprite.RegionSprite SpriteFor(string regions, string sprite) =>
             new() { Sprite = Picture(sprite), RegionSetScriptable = new() { Regions = regions } };
     }
 }

@@ -37,10 +37,10 @@ public sealed class AsyncLoadManagerTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_full_change_waits_for_the_loading_screen_and_replaces_the_active_scene_only()
+    public void A_scene_change_waits_for_the_loading_screen_and_replaces_only_the_active_scene()
     {
-        SceneLoadedInfo? told = null;
-        loader.OnSceneLoaded += info => told = info;
+        SceneLoadedInfo? loaded = null;
+        loader.OnSceneLoaded += info => loaded = info;
 
         var change = loader.TryLoadSceneAsync("Map", container => container.Bind<string>().ToInstance("extra"));
         Assert.Equal(
@@ -55,7 +55,7 @@ public sealed class AsyncLoadManagerTests : IDisposable
         Assert.True(world.Scene.IsLoaded);
         Assert.Equal("Map", Scenes.Active!.Name);
         Assert.Equal("extra", Scenes.Active.Container.Resolve<string>());
-        Assert.Equal("Map", told?.sceneName);
+        Assert.Equal("Map", loaded?.sceneName);
         Assert.False(ScreenIsUp || change.KeepWaiting || !loader.CanBeginAsyncLoad);
     }
 
@@ -63,11 +63,11 @@ public sealed class AsyncLoadManagerTests : IDisposable
     [InlineData("Menu", "Broken", "Menu", false)]
     [InlineData("Menu", "Unknown", "Menu", false)]
     [InlineData("Broken", "Broken", "Kestra.Vantrel.AsyncLoadManager.EmptyScene", true)]
-    public void A_change_that_fails_brings_the_scene_before_back_or_tells_that_nothing_is_left(string before, string scene, string left, bool isLost)
+    public void A_failed_scene_change_restores_the_previous_scene_or_else_raises_OnSceneLost(string previous, string scene, string remaining, bool isLost)
     {
         world.ExpectsErrors = true;
         screen.IsDisplayingLoadScreen = true;
-        Scenes.SetActive(Scenes.CreateEmpty(before));
+        Scenes.SetActive(Scenes.CreateEmpty(previous));
         bool wasLost = false;
         loader.OnSceneLost += () => wasLost = ScreenIsUp;
         var change = loader.TryLoadSceneAsync(scene);
@@ -75,13 +75,13 @@ public sealed class AsyncLoadManagerTests : IDisposable
         world.Step(10);
         Assert.Contains(world.Entries, entry => entry.Type == LogType.Exception);
         Assert.Throws<InvalidOperationException>(() => change.KeepWaiting);
-        Assert.Equal((left, isLost), (Scenes.Active!.Name, wasLost));
+        Assert.Equal((remaining, isLost), (Scenes.Active!.Name, wasLost));
         Assert.False(ScreenIsUp);
         Assert.True(loader.CanBeginAsyncLoad);
     }
 
     [Fact]
-    public void Who_waits_for_a_scene_that_cannot_be_loaded_hears_of_it()
+    public void Waiting_for_a_scene_that_cannot_be_loaded_throws()
     {
         world.ExpectsErrors = true;
         var load = loader.TryLoadSceneAdditiveAsync("Broken");
@@ -92,7 +92,7 @@ public sealed class AsyncLoadManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_additive_load_keeps_the_loader_busy_until_it_may_complete()
+    public void An_additive_load_keeps_the_loader_busy_until_it_is_allowed_to_complete()
     {
         var load = loader.TryLoadSceneAdditiveAsync("Menu", makeActive: true);
         load.AllowLoadCompletion = false;
@@ -107,7 +107,7 @@ public sealed class AsyncLoadManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_loader_switched_off_during_a_load_lets_go_of_the_screen_and_is_free_when_the_load_is_over()
+    public void A_loader_disabled_during_a_load_hides_the_loading_screen_and_is_free_afterwards()
     {
         screen.IsDisplayingLoadScreen = true;
         loader.TryLoadSceneAsync("Menu");

@@ -27,41 +27,41 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void An_enable_counts_from_the_initialisation_on_whichever_comes_first()
+    public void A_behaviour_reports_being_enabled_only_after_its_initialisation()
     {
-        var usual = world.Add<Recorder>();
+        var recorder = world.Add<Recorder>();
         world.Step();
-        Assert.Equal(["initialized", "enabled"], usual.Log);
-        usual.Enabled = false;
-        usual.Enabled = true;
-        Assert.Equal(["initialized", "enabled", "enabled"], usual.Log);
+        Assert.Equal(["initialized", "enabled"], recorder.Log);
+        recorder.Enabled = false;
+        recorder.Enabled = true;
+        Assert.Equal(["initialized", "enabled", "enabled"], recorder.Log);
 
         var parent = world.Scene.Create("parent");
         parent.SetActive(false);
-        var early = parent.CreateChild("child").Add<Recorder>();
+        var earlyRecorder = parent.CreateChild("child").Add<Recorder>();
         parent.InitializeChildren(includeInactive: false);
-        Assert.Empty(early.Log);
+        Assert.Empty(earlyRecorder.Log);
         parent.InitializeChildren(includeInactive: true);
         parent.SetActive(true);
         world.Step();
-        Assert.Equal(["initialized", "enabled"], early.Log);
+        Assert.Equal(["initialized", "enabled"], earlyRecorder.Log);
     }
 
     [Fact]
-    public void A_pool_gives_back_the_object_released_last_ready_for_use()
+    public void A_pool_returns_the_last_released_object_ready_for_use()
     {
         var pool = world.Add<PoolingService>("pool");
         var home = world.Scene.Create("home").Transform;
-        int made = 0;
+        int createdCount = 0;
         Recorder Make()
         {
-            made++;
+            createdCount++;
             return new SceneObject("pooled").Add<Recorder>();
         }
 
         pool.Warm(Make, 2);
         var first = pool.Claim(Make, home, new(1, 2, 3));
-        Assert.Equal((2, home, new Vector3(1, 2, 3)), (made, first.Transform.Parent, first.Transform.Position));
+        Assert.Equal((2, home, new Vector3(1, 2, 3)), (createdCount, first.Transform.Parent, first.Transform.Position));
         Assert.Equal(["pooled", "initialized", "enabled"], first.Log);
 
         first.Log.Clear();
@@ -71,11 +71,11 @@ public sealed class BehaviourTests : IDisposable
         Assert.NotSame(first, pool.Claim(Make, Vector3.Zero, "highRes"));
         Assert.Same(first, pool.Claim(Make, Vector3.Zero));
         Assert.Equal(["pooled", "enabled", "reinitialized"], first.Log);
-        Assert.Equal(3, made);
+        Assert.Equal(3, createdCount);
     }
 
     [Fact]
-    public void Destroying_a_hierarchy_returns_its_pooled_parts_to_where_a_typed_claim_finds_them()
+    public void Destroying_a_hierarchy_returns_its_pooled_parts_to_their_pool()
     {
         var pool = world.Add<PoolingService>("pool");
         Recorder Make() => new SceneObject("pooled").Add<Recorder>();
@@ -95,7 +95,7 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void List_pools_look_for_capacity_among_the_latest_lists_and_else_grow_one()
+    public void A_list_pool_returns_a_recent_list_with_enough_capacity_or_else_enlarges_one()
     {
         VantrelListPool<BehaviourTests>.Clear();
         foreach (int capacity in new[] { 4, 200, 8 }) VantrelListPool<BehaviourTests>.Release(new(capacity));
@@ -110,7 +110,7 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void Posted_actions_run_in_order_and_a_throwing_one_leaves_the_rest()
+    public void Posted_actions_run_in_order_and_those_after_a_throwing_one_run_in_the_next_frame()
     {
         var log = new List<string>();
         var dispatcher = new Dispatcher();
@@ -130,14 +130,14 @@ public sealed class BehaviourTests : IDisposable
     [Fact]
     public void An_installed_dispatcher_runs_its_work_in_the_next_frame()
     {
-        int ran = 0;
+        int runs = 0;
         world.World.Scenes.Register(new("Start", _ => { }) { Install = container => container.Install<DispatcherInstaller>() });
         var start = world.World.Scenes.Load("Start");
 
-        start.Container.Resolve<IDispatcher>().Invoke(() => ran++);
+        start.Container.Resolve<IDispatcher>().Invoke(() => runs++);
         world.Step(2);
 
-        Assert.Equal(1, ran);
+        Assert.Equal(1, runs);
     }
 
     sealed class Listener : Component, IHierarchyComponent
@@ -148,7 +148,7 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void Changes_of_order_and_parent_reach_those_affected()
+    public void Components_are_notified_when_their_sibling_index_or_parent_changes()
     {
         Listener.Log.Clear();
         var parent = world.Scene.Create("parent").Transform;
@@ -166,7 +166,7 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void Siblings_of_a_root_are_those_of_its_own_scene()
+    public void Reordering_a_root_object_notifies_only_the_roots_of_its_own_scene()
     {
         Listener.Log.Clear();
         var other = world.World.Scenes.CreateEmpty("Other");
@@ -186,15 +186,15 @@ public sealed class BehaviourTests : IDisposable
     }
 
     [Fact]
-    public void A_property_is_what_a_component_is_or_supplies()
+    public void A_property_is_either_a_component_itself_or_supplied_by_one()
     {
-        var below = world.Scene.Create("root").CreateChild("child");
-        below.Add<Source>();
-        below.Transform.Parent!.Object.Add<Source>(source => source.Text = "from above");
+        var child = world.Scene.Create("root").CreateChild("child");
+        child.Add<Source>();
+        child.Transform.Parent!.Object.Add<Source>(source => source.Text = "from above");
 
-        Assert.False(below.TryGetProperty<string>(out _));
-        Assert.True(below.TryGetPropertyInParent<string>(out string? found));
+        Assert.False(child.TryGetProperty<string>(out _));
+        Assert.True(child.TryGetPropertyInParent<string>(out string? found));
         Assert.Equal("from above", found);
-        Assert.True(below.TryGetProperty<Source>(out _));
+        Assert.True(child.TryGetProperty<Source>(out _));
     }
 }

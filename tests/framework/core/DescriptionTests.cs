@@ -23,7 +23,7 @@ public class DescriptionTests
     }
 
     [Fact]
-    public void Readers_may_ask_for_a_value_before_it_is_registered()
+    public void A_value_can_be_observed_before_it_is_registered()
     {
         var manager = new DescriptionManager();
         var early = manager.GetObservable<int>("coins");

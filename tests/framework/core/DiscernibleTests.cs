@@ -13,13 +13,13 @@ public class DiscernibleTests
 
     string[] TakeLog()
     {
-        string[] taken = [.. log];
+        string[] entries = [.. log];
         log.Clear();
-        return taken;
+        return entries;
     }
 
     [Fact]
-    public void A_struct_holder_raises_real_changes_only_plain_handlers_first()
+    public void A_DiscernibleStruct_reports_only_real_changes_and_raises_OnValueChanged_first()
     {
         var holder = new DiscernibleStruct<float>(float.NaN);
         IDiscernible<float> asPlain = holder;
@@ -38,7 +38,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void A_nested_update_finishes_first_and_the_outer_record_ends_in_its_value()
+    public void An_update_within_a_change_handler_is_reported_first_and_both_reports_end_in_its_value()
     {
         var holder = new DiscernibleStruct<int>();
         holder.OnValueChanged += () => { if (holder.Current == 1) holder.UpdateValue(5); };
@@ -50,7 +50,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void A_handler_removed_during_a_raise_still_gets_that_change()
+    public void A_handler_removed_while_a_change_is_reported_still_receives_that_change()
     {
         var holder = new DiscernibleStruct<int>();
         DiscernibleChanged<int, IDiscernibleValue<int>> second = (_, _) => log.Add("second");
@@ -64,7 +64,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void Presence_counts_as_a_change()
+    public void Gaining_or_losing_a_value_counts_as_a_change()
     {
         var optional = new DiscernibleNullableStruct<int>();
         optional.OnObservableChanged += Record;
@@ -84,7 +84,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void A_list_gives_out_the_live_list_and_a_copy_as_previous_value()
+    public void A_list_change_reports_the_live_list_and_a_copy_of_its_previous_content()
     {
         var list = new DiscernibleList<string>(["a", "b"]);
         DiscernibleChangedEvent<IReadOnlyList<string>> change = default;
@@ -124,7 +124,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void An_observer_that_fails_is_logged()
+    public void An_exception_in_an_observer_is_logged()
     {
         using var world = new TestWorld { ExpectsErrors = true };
         var holder = new DiscernibleStruct<int>(3);
@@ -146,7 +146,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void A_wrapper_follows_whatever_it_wraps_and_raises_each_change_once()
+    public void A_wrapper_follows_the_observable_that_it_wraps_and_reports_each_change_once()
     {
         var first = new DiscernibleStruct<int>(3);
         var second = new DiscernibleStruct<int>(4);
@@ -165,7 +165,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void A_wrapper_with_default_reports_it_while_there_is_no_value()
+    public void A_wrapper_with_a_default_reports_it_while_there_is_no_value()
     {
         var wrapper = new DiscernibleWrapperWithDefault<int>(0);
         ((IDiscernible<int>)wrapper).OnObservableChanged += Record;
@@ -186,7 +186,7 @@ public class DiscernibleTests
     }
 
     [Fact]
-    public void A_converter_maps_to_a_value_or_switches_between_sources()
+    public void A_converter_maps_a_value_or_switches_between_sources()
     {
         var source = new DiscernibleStruct<int>();
         var a = new DiscernibleStruct<Label>(new("same"));

@@ -7,7 +7,7 @@ public class LensTests
     readonly List<string> log = [];
 
     [Fact]
-    public void A_finished_lens_has_left_its_manager_before_its_holder_hears_of_it()
+    public void A_finished_lens_is_removed_from_its_manager_before_its_own_callback_runs()
     {
         var manager = new LensManager<BooleanLens>();
         var lens = manager.CreateLens();
@@ -25,7 +25,7 @@ public class LensTests
     }
 
     [Fact]
-    public void Open_batches_hold_changes_back_and_report_them_once()
+    public void Lens_changes_within_a_batch_are_reported_once_at_its_end()
     {
         var manager = new BooleanLensManager();
         int reports = 0;
@@ -66,7 +66,7 @@ public class LensTests
     }
 
     [Fact]
-    public void Values_combine_by_sum_product_and_maximum()
+    public void Lens_values_combine_by_sum_product_and_maximum()
     {
         var manager = new LensManager<MutableLens<float>, float>(1);
         Assert.Equal((0, 1, float.NaN), (manager.SumLensValues(), manager.MultiplyLensValues(), manager.MaxLensValue()));
@@ -78,7 +78,7 @@ public class LensTests
     }
 
     [Fact]
-    public void LensesResolved_waits_for_lenses_created_meanwhile()
+    public void LensesResolved_also_waits_for_lenses_created_in_the_meantime()
     {
         var manager = new BooleanLensManager();
         Assert.True(manager.LensesResolved().IsResolved());

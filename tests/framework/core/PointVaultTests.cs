@@ -30,7 +30,7 @@ public class PointVaultTests
     }
 
     [Fact]
-    public void Everything_of_some_kinds_or_of_all_can_be_taken_at_once()
+    public void WithdrawAll_takes_all_points_of_one_kind_or_of_every_kind()
     {
         vault.Deposit(Kind.A, 3);
         vault.Deposit(Kind.B, 4);
@@ -68,7 +68,7 @@ public class PointVaultTests
     [InlineData(PointVaultOperationType.Division, 0.5, 10)]
     [InlineData(PointVaultOperationType.Set, 4, 4)]
     [InlineData((PointVaultOperationType)7, 4, 10)]
-    public void Operations_change_the_count_of_ten(PointVaultOperationType operation, double amount, double expected)
+    public void A_vault_operation_adds_subtracts_multiplies_divides_or_sets_a_count(PointVaultOperationType operation, double amount, double expected)
     {
         using var world = new TestWorld();
         var behaviour = world.Add<Vault>();

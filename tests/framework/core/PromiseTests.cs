@@ -8,7 +8,7 @@ public class PromiseTests
     readonly List<string> log = [];
 
     [Fact]
-    public void Callbacks_run_in_order_of_registration_if_their_kind_matches_and_at_once_on_a_settled_promise()
+    public void Matching_callbacks_run_in_registration_order_and_immediately_on_a_settled_promise()
     {
         var promise = new Deferred();
         promise.Done(() =>
@@ -25,7 +25,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public void The_first_outcome_stands()
+    public void A_settled_promise_cannot_be_settled_again()
     {
         var error = new Exception("first");
         var promise = new Deferred<int>();
@@ -42,7 +42,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public void A_throwing_callback_reaches_who_settles_and_ends_the_run()
+    public void An_exception_in_a_callback_is_thrown_by_Resolve_and_skips_later_callbacks()
     {
         var promise = new Deferred<int>();
         promise.Done(_ => throw new FormatException()).Done(_ => log.Add("skipped"));
@@ -54,7 +54,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public void No_callback_is_lost_or_doubled_when_threads_race()
+    public void No_callback_is_lost_or_called_twice_when_threads_race()
     {
         for (int round = 0; round < 200; round++)
         {
@@ -74,7 +74,7 @@ public class PromiseTests
     [InlineData("reject next", "pending")]
     [InlineData("reject next, resolve a", "next")]
     [InlineData("reject next, reject a", "a")]
-    public void Then_with_a_promise_looks_at_it_only_after_its_own_source_resolved(string steps, string outcome)
+    public void Then_considers_the_next_promise_only_after_the_first_one_has_resolved(string steps, string outcome)
     {
         var promises = new Dictionary<string, Deferred> { ["a"] = new(), ["next"] = new() };
         var chained = promises["a"].Then(promises["next"]);
@@ -116,7 +116,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public void Factories_run_when_the_source_settles_and_may_recover()
+    public void Then_runs_its_factory_when_the_source_settles_and_can_recover_from_an_error()
     {
         var source = new Deferred<int>();
         var next = source.Then(n => new Deferred<string>().Resolve($"next {n}"), e => new Deferred<string>().Resolve($"recovered from {e!.Message}"));
@@ -134,7 +134,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public void Awaiting_goes_on_inside_the_settling_call()
+    public void Code_that_awaits_a_promise_resumes_within_the_call_that_settles_it()
     {
         var untyped = new Deferred();
         var typed = new Deferred<int>();
@@ -164,7 +164,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public async Task Tasks_and_promises_turn_into_each_other()
+    public async Task Tasks_and_promises_can_be_converted_into_each_other()
     {
         var source = new TaskCompletionSource<int>();
         var promise = source.Task.ToPromise();
@@ -177,17 +177,17 @@ public class PromiseTests
     }
 
     [Fact]
-    public async Task An_awaited_error_still_tells_where_it_arose()
+    public async Task An_awaited_error_keeps_its_original_stack_trace()
     {
         var failed = new Deferred<int>();
-        _ = failed.Reject(Caught());
-        Assert.Contains(nameof(Arise), (await Assert.ThrowsAsync<FormatException>(async () => await failed)).StackTrace);
+        _ = failed.Reject(CatchError());
+        Assert.Contains(nameof(ThrowError), (await Assert.ThrowsAsync<FormatException>(async () => await failed)).StackTrace);
 
-        static Exception Caught()
+        static Exception CatchError()
         {
             try
             {
-                Arise();
+                ThrowError();
                 return null!;
             }
             catch (FormatException error)
@@ -196,11 +196,11 @@ public class PromiseTests
             }
         }
 
-        static void Arise() => throw new FormatException();
+        static void ThrowError() => throw new FormatException();
     }
 
     [Fact]
-    public void Only_a_quiet_service_failure_does_not_alert_the_user()
+    public void The_user_is_alerted_to_every_error_except_a_quiet_service_failure()
     {
         Assert.True(((Exception?)null).ShouldAlertUserAboutException());
         Assert.True(new Exception().ShouldAlertUserAboutException());

@@ -20,7 +20,7 @@ public class SequenceQueueTests
     }
 
     [Fact]
-    public void Batches_run_by_number_and_the_next_starts_inside_the_last_finish()
+    public void Batches_run_in_numerical_order_each_as_soon_as_the_previous_one_has_finished()
     {
         var first = Add("first", 5);
         var late = Add("late", 7);
@@ -42,25 +42,25 @@ public class SequenceQueueTests
     }
 
     [Fact]
-    public void Items_that_finish_while_starting_let_the_next_batch_follow_within_the_same_call()
+    public void The_next_batch_starts_in_the_same_call_if_all_items_finish_as_they_start()
     {
-        int dry = 0;
+        int finishedCount = 0;
         var blocker = Add("blocker", 0);
         Add("a", 1, finishAtOnce: true);
         Add("b", 1, finishAtOnce: true);
         Add("skipped", 2).Finish();
         Add("c", 3, finishAtOnce: true);
-        queue.OnSequenceFinished += () => dry++;
+        queue.OnSequenceFinished += () => finishedCount++;
 
         blocker.Finish();
 
         Assert.Equal(["blocker", "a", "b", "c"], started);
         Assert.False(queue.HasExecutingOrPendingItems);
-        Assert.Equal(1, dry);
+        Assert.Equal(1, finishedCount);
     }
 
     [Fact]
-    public void A_suspension_holds_back_the_next_batch_but_not_what_runs()
+    public void Suspending_the_queue_delays_the_next_batch_but_not_the_running_items()
     {
         var running = Add("running", 0);
         Add("next", 1);

@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.Core;
 public class SortedListTests
 {
     [Fact]
-    public void Elements_stand_by_key_and_equal_keys_in_order_of_addition()
+    public void Elements_are_sorted_by_key_and_equal_keys_keep_their_order_of_addition()
     {
         var list = new Vantrel.Util.SortedList<string, int>();
         list.AddRange([(5, "a"), (3, "b"), (5, "c"), (1, "d"), (5, "a")]);
@@ -24,7 +24,7 @@ public class SortedListTests
     }
 
     [Fact]
-    public void Comparable_elements_sort_themselves()
+    public void Comparable_elements_are_sorted_without_a_key()
     {
         var list = new SortedComparableList<Version>();
         var first = new Version(2, 0);

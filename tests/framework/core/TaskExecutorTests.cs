@@ -42,7 +42,7 @@ public sealed class TaskExecutorTests : IDisposable
     }
 
     [Fact]
-    public void Tasks_run_by_priority_and_one_that_must_be_alone_waits_and_is_waited_for()
+    public void Tasks_run_by_priority_and_an_exclusive_task_runs_alone()
     {
         var running = new Deferred<TaskExecutionResult>();
         var alone = new Deferred<TaskExecutionResult>();
@@ -65,7 +65,7 @@ public sealed class TaskExecutorTests : IDisposable
     }
 
     [Fact]
-    public void Failures_are_retried_and_may_drop_the_task()
+    public void A_failed_task_is_retried_as_configured_and_can_then_be_removed()
     {
         Add("a", new(1) { RetryBehaviouor = TaskFailRetryBehaviour.RetryNumTimes, NumRetries = 2, RemoveTaskOnFailure = true }, () => Failed);
 
@@ -91,7 +91,7 @@ public sealed class TaskExecutorTests : IDisposable
     }
 
     [Fact]
-    public void A_new_priority_counts_from_the_next_run_also_when_a_late_retry_brings_it()
+    public void A_new_priority_applies_from_the_next_run_even_if_a_late_retry_sets_it()
     {
         Add("b", new(2));
         int attempts = 0;
@@ -105,7 +105,7 @@ public sealed class TaskExecutorTests : IDisposable
     }
 
     [Fact]
-    public void Switched_off_it_ends_its_run_and_begins_anew_later()
+    public void Deactivating_a_task_executor_rejects_its_run_and_allows_a_new_one_later()
     {
         var slow = new Deferred<TaskExecutionResult>();
         Add("slow", new(1), () => log.Count == 1 ? slow : Succeeded);

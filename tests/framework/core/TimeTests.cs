@@ -12,7 +12,7 @@ public sealed class TimeTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_request_with_the_highest_priority_sets_the_speed_the_earliest_of_equals()
+    public void The_request_with_the_highest_priority_sets_the_time_scale_and_the_earliest_wins_a_tie()
     {
         var manager = world.Add<TimeDilationManager>();
         var time = world.World.Time;
@@ -43,7 +43,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void Slow_motion_right_after_a_pause_is_slow()
+    public void Slow_motion_right_after_a_pause_never_speeds_time_up()
     {
         var manager = world.Add<TimeDilationManager>();
         var pause = manager.PauseGame();
@@ -62,7 +62,7 @@ public sealed class TimeTests : IDisposable
     [InlineData(0, 1, 0, 2, .1, .2, 2)]
     [InlineData(0, 1, 0, 2, 0, 0, 0)]
     [InlineData(0, 1, 0, 0, 0, 1, 0)]
-    public void Without_smoothing_a_damper_moves_as_far_as_its_speed_allows(
+    public void Without_smoothing_a_damper_moves_as_far_as_its_maximum_speed_allows(
         float current, float target, float smoothTime, float maxSpeed, float deltaTime, float expected, float expectedVelocity)
     {
         float velocity = 5;
@@ -71,16 +71,16 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void Smoothing_arrives_without_overshoot_within_the_speed_limit()
+    public void A_smoothed_value_reaches_its_target_without_overshoot_and_within_the_speed_limit()
     {
         var damper = new PositionSpringDamper { Target = new(3, 4, 0), SmoothTime = .3f, MaxSpeed = 5 };
         var number = new NumberSpringDamper { Target = -10, SmoothTime = .3f, Velocity = -200 };
         float distance = 5;
         for (int i = 0; i < 200; i++)
         {
-            float left = Vector3.Distance(damper.Update(.02f), damper.Target);
-            Assert.InRange(left, distance - 5 * .02f - .001f, distance + .001f);
-            distance = left;
+            float newDistance = Vector3.Distance(damper.Update(.02f), damper.Target);
+            Assert.InRange(newDistance, distance - 5 * .02f - .001f, distance + .001f);
+            distance = newDistance;
             Assert.True(number.Update(.02f) >= -10);
         }
         Assert.Equal(0, distance, 3);
@@ -104,13 +104,13 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void A_promise_times_out_by_real_time_and_routines_wait_for_it()
+    public void A_promise_times_out_in_real_time_and_a_coroutine_can_wait_for_it()
     {
         world.World.Time.Scale = 0;
         var owner = world.Add<VantrelBehaviour>();
         var slow = new Deferred();
         var quick = new Deferred();
-        bool went = false;
+        bool hasResumed = false;
         owner.StartRoutine(slow.Timeout(2));
         owner.StartRoutine(quick.Timeout(2));
         owner.StartRoutine(Wait());
@@ -122,17 +122,17 @@ public sealed class TimeTests : IDisposable
 
         Assert.Equal("timed out", slow.Error!.Message);
         Assert.True(quick.IsResolved());
-        Assert.True(went);
+        Assert.True(hasResumed);
 
         System.Collections.IEnumerator Wait()
         {
             yield return slow.ToYieldInstruction();
-            went = true;
+            hasResumed = true;
         }
     }
 
     [Fact]
-    public void A_tween_applies_nothing_in_its_delay_and_resolves_when_done()
+    public void A_tween_changes_nothing_during_its_delay_and_resolves_when_it_is_done()
     {
         var amounts = new List<float>();
         var tween = world.Add<JTween>();
@@ -152,7 +152,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void Who_waited_for_a_replaced_tween_may_begin_another()
+    public void A_callback_of_a_replaced_tween_may_start_another_one()
     {
         var tween = world.Add<JTween>();
         var last = new Deferred();
@@ -165,7 +165,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void A_tween_without_duration_ends_even_while_time_stands_still()
+    public void A_tween_without_duration_ends_even_while_time_is_paused()
     {
         world.World.Time.Scale = 0;
         var target = world.Scene.Create("target").Transform;
@@ -179,7 +179,7 @@ public sealed class TimeTests : IDisposable
     }
 
     [Fact]
-    public void A_curve_needs_two_keys()
+    public void A_tween_with_a_curve_of_one_key_logs_an_error_and_jumps_to_its_end()
     {
         world.ExpectsErrors = true;
         var target = world.Scene.Create("target").Transform;

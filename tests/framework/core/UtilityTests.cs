@@ -15,14 +15,14 @@ public sealed class UtilityTests : IDisposable
     [InlineData(36, "10")]
     [InlineData(1295, "ZZ")]
     [InlineData(long.MaxValue, "1Y2P0IJ32E8E7")]
-    public void Numbers_survive_another_base(long number, string text)
+    public void Numbers_survive_encoding_and_decoding_in_base_36(long number, string text)
     {
         Assert.Equal(text, Bases.Encode(number, Bases.Base36Characters));
         Assert.Equal(number, Bases.Decode(text.ToLowerInvariant(), Bases.Base36Characters));
     }
 
     [Fact]
-    public void What_is_no_number_is_refused()
+    public void Encoding_a_negative_number_or_decoding_invalid_text_throws()
     {
         Assert.StartsWith("input cannot be negative", Assert.Throws<ArgumentOutOfRangeException>(() => Bases.Encode(-1, "01")).Message);
         Assert.Throws<FormatException>(() => Bases.Decode("1-2", Bases.Base36Characters));
@@ -30,7 +30,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Random_identifiers_use_all_symbols()
+    public void Random_IDs_use_all_base_36_characters()
     {
         string id = IdGeneration.GenerateRandomAlphaNumericId(2000);
         Assert.Equal(Bases.Base36Characters, string.Concat(id.Distinct().Order()));
@@ -41,7 +41,7 @@ public sealed class UtilityTests : IDisposable
     [InlineData(TimeWindow.BoundsType.AfterStart, "0 1 4", "1 4")]
     [InlineData(TimeWindow.BoundsType.BeforeEnd, "0 3 4", "0 3")]
     [InlineData(TimeWindow.BoundsType.Always, "0 4", "0 4")]
-    public void A_window_includes_its_ends(TimeWindow.BoundsType bounds, string days, string expected)
+    public void A_time_window_includes_its_start_and_end(TimeWindow.BoundsType bounds, string days, string expected)
     {
         var start = new DateTime(2030, 1, 1);
         var window = new TimeWindow { Bounds = bounds, StartDateTime = start.AddDays(1), EndDateTime = start.AddDays(3) };
@@ -49,7 +49,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void The_frame_rate_is_measured_over_intervals()
+    public void The_average_frame_rate_is_updated_at_intervals()
     {
         var tracker = world.Add<PerformanceTracker>();
         world.Step(4, .1);
@@ -59,11 +59,11 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Screenshots_take_the_next_free_number()
+    public void Screenshots_are_saved_under_the_next_free_number()
     {
         var folder = Directory.CreateTempSubdirectory();
         var frame = new RenderFrame();
-        string Taken(int number) => Path.Combine(folder.FullName, "screenshots", $"Screenshot_{number}.png");
+        string ScreenshotPath(int number) => Path.Combine(folder.FullName, "screenshots", $"Screenshot_{number}.png");
         world.World.Device = new(folder.FullName);
         world.Add<ScreenshotTool>();
         var input = new InputState();
@@ -74,12 +74,12 @@ public sealed class UtilityTests : IDisposable
             frame.Capture!(new Picture(1, 1, [1, 2, 3, 255]));
         }
 
-        Assert.True(File.Exists(Taken(1)) && File.Exists(Taken(2)));
+        Assert.True(File.Exists(ScreenshotPath(1)) && File.Exists(ScreenshotPath(2)));
         folder.Delete(true);
     }
 
     [Fact]
-    public void Tight_lips_build_no_message_and_destroyed_objects_are_no_context()
+    public void At_level_TightLips_no_message_is_built_and_a_destroyed_object_is_not_logged_as_context()
     {
         var destroyed = world.Scene.Create("gone");
         destroyed.Destroy();
@@ -93,7 +93,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void The_log_has_a_filter_and_is_reached_from_threads()
+    public void The_log_filters_entries_by_level_and_accepts_them_from_other_threads()
     {
         Snitch.SetLoggingLevel(LogType.Warning);
         Assert.Equal(LogType.Warning, Snitch.LogType);
@@ -105,18 +105,18 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Entries_carry_their_calls_when_asked_to()
+    public void Log_entries_have_a_stack_trace_when_it_is_enabled()
     {
         Snitch.SetStackTraceLoggingLevel(StackTraceLogType.ScriptOnly);
         Snitch.Log("traced");
         Snitch.SetLoggingLevel(null);
         Snitch.Log("off");
         Assert.Null(Snitch.LogType);
-        Assert.Contains(nameof(Entries_carry_their_calls_when_asked_to), Assert.Single(world.Entries).StackTrace);
+        Assert.Contains(nameof(Log_entries_have_a_stack_trace_when_it_is_enabled), Assert.Single(world.Entries).StackTrace);
     }
 
     [Fact]
-    public void Devices_with_little_memory_draw_fewer_pixels()
+    public void Devices_with_little_memory_use_a_lower_resolution()
     {
         float memory = Device.SystemMemoryMegabytes;
         Assert.Equal(new ScreenInfo(844, 1652), new ResolutionBasedOnSystemMemoryService(memory, new(1125, 2202)).TargetScreenResolution);

@@ -9,7 +9,7 @@ public class DataContainerBinaryTests
     readonly MutableDataContainer container = new();
 
     [Fact]
-    public void The_stored_form_is_fixed_byte_for_byte()
+    public void The_binary_format_of_a_container_stays_the_same_byte_for_byte()
     {
         container.SetValue("a", 1);
         container.SetValue("b", 1.0);
@@ -25,26 +25,26 @@ public class DataContainerBinaryTests
     }
 
     [Fact]
-    public void Every_kind_of_value_comes_back()
+    public void Every_type_of_value_survives_binary_serialisation()
     {
         FillWithEverything();
 
-        Assert.True(TryRead(Write(), out var read));
-        Assert.Equal(container.ToString(), read!.ToString());
+        Assert.True(TryRead(Write(), out var result));
+        Assert.Equal(container.ToString(), result!.ToString());
         Assert.Equal(container.GetKeys().Select(key => container.GetDataValue(key)!.DataType),
-            read.GetKeys().Select(key => read.GetDataValue(key)!.DataType));
+            result.GetKeys().Select(key => result.GetDataValue(key)!.DataType));
     }
 
-    /// <summary>A file whose end is lost must send the game to its backups, not start it with half of its data.</summary>
+    /// <summary>A truncated save must be refused, so that the game loads a backup instead of starting with half of its data.</summary>
     [Fact]
-    public void Data_that_is_cut_off_empty_or_too_long_is_refused()
+    public void Binary_data_that_is_truncated_empty_or_too_long_is_refused()
     {
         using var world = new TestWorld { ExpectsErrors = true };
         FillWithEverything();
-        byte[] whole = Write();
+        byte[] bytes = Write();
 
-        for (int length = 0; length < whole.Length; length++) Assert.False(TryRead(whole[..length], out _), $"{length} bytes");
-        Assert.False(TryRead([.. whole, 0], out _));
+        for (int length = 0; length < bytes.Length; length++) Assert.False(TryRead(bytes[..length], out _), $"{length} bytes");
+        Assert.False(TryRead([.. bytes, 0], out _));
     }
 
     [Theory]
@@ -53,7 +53,7 @@ public class DataContainerBinaryTests
     [InlineData("00000001" + "26" + "00000002" + "6100" + "7FFFFFFF" + "00000000")]
     [InlineData("00000001" + "0C" + "00000002" + "6100" + "7FFFFFFF" + "6100")]
     [InlineData("00000001" + "0C" + "FFFFFFFE")]
-    public void Lengths_are_not_trusted(string bytes)
+    public void Binary_data_with_false_lengths_is_refused_without_allocating_much_memory(string bytes)
     {
         using var world = new TestWorld { ExpectsErrors = true };
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -63,7 +63,7 @@ public class DataContainerBinaryTests
     }
 
     [Fact]
-    public void What_cannot_be_stored_is_left_out_and_the_rest_is_saved()
+    public void Values_that_cannot_be_serialised_are_left_out_and_the_rest_is_saved()
     {
         using var world = new TestWorld { ExpectsErrors = true };
         container.SetValue("nothing", (string)null!);
@@ -71,14 +71,14 @@ public class DataContainerBinaryTests
         container.SetValue("kept", "yes");
         container.SetValue("itself", container);
 
-        Assert.True(TryRead(Write(), out var read));
-        Assert.Equal("yes", read!.GetStringValue("kept"));
-        Assert.False(read.ContainsKey("nothing") || read.ContainsKey("holes"));
+        Assert.True(TryRead(Write(), out var result));
+        Assert.Equal("yes", result!.GetStringValue("kept"));
+        Assert.False(result.ContainsKey("nothing") || result.ContainsKey("holes"));
         Assert.Contains(world.Entries, entry => entry.Text.Contains("nothing"));
     }
 
     [Fact]
-    public void A_full_buffer_doubles_and_keeps_its_data()
+    public void A_full_byte_buffer_doubles_its_capacity_and_keeps_its_data()
     {
         var buffer = new MutableByteBuffer(4);
         buffer.Write([1, 2, 3]);
@@ -89,7 +89,7 @@ public class DataContainerBinaryTests
     }
 
     [Fact]
-    public void Readers_of_single_values_stay_where_the_data_is_too_short()
+    public void Reading_a_value_beyond_the_end_of_a_buffer_gives_0_and_does_not_advance()
     {
         var buffer = new MutableByteBuffer([1, 2, 3], deepCopy: false);
         int index = 0;
@@ -124,6 +124,6 @@ public class DataContainerBinaryTests
         return buffer.GetData();
     }
 
-    bool TryRead(byte[] bytes, out MutableDataContainer? read) =>
-        serializer.TryDeserialize(new MutableByteBuffer(bytes, deepCopy: false), out read);
+    bool TryRead(byte[] bytes, out MutableDataContainer? result) =>
+        serializer.TryDeserialize(new MutableByteBuffer(bytes, deepCopy: false), out result);
 }

@@ -6,16 +6,16 @@ public class DataContainerJsonTests
 {
     [Theory]
     [InlineData("""{"a":1,"b":1.5,"c":"x","d":true,"e":null}""", """{"a":1,"b":1.5,"c":"x","d":true}""")]
-    [InlineData("""{"l":[1,2.5,"x",3]}""", """{"l":[1,2.5,3]}""")]                // the first element decides
+    [InlineData("""{"l":[1,2.5,"x",3]}""", """{"l":[1,2.5,3]}""")]                // the first element decides the type of the list
     [InlineData("""{"l":["x",2.5,"y"]}""", """{"l":["x","y"]}""")]
     [InlineData("""{"l":[],"n":[null,1],"m":[[1]]}""", """{"l":[]}""")]
     [InlineData("""{"o":{"p":[{"q":1},5,{"r":2}]}}""", """{"o":{"p":[{"q":1},{"r":2}]}}""")]
     [InlineData(""" { "a" : -0.5 , "b" : [ true ] } """, """{"a":-0.5,"b":[true]}""")]
-    [InlineData("""{"a":1E+20,"b":1e5}""", """{"a":1E+20,"b":100000}""")]        // large numbers survive the way there and back
+    [InlineData("""{"a":1E+20,"b":1e5}""", """{"a":1E+20,"b":100000}""")]        // large numbers survive a round trip
     [InlineData("""{"a":"\u00e9\n\/\"\\"}""", """{"a":"\u00e9\n/\"\\"}""")]
-    [InlineData("""{"a":"\ud83d"}""", """{"a":"\ud83d"}""")]                     // a name cut within a character
+    [InlineData("""{"a":"\ud83d"}""", """{"a":"\ud83d"}""")]                     // half a surrogate pair, as in a truncated name
     [InlineData("{}", "{}")]
-    public void Json_is_read_and_written(string json, string expected) =>
+    public void JSON_is_read_and_written_back_without_values_that_a_container_cannot_hold(string json, string expected) =>
         Assert.Equal(expected, MutableDataContainer.JSONToMutableDataContainer(json)?.ToJSON());
 
     [Theory]
@@ -28,35 +28,35 @@ public class DataContainerJsonTests
     [InlineData("{\"a\":tru}")]
     [InlineData("{\"a\":\"\\u12")]
     [InlineData("{a:1}")]
-    public void What_is_no_json_object_gives_nothing(string json) =>
+    public void Text_that_is_not_a_JSON_object_is_read_as_null(string json) =>
         Assert.Null(MutableDataContainer.JSONToMutableDataContainer(json));
 
     [Fact]
-    public void Numbers_stay_readable_as_what_they_were()
+    public void Whole_numbers_can_be_read_as_any_number_type_after_a_JSON_round_trip()
     {
         var container = new MutableDataContainer();
         container.SetValue("whole", 2.0);
         container.SetValue("list", new List<double> { 1, 2 });
 
-        var read = MutableDataContainer.JSONToMutableDataContainer(container.ToJSON())!;
+        var copy = MutableDataContainer.JSONToMutableDataContainer(container.ToJSON())!;
 
-        Assert.Equal((2f, 2, 2L), (read.GetFloatValue("whole", 1), read.GetIntValue("whole"), container.GetLongValue("whole")));
-        Assert.Equal([1.0, 2.0], read.GetDoubleListValue("list")!);
+        Assert.Equal((2f, 2, 2L), (copy.GetFloatValue("whole", 1), copy.GetIntValue("whole"), container.GetLongValue("whole")));
+        Assert.Equal([1.0, 2.0], copy.GetDoubleListValue("list")!);
     }
 
     [Theory]
     [InlineData("2.5", false, true)]
-    [InlineData("9223372036854775807", true, false)]    // no double has all these digits
+    [InlineData("9223372036854775807", true, false)]    // a double can't hold all these digits
     [InlineData("1e300", false, true)]
     [InlineData("true", false, false)]
-    public void Numbers_are_converted_only_when_nothing_is_lost(string json, bool isLong, bool isDouble)
+    public void Numbers_are_converted_to_another_type_only_without_loss(string json, bool isLong, bool isDouble)
     {
         var container = MutableDataContainer.JSONToMutableDataContainer($"{{\"a\":{json}}}")!;
         Assert.Equal((isLong, isDouble), (container.TryGetLongValue("a", out _), container.TryGetDoubleValue("a", out _)));
     }
 
     [Fact]
-    public void Endless_nesting_ends_neither_reader_nor_writer()
+    public void Endless_nesting_in_JSON_gives_null_instead_of_a_stack_overflow()
     {
         var container = new MutableDataContainer();
         container.SetValue("itself", container);
@@ -66,7 +66,7 @@ public class DataContainerJsonTests
     }
 
     [Fact]
-    public void A_list_with_a_missing_container_has_no_json_but_can_be_copied()
+    public void A_list_with_a_null_container_cannot_be_written_as_JSON_but_can_be_copied()
     {
         var container = new MutableDataContainer();
         container.SetValue("list", new List<IMutableDataContainer> { null! });
@@ -76,7 +76,7 @@ public class DataContainerJsonTests
     }
 
     [Fact]
-    public void A_container_as_a_single_value_is_a_text_that_holds_its_json()
+    public void TryGetValueAsJSON_returns_a_nested_container_as_a_quoted_string_of_JSON()
     {
         var inner = new MutableDataContainer();
         inner.SetValue("a", 1);

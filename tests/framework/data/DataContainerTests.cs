@@ -7,7 +7,7 @@ public class DataContainerTests
     readonly MutableDataContainer container = new();
 
     [Fact]
-    public void Numbers_keep_their_kind_and_change_only_their_width()
+    public void Numbers_can_be_read_as_any_number_type_and_a_long_is_truncated_to_an_int()
     {
         container.SetValue("minus", -1);
         container.SetValue("large", (1L << 32) + 1);
@@ -21,7 +21,7 @@ public class DataContainerTests
     }
 
     [Fact]
-    public void Setting_a_key_again_replaces_kind_and_value_in_place()
+    public void Setting_a_key_again_replaces_its_type_and_value_in_place()
     {
         container.SetValue("first", "text");
         container.SetValue("second", true);
@@ -33,7 +33,7 @@ public class DataContainerTests
     }
 
     [Fact]
-    public void An_empty_list_has_an_element_type_only_for_who_asks_the_value()
+    public void An_empty_list_without_a_type_can_be_read_only_through_its_DataValue()
     {
         container.SetValue("list", DataValue.EmptyListDataValue());
 
@@ -42,7 +42,7 @@ public class DataContainerTests
     }
 
     [Fact]
-    public void Lists_of_containers_are_read_as_a_new_list_and_written_through_the_stored_one()
+    public void The_read_only_getter_copies_a_list_of_containers_but_the_mutable_getter_does_not()
     {
         container.SetValue("list", new List<IMutableDataContainer> { new MutableDataContainer() });
 
@@ -54,7 +54,7 @@ public class DataContainerTests
     }
 
     [Fact]
-    public void A_deep_copy_shares_nothing()
+    public void A_deep_copy_of_a_container_shares_no_data_with_it()
     {
         var inner = new MutableDataContainer();
         inner.SetValue("numbers", new List<long> { 1 });
@@ -70,7 +70,7 @@ public class DataContainerTests
     }
 
     [Fact]
-    public void Taking_all_values_of_another_container_shares_the_values_but_not_the_keys()
+    public void SetAllValuesFrom_shares_the_values_of_the_other_container_but_not_its_keys()
     {
         var source = new MutableDataContainer();
         source.SetValue("list", new List<string> { "a" });
@@ -102,6 +102,6 @@ public class DataContainerTests
     static readonly MutableDataContainer Nothing = new();
 
     [Theory, MemberData(nameof(Comparisons))]
-    public void Values_compare_by_kind_then_content(DataValue left, DataValue right, int sign) =>
+    public void Data_values_are_compared_by_type_and_then_by_content(DataValue left, DataValue right, int sign) =>
         Assert.Equal(sign, Math.Sign(left.CompareTo(right)));
 }

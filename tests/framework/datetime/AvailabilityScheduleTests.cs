@@ -26,7 +26,7 @@ public class AvailabilityScheduleTests
     };
 
     [Theory, MemberData(nameof(Recipes))]
-    public void A_recipe_is_laid_out_day_by_day(SerializableAvailabilityScheduleRecipe recipe, string expected)
+    public void A_schedule_recipe_gives_the_expected_available_days(SerializableAvailabilityScheduleRecipe recipe, string expected)
     {
         var schedule = new AvailabilitySchedule(recipe);
 
@@ -43,7 +43,7 @@ public class AvailabilityScheduleTests
     [InlineData("2019-02-10", "2019-02-01")]
     [InlineData("2019-03-01", "2019-03-04")]
     [InlineData("2019-12-15", "2020-02-01")]
-    public void The_next_day_without_availability(string from, string expected)
+    public void GetNextUnavailableDay_returns_the_first_day_without_availability(string from, string expected)
     {
         var schedule = new AvailabilitySchedule([
             Recipe(Daily, 2019, 1, 5, length: 6), Recipe(Daily, 2019, 3, 1, length: 3), Recipe(Daily, 2019, 12, 1, length: 62)]);
@@ -52,7 +52,7 @@ public class AvailabilityScheduleTests
     }
 
     [Fact]
-    public void A_schedule_without_end_ends_with_the_calendar()
+    public void A_schedule_that_exceeds_the_calendar_is_cut_off_at_its_last_day()
     {
         var schedule = new AvailabilitySchedule(Recipe(Daily, 9990, 1, 1, length: 10_000_000));
 
@@ -61,7 +61,7 @@ public class AvailabilityScheduleTests
     }
 
     [Fact]
-    public void Days_may_be_set_in_any_order_and_once_each()
+    public void Days_of_a_schedule_can_be_set_in_any_order_and_count_only_once()
     {
         using var world = new TestWorld { ExpectsErrors = true };
         var schedule = new AvailabilitySchedule();
@@ -73,16 +73,16 @@ public class AvailabilityScheduleTests
     }
 
     [Fact]
-    public void And_keeps_the_days_of_both()
+    public void And_keeps_only_the_days_that_are_in_both_schedules()
     {
-        var both = new AvailabilitySchedule(Recipe(Daily, 2019, 1, 1, length: 10))
+        var intersection = new AvailabilitySchedule(Recipe(Daily, 2019, 1, 1, length: 10))
             .And(new AvailabilitySchedule(Recipe(Daily, 2019, 1, 5, length: 16)));
 
-        Assert.Equal((5, 10, 6), (both.FirstOccurrenceDate.Day, both.LastOccurrenceDate.Day, both.NumTotalOccurrences));
+        Assert.Equal((5, 10, 6), (intersection.FirstOccurrenceDate.Day, intersection.LastOccurrenceDate.Day, intersection.NumTotalOccurrences));
     }
 
     [Fact]
-    public void Authored_dates_are_made_valid()
+    public void Invalid_authored_dates_are_corrected()
     {
         using var world = new TestWorld();
         var date = new SerializableDate(Month.April, 31, 0);
@@ -92,7 +92,7 @@ public class AvailabilityScheduleTests
     }
 
     [Fact]
-    public void Flags_that_authors_leave_out_are_off()
+    public void Schedule_flags_that_authors_leave_out_are_off()
     {
         var recipe = new SerializableAvailabilityScheduleRecipe { daysOfWeek = [], weeksOfMonth = [true], daysOfMonth = [false, true] };
         recipe.AfterLoading();
@@ -108,7 +108,7 @@ public class AvailabilityScheduleTests
     [InlineData("vip new old", false)]
     [InlineData("vip new", true)]
     [InlineData("new", false)]
-    public void Tag_filters_check_their_four_lists(string tags, bool expected)
+    public void A_tag_filter_respects_its_inclusion_and_exclusion_lists(string tags, bool expected)
     {
         var filter = new SerializableTagFilter { inclusionTagsAny = ["vip"], exclusionTagsAny = ["Banned"], exclusionTagsAll = ["new", "old"] };
 

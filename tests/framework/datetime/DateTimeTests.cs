@@ -11,7 +11,7 @@ public class DateTimeTests
     [InlineData("2018-09-03T12:00:00+02:00", "2018-09-03 10:00:00.000", DateTimeKind.Utc)]
     [InlineData("2018-09-03T10:00:00", "2018-09-03 10:00:00.000", DateTimeKind.Unspecified)]
     [InlineData("2018-09-03", "2018-09-03 00:00:00.000", DateTimeKind.Unspecified)]
-    public void Dates_are_read_as_utc(string text, string expected, DateTimeKind kind)
+    public void ISO_8601_dates_are_read_and_offsets_are_converted_to_UTC(string text, string expected, DateTimeKind kind)
     {
         Assert.True(DateTimeParser.TryParseISO8601DateStringUTC(text, out var date));
         Assert.Equal(expected, DateTimeParser.DateTimeToDDNADateString(date));
@@ -22,18 +22,18 @@ public class DateTimeTests
     [InlineData(null)]
     [InlineData("")]
     [InlineData("soon")]
-    public void What_is_no_date_gives_the_minimum(string? text)
+    public void Text_that_is_not_a_date_is_read_as_DateTime_MinValue(string? text)
     {
         Assert.False(DateTimeParser.TryParseISO8601DateStringUTC(text, out var date));
         Assert.Equal(DateTime.MinValue, date);
     }
 
-    /// <summary>Thai counts years from another start, Finnish and Italian separate hours by points.</summary>
+    /// <summary>The Thai and Saudi calendars number years differently, and Finnish separates hours and minutes by a dot.</summary>
     [Theory]
     [InlineData("th-TH")]
     [InlineData("fi-FI")]
     [InlineData("ar-SA")]
-    public void Dates_are_written_alike_on_every_device(string culture)
+    public void Dates_are_written_in_the_same_format_in_every_culture(string culture)
     {
         CultureInfo.CurrentCulture = new(culture);
         var date = new DateTime(2018, 9, 3, 10, 5, 7, DateTimeKind.Local).AddTicks(1_239_000);
@@ -41,12 +41,12 @@ public class DateTimeTests
         string text = DateTimeParser.UTCDateTimeToISO8601DateString(date);
 
         Assert.Equal("2018-09-03T10:05:07.123Z", text);
-        Assert.True(DateTimeParser.TryParseISO8601DateStringUTC(text, out var read));
-        Assert.Equal(text, DateTimeParser.UTCDateTimeToISO8601DateString(read));
+        Assert.True(DateTimeParser.TryParseISO8601DateStringUTC(text, out var parsed));
+        Assert.Equal(text, DateTimeParser.UTCDateTimeToISO8601DateString(parsed));
     }
 
     [Fact]
-    public void Days_and_months()
+    public void Date_helpers_find_the_end_of_a_day_compare_dates_and_convert_months()
     {
         var morning = new DateTime(2019, 5, 7, 8, 30, 0, DateTimeKind.Utc);
 

@@ -39,7 +39,7 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_completes_the_line_and_the_next_one_moves_on()
+    public void A_tap_completes_the_current_dialogue_line_and_the_next_tap_shows_the_next_line()
     {
         var first = Enqueue("a");
         var second = Enqueue("b");
@@ -63,17 +63,17 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
-    public void What_is_called_off_before_its_turn_is_never_shown()
+    public void A_dialogue_line_cancelled_before_its_turn_is_never_shown()
     {
-        var turn = new Deferred();
-        var later = new LocalizedDialogLine[] { new("a") { InQueue = queue, MarkupText = new("a") } }.Enqueue(turn);
+        var promise = new Deferred();
+        var later = new LocalizedDialogLine[] { new("a") { InQueue = queue, MarkupText = new("a") } }.Enqueue(promise);
         later.RequestFinish();
-        turn.Resolve();
+        promise.Resolve();
         Assert.Equal(("", true), (box.Log, later.HasFinished.IsResolved()));
     }
 
     [Fact]
-    public void A_tap_on_the_box_that_leaves_does_not_complete_the_next_line()
+    public void A_tap_while_the_dialogue_box_disappears_does_not_complete_the_next_line()
     {
         Enqueue("a");
         box.FinishSteps();
@@ -89,9 +89,9 @@ public sealed class DialogQueueTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_interruption_settles_everything_before_it(bool endsAtOnce)
+    public void An_interrupting_dialogue_line_settles_all_lines_before_it(bool endsAtOnce)
     {
-        IPendingDialog[] before = [Enqueue("a", blocks: true), Enqueue("b"), Enqueue("c")];
+        IPendingDialog[] earlier = [Enqueue("a", blocks: true), Enqueue("b"), Enqueue("c")];
         box.IsFast = endsAtOnce;
         Enqueue("stop", interrupts: true);
         for (int i = 0; i < 5; i++)
@@ -100,11 +100,11 @@ public sealed class DialogQueueTests : IDisposable
             box.FinishSteps();
         }
         Assert.Contains("stop IsFromInterrupt after b c", box.Log);
-        Assert.All(before, dialog => Assert.True(dialog.HasStarted.IsResolved() && dialog.HasFinished.IsResolved()));
+        Assert.All(earlier, dialog => Assert.True(dialog.HasStarted.IsResolved() && dialog.HasFinished.IsResolved()));
     }
 
     [Fact]
-    public void When_all_that_is_left_is_called_off_the_box_leaves_and_works_again()
+    public void When_all_lines_are_cancelled_the_dialogue_box_disappears_and_can_be_used_again()
     {
         IPendingDialog[] all = [Enqueue("a"), Enqueue("b")];
         box.FinishSteps();
@@ -117,7 +117,7 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_time_limit_counts_from_when_everything_is_there()
+    public void The_time_limit_of_a_dialogue_line_starts_once_the_line_is_fully_shown()
     {
         box.IsFast = false;
         Enqueue("a", limit: 1, blocks: true);
@@ -130,22 +130,22 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_new_comes_while_somebody_holds_it_back()
+    public void No_new_dialogue_line_is_shown_while_the_queue_is_blocked()
     {
         Enqueue("a");
         Enqueue("b");
         box.FinishSteps();
-        var hold = queue.BlockDisplayingNewPayloads();
+        var block = queue.BlockDisplayingNewPayloads();
         Tap();
         Settle();
         Assert.Equal(DialogQueueState.Hidden, queue.CurrentState.Current);
-        hold.Finish();
+        block.Finish();
         test.Step();
         Assert.EndsWith("b IsFirstShown", box.Log);
     }
 
     [Fact]
-    public void The_game_stands_still_for_lines_that_ask_for_it_and_goes_on_when_the_box_is_destroyed()
+    public void Dialogue_lines_can_pause_the_game_and_destroying_the_dialogue_box_resumes_it()
     {
         Enqueue("a");
         Enqueue("b", pauses: true);
@@ -159,7 +159,7 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_box_that_nobody_sees_keeps_nobody_waiting()
+    public void Lines_for_an_inactive_dialogue_box_finish_immediately()
     {
         queue.Object.SetActive(false);
         Assert.True(Enqueue("a", pauses: true).HasFinished.IsResolved());
@@ -169,7 +169,7 @@ public sealed class DialogQueueTests : IDisposable
     }
 
     [Fact]
-    public void A_part_that_fails_does_not_silence_the_box()
+    public void A_failing_listener_does_not_block_the_dialogue_box()
     {
         test.ExpectsErrors = true;
         box.Fails = true;
@@ -190,7 +190,7 @@ public sealed class DialogQueueTests : IDisposable
         test.Step();
     }
 
-    /// <summary>Writes down what it is told; each time it adds a step that the test finishes, or that is over at once.</summary>
+    /// <summary>Logs each event. Its steps take until <see cref="FinishSteps"/>, or until the next tap if <see cref="IsFast"/> is set.</summary>
     sealed class Box : Component, IDisplayDialogListener, IAdvanceToEndOfDialogListener, IDismissDialogListener
     {
         readonly List<ISequenceItem> steps = [];
@@ -209,7 +209,7 @@ public sealed class DialogQueueTests : IDisposable
         public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
         {
             if (Fails) throw new InvalidOperationException("as asked");
-            string skipped = evt.SkippedInfo == null ? "" : " after " + string.Join(' ', evt.SkippedInfo.SkippedPayloads.Select(each => TextOf(each.SkippedPayload)));
+            string skipped = evt.SkippedInfo == null ? "" : " after " + string.Join(' ', evt.SkippedInfo.SkippedPayloads.Select(entry => TextOf(entry.SkippedPayload)));
             Add($"{TextOf(evt.Payload)} {evt.Context}{skipped}", queue);
         }
 
@@ -221,10 +221,10 @@ public sealed class DialogQueueTests : IDisposable
 
         public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => Add($"gone {evt.Context}", queue);
 
-        void Add(string what, ISequenceQueue queue)
+        void Add(string text, ISequenceQueue queue)
         {
-            log.Add(what);
-            steps.Add(queue.Enqueue(what, 0));
+            log.Add(text);
+            steps.Add(queue.Enqueue(text, 0));
         }
 
         static string TextOf(DialogPayload payload) => payload.Information.TryResolve<DialogMarkupText>(out var text) ? text.Text : "";

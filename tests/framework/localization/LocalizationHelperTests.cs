@@ -6,6 +6,7 @@ namespace Vell.Framework.Tests.Localization;
 
 public sealed class LocalizationHelperTests : IDisposable
 {
+    // The brace in time_s must not be taken for a format placeholder.
     const string Texts = """
         <t><menu><time_d>d</time_d><time_h>h</time_h><time_m>m</time_m><time_s>{s</time_s>
         <time_available_for>for [#duration]</time_available_for><time_available_until>until [#duration]</time_available_until>
@@ -42,25 +43,25 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData(172800, true, "48h")]
     [InlineData(86700, true, "24h 5m")]
     [InlineData(259200, true, "03d")]
-    public void Durations_leave_out_what_is_zero(float seconds, bool shorten, string expected) =>
+    public void Units_that_are_0_are_left_out_of_a_duration(float seconds, bool shorten, string expected) =>
         Assert.Equal(expected, helper.FormatForText(seconds, shorten));
 
     [Theory]
     [InlineData(72, "until 4 maggio", "on 4 maggio")]
-    [InlineData(60, "until 3 maggio", "on 4 maggio")]      // as the fourth begins
+    [InlineData(60, "until 3 maggio", "on 4 maggio")]      // midnight between 3 and 4 May
     [InlineData(47, "for 47:00:00", "in 47:00:00")]
     [InlineData(-1, "for 0:00:00", "in 0:00:00")]
-    public void The_last_two_days_before_an_end_or_a_start_are_counted_down(int hours, string end, string start)
+    public void The_last_2_days_before_an_end_or_a_start_are_shown_as_a_countdown(int hours, string end, string start)
     {
-        var moment = StoppedClock.Now.AddHours(hours);
-        Assert.Equal((end, start), (helper.FormatExpiryTime(moment), helper.FormatStartTime(moment)));
+        var time = StoppedClock.Now.AddHours(hours);
+        Assert.Equal((end, start), (helper.FormatExpiryTime(time), helper.FormatStartTime(time)));
     }
 
     [Fact]
-    public void An_end_that_could_not_be_read_is_past() => Assert.Equal("for 0:00:00", helper.FormatExpiryTime(default));
+    public void An_expiry_time_that_could_not_be_read_counts_as_past() => Assert.Equal("for 0:00:00", helper.FormatExpiryTime(default));
 
     [Fact]
-    public void Labels_show_texts_by_key()
+    public void Labels_show_localised_texts_by_key()
     {
         Assert.Equal("~none", helper.GetLocalizedString("NONE", "menu"));
         test.World.Container.Bind<LocalizationHelper>().ToInstance(helper);
@@ -83,10 +84,10 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData("sheet_1", "it:sheet 1")]
     [InlineData("sheet_7", "sheet_7")]
     [InlineData("unknown", "unknown")]
-    public void Images_show_the_picture_for_the_language(string shown, string expected)
+    public void Images_show_the_picture_for_the_language_or_else_their_own(string spriteName, string expected)
     {
         test.World.Container.Bind<LocalizationService>().ToInstance(new(new GeneralLocalizationXMLParser(), new Pictures()));
-        var image = test.Scene.Create("Panel").CreateChild("Image", isRect: true).Add<Image>(image => image.Sprite = Pictures.Sprite(shown, "sheet"));
+        var image = test.Scene.Create("Panel").CreateChild("Image", isRect: true).Add<Image>(image => image.Sprite = Pictures.Sprite(spriteName, "sheet"));
         test.World.Container.Instantiator.Copy(new SceneObject("Template").Add<GeneralLocalizedSprite>(localized => localized.sprite = image));
 
         Assert.Equal(expected, image.Sprite!.Name);

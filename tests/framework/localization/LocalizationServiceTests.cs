@@ -12,7 +12,7 @@ public sealed class LocalizationServiceTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Later_documents_replace_texts_with_their_attributes()
+    public void Later_documents_replace_texts_together_with_their_attributes()
     {
         parser.Consume(new Documents(
             """<t><menu><play side="left">Play</play><team>Team</team></menu><empty/></t>""",
@@ -30,7 +30,7 @@ public sealed class LocalizationServiceTests : IDisposable
     }
 
     [Fact]
-    public void Of_attributes_that_differ_only_by_namespace_the_last_counts()
+    public void If_attributes_differ_only_by_namespace_the_last_one_counts()
     {
         parser.Consume(new Documents("""<t><menu><play xml:lang="en" lang="it">Play</play></menu></t>"""));
 
@@ -38,7 +38,7 @@ public sealed class LocalizationServiceTests : IDisposable
     }
 
     [Fact]
-    public void Pieces_of_a_resource_come_in_the_order_of_their_numbers()
+    public void The_parts_of_a_localised_resource_are_returned_in_numerical_order()
     {
         world.World.Resources = new(new TestContent([.. Enumerable.Range(0, 12).Select(i => ($"Localization/en/Sheet/{i}.txt", $"{i}"))]));
         var loader = new LocalizationResourceLoader(new LocalizationMapper("Localization"), new(new LanguageMapper(), new LanguageServiceHardcoded("en")));
@@ -50,7 +50,7 @@ public sealed class LocalizationServiceTests : IDisposable
     [InlineData("{0} of {1}", "2 of 3")]
     [InlineData("{0} of {1} and {2}", "{0} of {1} and {2}")]
     [InlineData("stray { brace", "stray { brace")]
-    public void A_text_that_cannot_be_filled_is_shown_as_it_is(string text, string expected)
+    public void A_text_whose_placeholders_cannot_be_filled_is_shown_unchanged(string text, string expected)
     {
         parser.Consume(new Documents($"<t><menu><count>{text}</count></menu></t>"));
 
@@ -60,23 +60,23 @@ public sealed class LocalizationServiceTests : IDisposable
     [Theory]
     [InlineData("<t><menu>")]
     [InlineData("""<!DOCTYPE t [<!ENTITY a SYSTEM "file:///etc/hostname">]><t><menu><a>&a;</a></menu></t>""")]
-    public void A_bad_document_leaves_the_others_in_place(string bad)
+    public void An_invalid_localisation_document_does_not_affect_the_others(string invalidDocument)
     {
-        parser.Consume(new Documents(bad, "<t><menu><play>Play</play></menu></t>"));
+        parser.Consume(new Documents(invalidDocument, "<t><menu><play>Play</play></menu></t>"));
 
         Assert.Equal(["Play"], parser.AllStrings());
         Assert.Single(world.Entries, entry => entry.Type == LogType.Error);
     }
 
     [Fact]
-    public void Capitals_are_those_of_the_language()
+    public void Upper_case_follows_the_rules_of_the_players_language()
     {
         _ = new LocalizationLanguageProvider(new LanguageMapper(), new LanguageServiceHardcoded("tr"));
         Assert.Equal("UZAYLINI DEĞİŞTİR", "Uzaylını değiştir".ToUpper(World.Current.Typography.Culture));
     }
 
     [Fact]
-    public void Errors_without_texts_of_their_own_get_the_general_ones()
+    public void Errors_without_texts_of_their_own_show_the_generic_ones()
     {
         var errors = new LocalizationErrorXMLParser([new Documents(
             "<t><Error><generic><title>Oops</title><message>Again?</message></generic>"

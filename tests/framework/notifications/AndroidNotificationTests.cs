@@ -12,7 +12,7 @@ public sealed class AndroidNotificationTests : IAndroidNotifications
     [Theory]
     [InlineData("""{"baseid":"crystal"}""", """{"baseid":"crystal"}""")]
     [InlineData(null, "{}")]
-    public void What_a_notification_is_about_comes_back_with_the_player(string? data, string expected)
+    public void The_custom_data_of_a_notification_is_returned_when_the_player_opens_it(string? data, string expected)
     {
         var native = new NativeAndroidLocalNotifications(this);
         native.ScheduleNotification(new(7, "loot_box_0", TimeSpan.FromHours(1), "Ready", "Come back", MutableDataContainer.JSONToMutableDataContainer(data)));
@@ -24,7 +24,7 @@ public sealed class AndroidNotificationTests : IAndroidNotifications
     }
 
     [Fact]
-    public void Reminders_come_after_seconds_or_at_a_time_of_the_players_own_clock()
+    public void Notifications_can_be_scheduled_after_a_number_of_seconds_or_at_a_local_time()
     {
         using var test = new TestWorld();
         test.Scene.Container.Bind<INativeLocalNotificationService>().ToInstance(new NativeAndroidLocalNotifications(this));

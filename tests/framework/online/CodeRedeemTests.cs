@@ -10,7 +10,7 @@ public class CodeRedeemTests
     public CodeRedeemTests() => service = new(server, "Vell");
 
     [Fact]
-    public void A_code_is_spent_once_its_reward_is_granted()
+    public void A_code_is_redeemed_on_the_server_only_after_its_reward_was_granted()
     {
         var result = service.RedeemCode("STAR2345");
         Assert.IsType<CodeRedeem.CodeRedeemBusyException>(service.RedeemCode("STAR").Error);
@@ -30,7 +30,7 @@ public class CodeRedeemTests
     [InlineData("STAR", "{}", RedeemCodeState.Invalid)]
     [InlineData("STAR", """{ "status": "used" }""", RedeemCodeState.AlreadyUsedRemotely)]
     [InlineData("STAR", """{ "status": "ok" }""", RedeemCodeState.Invalid)]
-    public void A_bad_code_brings_nothing(string code, string? answer, RedeemCodeState state)
+    public void An_invalid_or_used_code_grants_no_reward(string code, string? answer, RedeemCodeState state)
     {
         var result = service.RedeemCode(code);
         if (answer != null) server.Answer(0, answer);

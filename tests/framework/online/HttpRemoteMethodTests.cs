@@ -20,19 +20,19 @@ public sealed class HttpRemoteMethodTests : IDisposable
     [InlineData("""{ "a": 1 }""", 502, 1, RemoteMethodError.HttpError, 502, 0)]
     [InlineData("""{ "a": 1 }""", 200, .5f, RemoteMethodError.NetworkSocketError, -1, 0)]
     [InlineData("", 200, 0, RemoteMethodError.NetworkSocketError, -1, 0)]
-    public void The_next_frame_has_the_answer_whatever_became_of_it(
-        string text, int status, float sentPart, RemoteMethodError error, int seenStatus, int members)
+    public void The_answer_to_an_HTTP_request_or_its_error_is_available_in_the_next_frame(
+        string text, int status, float sentPart, RemoteMethodError error, int expectedStatus, int memberCount)
     {
         server.Script = (_, _) => new(text, status, sentPart);
 
         var response = Call(new HttpRemoteMethod($"{server.Address}api1/updateprofile/"));
 
-        Assert.Equal((error, seenStatus, members), (response.Error, response.StatusCode, response.ResultContainer.Count));
+        Assert.Equal((error, expectedStatus, memberCount), (response.Error, response.StatusCode, response.ResultContainer.Count));
         Assert.Contains(("updateprofile", """{"b":"\u00fc"}"""), server.Requests);
     }
 
     [Fact]
-    public void Without_a_server_the_network_counts_as_missing()
+    public void Without_a_server_the_network_is_reported_as_unavailable()
     {
         server.Dispose();
 
@@ -42,7 +42,7 @@ public sealed class HttpRemoteMethodTests : IDisposable
     [Theory]
     [InlineData("http://vell.example/")]
     [InlineData("ftp://localhost/")]
-    public void Nothing_is_sent_where_others_could_read_it(string address) =>
+    public void Requests_over_an_insecure_connection_are_refused(string address) =>
         Assert.IsType<InvalidOperationException>(Call(new HttpRemoteMethod(address)).InternalException);
 
     RemoteMethodResponse Call(HttpRemoteMethod method)

@@ -13,16 +13,16 @@ public class MessageEncryptionTests
     [InlineData(null, "0123456789ABCDEF")]
     [InlineData("wxyz", "wxyz456789ABCDEF")]
     [InlineData("a-longer-session", "-session89ABCDEF")]
-    public void The_end_of_the_credential_is_the_beginning_of_the_key(string? basis, string key)
+    public void The_encryption_key_of_a_message_starts_with_the_end_of_the_credential(string? credential, string key)
     {
-        string message = encrypter.GenerateEncryptedMessage(basis, """{"a":1}""");
+        string message = encrypter.GenerateEncryptedMessage(credential, """{"a":1}""");
         using var aes = new EncryptionAES(new(key, message[..16]));
 
-        Assert.True(aes.TryDecrypt(Convert.FromBase64String(message[16..]), out string? plain));
-        Assert.Equal("""{"a":1}""", plain);
-        Assert.NotEqual(message, encrypter.GenerateEncryptedMessage(basis, plain));
-        Assert.True(encrypter.TryDecryptMessage(basis, message, out plain));
-        Assert.Equal("""{"a":1}""", plain);
+        Assert.True(aes.TryDecrypt(Convert.FromBase64String(message[16..]), out string? decrypted));
+        Assert.Equal("""{"a":1}""", decrypted);
+        Assert.NotEqual(message, encrypter.GenerateEncryptedMessage(credential, decrypted));
+        Assert.True(encrypter.TryDecryptMessage(credential, message, out decrypted));
+        Assert.Equal("""{"a":1}""", decrypted);
     }
 
     [Theory]
@@ -31,7 +31,7 @@ public class MessageEncryptionTests
     [InlineData("""{ "statusCode": 100, "bytes": "1234567890123456" }""", 356)]
     [InlineData("""{ "statusCode": 100, "bytes": "1234567890123456*" }""", 356)]
     [InlineData("""{ "statusCode": 100, "bytes": "1234567890123456QUJD" }""", 356)]
-    public void An_answer_without_data_has_a_status_all_the_same(string answer, int status)
+    public void An_answer_without_readable_data_still_has_a_status_code(string answer, int status)
     {
         var unwrapper = new StandardSessionRequestPayloadUnwrapper(encrypter, new SimpleEncryptionKeyProvider());
 

@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.Online;
 public class RemoteMethodTests
 {
     [Fact]
-    public void A_method_is_busy_until_its_last_answer_and_failures_are_answers()
+    public void A_remote_method_is_busy_until_its_last_call_is_answered_or_fails()
     {
         var method = new PendingMethod();
         var first = method.Invoke([]);

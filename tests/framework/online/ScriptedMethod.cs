@@ -3,14 +3,14 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Tests.Online;
 
-/// <summary>A server's operation whose answers the test gives when it likes.</summary>
+/// <summary>A remote method whose calls the test answers, either with <see cref="Answer"/> or by a <see cref="Script"/>.</summary>
 sealed class ScriptedMethod() : RemoteMethodBase("scripted")
 {
     readonly List<TaskCompletionSource<RemoteMethodResponse>> calls = [];
 
     public List<string> Payloads { get; } = [];
 
-    /// <summary>Answers each call at once, by the number of the call.</summary>
+    /// <summary>Returns the response to each call by the index of the call. Null if the test answers the calls itself.</summary>
     public Func<int, RemoteMethodResponse>? Script { get; set; }
 
     public static RemoteMethodResponse Json(string json) =>

@@ -19,7 +19,7 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Answers_come_in_the_order_of_the_requests()
+    public void Answers_are_delivered_in_the_order_of_the_requests()
     {
         Send("first");
         Send("second");
@@ -34,7 +34,7 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     }
 
     [Fact]
-    public void Nothing_is_delivered_after_a_failure_that_ends_the_session()
+    public void No_answer_is_delivered_after_an_error_that_ends_the_session()
     {
         Send("first");
         Send("second");
@@ -52,7 +52,7 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     [InlineData(358, 0, 1, "request: SessionFailure_BlockingServerMessage 0")]
     [InlineData(150, 0, 1, "request: Unrecognized 0")]
     [InlineData(-1, 0, 5, "blocked, asked: 251, request: TransmissionFailure_NoInternet 0")]
-    public void What_fails_is_sent_again_as_often_as_it_makes_sense(int status, int retries, int sendings, string expected)
+    public void A_failed_request_is_retried_as_often_as_its_status_allows(int status, int retries, int attempts, string expected)
     {
         acceptedRetries = retries;
         server.Script = _ => status < 0 ? new() { Error = RemoteMethodError.NetworkUnavailable } : ScriptedMethod.Json($$"""{ "statusCode": {{status}} }""");
@@ -60,12 +60,12 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
         test.Step(20);
 
         Assert.EndsWith(expected, string.Join(", ", events));
-        Assert.Equal((sendings, 1), (server.Payloads.Count, server.Payloads.Distinct().Count()));
+        Assert.Equal((attempts, 1), (server.Payloads.Count, server.Payloads.Distinct().Count()));
         Assert.DoesNotContain(test.Entries, entry => entry.Text.Contains("secret"));
     }
 
     [Fact]
-    public void Nobody_is_asked_about_what_nobody_sees()
+    public void The_player_is_not_prompted_to_retry_a_background_request()
     {
         server.Script = _ => new() { Error = RemoteMethodError.NetworkUnavailable };
         Send("statistics", config => (config.FailBehaviour, config.ShowSyncPanel) = (RequestFailBehaviour.Ignore, false));
@@ -76,7 +76,7 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
 
     void Send(string name, Action<SessionRequestMethodConfig>? configure = null)
     {
-        // The runner changes the context that awaits return to between constructor and test.
+        // The test runner replaces the synchronisation context between the constructor and the test.
         test.World.MakeCurrent();
         var config = new SessionRequestMethodConfig(this, this);
         configure?.Invoke(config);

@@ -20,13 +20,13 @@ public sealed class TimeServiceTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_servers_time_shows_with_the_next_second()
+    public void A_new_server_time_takes_effect_with_the_next_tick()
     {
         var service = container.Resolve<ITimeService>();
         test.Step();
         var start = service.CurrentGlobalUTCDateTime;
-        var seen = new List<double>();
-        using var subscription = service.ObservableGlobalUTCDateTime.Subscribe(time => seen.Add(Math.Round((time - start).TotalSeconds)));
+        var elapsedSeconds = new List<double>();
+        using var subscription = service.ObservableGlobalUTCDateTime.Subscribe(time => elapsedSeconds.Add(Math.Round((time - start).TotalSeconds)));
 
         test.Step(seconds: .5);
         container.Signals.Fire(new GlobalTimeUpdatedSignal(start.AddSeconds(-29.5)));
@@ -34,11 +34,11 @@ public sealed class TimeServiceTests : IDisposable
         test.Step(seconds: .5);
         test.Step(seconds: 3);
 
-        Assert.Equal([0, -29, -26], seen);
+        Assert.Equal([0, -29, -26], elapsedSeconds);
     }
 
     [Fact]
-    public void A_listener_that_fails_leaves_the_others_their_time()
+    public void A_failing_time_listener_does_not_stop_the_other_listeners()
     {
         test.ExpectsErrors = true;
         var service = container.Resolve<ITimeService>();
@@ -54,7 +54,7 @@ public sealed class TimeServiceTests : IDisposable
     [Theory]
     [InlineData(0, false)]
     [InlineData(7, true)]
-    public void A_developers_time_runs_on_beside_the_real_one(int days, bool isOverride)
+    public void A_developers_time_override_shifts_the_global_time_but_not_the_unadjusted_one(int days, bool isOverride)
     {
         container.Bind<ITimeServiceOverrideConfig>().ToInstance(new Override(test.World.Time.UtcNow.AddDays(days)));
         var service = container.Resolve<ITimeService>();
@@ -65,7 +65,7 @@ public sealed class TimeServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_timer_runs_from_its_start_and_one_without_start_never_ends()
+    public void A_timer_expires_after_its_duration_and_never_without_a_start()
     {
         var timer = new TimeWrapper(1000.0004);
 

@@ -11,7 +11,7 @@ public sealed class PhysicsZoneTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Who_moves_out_of_a_flat_zone_has_left_after_the_next_step()
+    public void A_body_that_moves_out_of_a_2D_zone_ends_its_contact()
     {
         var zone = AddZone<PhysicsContactListener2D, Collider2D>(trigger => trigger.IsTrigger = true);
         IPromise? contact = null;
@@ -28,7 +28,7 @@ public sealed class PhysicsZoneTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_with_two_colliders_is_there_until_both_have_left()
+    public void An_object_with_two_colliders_stays_in_a_zone_until_both_have_left()
     {
         var zone = AddZone<PhysicsZoneHandler3D<Visitor>, Collider3D>();
         var promises = new List<IPromise>();
@@ -56,7 +56,7 @@ public sealed class PhysicsZoneTests : IDisposable
     }
 
     [Fact]
-    public void A_zone_that_is_switched_off_lets_go_of_everybody()
+    public void Disabling_a_physics_zone_ends_its_contacts()
     {
         var zone = AddZone<PhysicsContactListener3D, Collider3D>();
         IPromise? contact = null;
@@ -74,12 +74,12 @@ public sealed class PhysicsZoneTests : IDisposable
     [Theory]
     [InlineData(50, 10, 0)]
     [InlineData(200, 0, 100)]
-    public void A_body_that_would_have_to_be_too_fast_is_put_there(float teleportAbove, float place, float speed)
+    public void A_body_is_teleported_if_it_would_have_to_move_too_fast(float teleportAbove, float position, float speed)
     {
         var body = test.Add<Body2D>();
         PhysicsUtility.MoveRigidBody2D(body, new(new(10, 0), 0, teleportAbove, .1f));
 
-        Assert.Equal((place, speed), (body.Position.X, body.Velocity.X));
+        Assert.Equal((position, speed), (body.Position.X, body.Velocity.X));
     }
 
     TZone AddZone<TZone, TCollider>(Action<TCollider>? prepare = null) where TZone : Component, new() where TCollider : Component, new()

@@ -24,7 +24,7 @@ public sealed class TooltipTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void One_tooltip_at_a_time_says_what_its_payload_has()
+    public void Only_one_tooltip_is_shown_at_a_time_with_the_texts_of_its_payload()
     {
         service.ActivateTooltip(new(locator, pool, Payload(new TooltipLocalizedTitleText("Burning"), new TooltipArtFlip(true))));
         var window = Find();
@@ -43,7 +43,7 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
-    public void A_part_that_fails_leaves_no_tooltip_behind()
+    public void A_failing_listener_leaves_no_old_tooltip_behind()
     {
         screen.Test.ExpectsErrors = true;
         service.ActivateTooltip(new(locator, pool, Payload()));
@@ -58,7 +58,7 @@ public sealed class TooltipTests : IDisposable
     [InlineData(0, 0, 0, 0)]
     [InlineData(300, 600, .25, .5)]
     [InlineData(5000, -10, 1, 0)]
-    public void It_stands_where_the_target_is_in_its_frame(float x, float y, float left, float bottom)
+    public void A_tooltip_is_placed_at_its_target_within_its_frame(float x, float y, float left, float bottom)
     {
         locator.ScreenPosition = new(x, y);
         service.ActivateTooltip(new(locator, pool, Payload()));
@@ -85,7 +85,7 @@ public sealed class TooltipTests : IDisposable
         return payload;
     }
 
-    /// <summary>A window whose frame is 1200 pixels high and wide, from the lower left corner of the screen.</summary>
+    /// <summary>Returns a tooltip window whose frame is 1200 x 1200 pixels in the lower left corner of the screen.</summary>
     static SceneObject MakeTemplate()
     {
         var template = new SceneObject("Tooltip", isRect: true);

@@ -10,7 +10,7 @@ public sealed class UtilityTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void An_object_stands_at_its_origin_plus_all_live_offsets()
+    public void An_object_with_offsets_is_placed_at_its_origin_plus_all_active_offsets()
     {
         var aggregator = test.Add<TransformAggregator>(prepare: component => component.Transform.LocalPosition = new(5));
         var first = aggregator.RequestLocalPositionOffset();
@@ -24,13 +24,13 @@ public sealed class UtilityTests : IDisposable
         Assert.Equal(new(5, 7, 5), aggregator.Transform.LocalPosition);
     }
 
-    /// <summary>Each draw of 0 to 3 over the weights 0, 3 and 1.</summary>
+    /// <summary>Chooses among items with the weights 0, 3 and 1, for each random number from 0 to 3.</summary>
     [Theory]
     [InlineData(0, 1, 0)]
     [InlineData(1, 1, 1)]
     [InlineData(2, 1, 1)]
     [InlineData(3, 2, 1)]
-    public void Weights_decide_what_is_drawn(int draw, int chosen, int chosenByOldRule)
+    public void Weighted_random_choices_follow_the_weights(int draw, int chosen, int chosenByOldRule)
     {
         Item[] items = [new(0), new(3), new(1)];
         test.World.Random.SetNextDraws((draw + .5f) / 4, (draw + .5f) / 4);
@@ -40,7 +40,7 @@ public sealed class UtilityTests : IDisposable
     }
 
     [Fact]
-    public void Choosing_from_nothing_or_from_weightless_items()
+    public void Choosing_from_no_items_gives_null_and_from_items_without_weight_the_first()
     {
         Assert.Null(WeightedRandom.Choose<Item>([]));
         Assert.Equal(0, WeightedRandom.ChooseIndex<Item>([]));
@@ -50,12 +50,12 @@ public sealed class UtilityTests : IDisposable
 
     [Theory]
     [InlineData(10, 5, 0.484375)]
-    [InlineData(0, 5, 0)]        // a level curve has no better answer than its start
-    public void The_input_for_a_curves_value_is_estimated(float top, float value, float expected) =>
+    [InlineData(0, 5, 0)]        // for a flat curve, the estimate is its start
+    public void The_input_that_gives_a_value_of_a_curve_is_estimated(float top, float value, float expected) =>
         Assert.Equal(expected, CurveHelper.EstimateInputForCurveValue(Curve.Line(0, 0, 1, top), value, .001f));
 
     [Fact]
-    public void A_reference_to_a_missing_resource_is_nothing()
+    public void A_reference_to_a_missing_template_is_null_and_logged()
     {
         SceneObject? template = new TemplateObjectResource("Templates/Missing");
 

@@ -4,9 +4,9 @@ namespace Vell.Framework.Tests.SaveLoad;
 
 public class KilledProgramTests
 {
-    /// <summary>VELL_SAVE_KILLS sets how often; the folder stays the same, so that what one kill leaves behind meets the next.</summary>
+    /// <summary>VELL_SAVE_KILLS sets the number of kills. The program continues in the same folder, with the files that the last kill left behind.</summary>
     [Fact]
-    public async Task A_program_killed_at_any_moment_leaves_its_last_complete_save()
+    public async Task A_program_killed_at_any_moment_keeps_its_last_complete_save()
     {
         int kills = int.Parse(Environment.GetEnvironmentVariable("VELL_SAVE_KILLS") ?? "16");
         const int Folders = 4;
@@ -16,8 +16,8 @@ public class KilledProgramTests
     [Theory]
     [InlineData("return")]
     [InlineData("throw")]
-    [InlineData("TERM")] // HUP and INT reach nobody where a shell started the tests in the background
-    public void A_program_that_ends_writes_its_last_change_first(string ending)
+    [InlineData("TERM")] // not HUP and INT: they are ignored if a shell started the tests in the background
+    public void A_program_saves_its_last_change_before_it_ends(string ending)
     {
         if (OperatingSystem.IsWindows() && ending is not ("return" or "throw")) return;
         using var folder = new SaveFolder();
@@ -31,26 +31,26 @@ public class KilledProgramTests
     {
         using var folder = new SaveFolder();
         var random = new Random(seed);
-        int complete = 0;
+        int lastComplete = 0;
         for (int i = 0; i < kills; i++)
         {
-            complete = Math.Max(complete, RunAndKill(folder.FolderPath, TimeSpan.FromMilliseconds(20 * random.NextDouble())));
+            lastComplete = Math.Max(lastComplete, RunAndKill(folder.FolderPath, TimeSpan.FromMilliseconds(20 * random.NextDouble())));
 
             var container = folder.Open();
             int number = container.GetIntValue("number");
-            Assert.InRange(number, complete, complete + 1);
+            Assert.InRange(number, lastComplete, lastComplete + 1);
             Assert.Equal(SavingProgram.Filling(number), container.GetLongListValue("filling")!);
             Assert.Empty(folder.DamagedFiles);
-            complete = number;
+            lastComplete = number;
         }
     }
 
-    /// <summary>Lets the program save for a moment and answers the last save that it called complete.</summary>
-    static int RunAndKill(string folder, TimeSpan moment)
+    /// <summary>Kills the program after the given time and returns the number of the last save that it reported as complete.</summary>
+    static int RunAndKill(string folder, TimeSpan delay)
     {
         using var program = Start(folder);
         string output = program.StandardOutput.ReadLine() + "\n";
-        Thread.Sleep(moment);
+        Thread.Sleep(delay);
         program.Kill();
         output += program.StandardOutput.ReadToEnd();
         program.WaitForExit();

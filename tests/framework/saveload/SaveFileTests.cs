@@ -14,7 +14,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_written_before_the_first_change_and_after_clearing()
+    public void There_is_no_save_file_before_the_first_change_and_after_clearing()
     {
         var container = folder.Open();
         Assert.False(File.Exists(folder.Main));
@@ -28,7 +28,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void While_a_lens_defers_saving_nothing_is_written()
+    public void Nothing_is_written_while_saving_is_deferred()
     {
         var container = folder.Open();
         var first = container.RequestDeferredSave();
@@ -42,9 +42,9 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(1, folder.Load());
     }
 
-    /// <summary>The two backups take turns, and a burst of saves does not push the older states out.</summary>
+    /// <summary>The two backups are written in turn, and several saves in quick succession must not replace the older states.</summary>
     [Fact]
-    public void Backups_are_kept_in_turn_once_they_are_old_enough()
+    public void Saves_that_are_old_enough_become_the_first_and_second_backup_in_turn()
     {
         var container = folder.Open();
         folder.Save(container, 1);
@@ -64,7 +64,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_damaged_main_file_never_becomes_a_backup()
+    public void A_corrupt_save_file_never_becomes_a_backup()
     {
         var container = folder.Open();
         for (int number = 1; number <= 3; number++)
@@ -84,7 +84,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void Saves_of_a_lost_key_are_set_aside_and_open_again_with_it()
+    public void Saves_with_a_lost_encryption_key_are_set_aside_and_load_again_once_the_key_is_back()
     {
         folder.Save(folder.Open(), 1);
         string key = Path.Combine(folder.FolderPath, "save.key");
@@ -104,28 +104,28 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(1, folder.Load());
     }
 
-    /// <summary>Virus scanners and backup programs hold files for a moment or for long.</summary>
+    /// <summary>Virus scanners and backup programs lock files, some for a moment and some for longer.</summary>
     [Theory]
     [InlineData("save.dat", 100)]
     [InlineData("save.key", 100)]
     [InlineData("save.key", 3000)]
     [InlineData("save.key.copy", 3000)]
-    public void A_file_that_another_program_holds_costs_nothing(string name, int milliseconds)
+    public void A_save_or_key_file_locked_by_another_program_causes_no_data_loss(string name, int milliseconds)
     {
         SaveThrice();
-        using var held = Lock(name);
-        using var release = new Timer(_ => held.Dispose(), null, milliseconds, Timeout.Infinite);
+        using var lockedFile = Lock(name);
+        using var release = new Timer(_ => lockedFile.Dispose(), null, milliseconds, Timeout.Infinite);
 
         var container = folder.Open();
         Assert.Equal(3, container.GetIntValue("number"));
         folder.Save(container, 4);
-        held.Dispose();
+        lockedFile.Dispose();
         Assert.Equal(4, folder.Load());
         Assert.Empty(folder.DamagedFiles);
     }
 
     [Fact]
-    public void While_the_newest_save_cannot_be_opened_nothing_takes_its_place()
+    public void The_newest_save_is_not_overwritten_while_it_cannot_be_opened()
     {
         SaveThrice();
         using (Lock("save.dat"))
@@ -150,7 +150,7 @@ public sealed class SaveFileTests : IDisposable
     FileStream Lock(string name) => new(Path.Combine(folder.FolderPath, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
 
     [Fact]
-    public void Only_the_owner_may_read_key_and_save()
+    public void Save_and_key_files_can_only_be_read_by_their_owner()
     {
         if (OperatingSystem.IsWindows()) return;
         folder.Save(folder.Open(), 1);
@@ -160,7 +160,7 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_save_is_logged_and_written_with_the_next_chance()
+    public void A_failed_save_is_logged_and_retried()
     {
         var container = folder.Open();
         string obstacle = folder.Main + ".tmp";
@@ -173,9 +173,9 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(1, folder.Load());
     }
 
-    /// <summary>Flips, cuts, extends and deletes at random: what loads is the newest whole file, whatever became of the others.</summary>
+    /// <summary>Randomly flips bits in the files, or truncates, extends or deletes them. The newest intact file must load.</summary>
     [Fact]
-    public void Random_damage_never_loads_wrong_data()
+    public void After_random_corruption_the_newest_intact_save_is_loaded()
     {
         SaveThrice();
         (string Path, int Number, byte[] Bytes, DateTime Time)[] files =
@@ -188,9 +188,9 @@ public sealed class SaveFileTests : IDisposable
             int expected = 0;
             foreach (var file in files)
             {
-                bool isWhole = random.Next(3) == 0;
-                if (isWhole) expected = Math.Max(expected, file.Number);
-                byte[]? bytes = isWhole ? file.Bytes : Damaged(file.Bytes, random);
+                bool isIntact = random.Next(3) == 0;
+                if (isIntact) expected = Math.Max(expected, file.Number);
+                byte[]? bytes = isIntact ? file.Bytes : Damaged(file.Bytes, random);
                 File.Delete(file.Path);
                 if (bytes == null) continue;
                 File.WriteAllBytes(file.Path, bytes);

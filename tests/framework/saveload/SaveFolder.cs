@@ -3,7 +3,7 @@ using Vell.Framework.SaveLoad;
 
 namespace Vell.Framework.Tests.SaveLoad;
 
-/// <summary>A folder with save files of its own, opened anew as often as a test wants.</summary>
+/// <summary>A folder with save files that a test can open any number of times. A temporary one, unless its path is given.</summary>
 sealed class SaveFolder : IDisposable
 {
     readonly bool isOwn;
@@ -20,7 +20,7 @@ sealed class SaveFolder : IDisposable
     public string SecondBackup => Main + ".bk2";
     public IEnumerable<string> DamagedFiles => Directory.GetFiles(FolderPath, "*.damaged-*");
 
-    /// <summary>What a program that starts now would load.</summary>
+    /// <summary>Loads the save as a newly started program would.</summary>
     public DeferrablePersistentDataContainer Open()
     {
         var config = new Files(Main, SaveKeyFile.ReadOrCreate(Path.Combine(FolderPath, "save.key")));
@@ -40,7 +40,7 @@ sealed class SaveFolder : IDisposable
 
     public void Complete() => RedundantSaveFileManager.CompleteWrites(Main);
 
-    /// <summary>Makes what is stored older, so that the next save keeps a backup.</summary>
+    /// <summary>Makes the stored files older, so that the next save keeps a backup.</summary>
     public void Age()
     {
         foreach (string file in new[] { Main, FirstBackup, SecondBackup }.Where(File.Exists))

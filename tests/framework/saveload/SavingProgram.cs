@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Vell.Framework.Tests.SaveLoad;
 
-/// <summary>A program that saves again and again and says which saves are complete, until somebody kills it; or once, and ends in the way it is told.</summary>
+/// <summary>Keeps saving and prints the number of each complete save until it is killed. With a second argument, it makes one change and ends in that way.</summary>
 static class SavingProgram
 {
     static void Main(string[] arguments)
@@ -15,7 +15,7 @@ static class SavingProgram
             End(ending);
             return;
         }
-        // Nobody kills it when the tests themselves are broken off.
+        // Ends after a minute, because nobody kills this program if the test run is aborted.
         var watch = Stopwatch.StartNew();
         for (int number = container.GetIntValue("number") + 1; watch.Elapsed < TimeSpan.FromMinutes(1); number++)
         {
@@ -38,7 +38,7 @@ static class SavingProgram
         Thread.Sleep(Timeout.Infinite);
     }
 
-    /// <summary>Up to 80 kB that only this save has.</summary>
+    /// <summary>Returns up to 80 kB of data that differ for each save.</summary>
     public static List<long> Filling(int number)
     {
         var random = new Random(number);

@@ -15,15 +15,15 @@ public sealed class StorePurchaseServiceTests : IDisposable
     [InlineData(InitFailureReason.NoProductsAvailable, 2, 3, null)]
     [InlineData(InitFailureReason.NoProductsAvailable, 9, 3, InitFailureReason.RetriesFailed)]
     [InlineData(InitFailureReason.UnknownApp, 9, 1, InitFailureReason.UnknownApp)]
-    public void A_store_that_does_not_start_is_asked_again_while_that_may_help(InitFailureReason reason, int failures, int attempts, InitFailureReason? end)
+    public void Initialising_the_store_is_retried_only_after_errors_that_may_be_temporary(InitFailureReason reason, int failures, int attempts, InitFailureReason? finalReason)
     {
         (store.Reason, store.Failures) = (reason, failures);
-        var started = Start<StorePurchaseService>().InitializeStore();
-        Assert.Equal((attempts, end), (store.Attempts, (started.Error as InitializationFailedException)?.Reason));
+        var initialization = Start<StorePurchaseService>().InitializeStore();
+        Assert.Equal((attempts, finalReason), (store.Attempts, (initialization.Error as InitializationFailedException)?.Reason));
     }
 
     [Fact]
-    public void A_product_is_called_by_its_own_name()
+    public void The_name_of_the_game_in_brackets_is_removed_from_product_titles()
     {
         var info = Start<StorePurchaseService>().InfoForSkus(["a", "unknown", "b"]);
         Assert.Equal(["Gems", "(x)"], info.Result.Select(static product => product.LocalizedTitle));
@@ -32,7 +32,7 @@ public sealed class StorePurchaseServiceTests : IDisposable
     [Theory]
     [InlineData(PurchaseCompensationResult.Successful, true)]
     [InlineData(PurchaseCompensationResult.FailedToGrantCompensation, false)]
-    public void Without_a_store_only_what_the_player_gets_is_bought(PurchaseCompensationResult result, bool isBought)
+    public void Without_a_store_a_purchase_succeeds_only_if_its_products_were_granted(PurchaseCompensationResult result, bool isBought)
     {
         store.Result = result;
         var purchase = Start<OfflinePurchaseService>().TryPurchaseWithSku("a");

@@ -6,7 +6,7 @@ namespace Vell.Framework.Tests.TileMatching;
 public class DragTests
 {
     [Fact]
-    public void A_dragged_tile_changes_places_with_each_tile_on_its_way_within_one_frame()
+    public void A_dragged_tile_swaps_with_each_tile_on_its_way_within_one_frame()
     {
         using var board = new TestBoard("efgh", "abcd");
         int moves = 0;
@@ -26,11 +26,11 @@ public class DragTests
     }
 
     [Theory]
-    [InlineData(.55f, 0, 1)]         // straight to the side the edge counts
-    [InlineData(.65f, .3f, 0)]       // a drifting finger has to go further
+    [InlineData(.55f, 0, 1)]         // straight to the side: the edge of the cell counts
+    [InlineData(.65f, .3f, 0)]       // diagonally: the finger has to go further
     [InlineData(.75f, .3f, 1)]
     [InlineData(.55f, .55f, 1)]      // past the corner
-    public void A_finger_leaves_a_cell_later_when_it_drifts(float x, float y, int column)
+    public void A_finger_that_moves_diagonally_leaves_its_cell_later(float x, float y, int column)
     {
         using var board = new TestBoard("efgh", "abcd");
         board.Drag((0, 0), (.2f, 0), (x, y));
@@ -38,7 +38,7 @@ public class DragTests
     }
 
     [Fact]
-    public void The_board_matches_a_tenth_of_a_second_after_the_first_of_several_drops()
+    public void The_board_looks_for_matches_a_tenth_of_a_second_after_the_first_of_several_drops()
     {
         using var board = new TestBoard("xyzw", "abcd");
         int requests = 0, frame = 0, requestedAt = 0;
@@ -81,7 +81,7 @@ public class DragTests
     }
 
     [Fact]
-    public void A_tile_that_takes_the_place_of_the_held_one_does_not_burst_in_the_hand()
+    public void A_tile_that_replaces_the_held_one_is_not_matched_while_the_finger_is_down()
     {
         using var board = new TestBoard("xaa", "cde");
         board.Drag((0, 0), (0, .2f), (0, 1));
@@ -94,21 +94,21 @@ public class DragTests
     }
 
     [Fact]
-    public void A_tile_whose_way_closes_stays_with_the_finger_where_it_got()
+    public void A_dragged_tile_stops_at_a_locked_cell_and_moves_on_once_it_is_unlocked()
     {
         using var board = new TestBoard("abcd");
-        var wall = board[2, 0].CreateCellMovementLockLens();
+        var cellLock = board[2, 0].CreateCellMovementLockLens();
         board.Drag((0, 0), (.2f, 0), (3, 0));
         Assert.Equal("bacd", board.Rows);
         Assert.True(board[1, 0].Selected);
 
-        wall.Finish();
+        cellLock.Finish();
         board.Step();
         Assert.Equal("bcda", board.Rows);
     }
 
     [Fact]
-    public void A_finger_takes_no_tile_from_another_one()
+    public void A_finger_cannot_move_a_tile_that_another_finger_holds()
     {
         using var board = new TestBoard("abcd");
         board.Drag((2, 0), (2, .2f));
@@ -121,22 +121,22 @@ public class DragTests
     }
 
     [Fact]
-    public void A_tap_leaves_no_touch_behind()
+    public void A_tap_resolves_the_promises_for_the_start_and_end_of_a_touch()
     {
         using var board = new TestBoard("ab");
-        var started = board.DragHandler.RequestTouchStartedPromise();
+        var touchStarted = board.DragHandler.RequestTouchStartedPromise();
         board.Touch(TouchPhase.Began, 1, 0);
         board.Step();
-        Assert.True(started.IsResolved());
-        var done = board.DragHandler.RequestTouchDonePromise();
-        Assert.Same(done, board.DragHandler.RequestTouchDonePromise());
+        Assert.True(touchStarted.IsResolved());
+        var touchDone = board.DragHandler.RequestTouchDonePromise();
+        Assert.Same(touchDone, board.DragHandler.RequestTouchDonePromise());
         board.Touch(TouchPhase.Ended, 1, 0);
         board.Step();
-        Assert.True(done.IsResolved());
+        Assert.True(touchDone.IsResolved());
     }
 
     [Fact]
-    public void Disabled_fingers_lose_their_tiles_and_grab_new_ones_afterwards()
+    public void Disabling_interaction_drops_the_held_tile_and_the_finger_can_grab_another_one_later()
     {
         using var board = new TestBoard("abcd");
         var drops = new List<CellDroppedReason>();
@@ -156,7 +156,7 @@ public class DragTests
     }
 
     [Fact]
-    public void Who_hears_of_a_drop_may_disable_the_fingers()
+    public void A_handler_of_a_dropped_tile_may_disable_interaction()
     {
         using var board = new TestBoard("abcd");
         Lens? disabled = null;

@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.TileMatching;
 public class GridModelTests
 {
     [Fact]
-    public void Extents_keep_one_corner_while_the_other_moves()
+    public void Moving_one_corner_of_grid_extents_keeps_the_opposite_one()
     {
         var extents = new GridCoordinateExtents(new(2, 2), new(3, 1));
         Assert.Equal(new(4, 2), extents.Maximum);
@@ -19,7 +19,7 @@ public class GridModelTests
     }
 
     [Fact]
-    public void A_hole_has_neither_collider_nor_art_and_stays_empty()
+    public void A_hole_in_the_board_has_neither_collider_nor_art_and_stays_empty()
     {
         using var board = new TestBoard("#b", "ab");
         Assert.Equal(0, board[0, 1].Transform.ChildCount);

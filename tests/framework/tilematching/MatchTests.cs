@@ -9,9 +9,9 @@ public class MatchTests
     [InlineData("abc/aaa/cba", "a3")]
     [InlineData("aaaaa", "a5")]
     [InlineData("axx/ayx/aaa", "a5")]              // an L counts its corner once
-    [InlineData("aaa/bbb", "b3 a3")]               // columns from the left, each from the bottom up
+    [InlineData("aaa/bbb", "b3 a3")]               // cells are searched column by column from the left, each from the bottom up
     [InlineData("aa#a", "")]
-    public void One_event_tells_all_matches_by_kind(string rows, string expected)
+    public void One_event_reports_all_matches_by_kind_of_tile(string rows, string expected)
     {
         using var board = new TestBoard(rows.Split('/'));
         board.Board.MatchTiles();
@@ -23,7 +23,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void Kinds_that_share_their_text_are_counted_apart()
+    public void Kinds_of_tiles_with_the_same_ID_text_are_counted_separately()
     {
         using var board = new TestBoard("aaabbb");
         board.KindOf('b').ID = "a";
@@ -33,26 +33,26 @@ public class MatchTests
     }
 
     [Fact]
-    public void Tiles_begin_their_match_after_the_event_and_then_their_neighbours_hear_of_it()
+    public void Tiles_start_their_match_after_the_match_event_and_then_notify_their_neighbours()
     {
         using var board = new TestBoard("xay", "bbb");
         bool hasBegun = true;
-        int heard = 0;
-        foreach (var cell in board.Board.Grid.GameBoard) cell.CellTile!.OnAdjacentMatchHandler += _ => heard++;
+        int notifications = 0;
+        foreach (var cell in board.Board.Grid.GameBoard) cell.CellTile!.OnAdjacentMatchHandler += _ => notifications++;
         board.Board.OnMatchHandler += (cells, _) => hasBegun = cells.Any(static cell => cell.CellTile!.MatchInProgress);
         board.Board.MatchTiles();
         board.Step();
         Assert.False(hasBegun);
-        Assert.Equal(3, heard);
+        Assert.Equal(3, notifications);
     }
 
     [Fact]
-    public void Tiles_that_are_locked_or_under_way_cut_a_run()
+    public void Locked_and_moving_tiles_interrupt_a_match()
     {
         using var board = new TestBoard("aaaa");
-        var hold = board[1, 0].CellTile!.RequestLockMatchLens();
+        var tileLock = board[1, 0].CellTile!.RequestLockMatchLens();
         board.Board.PerformStandardMatch();
-        hold.Finish();
+        tileLock.Finish();
         var cellLock = board[1, 0].CreateCellMatchLockLens();
         board.Board.PerformStandardMatch();
         cellLock.Finish();
@@ -66,7 +66,7 @@ public class MatchTests
     }
 
     [Fact]
-    public void A_pattern_matches_where_all_its_cells_are_alike()
+    public void A_pattern_matches_where_all_its_cells_have_the_same_kind_of_tile()
     {
         var square = new GridCellPattern { data = new(2, 2) };
         Array.Fill(square.data.Grid, GridCellType.valid);

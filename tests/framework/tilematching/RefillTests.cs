@@ -18,24 +18,24 @@ public class RefillTests
     }
 
     [Fact]
-    public void Tiles_come_from_the_side_only_where_the_straight_way_is_closed()
+    public void Tiles_fall_in_from_the_side_only_where_the_way_from_above_is_blocked()
     {
         using var board = new TestBoard("a#c", "def");
         board[1, 0].DestroyTile();
         board.Step();
         Assert.Contains(board.Rows, new[] { "*#c/daf", "a#*/dcf", ".#c/daf", "a#./dcf" });
 
-        using var open = new TestBoard("abc", "def");
-        open[1, 0].DestroyTile();
-        open[1, 1].DestroyTile();
-        open.Step();
-        Assert.Equal("a*c/d.f", open.Rows);     // the empty cell above gets a tile first
-        open.Seconds(.5);
-        Assert.Equal("a*c/d*f", open.Rows);
+        using var openBoard = new TestBoard("abc", "def");
+        openBoard[1, 0].DestroyTile();
+        openBoard[1, 1].DestroyTile();
+        openBoard.Step();
+        Assert.Equal("a*c/d.f", openBoard.Rows);     // the empty cell above gets a tile first
+        openBoard.Seconds(.5);
+        Assert.Equal("a*c/d*f", openBoard.Rows);
     }
 
     [Fact]
-    public void The_sides_take_turns()
+    public void Tiles_fall_in_from_the_left_and_from_the_right_in_turn()
     {
         using var board = new TestBoard("a#c", "def");
         var logic = new GridCascadeLogic(CascadeDirection.Down);
@@ -46,7 +46,7 @@ public class RefillTests
     }
 
     [Fact]
-    public void A_frozen_board_waits_and_looks_for_matches_when_it_is_released()
+    public void A_frozen_board_does_not_refill_and_looks_for_matches_when_it_is_released()
     {
         using var board = new TestBoard("x", "a", "a", "a");
         var freeze = board.Board.FreezeGrid();
@@ -64,7 +64,7 @@ public class RefillTests
     }
 
     [Fact]
-    public void A_match_by_falling_tiles_follows_soon_after_they_have_landed()
+    public void Falling_tiles_are_matched_shortly_after_they_have_landed()
     {
         using var board = new TestBoard("a", "b", "a", "a");
         var settled = board.Board.BoardSettled();

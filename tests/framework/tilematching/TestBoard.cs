@@ -4,8 +4,8 @@ using Vell.Engine.Testing;
 namespace Vell.Framework.Tests.TileMatching;
 
 /// <summary>
-/// A board with a camera above it and fingers on it. Rows are written as they are seen, the top one first: a letter is a tile of that
-/// kind, # a hole. New tiles come in the order of <see cref="Supply"/>; after that each is of a kind of its own.
+/// A board of tiles with a camera and simulated touches. Its rows are given from top to bottom: a letter is a tile of that
+/// kind, # a hole. New tiles are taken from <see cref="Supply"/>; once it is empty, each new tile has a unique kind.
 /// </summary>
 sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchComparison
 {
@@ -53,10 +53,10 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
     public Queue<char> Supply { get; } = new();
     public List<Tile> Consumed { get; } = [];
 
-    /// <summary>One entry for each match event: the kinds with the number of their tiles.</summary>
+    /// <summary>One entry for each match event: the kinds with the number of their tiles, such as "a3 b4".</summary>
     public List<string> Matches { get; } = [];
 
-    /// <summary>The board as it would be written; a dot is an empty cell, a star any tile of a kind of its own.</summary>
+    /// <summary>The current rows in the same notation, separated by slashes. A dot is an empty cell, a star a tile with a unique kind.</summary>
     public string Rows => string.Join('/', Enumerable.Range(0, Board.Height).Reverse().Select(y =>
         string.Concat(Enumerable.Range(0, Board.Width).Select(x => LetterOf(Board.GetCell(x, y)!)))));
 
@@ -74,7 +74,7 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
         GridBehaviour.PlaceTile(this[x, y], Make(KindOf(letter), this[x, y].Transform));
     }
 
-    /// <summary>A finger at a place in cells; (0, 0) is the centre of the lower left one. One frame passes.</summary>
+    /// <summary>Touches a position, given in cells from the centre of the lower left one, and runs one frame.</summary>
     public void Touch(TouchPhase phase, float x, float y, int finger = 0)
     {
         var pixel = camera.WorldToScreen(Board.Grid.Transform.ToWorld(new(x, y, 0)));
@@ -82,10 +82,10 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
         Step();
     }
 
-    public void Drag(params ReadOnlySpan<(float X, float Y)> way)
+    public void Drag(params ReadOnlySpan<(float X, float Y)> path)
     {
-        Touch(TouchPhase.Began, way[0].X, way[0].Y);
-        foreach (var (x, y) in way[1..]) Touch(TouchPhase.Moved, x, y);
+        Touch(TouchPhase.Began, path[0].X, path[0].Y);
+        foreach (var (x, y) in path[1..]) Touch(TouchPhase.Moved, x, y);
     }
 
     public void Step(int frames = 1)

@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.TileMatching;
 public class TileTests
 {
     [Fact]
-    public void A_new_movement_ends_the_former_and_keeps_its_speed()
+    public void A_new_movement_of_a_tile_ends_the_previous_one_and_keeps_its_speed()
     {
         using var board = new TestBoard("a");
         var tile = board[0, 0].CellTile!;
@@ -22,23 +22,23 @@ public class TileTests
         Assert.True(tile.Matchable);
         Assert.Equal(Vector3.Zero, tile.Transform.Position);
 
-        // A flight to where it is already must end too, or the tile would stay locked.
+        // A movement to where the tile already is must end, too, or the tile would stay locked.
         Assert.False(tile.CascadeTile(Vector3.Zero, .1f).IsResolved());
         board.Step();
         Assert.True(tile.Movable);
     }
 
     [Fact]
-    public void A_destroyed_tile_lets_nobody_wait_for_its_flight()
+    public void Destroying_a_moving_tile_resolves_the_promise_of_its_movement()
     {
         using var board = new TestBoard("a");
-        var flight = board[0, 0].CellTile!.CascadeTile(new(9, 0, 0), 5);
+        var movement = board[0, 0].CellTile!.CascadeTile(new(9, 0, 0), 5);
         board[0, 0].PopTile().Object.DestroyNow();
-        Assert.True(flight.IsResolved());
+        Assert.True(movement.IsResolved());
     }
 
     [Fact]
-    public void A_cell_holds_one_tile_and_gives_none_it_lacks()
+    public void Adding_a_second_tile_to_a_cell_or_taking_one_from_an_empty_cell_throws()
     {
         using var board = new TestBoard("ab");
         var other = board[1, 0].PopTile();

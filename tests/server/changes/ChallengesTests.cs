@@ -20,14 +20,14 @@ public sealed class ChallengesTests : IDisposable
         player = new(server.Address);
         player.Start();
         using (var world = new World()) lists = world.Resources.Load<AllChallengesScriptable>("ScriptableObjects/Challenges/RotatingChallenges").DailyChallengeList.Count;
-        // The day of the first list.
+        // Advances to a day on which the first list of challenges is active.
         while ((server.Clock.GetUtcNow().UtcDateTime - new DateTime(2018, 9, 3)).Days % lists != 0) server.Clock.Advance(TimeSpan.FromDays(1));
     }
 
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_day_is_counted_once_and_its_reward_is_taken_once()
+    public void A_daily_login_counts_once_for_its_challenge_and_the_reward_can_be_claimed_once()
     {
         Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
         Assert.DoesNotContain("daily_hello", Visit());
@@ -43,7 +43,7 @@ public sealed class ChallengesTests : IDisposable
     }
 
     [Fact]
-    public void A_day_with_a_wrong_clock_freezes_nothing()
+    public void Challenges_and_crystals_still_work_after_the_servers_clock_was_years_ahead()
     {
         var years = TimeSpan.FromDays(2922);
         server.Clock.Advance(years);
@@ -52,18 +52,18 @@ public sealed class ChallengesTests : IDisposable
         player.Modify("{'addedLootBoxes':[{'baseID':'crystal_common','instanceID':'box','readyToOpen':false}],'startLootBoxUnlocking':'box'}");
         server.Clock.Advance(-years);
 
-        string begun = $"'startUnlockDate':'{server.Clock.GetUtcNow():yyyy-MM-ddTHH}";
-        Assert.Contains(begun, player.LoadProfile());
-        // Once is enough: a crystal that began anew with every start would never open.
+        string unlockDate = $"'startUnlockDate':'{server.Clock.GetUtcNow():yyyy-MM-ddTHH}";
+        Assert.Contains(unlockDate, player.LoadProfile());
+        // The date is corrected only once: a crystal whose time started again with every session would never open.
         server.Clock.Advance(TimeSpan.FromHours(2));
-        Assert.Contains(begun, player.LoadProfile());
+        Assert.Contains(unlockDate, player.LoadProfile());
         Assert.Contains("'daily_hello_login_slot0':{'TimesCompleted':1,'TargetCompletion':1,'RewardAccepted':false}", Visit());
     }
 
     [Theory]
     [InlineData(true, "2031-07-06")]
     [InlineData(false, "2030-01-01")]
-    public void Only_a_server_for_developers_lives_on_the_day_that_a_tester_has_chosen(bool isForDevelopers, string day)
+    public void Only_a_server_for_developers_uses_the_date_that_a_tester_has_chosen(bool isForDevelopers, string day)
     {
         using var other = new TestServer(options => options.ForDevelopers = isForDevelopers);
         var tester = new TestPlayer(other.Address) { ChosenTime = "07/06/2031 12:00:00" };
@@ -73,7 +73,7 @@ public sealed class ChallengesTests : IDisposable
     }
 
     [Fact]
-    public void Who_lies_about_the_day_or_throws_progress_away_gains_nothing()
+    public void Faking_the_date_or_deleting_challenge_progress_brings_no_additional_reward()
     {
         Visit();
         Assert.Equal(100, Claim("'daily_hello_login_slot0':{'RewardAccepted':true}"));
@@ -88,10 +88,10 @@ public sealed class ChallengesTests : IDisposable
     [InlineData("MapTrainingModeZone01Encounter02", "WIN", true)]
     [InlineData("MapTrainingModeZone01Encounter02", "LOSS", false)]
     [InlineData("MapTrainingModeZone01Encounter03", "WIN", false)]
-    public void Battles_are_known_by_place_outcome_and_fighters(string node, string outcome, bool counts)
+    public void A_battle_counts_for_a_challenge_if_its_place_outcome_and_fighters_match(string node, string outcome, bool counts)
     {
         player.Modify("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':2,'level':7}],'alienLoadout':['ram']}");
-        var need = new ChallengeBattleRequirements
+        var requirements = new ChallengeBattleRequirements
         {
             RequireSpecificMapNode = true,
             ValidMapUrls = [new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter02")],
@@ -104,16 +104,16 @@ public sealed class ChallengesTests : IDisposable
         };
         using var world = new World();
         using var database = Database.Open(server.Folder, setsDamagedAside: false);
-        var asked = MutableDataContainer.JSONToMutableDataContainer(
+        var requestedChanges = MutableDataContainer.JSONToMutableDataContainer(
             $$"""{"mapEncounterResults":[{"mapID":"MapTrainingMode","zoneID":"MapTrainingModeZone01","nodeID":"{{node}}","outcome":"{{outcome}}"}]}""")!;
-        var change = new Change(database, player.Id, new(), new GameRules(world), default, ProfileModificationReason.BattleWin, asked, NullLogger.Instance);
-        Assert.Equal(counts ? 1 : 0, need.TimesRequirementFulfilled(new BattleRecord(change).Restore()!));
+        var change = new Change(database, player.Id, new(), new GameRules(world), default, ProfileModificationReason.BattleWin, requestedChanges, NullLogger.Instance);
+        Assert.Equal(counts ? 1 : 0, requirements.TimesRequirementFulfilled(new BattleRecord(change).Restore()!));
     }
 
     [Theory]
     [InlineData("rhamok")]
     [InlineData("vell")]
-    public void Who_still_has_in_the_team_what_the_game_has_no_more_can_win(string removed)
+    public void A_battle_counts_even_if_the_team_has_an_alien_or_hero_that_the_game_no_longer_has(string removed)
     {
         player.Modify("{'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'ram','tier':2,'level':7}],'alienLoadout':['ram'],"
             + "'addedCharacters':[{'baseID':'vell','instanceID':'hero','tier':2,'level':1}],'characterLoadout':['hero']}", "StartingProfile");
@@ -124,7 +124,7 @@ public sealed class ChallengesTests : IDisposable
     }
 
     [Fact]
-    public void What_cannot_be_counted_is_done_all_the_same()
+    public void An_error_while_counting_challenges_does_not_fail_the_modification()
     {
         using var database = Database.Open(server.Folder);
         var change = new Change(

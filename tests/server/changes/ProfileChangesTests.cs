@@ -1,6 +1,6 @@
 namespace Vell.Server.Tests.Changes;
 
-/// <summary>What the server makes of each word of a modification.</summary>
+/// <summary>Tests how the server applies each kind of change in a modification.</summary>
 public sealed class ProfileChangesTests : IDisposable
 {
     /// <summary>A rich player with two aliens, a hero and a loot box.</summary>
@@ -84,21 +84,21 @@ public sealed class ProfileChangesTests : IDisposable
     [InlineData("{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1e300}]}", null, null)]
     [InlineData("{'grant':['everything']}", null, null)]
     [InlineData("{'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'userID':'2'}}]}", null, null)]
-    public void A_modification_is_answered_and_kept_or_refused_as_a_whole(string asked, string? answer, string? kept)
+    public void A_modification_is_either_applied_and_answered_or_refused_as_a_whole(string request, string? answer, string? expectedInProfile)
     {
         string before = player.LoadProfile();
 
-        var (status, changes) = player.Modify(asked);
+        var (status, changes) = player.Modify(request);
 
         Assert.Equal((answer != null, answer != null), (status == 100, changes != ""));
-        // The progress of challenges may stand before it.
+        // The answer may start with the progress of challenges.
         if (answer != null) Assert.EndsWith(answer[1..], changes);
         else Assert.Equal(before, player.LoadProfile());
-        if (kept != null) Assert.Contains(kept, player.LoadProfile());
+        if (expectedInProfile != null) Assert.Contains(expectedInProfile, player.LoadProfile());
     }
 
     [Fact]
-    public void A_code_brings_its_gifts_once()
+    public void A_code_grants_its_gifts_once_or_once_per_player_if_it_is_shared()
     {
         Assert.Contains("[{'code':'NOTTHERE','state':'INVALID'}]", Redeem(player, "NOTTHERE"));
         string gifts = Redeem(player, "SUMMER24");
@@ -117,7 +117,7 @@ public sealed class ProfileChangesTests : IDisposable
     }
 
     [Fact]
-    public void A_gift_is_taken_once_or_once_a_day()
+    public void A_gift_can_be_claimed_once_and_a_daily_gift_once_a_day()
     {
         Assert.Equal(100, Claim("{'id':'welcome'}"));
         Assert.Equal(508, Claim("{'id':'Welcome'}"));
@@ -129,7 +129,7 @@ public sealed class ProfileChangesTests : IDisposable
     }
 
     [Fact]
-    public void Texts_and_items_grow_only_so_far_and_a_full_profile_still_takes_what_is_won()
+    public void The_size_of_a_profile_is_limited_but_a_full_profile_still_accepts_what_is_won()
     {
         string text = new('x', 900);
         Assert.Equal([100, 508, 100, 508], [Set("a", text), Set("a", text + text), Set("b", text), Set("c", text)]);
@@ -148,7 +148,7 @@ public sealed class ProfileChangesTests : IDisposable
     }
 
     [Fact]
-    public void Maps_that_are_over_are_forgotten()
+    public void The_progress_on_an_expired_map_is_deleted()
     {
         player.Modify("{'mapEncounterResults':[{'mapID':'week','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'2030-01-02T00:00:00.000Z'}]}");
         Assert.Contains("'week'", player.LoadProfile());

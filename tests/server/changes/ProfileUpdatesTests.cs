@@ -17,7 +17,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_modification_that_comes_again_gets_its_answer_again_even_after_a_restart()
+    public void A_repeated_modification_gets_the_same_answer_even_after_a_server_restart()
     {
         var first = player.Modify(Coin);
         player.Modify(Coin);
@@ -29,7 +29,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     }
 
     [Fact]
-    public void A_batch_is_applied_up_to_what_fails_and_nothing_comes_before_its_turn()
+    public void A_batch_is_applied_up_to_its_first_failure_and_nothing_is_applied_out_of_order()
     {
         string batch = $"[{Modification(1, Coin)},{Modification(2, Coin)},{Modification(3, TooDear)},{Modification(4, Coin)}]";
         var (status, answer) = player.Send(batch);
@@ -41,7 +41,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_latest_answers_are_remembered()
+    public void Only_the_latest_modifications_can_be_repeated()
     {
         for (int i = 0; i < 32; i++) player.Modify(Coin);
         Assert.Equal(352, player.Send($"[{Modification(1, Coin)}]").Status);
@@ -54,7 +54,7 @@ public sealed class ProfileUpdatesTests : IDisposable
     [InlineData("[{'modificationIndex':1,'reason':'Greed','changes':{}}]", 503)]
     [InlineData("[{'modificationIndex':1,'reason':'BattleWin'}]", 505)]
     [InlineData("[{'modificationIndex':1,'reason':'Debug','changes':{}}]", 508)]
-    public void A_modification_must_be_whole(string modifications, int status) => Assert.Equal(status, player.Send(modifications).Status);
+    public void An_incomplete_or_invalid_modification_is_refused(string modifications, int status) => Assert.Equal(status, player.Send(modifications).Status);
 
     [Fact]
     public void The_first_device_that_changes_the_profile_ends_the_sessions_of_the_others()

@@ -10,7 +10,7 @@ using Vell.Server.Content;
 
 namespace Vell.Server.Tests.Content;
 
-/// <summary>Live content on its whole way: packed, listed, downloaded, loaded.</summary>
+/// <summary>Tests the whole path of live content: it is packed, listed, downloaded and loaded.</summary>
 public sealed class LiveContentTests : IDisposable
 {
     const string Version = "1.7.0";
@@ -35,7 +35,7 @@ public sealed class LiveContentTests : IDisposable
             ("LiveOps/Basics/Bundle.json", Config),
             ("LiveOps/Basics/Days.json", Days),
             ("LiveOps/Secret/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Test" }"""),
-            // What needs something that players don't get keeps nobody from the rest.
+            // A bundle that depends on one that players don't get must not affect the others.
             ("LiveOps/Half/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Live", "scheduleRecipe": "LiveOps/Past/Days" }"""),
             ("LiveOps/Past/Bundle.json", """{ "type": "CVXAssetBundleConfig", "includeState": "Archived" }"""),
             ("LiveOps/Past/Days.json", Days),
@@ -52,7 +52,7 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Fact]
-    public void Players_get_the_content_of_the_day_in_their_language_and_download_it_once()
+    public void Players_get_the_current_live_content_in_their_language_and_download_it_only_once()
     {
         using (var client = new Client(this))
         {
@@ -70,17 +70,17 @@ public sealed class LiveContentTests : IDisposable
         }
         host.Requests.Clear();
 
-        using var again = new Client(this);
-        Assert.True(again.Wait(again.Collector.CollectDownloadInfo()).ItemsToDownload.TrueForAll(item => item.DidFindInCache));
-        Assert.Equal(2, again.Wait(again.Collector.LoadBundles()).PayloadCollection.OrderedPayloads.Count);
+        using var secondClient = new Client(this);
+        Assert.True(secondClient.Wait(secondClient.Collector.CollectDownloadInfo()).ItemsToDownload.TrueForAll(item => item.DidFindInCache));
+        Assert.Equal(2, secondClient.Wait(secondClient.Collector.LoadBundles()).PayloadCollection.OrderedPayloads.Count);
         Assert.Equal(["bundles"], host.Requests.Select(request => request.Name));
 
-        using var later = new Client(this) { Now = new(2024, 5, 15) };
-        Assert.Equal(["basics"], later.Wait(later.Collector.LoadBundles()).PayloadCollection.OrderedPayloads.Select(payload => payload.MainBundle.Name));
+        using var laterClient = new Client(this) { Now = new(2024, 5, 15) };
+        Assert.Equal(["basics"], laterClient.Wait(laterClient.Collector.LoadBundles()).PayloadCollection.OrderedPayloads.Select(payload => payload.MainBundle.Name));
     }
 
     [Fact]
-    public void A_download_goes_on_where_the_connection_broke_also_in_the_next_run()
+    public void An_interrupted_download_resumes_where_it_stopped_even_after_a_restart()
     {
         host.Cuts.Enqueue(100_000);
         host.Cuts.Enqueue(0);
@@ -88,13 +88,13 @@ public sealed class LiveContentTests : IDisposable
             Assert.StartsWith("Failed downloading bundle spring: Download at", client.WaitForError(client.Helper.LoadBundleAsync("spring")).Message);
 
         host.Cuts.Enqueue(50_000);
-        using var next = new Client(this);
-        Assert.Equal(longText, next.Wait(next.Helper.LoadBundleAsync("spring")).Load<TextResource>("long")!.Text);
+        using var nextClient = new Client(this);
+        Assert.Equal(longText, nextClient.Wait(nextClient.Helper.LoadBundleAsync("spring")).Load<TextResource>("long")!.Text);
         Assert.Equal([0, 100_000, 100_000, 150_000], RequestsOf("spring"));
     }
 
     [Fact]
-    public void Damaged_bundles_are_refused_and_leave_nothing_behind()
+    public void Corrupt_bundles_are_refused_and_downloaded_again()
     {
         host.Damages = true;
         using (var client = new Client(this))
@@ -105,18 +105,18 @@ public sealed class LiveContentTests : IDisposable
         host.Damages = false;
         using (var client = new Client(this)) client.Wait(client.Helper.LoadBundleAsync("spring"));
 
-        // Also what was damaged on the device is fetched anew.
-        string kept = Assert.Single(Directory.GetFiles(Path.Combine(device, "bundles", "spring")));
-        File.WriteAllText(kept, "damaged");
-        using var last = new Client(this);
-        Assert.Equal("spring", last.Wait(last.Helper.LoadBundleAsync("spring")).Name);
+        // A bundle that was corrupted on the device is downloaded again, too.
+        string cachedFile = Assert.Single(Directory.GetFiles(Path.Combine(device, "bundles", "spring")));
+        File.WriteAllText(cachedFile, "damaged");
+        using var lastClient = new Client(this);
+        Assert.Equal("spring", lastClient.Wait(lastClient.Helper.LoadBundleAsync("spring")).Name);
         Assert.Equal([0, 0, 0], RequestsOf("spring"));
     }
 
     [Theory]
     [InlineData(null, "No instance of AssetBundleManifest")]
     [InlineData("""[{ "name": "spring", "hash": "0123456789abcdef0123456789abcdef", "dependencies": [null] }]""", "Could not locate asset bundle")]
-    public void A_damaged_list_of_bundles_is_an_error_and_no_endless_wait(string? list, string error)
+    public void A_corrupt_list_of_bundles_causes_an_error_instead_of_an_endless_wait(string? list, string error)
     {
         string file = Assert.Single(Directory.GetFiles(folder, "bundles", SearchOption.AllDirectories));
         byte[] damaged = File.ReadAllBytes(file);
@@ -128,7 +128,7 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Fact]
-    public void Two_runs_may_download_the_same_bundle_at_once()
+    public void Two_running_games_can_download_the_same_bundle_at_the_same_time()
     {
         var cache = new BundleCache(device);
         byte[] content = [1, 2, 3];
@@ -145,7 +145,7 @@ public sealed class LiveContentTests : IDisposable
     }
 
     [Fact]
-    public void What_came_with_the_program_in_the_same_version_is_not_downloaded()
+    public void A_bundle_that_came_with_the_game_in_the_same_version_is_not_downloaded()
     {
         var builtIn = new Resources(new TestContent([.. files, ("LiveOps/Old/Bundle.json", Config), ("LiveOps/Basics/New.txt", "changed")]));
         using (new World())
@@ -157,7 +157,7 @@ public sealed class LiveContentTests : IDisposable
             Assert.Equal(isCached, client.Wait(client.Helper.IsBundleCached(name)));
         Assert.False(client.Wait(client.Helper.IsBundleAvailable("none")));
         client.Wait(client.Helper.LoadBundleAsync("old"));
-        // It needs "basics", whose newer version is on the host.
+        // "spring" depends on "basics", of which the host has a newer version.
         client.Wait(client.Helper.LoadBundleAsync("spring"));
         Assert.Equal(["bundles", "basics"], host.Requests.Select(request => request.Name));
         Assert.False(client.World.Resources.HasFile("LiveOps/Basics/New.txt"));
@@ -167,7 +167,7 @@ public sealed class LiveContentTests : IDisposable
     [InlineData("Bundles", 14, "No bundle can be called")]
     [InlineData("Gifts", 10_000_000, "goes on beyond the year 9999")]
     [InlineData("Summer.2", 14, "must differ before the dot")]
-    public void What_players_could_not_load_is_not_packed(string name, int days, string error)
+    public void Packing_a_bundle_that_players_could_not_load_throws(string name, int days, string error)
     {
         using var world = new World();
         var resources = new Resources(new TestContent(("LiveOps/Summer.1/Bundle.json", Config),
@@ -182,7 +182,7 @@ public sealed class LiveContentTests : IDisposable
     [InlineData("http://content.example/", "Servers are reached only over https or on this machine")]
     [InlineData("file:///", "Servers are reached only over https or on this machine")]
     [InlineData(null, "403")]
-    public void Content_comes_from_safe_places_only_and_goes_to_the_game_only(string? address, string error)
+    public void Live_content_is_only_loaded_over_safe_connections_and_only_served_to_the_game(string? address, string error)
     {
         using var client = new Client(this) { Address = address ?? host.Address, IsMarked = address != null };
         Assert.Contains(error, client.WaitForError(client.Helper.IsBundleAvailable("spring")).Message);
@@ -196,7 +196,7 @@ public sealed class LiveContentTests : IDisposable
         return stream.ToArray();
     }
 
-    /// <summary>From which byte on.</summary>
+    /// <summary>Returns the position from which each request for the file asked for data.</summary>
     long[] RequestsOf(string name) => [.. host.Requests.Where(request => request.Name == name).Select(request => request.From)];
 
     sealed class Schedule(LiveContent content, DateTime now) : RemoteMethodBase("schedule")
@@ -211,7 +211,7 @@ public sealed class LiveContentTests : IDisposable
         public string AssetBundleVersionContainer => Version;
     }
 
-    /// <summary>A run of the game in Spanish, with what earlier runs left on the device.</summary>
+    /// <summary>A run of the game in Spanish, on a device that keeps the files of earlier runs.</summary>
     sealed class Client(LiveContentTests test) : IDisposable
     {
         readonly TestWorld world = new() { ExpectsErrors = true };

@@ -8,7 +8,7 @@ using Vell.Server.Content;
 
 namespace Vell.Server.Tests.Content;
 
-/// <summary>The content host on a free port of this machine, over a connection that can be made bad.</summary>
+/// <summary>The content host on a free port of this machine. It can cut connections and send corrupt data.</summary>
 sealed class TestHost : IDisposable
 {
     readonly WebApplication app;
@@ -28,13 +28,13 @@ sealed class TestHost : IDisposable
 
     public string Address { get; }
 
-    /// <summary>The last part of each address with the first byte that was asked for.</summary>
+    /// <summary>The last part of the path of each request, with the first byte that it asked for.</summary>
     public ConcurrentQueue<(string Name, long From)> Requests { get; } = [];
 
-    /// <summary>How many bytes of the bundle "spring" an answer gets through before the connection breaks, answer by answer.</summary>
+    /// <summary>For each of the next answers with the bundle "spring": how many bytes are sent before the connection breaks.</summary>
     public Queue<int> Cuts { get; } = [];
 
-    /// <summary>Changes its first byte.</summary>
+    /// <summary>Whether the first byte of the bundle "spring" is corrupted.</summary>
     public bool Damages { get; set; }
 
     public void Dispose() => app.DisposeAsync().AsTask().Wait();
@@ -53,21 +53,21 @@ sealed class TestHost : IDisposable
         readonly Stream connection = context.Response.Body;
         bool hasBegun;
 
-        public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancel = default)
+        public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default)
         {
-            byte[] sent = buffer[..Math.Min(buffer.Length, left)].ToArray();
-            if (damages && !hasBegun && sent.Length > 0) sent[0] ^= 1;
+            byte[] bytes = buffer[..Math.Min(buffer.Length, left)].ToArray();
+            if (damages && !hasBegun && bytes.Length > 0) bytes[0] ^= 1;
             hasBegun = true;
-            left -= sent.Length;
-            await connection.WriteAsync(sent, cancel);
+            left -= bytes.Length;
+            await connection.WriteAsync(bytes, cancellation);
             if (left > 0) return;
-            await connection.FlushAsync(cancel);
-            // What was sent should arrive before the end does.
+            await connection.FlushAsync(cancellation);
+            // Gives the data time to arrive before the connection is aborted.
             await Task.Delay(50, CancellationToken.None);
             context.Abort();
         }
 
-        public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken cancel) => WriteAsync(buffer.AsMemory(offset, count), cancel).AsTask();
-        public override Task FlushAsync(CancellationToken cancel) => connection.FlushAsync(cancel);
+        public override Task WriteAsync(byte[] buffer, int offset, int count, CancellationToken cancellation) => WriteAsync(buffer.AsMemory(offset, count), cancellation).AsTask();
+        public override Task FlushAsync(CancellationToken cancellation) => connection.FlushAsync(cancellation);
     }
 }

@@ -14,7 +14,7 @@ public sealed class AccountTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_player_comes_back_as_the_same()
+    public void A_returning_player_has_the_same_profile_even_after_a_server_restart()
     {
         player.Modify("{'setUserTags':['inorganic']}", "SetUserTag");
         server.Clock.Advance(TimeSpan.FromMinutes(2));
@@ -33,55 +33,55 @@ public sealed class AccountTests : IDisposable
     [InlineData("NOBODY2345", "secret", 403)]
     [InlineData("id", "", 402)]
     [InlineData("", "secret", 402)]
-    public void Nobody_else_gets_in(string id, string secret, int status) =>
+    public void A_session_is_refused_for_a_wrong_or_missing_ID_or_secret(string id, string secret, int status) =>
         Assert.Equal((status, null), new TestPlayer(server.Address) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
 
     [Theory]
     [InlineData("1.10", "NONE")]
     [InlineData("1.9", "AVAILABLE")]
     [InlineData("1.1", "REQUIRED")]
-    public void Old_games_are_told_of_newer_ones(string version, string update) =>
+    public void An_old_game_is_told_about_an_available_or_required_update(string version, string update) =>
         Assert.Equal(update, player.Start(version).Data!.GetStringValue("appVersionUpdate"));
 
     [Fact]
-    public void Whoever_has_to_update_first_gets_neither_an_account_nor_a_session() =>
+    public void A_game_that_must_be_updated_first_gets_neither_an_account_nor_a_session() =>
         Assert.Equal(["latestAppVersion", "appVersionUpdate"], new TestPlayer(server.Address).Start("1.1").Data!.GetKeys());
 
     [Fact]
-    public void Players_still_get_in_when_the_server_guards_their_secrets_better()
+    public void Players_can_still_start_a_session_after_the_server_has_increased_its_hash_rounds()
     {
         int rounds = 1;
-        using var careful = new TestServer(options => options.HashRounds = rounds);
-        var guest = new TestPlayer(careful.Address);
+        using var hashingServer = new TestServer(options => options.HashRounds = rounds);
+        var guest = new TestPlayer(hashingServer.Address);
         guest.Start();
         rounds = 2;
-        careful.Restart();
-        guest.Address = careful.Address.Address;
+        hashingServer.Restart();
+        guest.Address = hashingServer.Address.Address;
         Assert.Equal([100, 100], [guest.Start().Status, guest.Start().Status]);
     }
 
     [Fact]
-    public async Task Those_who_play_do_not_wait_for_those_who_come()
+    public async Task A_player_does_not_have_to_wait_for_the_logins_of_others()
     {
-        using var careful = new TestServer(options => options.HashRounds = 300_000);
-        var playing = new TestPlayer(careful.Address);
-        playing.Start();
+        using var hashingServer = new TestServer(options => options.HashRounds = 300_000);
+        var activePlayer = new TestPlayer(hashingServer.Address);
+        activePlayer.Start();
         Task[] logins = [.. Enumerable.Range(0, 60).Select(_ => Task.Factory.StartNew(
-            () => new TestPlayer(careful.Address) { Id = "NOBODY2345", Secret = "x" }.Start(), TaskCreationOptions.LongRunning))];
+            () => new TestPlayer(hashingServer.Address) { Id = "NOBODY2345", Secret = "x" }.Start(), TaskCreationOptions.LongRunning))];
         await Task.WhenAny(logins);
 
-        await playing.ModifyAsync("{}");
+        await activePlayer.ModifyAsync("{}");
 
         Assert.InRange(logins.Count(static login => login.IsCompleted), 1, logins.Length / 2);
         await Task.WhenAll(logins);
     }
 
     [Fact]
-    public void An_account_with_a_password_can_be_taken_to_another_device()
+    public void An_account_with_a_password_can_be_linked_to_another_device()
     {
         string change = $"{{'requestType':'CHANGE_PASS','oldSecretKey':'{player.Secret}','newSecretKey':'mine'}}";
         Assert.Equal(100, Link(player, change));
-        // The first answer got lost.
+        // The game repeats the request if the answer was lost.
         Assert.Equal(100, Link(player, change));
         Assert.Equal(605, Link(player, change.Replace("mine", "yours")));
 

@@ -7,24 +7,24 @@ namespace Vell.Server.Tests.Players;
 public class SessionTests
 {
     [Fact]
-    public void A_request_that_waited_beyond_the_end_of_its_session_is_not_taken_for_one_of_the_next()
+    public void A_delayed_request_of_an_ended_session_is_not_mistaken_for_one_of_the_next_session()
     {
         using var folder = new DeviceFolder();
         using var database = Database.Open(folder.Path);
         database.RunInTransaction(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ('ann', '', '', 1)"));
         var sessions = new Sessions(database, TimeProvider.System);
         sessions.Start("ann", default);
-        var ended = sessions.Of("ann")[0];
+        var endedSession = sessions.Of("ann")[0];
         database.RunInTransaction(() => database.Run("DELETE FROM session"));
         sessions.Start("ann", default);
-        var next = sessions.Of("ann")[0];
+        var nextSession = sessions.Of("ann")[0];
 
-        Assert.Equal(ended.Number, next.Number);
-        Assert.Equal((null, 1), database.RunInTransaction(() => (sessions.NextIndexOf(ended), sessions.NextIndexOf(next))));
+        Assert.Equal(endedSession.Number, nextSession.Number);
+        Assert.Equal((null, 1), database.RunInTransaction(() => (sessions.NextIndexOf(endedSession), sessions.NextIndexOf(nextSession))));
     }
 
     [Fact]
-    public void Who_plays_while_a_wrong_clock_is_set_right_can_start_again()
+    public void A_player_can_start_a_new_session_after_the_servers_clock_was_corrected_by_decades()
     {
         using var server = new TestServer();
         var player = new TestPlayer(server.Address);

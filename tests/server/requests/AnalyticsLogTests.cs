@@ -7,7 +7,7 @@ public sealed class AnalyticsLogTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void What_games_report_is_written_down_line_by_line_and_the_oldest_goes()
+    public void Analytics_events_are_logged_one_per_line_and_a_full_log_moves_to_a_second_file()
     {
         var player = new TestPlayer(server.Address);
         player.Start();

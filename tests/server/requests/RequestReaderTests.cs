@@ -15,7 +15,7 @@ public sealed class RequestReaderTests : IDisposable
     [InlineData("assetbundleschedule", 413, "{'a':[{}*]}", 3000)]
     [InlineData("updateprofile", 400, "{'a':[{}*]}", 300_000)]
     [InlineData("updateprofile", 200, "{'a':'{}*'}", 300_000)]
-    public async Task Strangers_cannot_fill_the_memory(string operation, int status, string body, int times = 1)
+    public async Task Requests_with_invalid_JSON_too_much_data_or_too_many_values_are_refused(string operation, int status, string body, int times = 1)
     {
         using var client = new HttpClient();
         var content = new StringContent(body.Replace('\'', '"').Replace("{}*", string.Join(',', Enumerable.Repeat("{}", times))));
@@ -24,25 +24,25 @@ public sealed class RequestReaderTests : IDisposable
     }
 
     [Fact]
-    public void Hours_of_waiting_changes_pass_also_beside_slow_senders()
+    public void A_large_batch_of_modifications_is_accepted_even_while_other_clients_send_slowly()
     {
         var player = new TestPlayer(server.Address);
         player.Start();
-        TcpClient[] slow = [.. Enumerable.Range(0, 10).Select(_ => Send("Content-Length: 900000\r\n\r\n" + new string(' ', 200_000)))];
+        TcpClient[] slowClients = [.. Enumerable.Range(0, 10).Select(_ => Send("Content-Length: 900000\r\n\r\n" + new string(' ', 200_000)))];
 
         string change = "{'modificationIndex':2,'reason':'BattleWin','changes':{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}}";
-        // None is applied, which would take long: the first one is missing.
+        // The first modification is missing, so none is applied: that would take too long here.
         var (status, answer) = player.Send($"[{string.Join(',', Enumerable.Repeat(change, 5000))}]");
         Assert.Equal((100, 2), (status, answer!.GetIntValue("unexpected")));
 
-        foreach (var sender in slow) sender.Dispose();
+        foreach (var client in slowClients) client.Dispose();
     }
 
     [Fact]
-    public void A_malformed_length_is_the_senders_fault()
+    public void A_request_with_a_malformed_length_is_answered_with_status_400()
     {
-        using var sender = Send("Transfer-Encoding: chunked\r\n\r\nfffffffffffffffff\r\n{}\r\n0\r\n\r\n");
-        Assert.StartsWith("HTTP/1.1 400", new StreamReader(sender.GetStream()).ReadLine());
+        using var client = Send("Transfer-Encoding: chunked\r\n\r\nfffffffffffffffff\r\n{}\r\n0\r\n\r\n");
+        Assert.StartsWith("HTTP/1.1 400", new StreamReader(client.GetStream()).ReadLine());
     }
 
     TcpClient Send(string lengthAndBody)

@@ -23,12 +23,12 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(8192)]
-    public void A_game_begins_anew_when_its_players_are_damaged_and_loses_no_file(int place)
+    public void The_server_in_a_game_replaces_a_corrupt_database_and_keeps_the_corrupt_file(int position)
     {
         Restart(options =>
         {
             options.SetsDamagedAside = true;
-            Damage(place);
+            Damage(position);
         });
         Assert.Equal(403, player.Start().Status);
         Assert.Equal(100, new TestPlayer(server.Address) { Address = player.Address }.Start().Status);
@@ -38,9 +38,9 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(8192)]
-    public void A_server_for_many_does_not_begin_anew(int place)
+    public void A_server_for_many_players_does_not_replace_a_corrupt_database(int position)
     {
-        Restart(_ => Damage(place));
+        Restart(_ => Damage(position));
         Assert.Equal(301, player.Start().Status);
         Assert.Contains("is damaged", Assert.Throws<InvalidOperationException>(() => Database.Open(server.Folder)).Message);
     }
@@ -48,28 +48,28 @@ public sealed class DatabaseTests : IDisposable
     [Theory]
     [InlineData("players.db")]
     [InlineData("bundles")]
-    public async Task A_game_that_begins_anew_finds_its_server_open_once_nothing_is_in_the_way(string name)
+    public async Task A_server_that_could_not_open_its_files_tries_again_when_the_game_restarts(string name)
     {
-        string file = Path.Combine(server.Folder, name), aside = file + "-aside";
+        string file = Path.Combine(server.Folder, name), movedFile = file + "-aside";
         Restart(_ =>
         {
-            Directory.Move(file, aside);
+            Directory.Move(file, movedFile);
             File.WriteAllText(file, "rubbish, and enough of it to be looked at");
         });
         Assert.Equal(301, player.Start().Status);
         File.Delete(file);
-        Directory.Move(aside, file);
-        var time = new Uri(player.Address, ServerTime.Path);
+        Directory.Move(movedFile, file);
+        var timeAddress = new Uri(player.Address, ServerTime.Path);
         using var client = new HttpClient();
-        using var late = await client.GetAsync(time);
+        using var timeResponse = await client.GetAsync(timeAddress);
         Assert.Equal(301, player.Start().Status);
 
-        using var answer = await client.PostAsync(time, null);
+        using var answer = await client.PostAsync(timeAddress, null);
         Assert.Equal(100, player.Start().Status);
     }
 
     [Fact]
-    public void A_newer_database_is_left_alone_and_the_player_told_to_update()
+    public void With_a_database_of_a_newer_version_the_player_is_told_to_update_the_game()
     {
         Restart(_ =>
         {
@@ -80,7 +80,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void What_cannot_be_written_now_can_be_sent_again()
+    public void A_modification_that_fails_because_the_database_is_locked_can_be_sent_again()
     {
         const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
         using (var other = Database.Open(server.Folder))
@@ -89,10 +89,10 @@ public sealed class DatabaseTests : IDisposable
         Assert.Contains("'totalAmount':1}", player.LoadProfile());
     }
 
-    void Damage(int place)
+    void Damage(int position)
     {
         using var file = File.OpenWrite(DataFile);
-        file.Position = place;
+        file.Position = position;
         file.Write(new byte[2000]);
     }
 

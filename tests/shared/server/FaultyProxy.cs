@@ -8,7 +8,7 @@ using Microsoft.Extensions.Logging;
 namespace Vell.Server.Testing;
 
 /// <summary>
-/// A line to a server that loses, doubles, delays, cuts and reorders what goes through it, and changes nothing else. Its own address stays while servers come and go.
+/// A proxy that loses, duplicates, delays, truncates and reorders messages, but changes nothing else. Its address stays the same when the server's changes.
 /// </summary>
 public sealed class FaultyProxy : IDisposable
 {
@@ -30,13 +30,13 @@ public sealed class FaultyProxy : IDisposable
 
     public Uri Address { get; }
 
-    /// <summary>Where the server is now. None answers while it is null.</summary>
+    /// <summary>The current address of the server. While it is null, all requests fail.</summary>
     public Uri? Server { get; set; }
 
-    /// <summary>Status codes with which it sometimes answers for the server, which may have done its work by then or not. Live content has none.</summary>
+    /// <summary>Status codes that sometimes replace the server's answer, whether it has handled the request or not. Live content has none.</summary>
     public int[] Codes { get; set; } = [];
 
-    /// <summary>What went wrong so far.</summary>
+    /// <summary>The number of faults so far.</summary>
     public int Faults => faults;
     int faults;
 
@@ -78,7 +78,7 @@ public sealed class FaultyProxy : IDisposable
         }
     }
 
-    /// <summary>A copy that arrives when nobody thinks of it any more.</summary>
+    /// <summary>Sends a duplicate of the request after up to 0.3 seconds.</summary>
     async Task SendLater(Message request)
     {
         await Task.Delay(Roll(300));
@@ -108,7 +108,7 @@ public sealed class FaultyProxy : IDisposable
         return all.ToArray();
     }
 
-    /// <summary>A request as it came, to be sent on any number of times.</summary>
+    /// <summary>A received request, which can be forwarded any number of times.</summary>
     sealed class Message(HttpRequest request, byte[] body)
     {
         readonly string path = request.Path + request.QueryString;

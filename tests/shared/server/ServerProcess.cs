@@ -4,16 +4,16 @@ using Vell.Game.Online;
 
 namespace Vell.Server.Testing;
 
-/// <summary>The server as a program of its own, which can be killed.</summary>
+/// <summary>The server as a separate process, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(60);
 
-    /// <param name="hashRounds">Few, unless it matters how hard it is to let somebody in.</param>
+    /// <param name="hashRounds">How often secrets are hashed. Only once by default, so that sessions start fast.</param>
     public ServerProcess(string folder, int hashRounds = 1)
     {
         string program = Path.Combine(AppContext.BaseDirectory, "Vell.Server");
-        // This process's list of libraries: more of ours lie here than the server knows.
+        // Uses this process's list of dependencies, because the folder contains more of our libraries than the server's own list.
         string libraries = ((string)AppContext.GetData("APP_CONTEXT_DEPS_FILES")!).Split(';')[0];
         Process = Process.Start(new ProcessStartInfo(
             "dotnet", ["exec", "--depsfile", libraries, "--runtimeconfig", program + ".runtimeconfig.json", program + ".dll", "--DataFolder", folder, "--Address", "http://127.0.0.1:0",
@@ -29,7 +29,7 @@ public sealed class ServerProcess : IDisposable
     public Process Process { get; }
     public ServerAddress Address { get; }
 
-    /// <summary>Without a chance to end anything well.</summary>
+    /// <summary>Kills the process without giving it a chance to shut down properly.</summary>
     public void Dispose()
     {
         Process.Kill();
@@ -43,7 +43,7 @@ public sealed class ServerProcess : IDisposable
         while (Process.StandardOutput.ReadLine() is { } line)
         {
             if (!line.Contains(announcement)) continue;
-            // The rest is of no interest, but the program must be able to say it.
+            // Keeps reading the output, otherwise the server would block as soon as the pipe is full.
             _ = Process.StandardOutput.ReadToEndAsync();
             return new(line[(line.IndexOf(announcement, StringComparison.Ordinal) + announcement.Length)..]);
         }

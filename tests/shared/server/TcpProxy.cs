@@ -3,7 +3,7 @@ using System.Net.Sockets;
 
 namespace Vell.Server.Testing;
 
-/// <summary>A good line to a server, for as long as nobody cuts it.</summary>
+/// <summary>A TCP proxy to a server. It forwards everything unchanged until a test cuts the connections.</summary>
 public sealed class TcpProxy : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
@@ -49,19 +49,19 @@ public sealed class TcpProxy : IDisposable
         catch (Exception error) when (error is SocketException or ObjectDisposedException) { }
     }
 
-    void Connect(TcpClient near)
+    void Connect(TcpClient client)
     {
         lock (ends)
         {
             if (isCut)
             {
-                near.Dispose();
+                client.Dispose();
                 return;
             }
-            var far = new TcpClient(server.Host, server.Port);
-            ends.AddRange([near, far]);
-            _ = Forward(near, far);
-            _ = Forward(far, near);
+            var upstream = new TcpClient(server.Host, server.Port);
+            ends.AddRange([client, upstream]);
+            _ = Forward(client, upstream);
+            _ = Forward(upstream, client);
         }
     }
 

@@ -5,16 +5,16 @@ using Vell.Game.Online;
 namespace Vell.Server.Testing;
 
 /// <summary>
-/// Speaks to a server like a game, but one request at a time and without ever trying again. JSON has ' for " here, so that it can be read.
+/// Talks to a server like the game, but sends one request at a time and never retries. JSON is written with ' instead of " for legibility.
 /// </summary>
 public sealed class TestPlayer(ServerAddress server)
 {
-    // Awaits don't return to the caller's thread: it may be one that waits for the result.
+    // All awaits use ConfigureAwait(false), because the caller's thread may be blocked until the result is there.
     static readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(30) };
 
     readonly MessageEncrypterDecrypter encrypter = new(server.KeyBase);
 
-    /// <summary>Servers that start again have a new one.</summary>
+    /// <summary>Must be set again after a server restart, which changes the address.</summary>
     public Uri Address { get; set; } = server.Address;
 
     public string Id { get; set; } = "";
@@ -22,10 +22,10 @@ public sealed class TestPlayer(ServerAddress server)
     public string Token { get; private set; } = "";
     public int NextIndex { get; set; }
 
-    /// <summary>The time that a tester has chosen, as "MM/dd/yyyy HH:mm:ss"; null: the server's.</summary>
+    /// <summary>The time that a tester has chosen, as "MM/dd/yyyy HH:mm:ss". Null for the server's time.</summary>
     public string? ChosenTime { get; init; }
 
-    /// <summary>The answer's data; null when there is none.</summary>
+    /// <summary>Starts a session and returns the answer. Its data is null if it has none.</summary>
     public (int Status, IDataContainer? Data) Start(string version = "1.2")
     {
         var request = new MutableDataContainer();
@@ -39,14 +39,14 @@ public sealed class TestPlayer(ServerAddress server)
         return (status, data);
     }
 
-    /// <summary>The profile as a new session gets it.</summary>
+    /// <summary>Returns the profile that a new session receives.</summary>
     public string LoadProfile()
     {
         var other = new TestPlayer(server) { Address = Address, Id = Id, Secret = Secret, ChosenTime = ChosenTime };
         return other.Start().Data!.GetDataContainerValue("profile")!.ToJSON()!.Replace('"', '\'');
     }
 
-    /// <summary>Sends one modification and answers with what the server did about it; empty when it did nothing.</summary>
+    /// <summary>Sends one modification and returns the changes that the server made, or an empty text if it made none.</summary>
     public (int Status, string Changes) Modify(string changes, string reason = "BattleWin") => ModifyAsync(changes, reason).Result;
 
     public async Task<(int Status, string Changes)> ModifyAsync(string changes, string reason = "BattleWin")
@@ -60,7 +60,7 @@ public sealed class TestPlayer(ServerAddress server)
 
     public (int Status, IDataContainer? Data) Send(string modifications) => Ask("updateprofile", Batch(modifications), Token);
 
-    /// <param name="key">What the envelope's key is made from.</param>
+    /// <param name="key">The credential from which the encryption key of the message is derived.</param>
     public (int Status, IDataContainer? Data) Ask(string operation, string data, string key) => AskAsync(operation, data, key).Result;
 
     static string Batch(string modifications) => $"{{'modifications':{modifications}}}";

@@ -2,7 +2,7 @@ using Vell.Game.Online;
 
 namespace Vell.Server.Testing;
 
-/// <summary>A server with a folder of its own. It can be ended and started again on what is left.</summary>
+/// <summary>A server with a temporary folder. It can be restarted with the same data.</summary>
 public sealed class TestServer : IDisposable
 {
     static readonly Lazy<TestServer> shared = new(() =>
@@ -21,14 +21,14 @@ public sealed class TestServer : IDisposable
         server = Start();
     }
 
-    /// <summary>One for all whole games of this process. Each game with a fresh folder gets an account of its own there.</summary>
+    /// <summary>The server that all complete games of this process share. Each game with a new data folder gets its own account.</summary>
     public static TestServer Shared => shared.Value;
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("vell-server-").FullName;
     public Engine.ManualClock Clock { get; } = new();
     public ServerAddress Address => server.Address;
 
-    /// <summary>Also at a new address.</summary>
+    /// <summary>Restarts the server with the same data, but at a new address.</summary>
     public void Restart()
     {
         server.Dispose();
@@ -43,7 +43,7 @@ public sealed class TestServer : IDisposable
 
     LocalServer Start()
     {
-        // Whoever runs a server may name its folder from where they are.
+        // Uses a relative path, as people who run a server may configure one.
         var options = new ServerOptions { DataFolder = Path.GetRelativePath(".", Folder), HashRounds = 1, ForDevelopers = true, HasStore = true };
         prepare?.Invoke(options);
         return new(options, Clock);

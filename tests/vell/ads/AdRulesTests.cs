@@ -16,7 +16,7 @@ public class AdRulesTests
     [InlineData("'spendertier:tier1'", "post_combat_win", "Usertag does not allow for interstitial")]
     [InlineData("", "home_reward_video", "Interstitial Ad does not exist")]
     [InlineData("", "elsewhere", "Interstitial Ad not available for placement")]
-    public void Players_who_watch_or_pay_see_nothing_that_they_did_not_ask_for(string tags, string placement, string? refusal)
+    public void Paying_players_and_ad_watchers_get_no_interstitials_but_can_still_watch_rewarded_ads(string tags, string placement, string? refusal)
     {
         using var profile = new TestProfile($"{{\"userTags\":[{tags.Replace('\'', '"')}]}}");
         InstallAds(profile.Container);
@@ -30,7 +30,7 @@ public class AdRulesTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void New_players_see_none_before_a_certain_battle_and_nobody_sees_any_while_none_is_named(bool isNamed)
+    public void Interstitial_ads_need_a_completed_map_node_and_are_off_if_the_settings_name_none(bool isNamed)
     {
         using var profile = new TestProfile();
         InstallAds(profile.Container);
@@ -39,32 +39,32 @@ public class AdRulesTests
     }
 
     [Fact]
-    public void Who_watched_an_advertisement_counts_as_a_watcher_for_some_battles()
+    public void A_rewarded_ad_tags_the_player_as_an_ad_watcher_for_a_set_number_of_battles()
     {
         using var profile = new TestProfile();
         profile.Container.Bind<AdWatcherMetric>().Single();
         var metric = profile.Get<AdWatcherMetric>();
-        string created = Assert.Single(profile.TakeSentChanges());
-        Assert.StartsWith("Initialization", created);
-        Assert.Contains("adwatcher:Freeloader", created);
+        string firstChange = Assert.Single(profile.TakeSentChanges());
+        Assert.StartsWith("Initialization", firstChange);
+        Assert.Contains("adwatcher:Freeloader", firstChange);
 
-        // The item doesn't exist yet, so that it can't be changed.
+        // The server hasn't created the custom item yet, so changes to it have to wait.
         metric.ReportAdWatch(ProfileModificationReason.AdWatch);
         metric.ReportBattleFinish(ProfileModificationReason.BattleWin);
         Assert.Empty(profile.TakeSentChanges());
         profile.Answer(1, """{ "createdCustomItem": [{ "type": "AdWatcher", "instanceID": "AdWatcherCustomItem", "createdItem": { "type": "AdWatcher", "instanceID": "AdWatcherCustomItem" } }] }""");
-        string changed = Assert.Single(profile.TakeSentChanges());
-        Assert.StartsWith("BattleWin", changed);
-        Assert.Contains("'BattleBetweenAdWatch':1,'WatchedAtLeastOneRewardedAd':true,'TotalAdWatched':1", changed);
-        Assert.Contains("adwatcher:AdWatcher", changed);
+        string nextChange = Assert.Single(profile.TakeSentChanges());
+        Assert.StartsWith("BattleWin", nextChange);
+        Assert.Contains("'BattleBetweenAdWatch':1,'WatchedAtLeastOneRewardedAd':true,'TotalAdWatched':1", nextChange);
+        Assert.Contains("adwatcher:AdWatcher", nextChange);
 
         int battles = profile.Get<GameConstantsScriptable>().EconomyScriptable.BattlesNeededToBeFreeloader;
-        for (int fought = 2; fought <= battles; fought++)
+        for (int battle = 2; battle <= battles; battle++)
         {
-            profile.Answer(fought, "{}");
+            profile.Answer(battle, "{}");
             profile.Step();
             metric.ReportBattleFinish(ProfileModificationReason.BattleLoss);
-            Assert.Contains(fought < battles ? "adwatcher:AdWatcher" : "adwatcher:Freeloader", Assert.Single(profile.TakeSentChanges()));
+            Assert.Contains(battle < battles ? "adwatcher:AdWatcher" : "adwatcher:Freeloader", Assert.Single(profile.TakeSentChanges()));
         }
     }
 
@@ -73,14 +73,14 @@ public class AdRulesTests
     [InlineData("10.99", SpenderTier.tier1)]
     [InlineData("11", SpenderTier.tier2)]
     [InlineData("31", SpenderTier.tier4)]
-    public void The_largest_purchase_counts(string dollars, SpenderTier tier)
+    public void A_purchase_can_raise_the_spender_tier_but_never_lowers_it(string dollars, SpenderTier tier)
     {
         using var profile = new TestProfile("""{"userTags":["spendertier:tier1"]}""");
         profile.Container.Bind<SpenderTierMetric>().Single();
         profile.Get<SpenderTierMetric>().ReportSpend(ProfileModificationReason.ShopRealMoney, decimal.Parse(dollars, System.Globalization.CultureInfo.InvariantCulture));
-        var asked = profile.TakeSentChanges();
-        if (tier <= SpenderTier.tier1) Assert.Empty(asked);
-        else Assert.Contains("spendertier:" + tier, Assert.Single(asked));
+        var changes = profile.TakeSentChanges();
+        if (tier <= SpenderTier.tier1) Assert.Empty(changes);
+        else Assert.Contains("spendertier:" + tier, Assert.Single(changes));
     }
 
     static string? Refusal(TestProfile profile, string placement) =>

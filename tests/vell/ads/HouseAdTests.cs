@@ -13,25 +13,25 @@ namespace Vell.Tests.Ads;
 public class HouseAdTests
 {
     [Fact]
-    public void The_reward_is_earned_when_the_countdown_is_over_and_lost_to_the_impatient()
+    public void A_house_ad_gives_its_reward_after_the_countdown_and_none_if_it_is_closed_early()
     {
         using var game = new TestGame();
         var ads = game.Resolve<VellWaterfallAdManager>();
         Assert.True(ads.RewardedVideoIsAvailable(AdPlacement.HomeRewardVideo));
 
-        var early = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        var closedAd = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
         game.Step(60);
         Assert.False(Screen()!.close.Object.IsActiveInHierarchy);
         game.Press(Key.Escape);
         game.Until(() => Screen() == null, seconds: 1);
-        Assert.True(early.IsRejected());
+        Assert.True(closedAd.IsRejected());
 
-        var patient = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        var watchedAd = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
         game.Until(() => Screen()!.close.Object.IsActiveInHierarchy, seconds: 6);
-        Assert.True(patient.IsPending());
+        Assert.True(watchedAd.IsPending());
         game.Tap(Screen()!.close);
         game.Until(() => Screen() == null, seconds: 1);
-        Assert.True(patient.Result.giveReward);
+        Assert.True(watchedAd.Result.giveReward);
 
         HouseAdScreen? Screen() => game.World.Scenes.Find<HouseAdScreen>();
     }
@@ -39,23 +39,23 @@ public class HouseAdTests
     [Theory]
     [InlineData(2, 1)]
     [InlineData(0, 0)]
-    public void A_tester_is_shown_one_after_the_wait_and_without_a_wait_none(float wait, int expected)
+    public void The_ads_tester_shows_one_ad_after_its_delay_and_none_without_a_delay(float delay, int expected)
     {
         using var game = new TestGame();
-        int shown = 0;
-        game.Resolve<VellWaterfallAdManager>().StartDisplayingAd += () => shown++;
+        int adCount = 0;
+        game.Resolve<VellWaterfallAdManager>().StartDisplayingAd += () => adCount++;
         var tester = game.Resolve<Instantiator>().Create<GRBWaterfallAdsTester>();
-        (tester.Placement, tester.LoadAdAfter) = (AdPlacement.HomeRewardVideo, wait);
+        (tester.Placement, tester.LoadAdAfter) = (AdPlacement.HomeRewardVideo, delay);
         game.Step(50);
-        Assert.Equal(0, shown);
+        Assert.Equal(0, adCount);
         game.Step(30);
         game.Press(Key.Escape);
         game.Step(90);
-        Assert.Equal(expected, shown);
+        Assert.Equal(expected, adCount);
     }
 
     [Fact]
-    public void Whoever_asks_for_another_one_meanwhile_disturbs_neither_the_silence_nor_the_reward()
+    public void Ad_requests_during_an_ad_are_rejected_and_the_sound_returns_when_it_ends()
     {
         using var game = new TestGame();
         var ads = game.Resolve<VellWaterfallAdManager>();
@@ -72,7 +72,7 @@ public class HouseAdTests
         game.Until(() => !first.IsPending(), seconds: 2);
         Assert.True(first.IsResolved() && !IsSilent());
 
-        // The game begins anew below the next one.
+        // The game restarts while the next advertisement is open.
         game.Resolve<VellWaterfallAdManager>().DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
         game.World.Scenes.Find(StartScene.Name)!.Container.Signals.Fire<RequestRestartGameSignal>();
         game.Until(() => game.World.Scenes.Find(BattleScene.Name) == null);
@@ -83,7 +83,7 @@ public class HouseAdTests
     }
 
     [Fact]
-    public void After_a_defeat_players_say_whether_they_want_to_watch()
+    public void The_video_offer_after_a_defeat_reports_whether_the_player_accepts_or_declines()
     {
         using var game = new TestGame();
         game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
@@ -91,7 +91,7 @@ public class HouseAdTests
         var answers = new List<bool>();
 
         Open();
-        // Beside the window.
+        // A tap beside the window declines the offer.
         game.Fingers.Down(5, new(20, 20));
         game.Step(2);
         game.Fingers.Up(5, new(20, 20));
@@ -110,7 +110,7 @@ public class HouseAdTests
         Assert.Equal([false, true], answers);
         Assert.Null(game.World.Scenes.Find<RewardVideoModalDefeat>());
 
-        // Nothing comes in the place of what was declined.
+        // Declining the offer also blocks the interstitials after a battle, won or lost, for a minute, but no other placement.
         (bool, bool, bool) Available() => game.Resolve<VellWaterfallAdManager>() is var ads
             ? (ads.PlacementAvailable(InterstitialAdPlacement.PostCombatLose), ads.PlacementAvailable(InterstitialAdPlacement.OpenLoot),
                 ads.PlacementAvailable(AdPlacement.BattleEndWinRewardVideo)) : default;
@@ -125,14 +125,14 @@ public class HouseAdTests
     }
 
     [Fact]
-    public void Who_has_lost_and_watches_a_video_gets_a_few_coins_but_not_after_each_restart()
+    public void A_video_after_a_defeat_gives_120_coins_and_is_not_offered_again_after_a_restart()
     {
         using var folder = new DeviceFolder();
-        using (var lessons = new TestGame(MenuScene.Name, dataFolder: folder.Path))
+        using (var tutorialGame = new TestGame(MenuScene.Name, dataFolder: folder.Path))
             foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout", "third_bout", "shop_visit"])
             {
-                var stored = lessons.Resolve<ProfileAttributes>().SetTutorialFlag(step);
-                lessons.Until(stored.IsResolved);
+                var request = tutorialGame.Resolve<ProfileAttributes>().SetTutorialFlag(step);
+                tutorialGame.Until(request.IsResolved);
             }
         using (var game = new TestGame(dataFolder: folder.Path))
         {
@@ -140,21 +140,21 @@ public class HouseAdTests
             game.FightTo(Side.Left);
             game.Until(() => Offer(game) is { myFadeGroup.Interactable: true });
             Assert.Equal(coins, Coins(game));
-            // The robot would decline.
+            // Accepts directly, because the robot would decline the offer.
             Offer(game)!.RewardButtonOnClick();
             game.Until(() => Coins(game) == coins + 120);
         }
-        using var next = new TestGame(dataFolder: folder.Path);
-        next.FightTo(Side.Left);
-        next.Until(() => next.World.Scenes.Active?.Name != BattleScene.Name || Offer(next) != null);
-        Assert.Null(Offer(next));
+        using var nextGame = new TestGame(dataFolder: folder.Path);
+        nextGame.FightTo(Side.Left);
+        nextGame.Until(() => nextGame.World.Scenes.Active?.Name != BattleScene.Name || Offer(nextGame) != null);
+        Assert.Null(Offer(nextGame));
 
         static RewardVideoModalDefeat? Offer(TestGame game) => game.World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false);
         static int Coins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 
     [Fact]
-    public void Each_kind_of_video_has_a_pause_of_its_own_that_outlives_the_run()
+    public void Each_kind_of_rewarded_video_has_its_own_cooldown_which_survives_a_restart()
     {
         using var folder = new DeviceFolder();
         using (var game = new TestGame(dataFolder: folder.Path))

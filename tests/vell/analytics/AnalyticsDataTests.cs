@@ -6,7 +6,7 @@ namespace Vell.Tests.Analytics;
 public class AnalyticsDataTests
 {
     [Fact]
-    public void Battles_are_counted_across_starts()
+    public void The_battle_ID_and_the_average_matches_per_round_survive_a_restart()
     {
         using var test = new TestWorld();
         Assert.Equal((0, 0), (Start().BattleID, Start().AverageTileMatchesPerRound));

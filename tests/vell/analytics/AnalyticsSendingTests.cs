@@ -23,17 +23,17 @@ public sealed class AnalyticsSendingTests : ISessionRequestMethod, IDisposable
     [InlineData("1 1 1 1 1 1 1 1 1 1 1 1", "10 2")]
     [InlineData("7 5", "7 5")]
     [InlineData("3 12 1", "3 12 1")]
-    public void What_is_reported_together_is_sent_together(string reported, string sent)
+    public void Events_are_sent_in_batches_of_ten_but_a_group_reported_together_is_never_split(string groupSizes, string batchSizes)
     {
-        foreach (string count in reported.Split(' ')) Report("event", int.Parse(count));
+        foreach (string count in groupSizes.Split(' ')) Report("event", int.Parse(count));
         test.Step();
         test.World.Pause(true);
 
-        Assert.Equal(sent, string.Join(' ', requests.Select(request => Names(request).Length)));
+        Assert.Equal(batchSizes, string.Join(' ', requests.Select(request => Names(request).Length)));
     }
 
     [Fact]
-    public void What_the_server_does_not_take_is_sent_again_after_all_newer_events()
+    public void Events_that_the_server_refuses_are_sent_again_after_all_newer_ones()
     {
         Report("old", 10);
         Report("refused", 1);

@@ -6,7 +6,7 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
-/// <summary>Two fingers that hit everything on the reward screens, at any moment, and somebody who leaves in the middle.</summary>
+/// <summary>Taps on random places of the reward screens with two fingers, presses Escape at random moments, and closes each screen midway.</summary>
 public sealed class AimlessTapsTests : IDisposable
 {
     const int Width = 562, Height = 1101;
@@ -27,7 +27,7 @@ public sealed class AimlessTapsTests : IDisposable
     [InlineData("Advertisement 1")]
     [InlineData("Crystal opening")]
     [InlineData("Battle result")]
-    public void Nothing_breaks_and_the_sound_comes_back(string name)
+    public void Random_taps_on_a_reward_screen_cause_no_error_and_leave_no_sound_muted(string name)
     {
         var world = test.World;
         world.Screen = new(Width, Height);
@@ -49,7 +49,7 @@ public sealed class AimlessTapsTests : IDisposable
                 if (gallery.Current == null) gallery.Open(page);
             }
             gallery.Close();
-            // An advertisement may still be there.
+            // Closes an advertisement that may still be open.
             input.KeysPressed.Add(Key.Escape);
             for (int frame = 0; frame < 60; frame++) Step();
             var sound = scene.Container.Resolve<AudioPlayer>();

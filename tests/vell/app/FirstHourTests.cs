@@ -10,47 +10,47 @@ namespace Vell.Tests.App;
 public class FirstHourTests
 {
     [Fact]
-    public void A_stranger_is_led_to_the_third_bout_though_the_game_is_killed_on_the_way()
+    public void The_tutorial_leads_a_new_player_to_the_shop_lesson_even_if_the_game_is_killed()
     {
         string folder = Directory.CreateTempSubdirectory("vell-hour-").FullName;
         using var server = new TestServer();
-        // Never told to quit: it stands still from some moment on, like a process that was killed.
-        var killed = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, isLed: true);
-        FollowUntil(killed, server, "third_alien");
-        using (var game = new TestGame(MenuScene.Name, dataFolder: folder, server: server.Address, isLed: true)) FollowUntil(game, server, "shop_visit");
-        killed.Dispose();
+        // Not disposed until the end: from some moment on it merely runs no more frames, like a process that was killed.
+        var killedGame = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, startsNormally: true);
+        FollowUntil(killedGame, server, "third_alien");
+        using (var game = new TestGame(MenuScene.Name, dataFolder: folder, server: server.Address, startsNormally: true)) FollowUntil(game, server, "shop_visit");
+        killedGame.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
-    public void A_hand_pulls_the_map_to_the_next_planet_and_who_is_killed_meanwhile_arrives_there()
+    public void The_next_planet_lesson_can_be_completed_after_the_game_was_killed_during_it()
     {
         string folder = Directory.CreateTempSubdirectory("vell-planet-").FullName;
         using var server = new TestServer();
-        var killed = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, isLed: true);
-        // Strangers look around for a long time.
-        FollowUntil(killed, server, "next_planet", winsAtOnce: true, isStranger: false);
-        killed.Robot.IsPlaying = false;
-        killed.Until(() => killed.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: > 1 });
-        Assert.Equal(MapScene.Name, killed.World.Scenes.Active!.Name);
-        killed.Press(Key.Escape);
-        killed.Step(60);
-        Assert.Equal(MapScene.Name, killed.World.Scenes.Active!.Name);
+        var killedGame = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, startsNormally: true);
+        // Not as a newcomer: the robot would then explore the screens for a long time.
+        FollowUntil(killedGame, server, "next_planet", winsAtOnce: true, isNewcomer: false);
+        killedGame.Robot.IsPlaying = false;
+        killedGame.Until(() => killedGame.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: > 1 });
+        Assert.Equal(MapScene.Name, killedGame.World.Scenes.Active!.Name);
+        killedGame.Press(Key.Escape);
+        killedGame.Step(60);
+        Assert.Equal(MapScene.Name, killedGame.World.Scenes.Active!.Name);
 
-        using (var game = new TestGame(MapScene.Name, dataFolder: folder, server: server.Address, isLed: true))
+        using (var game = new TestGame(MapScene.Name, dataFolder: folder, server: server.Address, startsNormally: true))
         {
             game.Robot.IsPlaying = game.Robot.IsNewcomer = true;
             game.Until(() => game.Resolve<TutorialTracker>().IsComplete.Current);
             Assert.NotEqual(WorldMapNodeState.Locked, game.Resolve<IWorldMapStructureProvider>().Zones[1].Nodes[0].State);
         }
-        killed.Dispose();
+        killedGame.Dispose();
         Directory.Delete(folder, recursive: true);
     }
 
     [Fact]
-    public void Who_loses_the_first_bout_finds_it_again()
+    public void A_new_player_who_loses_the_first_bout_is_led_from_the_map_into_battle_again()
     {
-        using var game = new TestGame(BattleScene.Name, isLed: true);
+        using var game = new TestGame(BattleScene.Name, startsNormally: true);
         game.FightTo(Side.Left);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
         game.Robot.IsNewcomer = true;
@@ -60,41 +60,41 @@ public class FirstHourTests
     [Fact]
     public void The_game_can_be_closed_in_the_middle_of_a_lesson()
     {
-        using var game = new TestGame(BattleScene.Name, isLed: true);
+        using var game = new TestGame(BattleScene.Name, startsNormally: true);
         game.Robot.IsPlaying = true;
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat && game.Robot.DialogueBox != null);
-        // To the last line, whose end leads on.
+        // Runs on to the last line of the speech, whose end would continue the lesson.
         game.Step(90);
         Assert.NotNull(game.Robot.DialogueBox);
     }
 
     [Fact]
-    public void The_first_hand_comes_back_over_the_same_tiles_until_something_matches()
+    public void The_first_pointing_hand_returns_after_a_failed_drag_and_leaves_after_a_match()
     {
-        using var game = new TestGame(BattleScene.Name, isLed: true);
+        using var game = new TestGame(BattleScene.Name, startsNormally: true);
         game.Robot.IsPlaying = true;
         game.Until(() => Hand() != null);
         game.Robot.IsPlaying = false;
         game.Step(30);
-        var way = Hand()!.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y)).ToArray();
+        var path = Hand()!.ScreenCoordinates.Select(static place => new Vector2(place.X, place.Y)).ToArray();
         for (int i = 0; i < 2; i++)
         {
-            // Not far enough.
-            game.Do(game.Robot.Drag(way[..2]));
+            // A drag that is too short to match anything.
+            game.Do(game.Robot.Drag(path[..2]));
             Assert.Null(Hand());
             game.Until(() => Hand() != null, seconds: 2);
         }
-        game.Do(game.Robot.Drag(way));
+        game.Do(game.Robot.Drag(path));
         game.Step(90);
         Assert.Null(Hand());
 
         PointyFinger? Hand() => game.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: 3 } hand && hand.HasEnded.IsPending() ? hand : null;
     }
 
-    static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isStranger = true)
+    static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isNewcomer = true)
     {
-        (game.Robot.IsPlaying, game.Robot.IsNewcomer, game.WinsAtOnce) = (true, isStranger, winsAtOnce);
+        (game.Robot.IsPlaying, game.Robot.IsNewcomer, game.WinsAtOnce) = (true, isNewcomer, winsAtOnce);
         game.Until(() =>
         {
             server.Clock.Advance(TimeSpan.FromSeconds(1 / 30d));

@@ -14,12 +14,12 @@ using Vell.Game.WorldMap;
 namespace Vell.Tests.App;
 
 /// <summary>
-/// Two windows that meet, whichever they are, and somebody who taps on everything and presses Escape at any moment: what is drawn in front
-/// is the only one that answers, and when both are gone nothing is left of them.
+/// Opens any two windows one after the other, taps on random buttons and presses Escape at random moments. Only the window that is drawn
+/// in front may react, and nothing may be left of either window once both are closed.
 /// </summary>
 public sealed class ForemostTests
 {
-    /// <param name="IsClosedByEscape">Others ask something that has to be answered.</param>
+    /// <param name="IsClosedByEscape">False for windows with a question that has to be answered.</param>
     sealed record Kind(string Name, bool IsClosedByEscape, Action<Container> Open);
 
     static readonly Kind[] everywhere =
@@ -64,7 +64,7 @@ public sealed class ForemostTests
         ],
     };
 
-    /// <summary>After that it is fully there, and no longer protected from hasty taps.</summary>
+    /// <summary>The number of frames after which a window is fully open and no longer ignores hasty taps.</summary>
     const int Settled = 45;
 
     readonly Random random = new(5);
@@ -79,7 +79,7 @@ public sealed class ForemostTests
     [InlineData(MenuScene.Name, true)]
     [InlineData(MapScene.Name, false)]
     [InlineData(BattleScene.Name, false)]
-    public void Only_what_lies_in_front_answers(string scene, bool isInShop)
+    public void Only_the_foremost_of_two_windows_reacts_to_taps_and_Escape(string scene, bool isInShop)
     {
         using (game = new(scene))
         {
@@ -88,16 +88,16 @@ public sealed class ForemostTests
             var services = game.World.Scenes.Find(scene)!.Container;
             if (isInShop) services.Resolve<GameHud>().SendToShop(null);
             game.Step(60);
-            // The fight goes on: neither blows nor the developers' buttons end it.
-            if (services.TryResolve<VellCombatSystem>() is { } duel)
-                for (int blow = 0; blow < 1000; blow++) duel.SetDamageOverrideForSide((Side)(blow % 2), 0);
+            // Keeps the fight going: the next 500 blows of each side do no damage, and the debug buttons, which could end it, are removed.
+            if (services.TryResolve<VellCombatSystem>() is { } combatSystem)
+                for (int blow = 0; blow < 1000; blow++) combatSystem.SetDamageOverrideForSide((Side)(blow % 2), 0);
             game.World.Scenes.Find<VellCombatDebug>()?.Object.Destroy();
-            var all = kinds[scene];
-            for (int i = 0; i < all.Length; i++)
-                for (int j = i; j < all.Length; j++)
+            var windowKinds = kinds[scene];
+            for (int i = 0; i < windowKinds.Length; i++)
+                for (int j = i; j < windowKinds.Length; j++)
                 {
-                    bool turned = random.Next(2) > 0;
-                    TestPair(services, all[turned ? j : i], all[turned ? i : j]);
+                    bool isSwapped = random.Next(2) > 0;
+                    TestPair(services, windowKinds[isSwapped ? j : i], windowKinds[isSwapped ? i : j]);
                 }
         }
     }
@@ -113,7 +113,7 @@ public sealed class ForemostTests
         for (int i = 0; i < 12 && Front() != null; i++)
         {
             Step(random.Next(3) == 0 ? Settled : random.Next(6));
-            // One that can no longer be seen needs another frame to end.
+            // A window that is no longer visible needs another frame to end.
             if (Front() is not { } front || Step(1) != front) continue;
             if (random.Next(3) == 0) PressEscape(front, pair);
             else Tap(front, pair);
@@ -121,8 +121,8 @@ public sealed class ForemostTests
         }
         foreach (var window in Windows())
         {
-            // Who plays an advertisement waits for its end; the map's options open the same login again.
-            if (window is HouseAdScreen poster) poster.Close();
+            // Not destroyed but closed: callers wait for the end of an advertisement, and the map's options open the same login window again.
+            if (window is HouseAdScreen ad) ad.Close();
             else if (window is AccountLinkModal login) login.CloseModal();
             else window.Object.Destroy();
         }
@@ -135,47 +135,47 @@ public sealed class ForemostTests
 
     void Open(Container services, Kind kind)
     {
-        var before = Windows();
+        var windowsBefore = Windows();
         kind.Open(services);
         Step(1);
-        var window = Windows().Find(window => !before.Contains(window));
+        var window = Windows().Find(window => !windowsBefore.Contains(window));
         Assert.True(window != null, $"{kind.Name} doesn't open");
         opened[window!] = (kind.IsClosedByEscape, frame);
     }
 
     void PressEscape(FrontWindow front, string pair)
     {
-        var staying = Windows();
-        bool isEnding = staying.RemoveAll(IsLeaving) > 0;
-        // A field that is written in keeps the key.
-        bool isFree = EventSystem.Current!.Selected == null;
+        var openWindows = Windows();
+        bool isEnding = openWindows.RemoveAll(IsLeaving) > 0;
+        // A text field that is being edited handles Escape itself.
+        bool isNothingSelected = EventSystem.Current!.Selected == null;
         game.Press(Key.Escape);
         frame++;
-        // The end of one may be the end of others, too.
+        // When one window ends, others may end with it.
         if (isEnding || !front.IsAlive()) return;
-        Assert.True(Windows().Count <= staying.Count, $"{pair}: Escape opened another window");
-        foreach (var window in staying)
+        Assert.True(Windows().Count <= openWindows.Count, $"{pair}: Escape opened another window");
+        foreach (var window in openWindows)
             if (window != front) Assert.False(IsLeaving(window), $"{pair}: Escape was heard by {window}, behind {front}");
-        if (isFree && frame - opened[front].Frame > Settled)
+        if (isNothingSelected && frame - opened[front].Frame > Settled)
             Assert.True(opened[front].IsClosedByEscape == IsLeaving(front), $"{pair}: Escape does to {front} what it shouldn't");
     }
 
-    /// <summary>On any button that there is, also behind the windows, or beside them all.</summary>
+    /// <summary>Taps on any button that exists, even behind the windows, or on a random place of the screen.</summary>
     void Tap(FrontWindow front, string pair)
     {
         var buttons = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<Selectable>()).ToList();
         foreach (var button in buttons)
             if (observedButtons.Add(button)) button.OnTapped += _ => tapped.Add((button, button.Object.GetInParents<FrontWindow>(), DrawOrderOf(button.Object.GetInParents<Canvas>()!)));
         var target = buttons[random.Next(buttons.Count)];
-        var seen = target.Object.GetInParents<Canvas>()!.RenderCamera!.WorldToScreen(target.Transform.Position);
-        var pixel = random.Next(4) == 0 ? new(random.Next(game.World.Screen.Width), random.Next(game.World.Screen.Height)) : new Vector2(seen.X, seen.Y);
-        var place = DrawOrderOf(front.Object.GetInChildren<Canvas>()!);
+        var screenPosition = target.Object.GetInParents<Canvas>()!.RenderCamera!.WorldToScreen(target.Transform.Position);
+        var pixel = random.Next(4) == 0 ? new(random.Next(game.World.Screen.Width), random.Next(game.World.Screen.Height)) : new Vector2(screenPosition.X, screenPosition.Y);
+        var drawOrder = DrawOrderOf(front.Object.GetInChildren<Canvas>()!);
         tapped.Clear();
         game.Fingers.Down(7, pixel);
         Step(1);
         game.Fingers.Up(7, pixel);
         Step(1);
-        Assert.All(tapped, tap => Assert.True(tap.Window == front || tap.Place.CompareTo(place) > 0, $"{pair}: a finger reached {tap.Button}, behind {front}"));
+        Assert.All(tapped, tap => Assert.True(tap.Window == front || tap.Place.CompareTo(drawOrder) > 0, $"{pair}: a finger reached {tap.Button}, behind {front}"));
     }
 
     FrontWindow? Step(int frames)
@@ -187,14 +187,14 @@ public sealed class ForemostTests
 
     List<FrontWindow> Windows()
     {
-        var all = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<FrontWindow>())
+        var windows = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<FrontWindow>())
             .Where(static window => window.IsAlive() && window.LocksBelow && IsSeen(window)).ToList();
-        // Some lead on to others.
-        foreach (var window in all) opened.TryAdd(window, (true, frame));
-        return all;
+        // Some windows open others, which aren't registered yet.
+        foreach (var window in windows) opened.TryAdd(window, (true, frame));
+        return windows;
     }
 
-    /// <summary>By what the player sees: the last that is drawn.</summary>
+    /// <summary>Returns the window that the player sees in front, which is the one drawn last, or null if there is none.</summary>
     FrontWindow? Front() => Windows().MaxBy(window => (DrawOrderOf(window.Object.GetInChildren<Canvas>()!), opened[window].Frame));
 
     static (float, int, int) DrawOrderOf(Canvas canvas) => (canvas.RenderCamera!.Depth, canvas.Root.SortingLayer, canvas.Root.SortingOrder);
@@ -203,7 +203,7 @@ public sealed class ForemostTests
 
     static bool IsLeaving(FrontWindow window) => !window.IsAlive() || window switch
     {
-        HouseAdScreen poster => poster.IsLeaving,
+        HouseAdScreen ad => ad.IsLeaving,
         LiveOpsBanner banner => banner.IsHidden.Parent!.GetBool("IsHidden"),
         _ => !window.Object.GetInChildren<Animator>()!.GetBool("Active"),
     };

@@ -7,7 +7,7 @@ public class GalleryTests
     public static TheoryData<string> Pages => [.. Gallery.Pages.Select(page => page.Name)];
 
     [Theory, MemberData(nameof(Pages))]
-    public void Every_page_opens_can_be_used_and_closes(string name)
+    public void Every_gallery_page_can_be_opened_used_and_closed(string name)
     {
         using var test = new TestWorld();
         test.World.Scenes.Register(Gallery.Scene);

@@ -9,27 +9,27 @@ namespace Vell.Tests.App;
 public class HomeTests
 {
     [Fact]
-    public void A_tap_on_the_pedestal_shows_the_crystals_and_the_chosen_one_ripens_there()
+    public void A_tap_on_the_pedestal_lists_the_crystals_and_the_chosen_one_is_placed_on_it()
     {
         using var game = TestGame.InMenu();
         var menu = game.Resolve<PanelNavigationController>();
-        var place = ((NavigableHomePanel)menu.CurrentPanel).CrystalUnlockSlot;
-        Assert.True(place.IsEmpty);
+        var slot = ((NavigableHomePanel)menu.CurrentPanel).CrystalUnlockSlot;
+        Assert.True(slot.IsEmpty);
 
         Assert.True(game.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_rare", "mine", readyToOpen: false, null, 0));
         game.Resolve<Inventory>().AddLoot(crystal, isNew: true);
-        game.Tap(place.Button!);
+        game.Tap(slot.Button!);
         game.Until(() => menu.CurrentPanel is SelectionPanel && game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsInteractable: true }]);
         Assert.Equal(["mine"], ((SelectionPanel)menu.CurrentPanel).Object.GetAllInChildren<SelectionButton>().Select(static card => card.ReferenceElement?.InstanceID));
 
         game.Resolve<Inventory>().SlotLoot(0, "mine");
         game.Press(Key.Escape);
-        game.Until(() => menu.AtRoot && place.IsFullyLoaded);
-        Assert.Equal("mine", place.ReferenceElement!.InstanceID);
+        game.Until(() => menu.AtRoot && slot.IsFullyLoaded);
+        Assert.Equal("mine", slot.ReferenceElement!.InstanceID);
     }
 
     [Fact]
-    public void What_a_crystal_brings_runs_into_the_total_while_the_counter_drains()
+    public void Coins_from_an_opened_crystal_are_counted_up_to_the_new_total_in_small_steps()
     {
         using var game = TestGame.InMenu();
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
@@ -40,53 +40,53 @@ public class HomeTests
         game.Until(() => (buttons = game.World.Scenes.Find<FillableSlotFunctionLoot>(includeInactive: false))?.openButton.Object.IsActive == true);
         game.Step(30);
         game.Tap(buttons!.openButton);
-        game.Until(() => Shown<UnlockPanel>()?.IsFullyActive == true);
+        game.Until(() => Find<UnlockPanel>()?.IsFullyActive == true);
         game.Step(30);
-        game.Tap(Shown<UnlockPanel>()!);
-        game.Until(() => Shown<RewardPanel>()?.goOn.IsActive == true);
-        game.Tap(Shown<RewardPanel>()!);
+        game.Tap(Find<UnlockPanel>()!);
+        game.Until(() => Find<RewardPanel>()?.goOn.IsActive == true);
+        game.Tap(Find<RewardPanel>()!);
 
         var total = game.Resolve<GameHud>().SoftCurrencyAnimator.Get<CurrencyDisplay>()!;
-        int last = total.ShownAmount, all = game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
-        Assert.True(all > last + 20);
+        int lastAmount = total.ShownAmount, newTotal = game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+        Assert.True(newTotal > lastAmount + 20);
         game.Until(() =>
         {
-            Assert.InRange(total.ShownAmount, last, last + 5);
-            last = total.ShownAmount;
-            return last == all;
+            Assert.InRange(total.ShownAmount, lastAmount, lastAmount + 5);
+            lastAmount = total.ShownAmount;
+            return lastAmount == newTotal;
         });
 
-        T? Shown<T>() where T : Component => game.World.Scenes.Find<T>(includeInactive: false);
+        T? Find<T>() where T : Component => game.World.Scenes.Find<T>(includeInactive: false);
     }
 
     [Fact]
-    public void A_watched_video_is_rewarded_and_the_next_one_keeps_the_player_waiting()
+    public void A_video_on_the_home_tab_gives_50_coins_and_is_offered_again_after_five_minutes()
     {
         using var game = TestGame.InMenu();
         var menu = game.Resolve<PanelNavigationController>();
         var home = Assert.IsType<NavigableHomePanel>(menu.CurrentPanel);
-        int before = Coins();
+        int coinsBefore = Coins();
 
         game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
         game.Step(30);
         game.Tap(home.rewardVideoButton.button);
-        game.Until(() => Shown<RewardVideoPanel>()?.IsFullyActive == true);
-        game.Tap(Shown<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Watch"));
-        game.Until(() => Shown<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
-        game.Tap(Shown<HouseAdScreen>()!.close);
-        game.Until(() => menu.AtRoot && Shown<CoinRewardPanel>() is { IsFullyActive: false } && !home.rewardVideoButton.button.Object.IsActiveInHierarchy);
-        Assert.Equal(before + 50, Coins());
+        game.Until(() => Find<RewardVideoPanel>()?.IsFullyActive == true);
+        game.Tap(Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Watch"));
+        game.Until(() => Find<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
+        game.Tap(Find<HouseAdScreen>()!.close);
+        game.Until(() => menu.AtRoot && Find<CoinRewardPanel>() is { IsFullyActive: false } && !home.rewardVideoButton.button.Object.IsActiveInHierarchy);
+        Assert.Equal(coinsBefore + 50, Coins());
         Assert.False(game.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
 
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromMinutes(5));
         game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
 
         int Coins() => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
-        T? Shown<T>() where T : Component => game.World.Scenes.Find<T>();
+        T? Find<T>() where T : Component => game.World.Scenes.Find<T>();
     }
 
     [Fact]
-    public void A_video_that_brings_somebody_and_coins_does_not_count_the_coins_under_the_picture()
+    public void The_video_reward_panel_leaves_out_the_coin_count_if_the_reward_includes_an_alien()
     {
         using var game = TestGame.InMenu();
         game.Resolve<GameConstantsScriptable>().EconomyScriptable.HomePanelFixedRewardsScriptable!.FixedAlienRewards.Add(new() { alienId = "bolgrum" });
@@ -96,15 +96,15 @@ public class HomeTests
     }
 
     [Fact]
-    public void Whose_reward_for_a_video_comes_only_with_the_next_start_waits_for_the_next_video_too()
+    public void A_video_reward_that_arrives_only_after_a_restart_still_starts_the_cooldown()
     {
         using var device = new DeviceFolder();
         var (server, keyBase) = TestServer.Shared.Address;
-        using var line = new TcpProxy(server);
-        int before;
-        using (var game = TestGame.InMenu(device.Path, new(line.Address, keyBase)))
+        using var proxy = new TcpProxy(server);
+        int coinsBefore;
+        using (var game = TestGame.InMenu(device.Path, new(proxy.Address, keyBase)))
         {
-            before = Coins(game);
+            coinsBefore = Coins(game);
             var home = (NavigableHomePanel)game.Resolve<PanelNavigationController>().CurrentPanel;
             game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
             game.Step(30);
@@ -112,13 +112,13 @@ public class HomeTests
             game.Until(() => game.World.Scenes.Find<RewardVideoPanel>()?.IsFullyActive == true);
             game.Tap(game.World.Scenes.Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Watch"));
             game.Until(() => game.World.Scenes.Find<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
-            line.IsCut = true;
+            proxy.IsCut = true;
             game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
             game.Step(30);
         }
-        line.IsCut = false;
-        using var next = TestGame.InMenu(device.Path, new(line.Address, keyBase));
-        Assert.Equal((before + 50, false), (Coins(next), next.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown)));
+        proxy.IsCut = false;
+        using var nextGame = TestGame.InMenu(device.Path, new(proxy.Address, keyBase));
+        Assert.Equal((coinsBefore + 50, false), (Coins(nextGame), nextGame.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown)));
 
         static int Coins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }

@@ -19,13 +19,13 @@ public sealed class LanguageTests : IDisposable
     [InlineData("es-AR", "es-MX", "es-MX", DateFormatOptions.DAY)]
     [InlineData("ko-KR", "ko", "ko", DateFormatOptions.YEAR)]
     [InlineData("fr-FR", "en", "en-US", DateFormatOptions.MONTH)]
-    public void The_device_decides_language_and_dates(string device, string language, string culture, DateFormatOptions first)
+    public void The_language_of_the_device_decides_the_game_language_and_the_date_format(string device, string language, string culture, DateFormatOptions firstDatePart)
     {
         CultureInfo.CurrentUICulture = new(device);
         var provider = new LocalizationLanguageProvider(new VellLanguageMapper());
         var cultures = new CultureCodeService(provider);
 
-        Assert.Equal((language, culture, first), (provider.Language, cultures.CultureCode.Name, cultures.GetLongDateFormat()[0]));
+        Assert.Equal((language, culture, firstDatePart), (provider.Language, cultures.CultureCode.Name, cultures.GetLongDateFormat()[0]));
     }
 
     [Fact]

@@ -22,14 +22,14 @@ public sealed class MenuTests : IDisposable
     T Tab<T>() where T : class => (T)Navigation.GetPanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is T));
 
     [Fact]
-    public void A_tap_in_the_tray_changes_the_tab_and_Escape_leads_back_step_by_step()
+    public void A_tap_in_the_tray_switches_tabs_and_Escape_goes_back_until_it_asks_whether_to_quit()
     {
         Open<NavigableOptionsPanel>();
         Assert.Same(Tab<NavigableOptionsPanel>(), Navigation.CurrentPanel);
 
         Enter(Tab<NavigableOptionsPanel>(), "Entry0");
         Enter((Component)Navigation.CurrentPanel, "Password");
-        // Twice is once: the second one came too late for this screen.
+        // The second click is ignored, because the first one already closes this screen.
         for (int click = 0; click < 2; click++) BackButtons.ActiveButtons[^1].Button.Click();
         game.Until(() => Navigation.CurrentPanel is CloudAccountPanel account && account.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
         game.Press(Key.Escape);
@@ -50,7 +50,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Two_quick_taps_lead_back_from_two_screens()
+    public void Two_quick_taps_on_the_back_button_go_back_two_screens()
     {
         Open<NavigableOptionsPanel>();
         Enter(Tab<NavigableOptionsPanel>(), "Entry0");
@@ -64,24 +64,24 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_tab_that_fails_holds_nobody()
+    public void A_tab_whose_transition_throws_does_not_block_the_navigation()
     {
-        using var failing = new TestGame(MenuScene.Name) { ExpectsErrors = true };
-        var navigation = failing.Resolve<PanelNavigationController>();
-        failing.UntilMenu();
+        using var failingGame = new TestGame(MenuScene.Name) { ExpectsErrors = true };
+        var navigation = failingGame.Resolve<PanelNavigationController>();
+        failingGame.UntilMenu();
         navigation.GetPanel(navigation.Tabs[1]).OnTransitionComplete += static _ => throw new InvalidOperationException("On purpose");
         navigation.ChangePanel(navigation.Tabs[1], null);
-        failing.Until(() => !navigation.NonInteractive, seconds: 5);
+        failingGame.Until(() => !navigation.NonInteractive, seconds: 5);
     }
 
     [Fact]
-    public void The_tutorial_leaves_one_tab_open_and_points_at_it()
+    public void The_tutorial_locks_all_tabs_but_one_and_points_at_that_one()
     {
         var tray = Navigation.NavOverlay;
-        var wanted = Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel);
+        var playTab = Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel);
         var isElsewhere = new DiscernibleStruct<bool>(true);
-        tray.ConfigureLocks(wanted);
-        tray.ConfigureHighlight(wanted, isElsewhere);
+        tray.ConfigureLocks(playTab);
+        tray.ConfigureHighlight(playTab, isElsewhere);
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
 
         game.Tap(tray.GetTrayButtonTransform(Navigation.Tabs[^1])!);
@@ -106,29 +106,29 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_tab_shows_the_picture_of_its_state()
+    public void A_tab_button_shows_a_different_icon_when_it_is_idle_pressed_or_selected()
     {
         var tab = Navigation.NavOverlay.GetTrayButtonTransform(Navigation.Tabs[2])!.Object.GetInParents<NavigationTrayButton>()!;
-        Assert.Equal([tab.Icon], Shown());
-        var seen = Camera.Main!.WorldToScreen(tab.Transform.Position);
-        game.Fingers.Down(1, new(seen.X, seen.Y));
+        Assert.Equal([tab.Icon], VisibleIcons());
+        var position = Camera.Main!.WorldToScreen(tab.Transform.Position);
+        game.Fingers.Down(1, new(position.X, position.Y));
         game.Step(2);
-        Assert.Equal([tab.IconPressed], Shown());
-        game.Fingers.Up(1, new(seen.X, seen.Y));
+        Assert.Equal([tab.IconPressed], VisibleIcons());
+        game.Fingers.Up(1, new(position.X, position.Y));
         game.Step(2);
-        Assert.Equal([tab.IconSelected], Shown());
+        Assert.Equal([tab.IconSelected], VisibleIcons());
 
-        Image[] Shown() => [.. new[] { tab.Icon, tab.IconPressed, tab.IconSelected }.Where(static icon => icon.Object.IsActiveInHierarchy)];
+        Image[] VisibleIcons() => [.. new[] { tab.Icon, tab.IconPressed, tab.IconSelected }.Where(static icon => icon.Object.IsActiveInHierarchy)];
     }
 
     [Fact]
-    public void Around_a_reverse_mask_nothing_can_be_touched()
+    public void Only_buttons_inside_a_reverse_mask_can_be_tapped()
     {
         var tray = Navigation.NavOverlay;
         var (play, team) = (Navigation.Tabs[1], Navigation.Tabs[2]);
         var masks = game.Resolve<ReverseMaskContainer.Factory>();
-        var seen = Camera.Main!.WorldToScreen(tray.GetTrayButtonTransform(play)!.Position);
-        Vector2 place = new(seen.X, seen.Y), size = new(50, 50);
+        var position = Camera.Main!.WorldToScreen(tray.GetTrayButtonTransform(play)!.Position);
+        Vector2 place = new(position.X, position.Y), size = new(50, 50);
         var (first, second) = (masks.Create(place - size, place + size), masks.Create(new(0, 0), new(10, 10)));
         game.Step();
 
@@ -145,7 +145,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void What_is_sold_at_once_is_stored_when_the_player_leaves_the_options()
+    public void The_autosell_option_is_stored_when_the_player_leaves_the_options_tab()
     {
         Open<NavigableOptionsPanel>();
         Tab<NavigableOptionsPanel>().autosell.SelectedIndex = (int)AutosellType.ONE_STAR;
@@ -155,26 +155,26 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void What_the_options_have_for_older_players_is_hidden_from_the_others()
+    public void Options_for_older_players_are_hidden_unless_the_player_is_known_to_be_old_enough()
     {
-        var forOlder = Tab<NavigableOptionsPanel>().disableWhenNotOld = game.World.Scenes.Active!.Create("For older players");
+        var olderPlayersOption = Tab<NavigableOptionsPanel>().disableWhenNotOld = game.World.Scenes.Active!.Create("For older players");
         Open<NavigableOptionsPanel>();
-        Assert.False(forOlder.IsActive);
+        Assert.False(olderPlayersOption.IsActive);
     }
 
     [Fact]
-    public void A_password_protects_the_account()
+    public void An_account_password_must_be_long_enough_and_is_saved_only_after_a_second_tap()
     {
         Open<NavigableOptionsPanel>();
         Enter(Tab<NavigableOptionsPanel>(), "Entry0");
-        string copied = "";
-        game.World.Device.OnTextCopied += text => copied = text;
+        string copiedText = "";
+        game.World.Device.OnTextCopied += text => copiedText = text;
         var account = (CloudAccountPanel)Navigation.CurrentPanel;
         game.Tap(account.accountIdentifierText);
-        Assert.Equal(account.accountIdentifierText.Text, copied);
+        Assert.Equal(account.accountIdentifierText.Text, copiedText);
         Enter((Component)Navigation.CurrentPanel, "Password");
         var password = (PasswordPanel)Navigation.CurrentPanel;
-        // A look into the shop on the way leaves one button to save with.
+        // Visiting the shop in between must not add a second save button.
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
         game.Until(() => game.World.Scenes.Find<ShopPanelDive>()?.IsFullyActive() == true && BackButtons.ActiveButtons[^1].Button.IsInteractable);
         game.Press(Key.Escape);
@@ -200,7 +200,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Testers_give_themselves_what_they_need()
+    public void The_debug_screen_gives_10000_gems_and_a_five_star_alien()
     {
         Open<NavigableOptionsPanel>();
         Enter(Tab<NavigableOptionsPanel>(), "Debug");
@@ -219,9 +219,9 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_tester_who_agrees_begins_anew_as_somebody_else()
+    public void Resetting_the_save_on_the_debug_screen_restarts_the_game_with_a_new_account()
     {
-        string? before = game.Resolve<IUserProfileStoredCredentials>().StoredUserID;
+        string? oldUserId = game.Resolve<IUserProfileStoredCredentials>().StoredUserID;
         Open<NavigableOptionsPanel>();
         Enter(Tab<NavigableOptionsPanel>(), "Debug");
         var panel = (DebugDepthPanel)Navigation.CurrentPanel;
@@ -231,11 +231,11 @@ public sealed class MenuTests : IDisposable
         question.Confirm();
         game.Until(() => !panel.IsAlive());
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
-        Assert.NotEqual(before, game.Resolve<IUserProfileStoredCredentials>().StoredUserID);
+        Assert.NotEqual(oldUserId, game.Resolve<IUserProfileStoredCredentials>().StoredUserID);
     }
 
     [Fact]
-    public void A_code_is_tidied_while_it_is_typed_and_a_wrong_one_is_refused()
+    public void A_redeem_code_is_normalised_while_it_is_typed_and_an_unknown_one_opens_a_notice()
     {
         Open<NavigableOptionsPanel>();
         Enter(Tab<NavigableOptionsPanel>(), "Entry1");
@@ -251,43 +251,43 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_mode_opens_once_before_the_players_eyes_and_its_opponents_can_be_fought()
+    public void Quick_play_unlocks_after_a_map_win_and_its_bouts_count_and_lead_back_to_it()
     {
         Open<NavigablePlayPanel>();
-        var quick = Mode("kit/frames/plate_quick");
-        Assert.False(quick.Button.Interactable);
+        var quickMode = Mode("kit/frames/plate_quick");
+        Assert.False(quickMode.Button.Interactable);
 
         Open<NavigableOptionsPanel>();
         Win(new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05"));
         Open<NavigablePlayPanel>();
         game.Until(() => game.Resolve<ProfileAttributes>().GetPlayPanelButtonsUnlocked().Contains("QuickPlay"));
-        Assert.True(quick.Button.Interactable);
-        Assert.Equal("New rivals today: 1", quick.ModeDescriptionText.Text);
+        Assert.True(quickMode.Button.Interactable);
+        Assert.Equal("New rivals today: 1", quickMode.ModeDescriptionText.Text);
 
-        game.Tap(quick);
+        game.Tap(quickMode);
         game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
         var rows = ((QuickplayPanel)Navigation.CurrentPanel).Object.GetAllInChildren<QuickplayPanelButton>();
         Assert.Equal(5, rows.Count);
-        // One prize in each row, not those of the rows before as well.
+        // Each row shows only its own reward, not those of the rows before as well.
         Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
-        // Named as on the map, where the lagoon's fourth bout comes after all of the canyon's.
-        int canyon = game.World.Resources.Load<WorldMapZoneScriptable>("ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingModeZone01").Nodes.Length;
-        Assert.Equal((true, $"Win battle {canyon + 4},\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
-        // Midnight passes: who is shown then is new, and a win still counts.
+        // Numbered as on the map, where the lagoon's fourth bout comes after all bouts of the canyon.
+        int canyonNodeCount = game.World.Resources.Load<WorldMapZoneScriptable>("ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingModeZone01").Nodes.Length;
+        Assert.Equal((true, $"Win battle {canyonNodeCount + 4},\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
+        // Midnight passes: the opponents are replaced, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);
-        // The loading screen has one thing to tell on the way.
+        // The loading screen shows a single new tip on the way.
         var tip = game.World.Scenes.Find<LoadingPanel>()!.Object.GetInChildren<LoadingTip>(includeInactive: true)!.text;
-        var told = new HashSet<string> { tip.Text };
+        var tips = new HashSet<string> { tip.Text };
         game.Tap(rows[0]);
         game.Until(() =>
         {
-            told.Add(tip.Text);
+            tips.Add(tip.Text);
             return game.World.Scenes.Active?.Name == BattleScene.Name;
         });
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, tips.Count);
 
-        // After the bout the player is back where it was chosen.
+        // After the bout the player returns to the quick play screen.
         game.Robot.IsPlaying = game.WinsAtOnce = true;
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
         game.Robot.IsPlaying = false;
@@ -297,11 +297,11 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Quick_bouts_open_after_the_node_that_their_settings_name()
+    public void Quick_play_unlocks_after_its_configured_node_and_a_slot_without_one_stays_locked()
     {
         var settings = game.Resolve<QuickPlaySettingsScriptable>();
         Win(settings.quickPlayUnlockedAfterUrl = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter01"));
-        // A place that names none stays closed.
+        // A slot that names no node stays locked.
         settings.encounterSlots[0].unlockedAfter = default;
         Open<NavigablePlayPanel>();
         game.Step(2);
@@ -313,7 +313,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_beaten_circus_says_when_the_next_one_comes_and_makes_way_for_it()
+    public void A_completed_circus_shows_when_the_next_one_starts_and_is_replaced_by_it()
     {
         Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
         var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!;
@@ -323,7 +323,7 @@ public sealed class MenuTests : IDisposable
         var end = game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo().ExpireTime;
         Assert.EndsWith($"\nStarts {end:MMMM d}", Mode("kit/frames/plate_hero").ModeDescriptionText.Text);
 
-        // Whoever waits for it sees it open.
+        // The next circus opens while the player is still in the menu.
         game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
         game.Until(() => Mode("kit/frames/plate_hero").Button.Interactable);
         AssertPicturesStay();
@@ -331,7 +331,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void A_circus_that_nobody_has_beaten_makes_way_for_the_next_one_too()
+    public void An_uncompleted_circus_is_replaced_by_the_next_one_too()
     {
         Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
         Open<NavigablePlayPanel>();
@@ -341,7 +341,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_no_team_is_led_to_it()
+    public void Choosing_a_map_mode_without_a_team_leads_to_the_team_tab()
     {
         Open<NavigablePlayPanel>();
         for (int i = 0; i < 3; i++) game.Resolve<Inventory>().UnequipAlien(i);
@@ -350,7 +350,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_is_greeted_and_then_asked_for_the_birthday()
+    public void A_returning_player_sees_the_title_card_and_is_then_asked_for_the_birthday()
     {
         var folder = Directory.CreateTempSubdirectory("vell-");
         using (var first = TestGame.InMenu(folder.FullName))
@@ -369,9 +369,9 @@ public sealed class MenuTests : IDisposable
 
     void Enter(Component from, string button)
     {
-        var before = Navigation.CurrentPanel;
-        game.Tap(from.Object.GetAllInChildren<Button>().First(found => found.Object.Name == button));
-        game.Until(() => Navigation.CurrentPanel != before && BackButtons.ActiveButtons[^1].Button.IsInteractable);
+        var previousPanel = Navigation.CurrentPanel;
+        game.Tap(from.Object.GetAllInChildren<Button>().First(child => child.Object.Name == button));
+        game.Until(() => Navigation.CurrentPanel != previousPanel && BackButtons.ActiveButtons[^1].Button.IsInteractable);
     }
 
     void Win(WorldMapNodeUrl node) =>
@@ -380,7 +380,7 @@ public sealed class MenuTests : IDisposable
     NavigablePlayPanelButton Mode(string plate) =>
         Tab<NavigablePlayPanel>().Object.GetAllInChildren<NavigablePlayPanelButton>().First(mode => mode.BackgroundPlate.Sprite!.Name == plate);
 
-    /// <summary>While another mode opens.</summary>
+    /// <summary>Checks that the picture of the training mode stays visible while another mode is being unlocked.</summary>
     void AssertPicturesStay() =>
         Assert.Equal(1, Mode("kit/frames/plate_training").Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Color.A);
 
@@ -400,6 +400,6 @@ public class DifficultyTests
     [InlineData(7.5f, 10, 1)]
     [InlineData(12.5f, 10, 1)]
     [InlineData(13, 10, 2)]
-    public void About_five_levels_make_the_difference(float enemy, float player, int difficulty) =>
+    public void Three_levels_of_difference_make_a_quick_opponent_easy_or_hard(float enemy, float player, int difficulty) =>
         Assert.Equal(difficulty, QuickplayPanelButton.Compare(enemy, player));
 }

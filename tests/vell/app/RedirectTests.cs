@@ -5,22 +5,22 @@ namespace Vell.Tests.App;
 public class RedirectTests
 {
     [Fact]
-    public void What_is_only_there_to_build_a_scene_never_begins()
+    public void A_scene_that_unloads_itself_immediately_never_starts_its_components()
     {
         using var test = new TestWorld();
-        int begun = 0;
+        int startCount = 0;
         test.World.Scenes.Register(new("Redirect", scene =>
         {
             scene.Create("Helper").Add<DisableImmediately>();
             var root = new SceneObject("Root");
             root.Add<UnloadSceneImmediately>();
-            root.CreateChild("Below").Add<Listener>().Begins = () => begun++;
+            root.CreateChild("Below").Add<Listener>().Begins = () => startCount++;
             scene.Add(root);
         }));
-        var loaded = test.World.Scenes.Load("Redirect");
-        Assert.Equal(["Root"], loaded.Roots.Where(static root => root.IsActive).Select(static root => root.Name));
+        var redirect = test.World.Scenes.Load("Redirect");
+        Assert.Equal(["Root"], redirect.Roots.Where(static root => root.IsActive).Select(static root => root.Name));
         test.Step(3);
-        Assert.Equal((0, null), (begun, test.World.Scenes.Find("Redirect")));
+        Assert.Equal((0, null), (startCount, test.World.Scenes.Find("Redirect")));
     }
 
     sealed class Listener : Component

@@ -7,29 +7,29 @@ namespace Vell.Tests.App;
 public class TourTests
 {
     [Fact]
-    public void A_stop_that_fails_is_counted_and_the_next_one_visited()
+    public void The_tour_counts_a_failing_stop_as_an_error_and_goes_on_to_the_next_one()
     {
         using var test = new TestWorld { ExpectsErrors = true };
         test.World.Scenes.Register(new("good", scene => scene.Create("Something")));
         test.World.Scenes.Register(new("broken", _ => throw new InvalidOperationException("no ground to stand on")));
-        var visited = new List<string>();
-        bool ended = false;
+        var visitedScenes = new List<string>();
+        bool hasEnded = false;
         test.Scene.Container.Bind<Destination>().Single();
         var tour = test.Scene.Container.Instantiator.AddComponent<Tour>(test.Scene.Create("Tour"));
-        tour.OnEnded += () => ended = true;
+        tour.OnEnded += () => hasEnded = true;
 
         tour.Begin(test.World.Device.DataFolder, new("broken", Visit), new("good", Fail), new("good", Visit));
         test.Step(10);
 
-        Assert.True(ended);
-        Assert.Equal(["good"], visited);
+        Assert.True(hasEnded);
+        Assert.Equal(["good"], visitedScenes);
         Assert.Equal(2, tour.ErrorCount);
         Assert.False(tour.HasSucceeded);
         Assert.Same(test.Scene, Assert.Single(test.World.Scenes.Loaded));
 
         IEnumerator Visit(Scene scene, ScreenPhotos _)
         {
-            visited.Add(scene.Name);
+            visitedScenes.Add(scene.Name);
             yield return null;
         }
 

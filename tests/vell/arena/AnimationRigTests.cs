@@ -19,7 +19,7 @@ public sealed class AnimationRigTests : IDisposable
     [InlineData(true, null, null, 1, 1)]
     [InlineData(true, 1, null, 1, .9f)]
     [InlineData(true, 0, 2f, .5f, .8f)]
-    public void What_glows_on_a_model_follows_its_stamina(bool isKnown, int? stamina, float? multiplier, float lens, float expected)
+    public void The_sparks_and_glow_of_a_model_follow_its_stamina_and_rotation_rate(bool isKnown, int? stamina, float? multiplier, float lens, float expected)
     {
         var sparks = model.Add<ParticleSystem>(system => system.Style.Rate = 20);
         var glow = model.Add<ArtFaderColorLens>();
@@ -32,7 +32,7 @@ public sealed class AnimationRigTests : IDisposable
     }
 
     [Fact]
-    public void The_effect_that_matters_most_is_seen_and_then_the_next()
+    public void A_model_shows_one_particle_effect_at_a_time_by_priority_and_order_of_request()
     {
         var (burn, freeze) = (new ParticleEffectScriptable(), new ParticleEffectScriptable());
         model.Add<TorkAnimationRig>(rig => rig.CustomEffects = [new() { Id = "burn", Effect = burn }]);
@@ -48,21 +48,21 @@ public sealed class AnimationRigTests : IDisposable
     }
 
     [Fact]
-    public void A_trail_stays_behind_when_the_model_takes_off_and_fades()
+    public void A_ground_trail_stays_behind_and_fades_when_the_model_leaves_the_ground()
     {
         var trail = new SceneObject("Trail").Add<TrailRenderer>();
         model.Add<TorkAnimationRig>(rig => rig.TrailTemplate = trail);
         var rig = Make(null);
         IDestructibleLens[] touches = [rig.CreateGroundTrailLens(), rig.CreateGroundTrailLens()];
         Move(5);
-        var left = Assert.Single(rig.Object.GetAllInChildren<TrailRenderer>());
+        var groundTrail = Assert.Single(rig.Object.GetAllInChildren<TrailRenderer>());
         touches[0].Finish();
-        Assert.True(left.Transform.Parent == rig.Transform);
+        Assert.True(groundTrail.Transform.Parent == rig.Transform);
         touches[1].Finish();
         Move(5);
-        Assert.True(left.Transform.Parent == null && left.IsAlive());
+        Assert.True(groundTrail.Transform.Parent == null && groundTrail.IsAlive());
         test.Seconds(1);
-        Assert.False(left.IsAlive());
+        Assert.False(groundTrail.IsAlive());
 
         void Move(int frames)
         {
@@ -75,7 +75,7 @@ public sealed class AnimationRigTests : IDisposable
     }
 
     [Fact]
-    public void The_art_turns_until_it_is_held_at_an_angle()
+    public void The_art_of_a_model_rotates_until_a_lens_holds_it_at_an_angle()
     {
         var art = model.CreateChild("Art").Transform;
         model.Add<TorkAnimationRig>(rig => (rig.RotatableTorkArt, rig.BaseRotationRate) = (art, 60));
@@ -84,18 +84,18 @@ public sealed class AnimationRigTests : IDisposable
         float angle = rig.RotatableTorkArt!.LocalEulerAngles.Z;
         Assert.InRange(angle, 20, 40);
         rig.CreateRotationAngleLens(0).SetData(5);
-        var held = rig.CreateRotationAngleLens(1);
-        held.SetData(7);
+        var angleLens = rig.CreateRotationAngleLens(1);
+        angleLens.SetData(7);
         test.Step();
         Assert.Equal(7, rig.RotatableTorkArt.LocalEulerAngles.Z, .01f);
-        held.Finish();
+        angleLens.Finish();
         test.Step();
         Assert.Equal(5, rig.RotatableTorkArt.LocalEulerAngles.Z, .01f);
     }
 
     TorkAnimationRig Make(ITorkInstanceInfo? info) =>
-        test.Scene.Container.CreateSubContainer(own =>
+        test.Scene.Container.CreateSubContainer(container =>
         {
-            if (info != null) own.Bind<ITorkInstanceInfo>().ToInstance(info);
+            if (info != null) container.Bind<ITorkInstanceInfo>().ToInstance(info);
         }).Instantiator.Copy<TorkAnimationRig>(model);
 }

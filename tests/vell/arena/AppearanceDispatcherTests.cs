@@ -9,7 +9,7 @@ public class AppearanceDispatcherTests
     [InlineData(3, 2, true)]
     [InlineData(2, 0, false)]
     [InlineData(6, 0, true)]
-    public void Equipment_of_the_chosen_tier_counts_whenever_it_is_enabled(int tier, int dispatched, bool shown)
+    public void Weapon_tier_logic_runs_whenever_it_is_enabled_and_is_hidden_for_other_known_tiers(int tier, int dispatchCount, bool isShown)
     {
         using var arena = new TestArena();
         var template = new SceneObject("Weapon");
@@ -19,29 +19,29 @@ public class AppearanceDispatcherTests
         part.Add<EnableBasedOnWeaponTier>().tier3 = true;
         var weapon = new CombatEquipmentInstance(null, new EquipmentProgress(tier, 1, xp: 0));
 
-        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own => own.Bind<CombatEquipmentInstance>().ToInstance(weapon));
+        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, container => container.Bind<CombatEquipmentInstance>().ToInstance(weapon));
         arena.Step();
         logic.SetActive(false);
         logic.SetActive(true);
         arena.Step();
 
-        Assert.Equal((dispatched, shown), (logic.Get<ArenaProbe>()!.Calls.Count, logic.Transform[0].Object.IsActive));
+        Assert.Equal((dispatchCount, isShown), (logic.Get<ArenaProbe>()!.Calls.Count, logic.Transform[0].Object.IsActive));
     }
 
     [Fact]
-    public void Particles_are_noticed_when_they_come_and_when_they_go()
+    public void Dispatchers_report_when_particles_are_spawned_and_when_they_despawn()
     {
         using var arena = new TestArena();
         var effect = arena.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/CoinBurst");
         var particles = arena.Container.Instantiator.Copy(effect.particleEffectTemplate).GetInChildren<ParticleSystem>()!;
-        int come = 0, gone = 0;
-        arena.Spawn<OnNewParticleSpawned>(0, (own, _) => own._particleSystem = particles).OnDispatch += () => come++;
-        arena.Spawn<OnParticleDespawned>(0, (own, _) => own._particleSystem = particles).OnDispatch += () => gone++;
+        int spawnCount = 0, despawnCount = 0;
+        arena.Spawn<OnNewParticleSpawned>(0, (dispatcher, _) => dispatcher._particleSystem = particles).OnDispatch += () => spawnCount++;
+        arena.Spawn<OnParticleDespawned>(0, (dispatcher, _) => dispatcher._particleSystem = particles).OnDispatch += () => despawnCount++;
 
         particles.Play();
         arena.Step(2);
-        Assert.True(come > 0 && gone == 0);
+        Assert.True(spawnCount > 0 && despawnCount == 0);
         arena.Step(300);
-        Assert.True(gone > 0);
+        Assert.True(despawnCount > 0);
     }
 }

@@ -6,7 +6,7 @@ namespace Vell.Tests.Arena;
 public class AttackTests
 {
     [Fact]
-    public void Attacks_wait_in_the_configured_order_and_are_shown_by_threes()
+    public void Queued_attacks_are_sorted_in_the_configured_order_with_one_icon_per_three_tiles()
     {
         using var test = new TestWorld();
         var rhythm = new AttackRhythmSystem(new(new() { TorkSequenceOrder = [TorkSequenceType.TorkAttack, TorkSequenceType.BaseBurst] }));
@@ -15,28 +15,28 @@ public class AttackTests
             (TorkSequenceType.TorkAttack, 6), (TorkSequenceType.None, 9), (TorkSequenceType.BaseBurst, 4)])
             rhythm.AddAttack(type, tiles, null);
 
-        var shown = rhythm.GetQueueVisualizer().ToList();
+        var icons = rhythm.GetQueueVisualizer().ToList();
         Assert.Equal("TorkAttack 1.00, TorkAttack 1.00, BaseBurst 1.00, BaseBurst 1.00, BaseBurst 0.33, BaseStability 1.00", string.Join(", ",
-            shown.Select(icon => FormattableString.Invariant($"{icon.QueueSegmentVisual.SequenceType} {icon.FillPercent:0.00}"))));
-        Assert.Equal(shown.Select(icon => icon.Guid), rhythm.GetQueueVisualizer().Select(icon => icon.Guid));
+            icons.Select(icon => FormattableString.Invariant($"{icon.QueueSegmentVisual.SequenceType} {icon.FillPercent:0.00}"))));
+        Assert.Equal(icons.Select(icon => icon.Guid), rhythm.GetQueueVisualizer().Select(icon => icon.Guid));
         Assert.Equal((4, 2, 7), (rhythm.AttacksInQueue.Current, rhythm.GetNumberOfAttacks(TorkSequenceType.BaseBurst),
             rhythm.GetAmountOfDamage(TorkSequenceType.BaseBurst)));
         Assert.Equal([6, 3, 4, 3], Enumerable.Range(0, 4).Select(_ => rhythm.DequeueAttack().tiles));
     }
 
     [Theory]
-    [InlineData(false, 1, true)]  // what comes from no tile can't be dodged
+    [InlineData(false, 1, true)]  // an attack that comes from no tile can't be dodged
     [InlineData(true, 1, false)]
     [InlineData(true, 0, true)]
-    public void An_attack_is_answered_by_the_logic_that_it_concerns_unless_it_is_dodged(bool fromTile, float dodgeChance, bool lands)
+    public void An_attack_runs_only_the_logic_whose_filter_matches_and_none_if_it_is_dodged(bool fromTile, float dodgeChance, bool isHit)
     {
         using var arena = new TestArena();
         var (attacker, target) = (arena.RightTork, arena.LeftTork);
-        var (concerned, unconcerned) = (Modification(arena), Modification(arena));
-        unconcerned.Filter.Target = AttackFilter.TorkFilter.OtherTork;
+        var (matchingLogic, otherLogic) = (Modification(arena), Modification(arena));
+        otherLogic.Filter.Target = AttackFilter.TorkFilter.OtherTork;
         target.StatBag.DodgeChance.RequestModifier(dodgeChance);
-        TorkNumber? word = null;
-        target.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => word = number;
+        TorkNumber? shownText = null;
+        target.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => shownText = number;
         var processor = arena.Container.Resolve<AttackSequenceProcessor>();
         var tile = fromTile ? new Game.Board.MatchTile() : null;
 
@@ -45,21 +45,21 @@ public class AttackTests
         arena.Step(10);
 
         Assert.True(attack.IsDone);
-        Assert.Equal(lands ? null : "Missed!", word?.Text);
-        Assert.Equal(lands ? null : Color.White, word?.Colour);
-        Assert.Empty(unconcerned.Get<ArenaProbe>()!.Calls);
-        var calls = concerned.Get<ArenaProbe>()!.Calls;
-        if (!lands)
+        Assert.Equal(isHit ? null : "Missed!", shownText?.Text);
+        Assert.Equal(isHit ? null : Color.White, shownText?.Colour);
+        Assert.Empty(otherLogic.Get<ArenaProbe>()!.Calls);
+        var calls = matchingLogic.Get<ArenaProbe>()!.Calls;
+        if (!isHit)
         {
             Assert.Empty(calls);
             return;
         }
-        Assert.True(Assert.Single(calls)!.TryResolve<MutableAttackInstance>(out var made));
-        Assert.Equal(new(new(TorkSequenceType.BaseBurst, target, attacker), 7), Assert.Single(made.Attacks));
+        Assert.True(Assert.Single(calls)!.TryResolve<MutableAttackInstance>(out var attackInstance));
+        Assert.Equal(new(new(TorkSequenceType.BaseBurst, target, attacker), 7), Assert.Single(attackInstance.Attacks));
     }
 
     [Fact]
-    public void Nothing_responds_any_more_once_the_bout_is_scored()
+    public void Attack_logic_no_longer_runs_once_the_bout_is_being_scored()
     {
         using var arena = new TestArena();
         var logic = Modification(arena);
@@ -73,17 +73,17 @@ public class AttackTests
     }
 
     [Fact]
-    public void The_counter_grows_with_the_attacks_that_wait_and_is_empty_without_any()
+    public void The_attack_counter_grows_with_the_queued_attacks_and_is_empty_without_any()
     {
         using var arena = new TestArena();
         var template = new SceneObject("Counter", isRect: true);
         template.Add<ChargeUp>(counter => (counter.text, counter.icon, counter.bounceAnimator, counter.growthTransform) =
             (template.Add<Label>(), template.CreateChild("Icon").Add<Image>(), template.Add<Animator>(), template.Transform));
         var tiles = arena.Container.Instantiator.Create<DamageTileMap>();
-        var counter = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own =>
+        var counter = arena.Left.CombatTeam.SpawnCombatLogic(template, null, container =>
         {
-            own.Bind<TeamFacade>().ToInstance(arena.Left);
-            own.Bind<DamageTileMap>().ToInstance(tiles);
+            container.Bind<TeamFacade>().ToInstance(arena.Left);
+            container.Bind<DamageTileMap>().ToInstance(tiles);
         }).Get<ChargeUp>()!;
 
         arena.Left.RhythmSystemInfo.AddAttack(TorkSequenceType.TorkBalanced, 9, null);
@@ -104,11 +104,11 @@ public class AttackTests
     [InlineData(10, 1)]
     [InlineData(11, .9721f)]
     [InlineData(50, .27427f)]
-    public void Beyond_ten_tiles_more_add_less(int tiles, float scale) =>
+    public void The_damage_of_an_attack_is_scaled_down_beyond_ten_tiles(int tiles, float scale) =>
         Assert.Equal(scale, AttackSequenceProcessor.ComputeDamageScale(tiles), 1e-4f);
 
     [Fact]
-    public void Half_of_what_is_put_by_defends_and_power_without_a_rest_is_gone()
+    public void Half_of_the_saved_defence_protects_and_an_attack_reduced_to_zero_is_removed()
     {
         var bank = new DefenceSystem();
         bank.AddToBank(TorkSequenceType.TorkAttack, 5);
@@ -116,17 +116,17 @@ public class AttackTests
         bank.RemoveFromBank(TorkSequenceType.TorkAttack, 10);
         Assert.Equal(0, bank.DefenceForDamageType(TorkSequenceType.TorkAttack));
 
-        var (one, other) = (new CombatTorkInstance(), new CombatTorkInstance());
+        var (firstAlien, secondAlien) = (new CombatTorkInstance(), new CombatTorkInstance());
         var attack = new MutableAttackInstance();
-        attack.AddPower(TorkSequenceType.BaseBurst, one, other, 2);
-        attack.AddPower(TorkSequenceType.BaseBurst, other, one, 2);
-        attack.RemovePower(TorkSequenceType.BaseBurst, one, other, 1);
-        attack.RemovePower(TorkSequenceType.BaseBurst, other, one, 2);
+        attack.AddPower(TorkSequenceType.BaseBurst, firstAlien, secondAlien, 2);
+        attack.AddPower(TorkSequenceType.BaseBurst, secondAlien, firstAlien, 2);
+        attack.RemovePower(TorkSequenceType.BaseBurst, firstAlien, secondAlien, 1);
+        attack.RemovePower(TorkSequenceType.BaseBurst, secondAlien, firstAlien, 2);
         Assert.Equal(1, Assert.Single(attack.Attacks).Value);
     }
 
     [Fact]
-    public void A_shield_takes_an_attack_of_its_type_and_is_used_up()
+    public void A_shield_blocks_an_attack_of_its_type_and_is_used_up()
     {
         using var arena = new TestArena();
         arena.Left.Object.Get<DefenceSystem>()!.AddToBank(TorkSequenceType.BaseBurst, 20);

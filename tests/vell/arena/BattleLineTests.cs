@@ -20,7 +20,7 @@ public class BattleLineTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A lens that was only just created has the value 0.</summary>
+    /// <summary>The case "left to the right" relies on a new lens having the value 0 until its data is set.</summary>
     [Theory]
     [InlineData("", -28.28, 28.28)]
     [InlineData("both to the middle", -4.98, 4.98)]
@@ -28,20 +28,20 @@ public class BattleLineTests : IDisposable
     [InlineData("left far out", -28.28, 28.28)]
     [InlineData("right inwards", -28.28, 18.9)]
     [InlineData("a bowl with an offset", -30.28, 30.28)]
-    public void Aliens_stand_opposite_each_other_and_never_pass(string wishes, double expectedLeft, double expectedRight)
+    public void Aliens_stand_opposite_each_other_and_lenses_never_move_them_past_each_other(string lenses, double expectedLeft, double expectedRight)
     {
-        if (wishes == "both to the middle")
+        if (lenses == "both to the middle")
             foreach (bool isLeft in (bool[])[true, false]) line.CreateArcLengthScaleLens(isLeft).SetData(.5f);
-        if (wishes == "left to the right") line.CreateMultiplyLens(isLeft: true);
-        if (wishes == "left far out") line.CreateOffsetLens(isLeft: true).PositionOffset = 100;
-        if (wishes == "right inwards") line.CreateOffsetLens(isLeft: false).PositionOffset = -12;
-        if (wishes == "a bowl with an offset") line.EllipseOffset = new(2, 5);
+        if (lenses == "left to the right") line.CreateMultiplyLens(isLeft: true);
+        if (lenses == "left far out") line.CreateOffsetLens(isLeft: true).PositionOffset = 100;
+        if (lenses == "right inwards") line.CreateOffsetLens(isLeft: false).PositionOffset = -12;
+        if (lenses == "a bowl with an offset") line.EllipseOffset = new(2, 5);
         line.RunUpdate(0);
         Assert.Equal((expectedLeft, expectedRight), (Math.Round(left.Position.X, 2), Math.Round(right.Position.X, 2)));
     }
 
     [Fact]
-    public void They_circle_on_the_ground_until_their_lenses_end()
+    public void Aliens_circle_on_the_surface_of_the_bowl_and_a_path_lens_flattens_their_circle()
     {
         line.RunUpdate(1);
         Assert.Equal((1, 28.27), (Math.Round(MathF.Abs(right.Position.X), 0), Math.Round(MathF.Abs(right.Position.Z), 2)));
@@ -61,11 +61,11 @@ public class BattleLineTests : IDisposable
     [InlineData(20, -1, true)]
     [InlineData(20, 3, false)]
     [InlineData(36, 0, false)]
-    public void What_hangs_above_the_ground_or_beyond_the_wall_is_in_the_air(float x, float y, bool isOnGround)
+    public void A_position_above_the_ground_or_beyond_the_wall_is_not_aligned_to_the_floor(float x, float y, bool isOnGround)
     {
-        bool found = new StadiumFloor().TryAlignToSurface(new(x, y, 0), Quaternion.Identity, out var position, out var rotation);
-        Assert.Equal((isOnGround, isOnGround), (found, position.Y != y));
-        // The slope rises outwards, so who stands on it leans inwards.
+        bool isAligned = new StadiumFloor().TryAlignToSurface(new(x, y, 0), Quaternion.Identity, out var position, out var rotation);
+        Assert.Equal((isOnGround, isOnGround), (isAligned, position.Y != y));
+        // The slope rises outwards, so an object on it leans inwards.
         Assert.Equal(isOnGround, Vector3.Transform(Vector3.UnitY, rotation).X < 0);
     }
 }

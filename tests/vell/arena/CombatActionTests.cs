@@ -7,14 +7,14 @@ namespace Vell.Tests.Arena;
 public class CombatActionTests
 {
     [Fact]
-    public void Health_changes_by_a_part_of_the_whole_for_one_type_of_team()
+    public void A_health_action_changes_only_the_chosen_team_by_a_share_of_its_full_health()
     {
         using var arena = new TestArena();
-        var (own, other) = (arena.LeftTork.GetMeter(CombatTorkMeterType.Burst), arena.RightTork.GetMeter(CombatTorkMeterType.Burst));
+        var (ownBurst, otherBurst) = (arena.LeftTork.GetMeter(CombatTorkMeterType.Burst), arena.RightTork.GetMeter(CombatTorkMeterType.Burst));
         arena.Spawn<OnActionDepleteTorkHealth>(0, (action, _) => (action.teamType, action.percentAmount) = (TeamType.AI, .5f)).DispatchEvent(null);
-        Assert.Equal((0, (int)MathF.Round(other.WholeValue * .5f)), (own.MissingValue, other.MissingValue));
+        Assert.Equal((0, (int)MathF.Round(otherBurst.WholeValue * .5f)), (ownBurst.MissingValue, otherBurst.MissingValue));
         arena.Spawn<OnActionRestoreTorkHealth>(0, (action, _) => action.teamType = TeamType.AI).DispatchEvent(null);
-        Assert.Equal(0, other.MissingValue);
+        Assert.Equal(0, otherBurst.MissingValue);
     }
 
     [Theory]
@@ -23,7 +23,7 @@ public class CombatActionTests
     [InlineData(0, true, true)]
     [InlineData(1, true, true)]
     [InlineData(2, true, false)]
-    public void Things_show_by_stamina(int stamina, bool invert, bool expected)
+    public void An_object_is_active_from_a_given_stamina_count_on_or_up_to_it_if_inverted(int stamina, bool invert, bool expected)
     {
         using var arena = new TestArena();
         arena.LeftTork.SetMinimumValue(stamina);
@@ -34,18 +34,18 @@ public class CombatActionTests
     }
 
     [Fact]
-    public void The_clock_jumps_and_gains_by_points()
+    public void Actions_set_the_match_timer_and_extend_it_by_the_points_in_a_vault()
     {
         using var arena = new TestArena();
         arena.Left.MatchTimer.SetMatchTime(10);
         arena.Spawn<OnActionSetMatchTimerTime>(0, (action, _) => action.timeToJumpTo = 2).DispatchEvent(null);
-        arena.Spawn<OnActionIncreaseMatchTimerTimeFromVault>(4, (action, own) =>
-            (action.pointVault, action.baseValue, action.pointValueScale) = (own.Get<CVXPointVault>()!, .1f, .05f)).DispatchEvent(null);
+        arena.Spawn<OnActionIncreaseMatchTimerTimeFromVault>(4, (action, template) =>
+            (action.pointVault, action.baseValue, action.pointValueScale) = (template.Get<CVXPointVault>()!, .1f, .05f)).DispatchEvent(null);
         Assert.Equal(5, arena.Left.MatchTimer.TimeLeft.Current, .001f);
     }
 
     [Fact]
-    public void Nobody_has_to_watch()
+    public void Actions_for_camera_sound_and_rewards_also_work_without_a_view()
     {
         using var arena = new TestArena();
         IActionResponder[] actions =

@@ -5,7 +5,7 @@ namespace Vell.Tests.Arena;
 public class CombatDebugTests
 {
     [Fact]
-    public void Rules_on_trial_count_until_they_are_switched_off()
+    public void Trial_rules_from_the_debug_menu_apply_until_they_are_switched_off()
     {
         using var arena = new TestArena();
         var trials = arena.Container.Instantiator.Create<LogicTrials>();
@@ -25,7 +25,7 @@ public class CombatDebugTests
     }
 
     [Fact]
-    public void Frozen_meters_keep_their_value_until_asked_again_or_somebody_else_fights()
+    public void God_mode_freezes_the_meters_until_it_is_switched_off_or_another_alien_fights()
     {
         using var arena = new TestArena();
         var debug = arena.Container.Instantiator.Create<CombatDebugUI>(arena.Left);

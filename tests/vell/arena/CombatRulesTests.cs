@@ -5,15 +5,15 @@ namespace Vell.Tests.Arena;
 public class CombatRulesTests
 {
     [Fact]
-    public void The_smallest_limit_holds_and_follows_whoever_fights()
+    public void The_smallest_distance_limit_applies_to_the_alien_that_currently_fights()
     {
         using var arena = new TestArena();
         var first = arena.LeftTork;
         arena.Spawn<MaximumStabilityDistanceConfig>(0, (config, _) => config.distanceFromCentre = 3);
-        var narrow = arena.Spawn<MaximumStabilityDistanceConfig>(0, (_, _) => { });
+        var narrowLimit = arena.Spawn<MaximumStabilityDistanceConfig>(0, (_, _) => { });
         Assert.Equal((1, 9), (Push(first), Push(arena.RightTork)));
 
-        narrow.Enabled = false;
+        narrowLimit.Enabled = false;
         Assert.Equal(3, Push(first));
 
         arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
@@ -21,7 +21,7 @@ public class CombatRulesTests
     }
 
     [Fact]
-    public void Influences_end_with_their_component()
+    public void Combat_rules_apply_only_while_their_component_is_enabled()
     {
         using var arena = new TestArena();
         var (leader, burst) = (arena.Left.CombatTeam.CurrentCombatCharacter!, arena.LeftTork.GetMeter(CombatTorkMeterType.Burst));
@@ -64,7 +64,7 @@ public class CombatRulesTests
     [InlineData(StatBagType.EntireEncounter, "left right")]
     [InlineData(StatBagType.OpposingTork, "right")]
     [InlineData(StatBagType.OpposingTeam, "right")]
-    public void A_stat_changes_for_those_who_are_meant(StatBagType target, string expected)
+    public void A_stat_override_applies_only_to_its_target_and_only_while_it_is_enabled(StatBagType target, string expected)
     {
         using var arena = new TestArena();
         var rule = arena.Spawn<OverrideFloatStat>(0, (stat, _) =>
@@ -78,7 +78,7 @@ public class CombatRulesTests
     }
 
     [Fact]
-    public void An_encounter_changes_a_stat_for_everybody_and_has_an_icon_for_it()
+    public void An_encounter_rule_can_change_a_stat_of_both_aliens_and_show_a_global_status_icon()
     {
         using var arena = new TestArena(("House.json", """
             {
@@ -95,11 +95,11 @@ public class CombatRulesTests
     }
 
     [Fact]
-    public void A_stat_follows_the_points()
+    public void A_stat_bonus_follows_the_points_in_its_vault()
     {
         using var arena = new TestArena();
-        var rule = arena.Spawn<OverrideIntStatFromVault>(5, (stat, own) =>
-            (stat.pointVault, stat.pointValueScale) = (own.Get<CVXPointVault>()!, .5f));
+        var rule = arena.Spawn<OverrideIntStatFromVault>(5, (stat, template) =>
+            (stat.pointVault, stat.pointValueScale) = (template.Get<CVXPointVault>()!, .5f));
         Assert.Equal(3, arena.LeftTork.StatBag.ExtraStaminaDrain.Current);
         rule.Vault().Deposit(PointVaultTypes.Generic, 1);
         Assert.Equal(4, arena.LeftTork.StatBag.ExtraStaminaDrain.Current);

@@ -5,18 +5,18 @@ namespace Vell.Tests.Arena;
 public class CombatantTests
 {
     [Fact]
-    public void An_alien_is_pushed_up_to_the_nearest_limit_and_no_step_further()
+    public void An_alien_is_pushed_neither_beyond_the_smallest_distance_limit_nor_past_the_centre()
     {
         using var arena = new TestArena();
         var tork = arena.LeftTork;
         tork.MoveTorkTo(3);
         tork.RequestMaximumDistanceFromCentre(5);
-        var nearest = tork.RequestMaximumDistanceFromCentre(4);
+        var nearestLimit = tork.RequestMaximumDistanceFromCentre(4);
 
         tork.ShiftTork(1);
         tork.ShiftTork(1);
         Assert.Equal(4, tork.DistanceFromCenter.Current);
-        nearest.Finish();
+        nearestLimit.Finish();
         tork.ShiftTork(2);
         Assert.Equal(4, tork.DistanceFromCenter.Current);
         tork.ShiftTork(1);
@@ -31,26 +31,26 @@ public class CombatantTests
     [InlineData(HealthEffectType.Damage, 3.9f, 2, 1, -7, "-7 DamageOther")]
     [InlineData(HealthEffectType.Damage, -2, 1, 1, 0, "0 DamageOther")]
     [InlineData(HealthEffectType.Heal, 3.9f, 2, 2, 3, "3 HealOther")]
-    public void Distortions_multiply_and_changes_are_rounded_towards_nothing(
-        HealthEffectType type, float amount, float dealt, float received, int change, string shown)
+    public void Damage_is_multiplied_by_the_distortions_of_both_aliens_and_rounded_towards_zero(
+        HealthEffectType type, float amount, float dealtFactor, float receivedFactor, int expectedChange, string expectedNumber)
     {
         using var arena = new TestArena();
         var (attacker, target) = (arena.LeftTork, arena.RightTork);
-        // Stats of the team count for its aliens.
-        arena.Left.CombatTeam.StatBag.DamageDealtDistortion[CombatTorkMeterType.Burst].RequestModifier(dealt);
-        target.StatBag.DamageReceivedDistortion[CombatTorkMeterType.Burst].RequestModifier(received);
+        // Stats of a team also apply to its aliens.
+        arena.Left.CombatTeam.StatBag.DamageDealtDistortion[CombatTorkMeterType.Burst].RequestModifier(dealtFactor);
+        target.StatBag.DamageReceivedDistortion[CombatTorkMeterType.Burst].RequestModifier(receivedFactor);
         var burst = target.GetMeter(CombatTorkMeterType.Burst);
         burst.SetValue(50);
         string? number = null;
-        attacker.LiveInstance.Current!.TorkNumberDisplay.OnShow += show => number = $"{show.Text} {show.HealthNumberType}";
+        attacker.LiveInstance.Current!.TorkNumberDisplay.OnShow += torkNumber => number = $"{torkNumber.Text} {torkNumber.HealthNumberType}";
 
         attacker.ModifyMeterWithDistortion(target, CombatTorkMeterType.Burst, amount, type, showNumbers: true);
 
-        Assert.Equal((50 + change, shown), (burst.CurrentValue.Current, number));
+        Assert.Equal((50 + expectedChange, expectedNumber), (burst.CurrentValue.Current, number));
     }
 
     [Fact]
-    public void Stamina_is_lost_by_whole_charges_and_counted_anew_on_request()
+    public void Stamina_drops_only_by_whole_charges_and_regained_charges_count_once_they_are_resolved()
     {
         using var arena = new TestArena();
         var tork = arena.LeftTork;
@@ -72,7 +72,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void A_burst_alien_is_whole_again_in_the_next_bout()
+    public void Resetting_an_alien_for_the_next_bout_refills_its_burst_meter()
     {
         using var arena = new TestArena();
         var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
@@ -82,18 +82,18 @@ public class CombatantTests
     }
 
     [Fact]
-    public void A_leader_never_falls_below_the_lowest_health_that_is_asked_for()
+    public void A_leader_does_not_fall_below_the_highest_requested_minimum_health()
     {
         using var arena = new TestArena();
         var leader = arena.Left.CombatTeam.CurrentCombatCharacter!;
         leader.DamageCharacter(60);
-        var holds = new[] { leader.RequestLowestHealthLens(10), leader.RequestLowestHealthLens(30) };
+        var lenses = new[] { leader.RequestLowestHealthLens(10), leader.RequestLowestHealthLens(30) };
         leader.DamageCharacter(50);
         Assert.Equal(30, leader.CurrentHealth.Current);
-        holds[1].Finish();
+        lenses[1].Finish();
         leader.DamageCharacter(50);
         Assert.Equal(10, leader.CurrentHealth.Current);
-        holds[0].Finish();
+        lenses[0].Finish();
         leader.DamageCharacter(50);
         Assert.True(leader.IsCharacterDead);
         leader.HealCharacter(500);
@@ -101,7 +101,7 @@ public class CombatantTests
     }
 
     [Fact]
-    public void A_leader_offers_the_boosts_of_all_his_slots_and_has_a_profile_even_as_a_guest()
+    public void A_leader_has_all_universal_abilities_three_boosts_and_the_default_AI_profile()
     {
         using var arena = new TestArena();
         var leader = arena.Left.CombatTeam.CurrentCombatCharacter!;

@@ -8,7 +8,7 @@ public class DispatcherTests
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 1)]
-    public void Logic_starts_each_time_its_conditions_come_to_hold(bool fireOnce, int expected)
+    public void Logic_runs_each_time_its_conditions_become_true_or_only_once_on_request(bool fireOnce, int expected)
     {
         using var arena = new TestArena();
         var dispatcher = arena.Spawn<OnDispatcherConditionsSatisfied>(1, (dispatcher, template) =>
@@ -32,7 +32,7 @@ public class DispatcherTests
     [InlineData(3, 2)]
     [InlineData(1, 7)]
     [InlineData(8, 0)]
-    public void One_match_of_seven_may_count_for_several(int tiles, int dispatched)
+    public void A_match_dispatches_once_for_each_full_group_of_the_required_number_of_tiles(int tiles, int expected)
     {
         using var arena = new TestArena();
         var dispatcher = arena.Spawn<OnGlobalTileMatchDispatcher>(0, (dispatcher, _) =>
@@ -42,43 +42,43 @@ public class DispatcherTests
         var board = arena.Container.Resolve<SimulatedBoard>();
         board.Match(arena.Tile("TileSpeed"), 9);
         board.Match(arena.Tile("TileStrength"), 7);
-        Assert.Equal(dispatched, count);
+        Assert.Equal(expected, count);
     }
 
     [Theory]
     [InlineData(false, "2")]
     [InlineData(true, "2 3")]
-    public void Logic_waits_for_its_round(bool repeats, string expected)
+    public void A_round_dispatcher_fires_in_its_round_and_in_every_later_one_if_it_repeats(bool repeats, string expected)
     {
         using var arena = new TestArena();
         var dispatcher = arena.Spawn<RoundDispatcher>(0, (dispatcher, _) =>
             (dispatcher.phaseToTrigger, dispatcher.roundNumber, dispatcher.repeatEverRoundAfter) = (TorkCombatRoundPhase.Match, 2, repeats));
         var info = arena.System.CombatTurnManager.encounterInfo;
-        var heard = new List<int>();
-        dispatcher.OnDispatch += () => heard.Add(info.Current.BoutInfo.RoundInfo.RoundNumber);
+        var rounds = new List<int>();
+        dispatcher.OnDispatch += () => rounds.Add(info.Current.BoutInfo.RoundInfo.RoundNumber);
 
         for (int number = 1; number <= 3; number++)
             foreach (var phase in Enum.GetValues<TorkCombatRoundPhase>())
                 info.UpdateValue(new(default, new(1, TorkCombatBoutPhase.Round, new(number, phase))));
         info.UpdateValue(new(default, new(1, TorkCombatBoutPhase.Score, new(2, TorkCombatRoundPhase.Match))));
 
-        Assert.Equal(expected, string.Join(' ', heard));
+        Assert.Equal(expected, string.Join(' ', rounds));
     }
 
     [Fact]
-    public void Types_are_weighed_anew_with_every_alien()
+    public void Type_advantage_is_compared_again_whenever_another_alien_fights()
     {
-        // All are of one type here.
+        // All aliens of this arena have the same type, so neither side has an advantage.
         using var arena = new TestArena();
-        var (advantage, even) = (Count(dispatcher => dispatcher.dispatchOnAdvantage = true), Count(dispatcher => dispatcher.dispatchOnNeutral = true));
+        var (advantage, neutral) = (Count(dispatcher => dispatcher.dispatchOnAdvantage = true), Count(dispatcher => dispatcher.dispatchOnNeutral = true));
         arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
-        Assert.Equal((0, 1), (advantage.Count, even.Count));
+        Assert.Equal((0, 1), (advantage.Count, neutral.Count));
 
         List<bool> Count(Action<TorkTypeAdvantageDispatcher> prepare)
         {
-            var heard = new List<bool>();
-            arena.Spawn<TorkTypeAdvantageDispatcher>(0, (dispatcher, _) => prepare(dispatcher)).OnDispatch += () => heard.Add(true);
-            return heard;
+            var dispatches = new List<bool>();
+            arena.Spawn<TorkTypeAdvantageDispatcher>(0, (dispatcher, _) => prepare(dispatcher)).OnDispatch += () => dispatches.Add(true);
+            return dispatches;
         }
     }
 }

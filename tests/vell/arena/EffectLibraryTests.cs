@@ -7,7 +7,7 @@ namespace Vell.Tests.Arena;
 public class EffectLibraryTests
 {
     [Fact]
-    public void Effects_are_chosen_by_what_they_are_for()
+    public void Particle_effects_are_selected_by_purpose_and_meter_type()
     {
         using var test = new TestWorld();
         ParticleEffectScriptable hit = new(), glow = new();

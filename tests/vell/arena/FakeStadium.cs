@@ -4,7 +4,7 @@ using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 
-/// <summary>Knows every shot, writes down which ones were asked for, and plays them hit by hit.</summary>
+/// <summary>A stadium that accepts every shot but "Unknown", records which ones were requested, and plays them hit by hit.</summary>
 sealed class FakeStadium : IStadium, IStadiumProvider
 {
     Shot? shot;
@@ -13,7 +13,7 @@ sealed class FakeStadium : IStadium, IStadiumProvider
     public IStadium? CurrentStadium => this;
     public LaunchSequencePanel? LaunchSequencePanel => null;
 
-    /// <summary>The next hit begins, or the shot ends.</summary>
+    /// <summary>Starts the next hit of the current shot, or ends the shot after its last hit.</summary>
     public void Play() => shot?.Play();
 
     public void ClearView() => shot?.Cancel();
@@ -26,7 +26,7 @@ sealed class FakeStadium : IStadium, IStadiumProvider
         new Deferred<IStadiumOneOffShot>().Resolve(Display(viewType.ToString(), boutInfo));
 
     public IPromise<IStadiumOneOffShot>? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
-        DisplaySingleShotView(shotId, boutInfo) is { } shown ? new Deferred<IStadiumOneOffShot>().Resolve(shown) : null;
+        DisplaySingleShotView(shotId, boutInfo) is { } newShot ? new Deferred<IStadiumOneOffShot>().Resolve(newShot) : null;
 
     public IStadiumOneOffShot? DisplayMatchingTransitionView(MatchingViewType viewType, IBoutViewInfo boutInfo) => null;
     public IStadiumMatchingShot? DisplayMatchingView(MatchingViewType viewType, IBoutViewInfo boutInfo) => null;

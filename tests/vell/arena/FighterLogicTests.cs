@@ -13,13 +13,13 @@ public class FighterLogicTests
     [InlineData(ChangeMode.DECREASE, RepetitionMode.INT, -2, 3)]
     [InlineData(ChangeMode.INCREASE, RepetitionMode.VAULT, 2.5, 6)]
     [InlineData(ChangeMode.INCREASE, RepetitionMode.VAULT, 2.7, 5)]
-    public void Charges_of_stamina_come_and_go(ChangeMode mode, RepetitionMode from, decimal number, int expected)
+    public void Logic_can_set_increase_or_decrease_the_stamina_charges_of_its_target(ChangeMode mode, RepetitionMode repetitionMode, decimal number, int expected)
     {
         using var arena = new TestArena();
-        var logic = arena.Spawn<ResponderChangeStaminaCounter>(0, (responder, own) =>
+        var logic = arena.Spawn<ResponderChangeStaminaCounter>(0, (responder, template) =>
         {
-            (responder.changeMode, responder.repetitionMode, responder.numberOfRepetitionsOrValue) = (mode, from, (int)number);
-            (responder.toEffect, responder.pointVault) = (own.Get<TargetSelector>()!, own.Get<CVXPointVault>());
+            (responder.changeMode, responder.repetitionMode, responder.numberOfRepetitionsOrValue) = (mode, repetitionMode, (int)number);
+            (responder.toEffect, responder.pointVault) = (template.Get<TargetSelector>()!, template.Get<CVXPointVault>());
         });
         logic.Vault().Deposit(PointVaultTypes.Generic, number);
 
@@ -31,12 +31,12 @@ public class FighterLogicTests
     [Theory]
     [InlineData(true, 5)]
     [InlineData(false, 10)]
-    public void Points_become_damage_once_or_each_time(bool withdraws, int expected)
+    public void Points_in_a_vault_do_damage_each_time_or_only_once_if_they_are_withdrawn(bool withdraws, int expected)
     {
         using var arena = new TestArena();
-        var logic = arena.Spawn<ResponderModifyMeter>(5, (responder, own) =>
+        var logic = arena.Spawn<ResponderModifyMeter>(5, (responder, template) =>
             (responder.target, responder.PointVault, responder.withdrawAllFromPointVault) =
-                (own.Get<TargetSelector>()!, own.Get<CVXPointVault>()!, withdraws));
+                (template.Get<TargetSelector>()!, template.Get<CVXPointVault>()!, withdraws));
 
         logic.DispatchEvent(null);
         logic.DispatchEvent(null);
@@ -45,33 +45,33 @@ public class FighterLogicTests
     }
 
     [Fact]
-    public void A_step_that_cannot_be_made_is_still_announced()
+    public void Moving_an_alien_forward_at_the_centre_changes_nothing_but_is_still_shown_as_text()
     {
         using var arena = new TestArena();
-        var shown = new List<TorkNumber>();
-        arena.RightTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += shown.Add;
-        arena.Spawn<ResponderShiftTorkForward>(0, (responder, own) => responder.Target = own.Get<TargetSelector>()!).DispatchEvent(null);
+        var numbers = new List<TorkNumber>();
+        arena.RightTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += numbers.Add;
+        arena.Spawn<ResponderShiftTorkForward>(0, (responder, template) => responder.Target = template.Get<TargetSelector>()!).DispatchEvent(null);
         Assert.Equal(0, arena.RightTork.DistanceFromCenter.Current);
-        arena.Spawn<ResponderShiftTorkBackward>(0, (responder, own) => responder.Target = own.Get<TargetSelector>()!).DispatchEvent(null);
+        arena.Spawn<ResponderShiftTorkBackward>(0, (responder, template) => responder.Target = template.Get<TargetSelector>()!).DispatchEvent(null);
         Assert.Equal(1, arena.RightTork.DistanceFromCenter.Current);
-        Assert.Equal([TorkNumberDisplayType.HealSelf, TorkNumberDisplayType.DamageOther], shown.Select(number => number.HealthNumberType));
+        Assert.Equal([TorkNumberDisplayType.HealSelf, TorkNumberDisplayType.DamageOther], numbers.Select(number => number.HealthNumberType));
     }
 
     [Fact]
-    public void Objects_wake_one_by_one_up_to_the_limit()
+    public void Objects_are_activated_one_by_one_up_to_the_limit_in_the_vault()
     {
         using var arena = new TestArena();
         SceneObject[] objects = [new("1"), new("2"), new("3")];
-        foreach (var one in objects) one.SetActive(false);
-        var logic = arena.Spawn<ResponderActivateObjectInSequence>(0, (responder, own) => responder._maxIndex = own.Get<CVXPointVault>());
+        foreach (var item in objects) item.SetActive(false);
+        var logic = arena.Spawn<ResponderActivateObjectInSequence>(0, (responder, template) => responder._maxIndex = template.Get<CVXPointVault>());
         logic._toActivate = [.. objects];
         logic.Vault().Deposit(PointVaultTypes.Generic, 1.5m);
         for (int i = 0; i < 4; i++) logic.DispatchEvent(null);
-        Assert.Equal([true, true, false], objects.Select(one => one.IsActive));
+        Assert.Equal([true, true, false], objects.Select(item => item.IsActive));
     }
 
     [Fact]
-    public void Only_logic_of_a_bout_can_end_it()
+    public void Ending_a_bout_needs_its_control_service_and_a_missing_one_is_logged()
     {
         using var arena = new TestArena();
         var logic = arena.Spawn<ResponderTryEndBout>(0, (_, _) => { });
@@ -84,32 +84,32 @@ public class FighterLogicTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_word_has_its_own_colour_or_that_of_a_meter(bool asMeter)
+    public void Custom_text_over_an_alien_has_its_own_colour_or_that_of_a_meter(bool asMeter)
     {
         using var arena = new TestArena();
-        var look = new TextStyle { OutlineColor = Color.White };
-        var shown = new List<TorkNumber>();
-        arena.RightTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += shown.Add;
-        arena.Spawn<ResponderDisplayCustomTorkText>(0, (responder, own) =>
+        var style = new TextStyle { OutlineColor = Color.White };
+        var numbers = new List<TorkNumber>();
+        arena.RightTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += numbers.Add;
+        arena.Spawn<ResponderDisplayCustomTorkText>(0, (responder, template) =>
         {
-            (responder.toDisplay, responder.stringVal) = (own.Get<TargetSelector>()!, "health_number_message_dodge");
-            (responder.useMeterTypeForTextStyle, responder.material) = (asMeter, look);
+            (responder.toDisplay, responder.stringVal) = (template.Get<TargetSelector>()!, "health_number_message_dodge");
+            (responder.useMeterTypeForTextStyle, responder.material) = (asMeter, style);
         }).DispatchEvent(null);
         Assert.Equal(
-            new TorkNumber("Missed!", .5f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf, asMeter ? null : Color.White, look),
-            Assert.Single(shown));
+            new TorkNumber("Missed!", .5f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf, asMeter ? null : Color.White, style),
+            Assert.Single(numbers));
     }
 
     [Theory]
     [InlineData(-12, PopupKind.StrongBlow)]
     [InlineData(0, PopupKind.BlockedBlow)]
-    public void A_blow_that_does_nothing_does_not_look_strong(int amount, PopupKind expected)
+    public void A_strong_blow_without_damage_is_shown_as_blocked(int amount, PopupKind expected)
     {
         using var arena = new TestArena();
         var display = arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay;
-        var shown = new List<TorkNumber>();
-        display.OnShow += shown.Add;
+        var numbers = new List<TorkNumber>();
+        display.OnShow += numbers.Add;
         display.CreateDamageNumber(amount, modifier: 1.25f, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageOther);
-        Assert.Equal(expected, Assert.Single(shown).Kind);
+        Assert.Equal(expected, Assert.Single(numbers).Kind);
     }
 }

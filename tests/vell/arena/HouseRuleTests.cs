@@ -8,29 +8,29 @@ namespace Vell.Tests.Arena;
 
 public class HouseRuleTests(ITestOutputHelper output)
 {
-    /// <summary>As many as a person finds, so that both teams win.</summary>
+    /// <summary>The pause between two matches of tiles, in seconds: as long as a person needs, so that each team wins some of the time.</summary>
     const float BetweenMatches = 2.4f;
 
     static readonly string?[] customs = [null, "SecondWind", "GrandGong"];
 
-    /// <summary>How many are played with each first match, for a longer look.</summary>
+    /// <summary>How many arena matches are played for each first match of tiles. Set the environment variable for a longer run.</summary>
     static readonly int matches = int.Parse(Environment.GetEnvironmentVariable("VELL_ARENA_MATCHES") ?? "10", CultureInfo.InvariantCulture);
 
     [Theory]
     [InlineData("TileStrength", BoutResult.BurstFinish)]
     [InlineData("TileSmart", BoutResult.StaminaFinish)]
     [InlineData("TileSpeed", BoutResult.RingOutFinish)]
-    public void The_first_match_of_a_bout_decides_how_it_ends(string firstMatch, BoutResult usual)
+    public void The_kind_of_tiles_matched_first_decides_how_most_bouts_end(string firstMatch, BoutResult expected)
     {
-        var played = Enumerable.Range(1, matches).Select(seed => Play(seed, firstMatch)).ToList();
-        var bouts = played.SelectMany(static match => match.AllBouts).ToList();
-        var ends = bouts.CountBy(static bout => bout.FinishType).OrderByDescending(static end => end.Value).ToList();
-        output.WriteLine(string.Join(", ", ends.Select(end => $"{end.Key} {100 * end.Value / bouts.Count} %")));
-        output.WriteLine($"{played.Count(static match => match.PlayerWon)} of {matches} matches won, {bouts.Average(static bout => bout.NumRounds):0.0} rounds a bout");
-        Assert.Equal(usual, ends[0].Key);
+        var summaries = Enumerable.Range(1, matches).Select(seed => Play(seed, firstMatch)).ToList();
+        var bouts = summaries.SelectMany(static match => match.AllBouts).ToList();
+        var finishes = bouts.CountBy(static bout => bout.FinishType).OrderByDescending(static finish => finish.Value).ToList();
+        output.WriteLine(string.Join(", ", finishes.Select(finish => $"{finish.Key} {100 * finish.Value / bouts.Count} %")));
+        output.WriteLine($"{summaries.Count(static match => match.PlayerWon)} of {matches} matches won, {bouts.Average(static bout => bout.NumRounds):0.0} rounds a bout");
+        Assert.Equal(expected, finishes[0].Key);
     }
 
-    /// <summary>Any two aliens, in any house.</summary>
+    /// <summary>Plays an arena match between two random aliens in a random house.</summary>
     static TorkCombatMatchSummary Play(int seed, string firstMatch)
     {
         var random = new Random(seed);

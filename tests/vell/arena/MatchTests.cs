@@ -13,16 +13,16 @@ public class MatchTests
 {
     const float LongestMatch = 30 * 60;
 
-    /// <summary>From here on a few matches have every kind of end but the rare draw.</summary>
+    /// <summary>From this seed on, a few matches are enough to see every kind of end except the rare draw.</summary>
     const int FirstSeed = 21;
 
     static readonly string[] Tiles = ["TileStrength", "TileSmart", "TileSpeed"];
     static readonly string?[] Scripts = [null, "SecondWind", "Bounty"];
 
-    /// <summary>How many matches are played, for a longer look.</summary>
+    /// <summary>How many matches are played. Set the environment variable for a longer run.</summary>
     static readonly int matches = int.Parse(Environment.GetEnvironmentVariable("VELL_ARENA_MATCHES") ?? "5", CultureInfo.InvariantCulture);
 
-    /// <summary>Somebody plays the left side without much thought.</summary>
+    /// <summary>Plays a match in which the left side matches random tiles. Returns the course of the match as text.</summary>
     static string Play(int seed)
     {
         using var arena = new TestArena(seed);
@@ -44,19 +44,19 @@ public class MatchTests
         return course.Append($"{summary.LeftPoints}:{summary.RightPoints}").ToString();
     }
 
-    /// <param name="favourite">The tile with which somebody begins each bout, and to which he comes back now and then; null: he has none.</param>
-    internal static void PlayUntil(TestArena arena, IPromise end, int seed, string? favourite = null, float pace = 1.5f)
+    /// <param name="favourite">The tile that is matched first in each bout and again now and then, or null for random tiles only.</param>
+    internal static void PlayUntil(TestArena arena, IPromise matchEnd, int seed, string? favourite = null, float secondsPerMatch = 1.5f)
     {
         var board = arena.Container.Resolve<SimulatedBoard>();
         var random = new Random(seed);
         int bout = 0;
-        for (float next = 0; end.IsPending(); arena.Step())
+        for (float nextMatchTime = 0; matchEnd.IsPending(); arena.Step())
         {
             Assert.True(arena.World.Time.Now < LongestMatch, "The match never ends");
-            if (board.IsLocked || arena.World.Time.Now < next) continue;
-            next = arena.World.Time.Now + pace;
-            if (arena.LeftTork.CombatAbilityGroup.CombatAbilities.FirstOrDefault(technique => technique.IsCharged && technique.Usable.Current) is { } ready)
-                ready.RunAbility();
+            if (board.IsLocked || arena.World.Time.Now < nextMatchTime) continue;
+            nextMatchTime = arena.World.Time.Now + secondsPerMatch;
+            if (arena.LeftTork.CombatAbilityGroup.CombatAbilities.FirstOrDefault(technique => technique.IsCharged && technique.Usable.Current) is { } chargedTechnique)
+                chargedTechnique.RunAbility();
             else
             {
                 bool isFirst = bout != arena.System.CombatTurnManager.BoutNumber;
@@ -68,11 +68,11 @@ public class MatchTests
     }
 
     [Fact]
-    public void Matches_end_in_every_way_and_the_same_seed_gives_the_same_match()
+    public void Bouts_end_in_every_way_but_a_draw_and_the_same_seed_gives_the_same_match()
     {
-        var played = Enumerable.Range(FirstSeed, matches).Select(Play).ToList();
-        Assert.All(Enum.GetNames<BoutResult>().Except([nameof(BoutResult.Draw)]), result => Assert.Contains(played, match => match.Contains(result)));
-        Assert.Equal(played, Enumerable.Range(FirstSeed, matches).Select(Play));
+        var courses = Enumerable.Range(FirstSeed, matches).Select(Play).ToList();
+        Assert.All(Enum.GetNames<BoutResult>().Except([nameof(BoutResult.Draw)]), result => Assert.Contains(courses, match => match.Contains(result)));
+        Assert.Equal(courses, Enumerable.Range(FirstSeed, matches).Select(Play));
     }
 
     [Theory]
@@ -81,7 +81,7 @@ public class MatchTests
     [InlineData("left out, right tired", BoutResult.RingOutFinish, false)]
     [InlineData("left tired", BoutResult.StaminaFinish, false)]
     [InlineData("left tired, right tired", BoutResult.Draw, false)]
-    public void Who_wins_a_bout(string state, BoutResult result, bool leftWins)
+    public void A_ring_out_decides_a_bout_before_burst_and_stamina_and_two_exhausted_aliens_draw(string state, BoutResult result, bool leftWins)
     {
         using var arena = new TestArena();
         var turns = arena.System.CombatTurnManager;
@@ -103,24 +103,24 @@ public class MatchTests
     }
 
     [Fact]
-    public void A_listener_that_fails_stops_neither_the_match_nor_the_others()
+    public void An_event_handler_that_throws_stops_neither_the_match_nor_the_other_handlers()
     {
         using var arena = new TestArena();
         var turns = arena.System.CombatTurnManager;
-        int told = 0;
+        int callCount = 0;
         turns.EncounterInfo.OnValueChanged += Fail;
         turns.OnResolvingStaminaForTeam += _ => Fail();
-        turns.OnResolvingStaminaForTeam += _ => told++;
+        turns.OnResolvingStaminaForTeam += _ => callCount++;
         var match = arena.System.StartCombat();
         PlayUntil(arena, match, seed: 1);
-        Assert.True(told > 0);
+        Assert.True(callCount > 0);
         Assert.NotEqual(0, arena.Log.RemoveAll(static entry => entry.Type == LogType.Exception));
 
         static void Fail() => throw new InvalidOperationException("Nobody listens");
     }
 
     [Fact]
-    public void The_director_prepares_the_board_and_tells_the_encounter_how_the_match_ended()
+    public void The_combat_director_prepares_the_board_and_completes_the_encounter_with_the_result()
     {
         using var arena = new TestArena();
         var encounter = (MutableEncounterInstance)arena.Container.Resolve<IEncounterInstance>();

@@ -16,27 +16,27 @@ public class SegmentTests
     }
 
     [Fact]
-    public void Logic_leaves_when_it_has_been_seen_to_leave()
+    public void Deactivated_logic_stays_enabled_until_its_animation_is_over()
     {
         using var arena = new TestArena();
         var logic = arena.Spawn<SlowLogic>(0, (_, _) => { });
-        var plain = logic.Get<TargetSelector>()!;
+        var targetSelector = logic.Get<TargetSelector>()!;
         var segment = new OnActionChangeCombatLogicActiveness { LogicObject = logic.Object, MakeActive = false }.RequestQueueSegment(null);
 
         segment.StartSegment();
-        Assert.Equal((false, true, false, true), (logic.Target, logic.Enabled, plain.Enabled, segment.SegmentFinished.IsPending()));
+        Assert.Equal((false, true, false, true), (logic.Target, logic.Enabled, targetSelector.Enabled, segment.SegmentFinished.IsPending()));
 
         logic.Animation.Resolve();
         Assert.True(segment.SegmentFinished.IsResolved());
         Assert.True(CombatLogicActivenessUtility.ChangeCombatLogicActiveness(logic.Object, makeActive: true).IsResolved());
-        Assert.Equal((true, true), (logic.Target, plain.Enabled));
+        Assert.Equal((true, true), (logic.Target, targetSelector.Enabled));
     }
 
     [Fact]
-    public void Logic_that_sleeps_wakes_at_once()
+    public void Inactive_logic_is_activated_without_waiting_for_an_animation()
     {
         using var arena = new TestArena();
-        var logic = arena.Spawn<SlowLogic>(0, (_, own) => own.SetActive(false));
+        var logic = arena.Spawn<SlowLogic>(0, (_, template) => template.SetActive(false));
 
         Assert.True(CombatLogicActivenessUtility.ChangeCombatLogicActiveness(logic.Object, makeActive: false).IsResolved());
         Assert.True(CombatLogicActivenessUtility.ChangeCombatLogicActiveness(logic.Object, makeActive: true).IsResolved());
@@ -44,7 +44,7 @@ public class SegmentTests
     }
 
     [Fact]
-    public void A_delay_that_was_stopped_takes_its_whole_time_again()
+    public void A_delay_that_was_stopped_starts_again_from_zero()
     {
         using var arena = new TestArena();
         var delay = new DelaySegment(arena.Left, 1, QueueSegmentInfo.Default);
@@ -62,11 +62,11 @@ public class SegmentTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Abilities_go_on_when_the_logic_that_they_wait_for_goes(bool isDestroyed)
+    public void An_ability_ends_when_the_logic_that_it_waits_for_is_disabled_or_destroyed(bool isDestroyed)
     {
         using var arena = new TestArena();
-        var after = arena.Spawn<ArenaProbe>(static logic => logic.Add<ResponderDelay>());
-        var logic = after.Object;
+        var probe = arena.Spawn<ArenaProbe>(static logic => logic.Add<ResponderDelay>());
+        var logic = probe.Object;
         var abilities = arena.Container.Resolve<AbilityProcessor>();
         abilities.AddAbility(arena.Container.Resolve<ActionResponseSceneObjectFactory>().CreateQueueSegment(logic, null, null, concurrently: false));
         arena.Step();
@@ -75,7 +75,7 @@ public class SegmentTests
         else logic.SetActive(false);
         arena.Step();
         Assert.False(abilities.AbilityInUse);
-        Assert.Empty(after.Calls);
+        Assert.Empty(probe.Calls);
     }
 
     [Fact]
@@ -94,18 +94,18 @@ public class SegmentTests
     [Theory]
     [InlineData(CombatTorkMeterType.Burst, true)]
     [InlineData((CombatTorkMeterType)99, false)]
-    public void A_look_at_a_meter_leaves_it_as_it_is(CombatTorkMeterType type, bool isMeter)
+    public void A_stat_based_segment_only_reads_its_meter_and_returns_null_for_an_unknown_one(CombatTorkMeterType type, bool isMeter)
     {
         using var arena = new TestArena();
         var burst = arena.Left.CombatTeam.CurrentCombatTorkInstance.Current!.GetMeter(CombatTorkMeterType.Burst);
-        int before = burst.CurrentValue.Current;
+        int burstBefore = burst.CurrentValue.Current;
         var segment = new HealDamageStatBasedSegment(type, 4, QueueSegmentInfo.Default, arena.Left);
         segment.StartSegment();
-        Assert.Equal((true, before, isMeter ? (float?)before : null), (segment.SegmentFinished.IsResolved(), burst.CurrentValue.Current, segment.Value));
+        Assert.Equal((true, burstBefore, isMeter ? (float?)burstBefore : null), (segment.SegmentFinished.IsResolved(), burst.CurrentValue.Current, segment.Value));
     }
 
     [Fact]
-    public void A_timeline_that_cannot_play_and_sounds_that_do_not_exist_are_over_at_once()
+    public void Segments_for_a_timeline_without_an_asset_or_for_a_missing_sound_finish_at_once()
     {
         using var arena = new TestArena();
         var template = new SceneObject("Timeline");
@@ -120,7 +120,7 @@ public class SegmentTests
     }
 
     [Fact]
-    public void An_effect_takes_until_it_has_faded()
+    public void A_particle_segment_finishes_once_its_effect_has_faded()
     {
         using var arena = new TestArena();
         var effect = arena.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/CoinBurst");

@@ -12,10 +12,10 @@ public class SequenceTests
     [InlineData(2, 3, .39f, "first")]
     [InlineData(2, 3, 1, "second")]
     [InlineData(0, -1, 0, "none")]
-    public void Chance_picks_a_sequence_or_none(float first, float second, float draw, string expected)
+    public void A_random_sequence_is_chosen_by_weight_and_weights_below_one_in_total_may_choose_none(float first, float second, float draw, string expected)
     {
         using var arena = new TestArena();
-        var none = arena.Spawn<BaseDispatcher>(0, (_, own) => own.Add<ArenaProbe>());
+        var none = arena.Spawn<BaseDispatcher>(0, (_, template) => template.Add<ArenaProbe>());
         var probes = new[] { arena.Spawn<ArenaProbe>(0, (_, _) => { }), arena.Spawn<ArenaProbe>(0, (_, _) => { }), none.Get<ArenaProbe>()! };
         var logic = arena.Spawn<ResponderRunRandomSequence>(0, (_, _) => { });
         logic.Sequences = [new() { Weight = first, Sequence = probes[0].Object }, new() { Weight = second, Sequence = probes[1].Object }];
@@ -29,13 +29,13 @@ public class SequenceTests
     }
 
     [Fact]
-    public void An_attack_under_way_grows_by_the_points_and_otherwise_they_make_one()
+    public void Vault_points_strengthen_the_current_attack_or_make_a_new_one()
     {
         using var arena = new TestArena();
         var hits = new List<(MutableAttackSelector, float)>();
         arena.Container.Resolve<AttackSequenceProcessor>().OnHit += (selector, power) => hits.Add((selector, power));
-        var logic = arena.Spawn<ResponderPerformOrModifyAttackUsingVault>(4, (responder, own) =>
-            (responder.PointVault, responder.Target, responder.DrainVault) = (own.Get<CVXPointVault>()!, own.Get<TargetSelector>()!, false));
+        var logic = arena.Spawn<ResponderPerformOrModifyAttackUsingVault>(4, (responder, template) =>
+            (responder.PointVault, responder.Target, responder.DrainVault) = (template.Get<CVXPointVault>()!, template.Get<TargetSelector>()!, false));
         var expected = new MutableAttackSelector(TorkSequenceType.BaseBurst, arena.RightTork, arena.LeftTork);
 
         var attack = new MutableAttackInstance();
@@ -50,12 +50,12 @@ public class SequenceTests
     }
 
     [Fact]
-    public void Each_target_gets_logic_of_its_own_team()
+    public void A_spawned_sequence_belongs_to_the_team_of_its_target()
     {
         using var arena = new TestArena();
         var template = new SceneObject("Logic");
         template.Add<ArenaProbe>();
-        var logic = arena.Spawn<ResponderSpawnCombatSequence>(0, (responder, own) => responder.targetSelectionOverride = own.Get<TargetSelector>());
+        var logic = arena.Spawn<ResponderSpawnCombatSequence>(0, (responder, owner) => responder.targetSelectionOverride = owner.Get<TargetSelector>());
         logic.abilitySequenceGO = template;
 
         logic.RequestQueueSegment(null).StartSegment();
@@ -72,28 +72,28 @@ public class SequenceTests
     [InlineData(.5f, .05f)]
     [InlineData(.75f, .525f)]
     [InlineData(1, 1)]
-    public void Time_almost_stands_still_for_a_moment(float seconds, float speed) =>
+    public void Announcing_an_ability_slows_time_down_to_a_twentieth_and_back_within_a_second(float seconds, float speed) =>
         Assert.Equal(speed, ResponderAnnounceAbility.SpeedAt(seconds), .001f);
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_announcement_waits_out_a_pause_and_ends_also_when_its_logic_goes(bool goes)
+    public void An_ability_announcement_waits_out_a_pause_and_ends_if_its_logic_is_destroyed(bool isDestroyed)
     {
         using var arena = new TestArena();
         var template = new SceneObject("Logic");
         template.Add<ResponderAnnounceAbility>();
         var time = arena.Container.Instantiator.Create<Kestra.Vantrel.Util.TimeDilationManager>();
-        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own =>
+        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, container =>
         {
-            own.Bind<AbilityDescription>().ToInstance(new("Push"));
-            own.Bind<Kestra.Vantrel.Util.TimeDilationManager>().ToInstance(time);
+            container.Bind<AbilityDescription>().ToInstance(new("Push"));
+            container.Bind<Kestra.Vantrel.Util.TimeDilationManager>().ToInstance(time);
         });
-        TorkNumber? word = null;
-        arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += shown => word = shown;
+        TorkNumber? shownText = null;
+        arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => shownText = number;
         var segment = logic.Get<ResponderAnnounceAbility>()!.RequestQueueSegment(null);
         segment.StartSegment();
-        Assert.Equal(("PUSH", Color.White), (word?.Text, word?.Colour));
+        Assert.Equal(("PUSH", Color.White), (shownText?.Text, shownText?.Colour));
         arena.Step(10);
         Assert.True(segment.SegmentFinished.IsPending() && time.CurrentTargetTimeScale < 1);
 
@@ -102,8 +102,8 @@ public class SequenceTests
         Assert.True(segment.SegmentFinished.IsPending());
         pause.Finish();
 
-        if (goes) logic.Destroy();
-        arena.Step(goes ? 1 : 30);
+        if (isDestroyed) logic.Destroy();
+        arena.Step(isDestroyed ? 1 : 30);
         Assert.True(segment.SegmentFinished.IsResolved());
         Assert.Equal(1, time.CurrentTargetTimeScale);
     }

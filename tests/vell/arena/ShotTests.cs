@@ -8,7 +8,7 @@ namespace Vell.Tests.Arena;
 public class ShotTests
 {
     [Fact]
-    public void A_bout_is_told_in_shots_for_which_the_fight_waits()
+    public void A_bout_shows_its_shots_in_order_and_waits_for_each_of_them()
     {
         var stadium = new FakeStadium();
         using var arena = new TestArena(1, stadium);
@@ -22,7 +22,7 @@ public class ShotTests
         {
             stadium.Play();
             arena.Step();
-            // Nobody moves the left side.
+            // The left side has no player, so the test matches tiles for it.
             if (arena.Left.MatchTimer.TimeLeftNormalized.Current > 0) arena.Container.Resolve<SimulatedBoard>().Match(arena.Tile("TileRelic"), 3);
         }
 
@@ -31,7 +31,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void A_shot_of_its_own_amid_an_attack_holds_up_neither_side()
+    public void A_shot_that_interrupts_an_attack_does_not_block_the_match()
     {
         var stadium = new FakeStadium();
         using var arena = new TestArena(1, stadium);
@@ -50,7 +50,7 @@ public class ShotTests
     [Theory]
     [InlineData(ResponderPlaySingleShot.HitResponderMode.Hold, "0 1 1")]
     [InlineData(ResponderPlaySingleShot.HitResponderMode.Loop, "0 1 0")]
-    public void Responses_run_with_the_hits_of_a_shot(ResponderPlaySingleShot.HitResponderMode mode, string expected)
+    public void Responders_run_with_each_hit_of_a_shot_and_then_repeat_the_last_one_or_start_over(ResponderPlaySingleShot.HitResponderMode mode, string expected)
     {
         var stadium = new FakeStadium();
         using var arena = new TestArena(1, stadium);
@@ -74,7 +74,7 @@ public class ShotTests
     }
 
     [Fact]
-    public void An_unknown_shot_is_an_error_but_the_logic_goes_on()
+    public void An_unknown_shot_logs_an_error_but_the_logic_goes_on()
     {
         using var arena = new TestArena(1, new FakeStadium());
         var segment = arena.Spawn<ResponderPlaySingleShot>(0, (shot, _) => shot.ShotIdentifier = "Unknown").RequestQueueSegment(null);

@@ -15,7 +15,7 @@ public class TargetTests
     [InlineData(TargetSelector.FriendlyState.ThisTork, "left")]
     [InlineData(TargetSelector.FriendlyState.OtherTork, "right")]
     [InlineData(TargetSelector.FriendlyState.Either, "left right")]
-    public void Targets_are_those_of_the_chosen_side_while_the_selector_is_on(TargetSelector.FriendlyState side, string expected)
+    public void A_target_selector_returns_the_fighters_of_its_side_only_while_it_is_enabled(TargetSelector.FriendlyState side, string expected)
     {
         using var arena = new TestArena();
         var selector = arena.Spawn<TargetSelector>();
@@ -30,7 +30,7 @@ public class TargetTests
     }
 
     [Fact]
-    public void A_condition_takes_targets_away_at_once_and_gives_them_back_with_the_next_update()
+    public void Targets_excluded_by_a_condition_disappear_at_once_and_return_with_the_next_update()
     {
         using var arena = new TestArena();
         var selector = arena.Spawn<TargetSelector>(logic => logic.Add<Condition>());
@@ -50,26 +50,26 @@ public class TargetTests
     }
 
     [Fact]
-    public void Changes_are_dispatched_for_the_two_that_fight()
+    public void Value_changes_are_dispatched_only_for_the_two_aliens_that_fight()
     {
         using var arena = new TestArena();
         var dispatcher = arena.Spawn<TorkInstanceValuesChangedDispatcher>();
-        int dispatched = 0;
-        dispatcher.OnDispatch += () => dispatched++;
+        int dispatchCount = 0;
+        dispatcher.OnDispatch += () => dispatchCount++;
         var first = arena.LeftTork;
         first.ShiftTork(1);
         arena.RightTork.GetMeter(CombatTorkMeterType.Burst).RemoveValue(1);
-        Assert.Equal(2, dispatched);
+        Assert.Equal(2, dispatchCount);
 
         arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
         first.ShiftTork(1);
-        Assert.Equal(3, dispatched);
+        Assert.Equal(3, dispatchCount);
 
         dispatcher.Enabled = false;
         arena.LeftTork.ShiftTork(1);
-        Assert.Equal(3, dispatched);
+        Assert.Equal(3, dispatchCount);
         dispatcher.Enabled = true;
         arena.LeftTork.ShiftTork(1);
-        Assert.Equal(5, dispatched);
+        Assert.Equal(5, dispatchCount);
     }
 }

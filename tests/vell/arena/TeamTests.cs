@@ -6,7 +6,7 @@ namespace Vell.Tests.Arena;
 public class TeamTests
 {
     [Fact]
-    public void Passive_abilities_work_for_the_alien_that_fights_and_go_with_it()
+    public void Passive_abilities_belong_to_the_fighting_alien_and_are_replaced_when_it_changes()
     {
         using var arena = new TestArena(("Templates/Arena/short_fuse.json", """{ "type": "ArenaProbe" }"""));
         var team = arena.Left.CombatTeam;
@@ -23,7 +23,7 @@ public class TeamTests
         team.ClearAllCombatLogic();
         arena.Step();
         Assert.Empty(Probes());
-        // The ones that are gone are not missed.
+        // The logic was already cleared, which must cause no error when its alien leaves.
         team.SetCurrentCombatTorkInstance(team.TorkInstances[0]);
         Assert.Single(Probes());
 
@@ -31,7 +31,7 @@ public class TeamTests
     }
 
     [Fact]
-    public void Logic_finds_its_opponent_from_the_first_bout_on()
+    public void Passive_logic_targets_the_opponent_from_the_first_bout_on()
     {
         using var arena = new TestArena(("Templates/Arena/short_fuse.json", """{ "type": "TargetSelector" }"""));
         Assert.Same(arena.RightTork, TargetOf(arena.Left));
@@ -45,7 +45,7 @@ public class TeamTests
     [InlineData("TileSmart", TorkSequenceType.BaseStamina, TileColor.yellow)]
     [InlineData("TileSpeed", TorkSequenceType.TorkBalanced, TileColor.red)]
     [InlineData("TileRelic", TorkSequenceType.None, TileColor.green)]
-    public void Matches_of_the_player_become_attacks_and_charge_techniques_of_their_colour(string tile, TorkSequenceType attack, TileColor colour)
+    public void Tile_matches_of_the_player_queue_attacks_and_charge_techniques_of_the_same_colour(string tile, TorkSequenceType attack, TileColor colour)
     {
         using var arena = new TestArena();
         arena.Step();
@@ -59,16 +59,16 @@ public class TeamTests
         hold.Finish();
         board.Match(arena.Tile(tile), 4);
 
-        bool attacks = attack != TorkSequenceType.None;
-        Assert.Equal(attacks, arena.Left.RhythmSystemInfo.PeekAttack(out var made));
-        if (attacks) Assert.Equal((attack, 4), (made.torkSequenceType, made.tiles));
+        bool isAttack = attack != TorkSequenceType.None;
+        Assert.Equal(isAttack, arena.Left.RhythmSystemInfo.PeekAttack(out var queuedAttack));
+        if (isAttack) Assert.Equal((attack, 4), (queuedAttack.torkSequenceType, queuedAttack.tiles));
         Assert.All(arena.LeftTork.CombatAbilityGroup.CombatAbilities, technique =>
-            Assert.Equal(attacks && technique.ChargeColor == colour ? 4 : 0, technique.Meter.CurrentValue.Current));
+            Assert.Equal(isAttack && technique.ChargeColor == colour ? 4 : 0, technique.Meter.CurrentValue.Current));
         Assert.Equal(0, arena.Right.RhythmSystemInfo.AttacksInQueue.Current);
     }
 
     [Fact]
-    public void A_burst_counts_double_and_a_draw_nothing()
+    public void A_burst_finish_scores_two_points_any_other_win_one_and_a_draw_none()
     {
         var score = new EncounterScore();
         score.AddBurstFinish(2);
@@ -79,7 +79,7 @@ public class TeamTests
     }
 
     [Fact]
-    public void Power_buys_the_tile_of_a_leaders_equipment_and_what_is_left_over_stays()
+    public void Power_of_the_right_colour_buys_a_leaders_equipment_tile_and_the_rest_is_kept()
     {
         using var arena = new TestArena();
         var leader = arena.Left.CombatTeam.CurrentCombatCharacter!;

@@ -14,7 +14,7 @@ public class TechniqueTests
     [InlineData(UsageTurn.Any, true, "pre", 10, false)]
     [InlineData(UsageTurn.Self, false, "pre", 10, true)]
     [InlineData(UsageTurn.Opponent, false, "pre", 10, false)]
-    public void A_charged_technique_is_usable_when_its_rules_allow(UsageTurn turn, bool replacesMatchPhase, string moment, int charge, bool usable)
+    public void A_technique_is_usable_only_when_it_is_charged_and_its_usage_rules_allow_it(UsageTurn turn, bool replacesMatchPhase, string moment, int charge, bool usable)
     {
         using var arena = new TestArena();
         var group = arena.LeftTork.CombatAbilityGroup;
@@ -26,7 +26,7 @@ public class TechniqueTests
         });
         group.Charge(TileColor.blue, charge);
 
-        bool any = moment switch
+        bool anyUsable = moment switch
         {
             "prematch" => group.ConfigurePreMatchPhase(),
             "match" => group.ConfigureMatchPhase(),
@@ -34,11 +34,11 @@ public class TechniqueTests
                 arena.RightTork, [new(TorkSequenceType.BaseBurst, 3, null), new(TorkSequenceType.TorkAttack, 3, null)])),
         };
 
-        Assert.Equal((usable, usable), (any, group.CombatAbilities[0].Usable.Current));
+        Assert.Equal((usable, usable), (anyUsable, group.CombatAbilities[0].Usable.Current));
     }
 
     [Fact]
-    public void A_used_technique_waits_its_turn_and_works_for_its_alien()
+    public void A_used_technique_waits_until_abilities_may_run_and_then_runs_for_its_alien()
     {
         using var arena = new TestArena();
         var group = arena.LeftTork.CombatAbilityGroup;

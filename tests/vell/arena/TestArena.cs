@@ -8,7 +8,7 @@ using Vell.Tests.Model;
 
 namespace Vell.Tests.Arena;
 
-/// <summary>Responds to whatever it is asked to, and remembers for whom it works.</summary>
+/// <summary>An action responder that records each call and the alien that it belongs to.</summary>
 sealed class ArenaProbe : Component, IActionResponder
 {
     [InjectOptional] public readonly CombatTorkInstance? Tork;
@@ -21,7 +21,7 @@ sealed class ArenaProbe : Component, IActionResponder
 /// <summary>An alien in one of its forms.</summary>
 readonly record struct TestFighter(string Alien, string Form = "");
 
-/// <summary>Two teams that nobody leads: heroes with two aliens each, without a window and without a match.</summary>
+/// <summary>Two teams, each with a hero and two aliens, without players, a window or a running match.</summary>
 sealed class TestArena : IDisposable
 {
     public const string Logic = "Test/Logic";
@@ -30,7 +30,7 @@ sealed class TestArena : IDisposable
 
     public TestArena(int seed, params (string File, string Text)[] files) : this(seed, null, files) { }
 
-    /// <param name="stadium">Null: nobody watches.</param>
+    /// <param name="stadium">Null for a match without any shots.</param>
     public TestArena(int seed, IStadiumProvider? stadium, params (string File, string Text)[] files)
         : this(seed, stadium, new("AlienRhamok"), new("AlienRhamok"), files) { }
 
@@ -68,7 +68,7 @@ sealed class TestArena : IDisposable
 
     public VellTileData Tile(string name) => World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/" + name);
 
-    /// <summary>Puts logic with such a component to work for the left team.</summary>
+    /// <summary>Spawns combat logic with a component of the given type for the left team.</summary>
     public T Spawn<T>(Action<SceneObject>? prepare = null) where T : Component, new()
     {
         var template = new SceneObject(typeof(T).Name);

@@ -2,7 +2,7 @@ using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 
-/// <summary>Logic of the left team with a vault of points and a selector of targets on the same object.</summary>
+/// <summary>Spawns combat logic for the left team, with a point vault and a target selector on the same object.</summary>
 static class TestLogic
 {
     public static T Spawn<T>(this TestArena arena, int points, Action<T, SceneObject> prepare) where T : Component, new()

@@ -6,7 +6,7 @@ namespace Vell.Tests.Arena;
 public class TurnTests
 {
     [Fact]
-    public void The_players_time_runs_from_his_first_move_and_others_may_hold_his_turn()
+    public void The_match_timer_starts_with_the_first_move_and_a_lock_can_delay_the_end_of_the_turn()
     {
         using var arena = new TestArena();
         arena.Step();
@@ -21,7 +21,7 @@ public class TurnTests
         var hold = arena.Spawn<LockInPrepareAction>();
         arena.Step(100);
         Assert.True(board.IsLocked && turn.IsPending());
-        // What is matched now comes too late.
+        // A match after the time is up no longer adds an attack.
         board.Match(arena.Tile("TileSpeed"), 3);
         Assert.Equal(1, arena.Left.RhythmSystemInfo.AttacksInQueue.Current);
         hold.Enabled = false;
@@ -31,7 +31,7 @@ public class TurnTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_opponents_technique_leaves_the_player_his_turn_unless_it_decides_the_bout(bool hasMoved)
+    public void The_opponents_technique_ends_the_players_turn_only_if_it_decides_the_bout(bool hasMoved)
     {
         using var arena = new TestArena();
         arena.Step();
@@ -48,7 +48,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void A_technique_may_take_the_place_of_the_board_for_either_side()
+    public void A_technique_can_replace_the_matching_phase_for_either_side()
     {
         using var arena = new TestArena();
         arena.Step();
@@ -59,21 +59,21 @@ public class TurnTests
             tork.CombatAbilityGroup.Charge(TileColor.blue, 1);
         }
 
-        var left = arena.Left.CharacterTurnControl.PrepareTurnAction();
+        var leftTurn = arena.Left.CharacterTurnControl.PrepareTurnAction();
         arena.Step(2);
         var technique = arena.LeftTork.CombatAbilityGroup.CombatAbilities[0];
         Assert.True(technique.Usable.Current);
         technique.RunAbility();
         arena.Step(2);
-        Assert.False(left.IsPending());
+        Assert.False(leftTurn.IsPending());
         technique.Meter.SetValue(1);
         arena.Step();
         Assert.False(technique.Usable.Current);
         Assert.Single(arena.Left.Object.GetInChildren<ArenaProbe>()!.Calls);
 
-        var right = arena.Right.CharacterTurnControl.PrepareTurnAction();
+        var rightTurn = arena.Right.CharacterTurnControl.PrepareTurnAction();
         arena.Step(40);
-        Assert.False(right.IsPending());
+        Assert.False(rightTurn.IsPending());
         Assert.Same(arena.RightTork, arena.Right.Object.GetInChildren<ArenaProbe>()!.Tork);
         Assert.Equal(0, arena.Right.RhythmSystemInfo.AttacksInQueue.Current);
     }

@@ -11,7 +11,7 @@ public class VaultTests
     [InlineData(PointVaultOperationType.Multiplication, .5, 7)]
     [InlineData(PointVaultOperationType.Division, 2, 7)]
     [InlineData(PointVaultOperationType.Set, 5, 5)]
-    public void A_property_of_the_boost_changes_the_points(PointVaultOperationType operation, double scale, decimal expected)
+    public void A_named_property_of_a_boost_changes_the_points_by_the_chosen_operation(PointVaultOperationType operation, double scale, decimal expected)
     {
         using var arena = new TestArena();
         var template = new SceneObject("Boost");
@@ -20,10 +20,10 @@ public class VaultTests
         template.Add<ResponderDepositNamedPropertyInVault>(responder =>
             (responder.PointVault, responder.PointVaultOperationType, responder.PropertyId, responder.scale) = (vault, operation, "b", scale));
 
-        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, own =>
+        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, container =>
         {
-            own.Bind<NamedEquipmentProperty>().ToInstance(new() { Identifier = "a", Power = 9 });
-            own.Bind<NamedEquipmentProperty>().ToInstance(new() { Identifier = "b", Power = 1 });
+            container.Bind<NamedEquipmentProperty>().ToInstance(new() { Identifier = "a", Power = 9 });
+            container.Bind<NamedEquipmentProperty>().ToInstance(new() { Identifier = "b", Power = 1 });
         }).Get<ResponderDepositNamedPropertyInVault>()!;
         logic.DispatchEvent(null);
 
@@ -37,13 +37,13 @@ public class VaultTests
     [InlineData(21, ResponderScaleVaultByLevel.RoundingMode.ROUND, 20)]
     [InlineData(41, ResponderScaleVaultByLevel.RoundingMode.NONE, 20)]
     [InlineData(null, ResponderScaleVaultByLevel.RoundingMode.NONE, 10)]
-    public void Points_grow_with_the_level_of_the_target(int? level, ResponderScaleVaultByLevel.RoundingMode mode, decimal expected)
+    public void Vault_points_are_scaled_by_the_level_of_the_target(int? level, ResponderScaleVaultByLevel.RoundingMode mode, decimal expected)
     {
         using var arena = new TestArena();
         arena.Container.Resolve<GameConstantsScriptable>().maxTorkLevelByTier = [41, 41, 41, 41, 41];
-        if (level is { } present) ((DiscernibleStruct<int>)arena.RightTork.Progress.Level).UpdateValue(present);
-        var logic = arena.Spawn<ResponderScaleVaultByLevel>(10, (scaler, own) =>
-            (scaler.PointVault, scaler.ScaleAgainstTork, scaler.roundingMode) = (own.Get<CVXPointVault>()!, own.Get<TargetSelector>()!, mode));
+        if (level is { } targetLevel) ((DiscernibleStruct<int>)arena.RightTork.Progress.Level).UpdateValue(targetLevel);
+        var logic = arena.Spawn<ResponderScaleVaultByLevel>(10, (scaler, template) =>
+            (scaler.PointVault, scaler.ScaleAgainstTork, scaler.roundingMode) = (template.Get<CVXPointVault>()!, template.Get<TargetSelector>()!, mode));
         if (level == null) logic.ScaleAgainstTork.Enabled = false;
 
         logic.DispatchEvent(null);
@@ -54,31 +54,31 @@ public class VaultTests
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 0)]
-    public void The_power_of_an_attack_goes_into_the_vault(bool drains, int left)
+    public void The_power_of_an_attack_is_copied_into_the_vault_or_moved_there_on_request(bool drainsAttack, int remaining)
     {
         using var arena = new TestArena();
         var attack = new MutableAttackInstance();
         attack.AddPower(TorkSequenceType.BaseBurst, arena.RightTork, arena.LeftTork, 4);
         attack.AddPower(TorkSequenceType.BaseBurst, arena.LeftTork, arena.RightTork, 3);
-        var logic = arena.Spawn<ResponderDepositAttackPowerInVault>(0, (responder, own) =>
-            (responder.PointVault, responder.Filter, responder.DrainFromAttack) = (own.Get<CVXPointVault>()!, own.Add<AttackFilter>(), drains));
+        var logic = arena.Spawn<ResponderDepositAttackPowerInVault>(0, (responder, template) =>
+            (responder.PointVault, responder.Filter, responder.DrainFromAttack) = (template.Get<CVXPointVault>()!, template.Add<AttackFilter>(), drainsAttack));
 
         logic.DispatchEvent(null);
         logic.DispatchEvent(new BasicActionResponse<MutableAttackInstance>(attack));
 
         Assert.Equal(3, logic.Vault().TotalCount.Current);
-        Assert.Equal(4 + left, attack.Attacks.Values.Sum());
+        Assert.Equal(4 + remaining, attack.Attacks.Values.Sum());
     }
 
     [Theory]
     [InlineData(5, 1, 1000, 4)]
     [InlineData(5, 1, 2, 2)]
     [InlineData(3, 5, 1000, 0)]
-    public void Only_more_stamina_than_the_other_counts(int own, int other, int maximum, decimal expected)
+    public void The_vault_receives_the_stamina_lead_over_the_opponent_up_to_a_maximum(int ownStamina, int otherStamina, int maximum, decimal expected)
     {
         using var arena = new TestArena();
-        arena.LeftTork.SetMinimumValue(own);
-        arena.RightTork.SetMinimumValue(other);
+        arena.LeftTork.SetMinimumValue(ownStamina);
+        arena.RightTork.SetMinimumValue(otherStamina);
         var logic = arena.Spawn<OnActionDepositStaminaDifferentialInVault>(7, (responder, template) =>
             (responder.PointVault, responder.maximum) = (template.Get<CVXPointVault>()!, maximum));
 
@@ -88,10 +88,10 @@ public class VaultTests
     }
 
     [Fact]
-    public void A_condition_follows_the_vault_both_ways()
+    public void The_empty_vault_condition_follows_withdrawals_and_deposits()
     {
         using var arena = new TestArena();
-        var condition = arena.Spawn<PointVaultIsEmptyCondition>(4, (own, template) => own.pointVault = template.Get<CVXPointVault>()!);
+        var condition = arena.Spawn<PointVaultIsEmptyCondition>(4, (component, template) => component.pointVault = template.Get<CVXPointVault>()!);
         Assert.False(condition.DiscernibleCondition.Current);
         condition.Vault().TryWithdraw(10);
         Assert.True(condition.DiscernibleCondition.Current);
@@ -100,12 +100,12 @@ public class VaultTests
     }
 
     [Fact]
-    public void Rounds_pass_until_the_vault_is_reached_for_good()
+    public void The_round_condition_holds_after_as_many_rounds_as_the_vault_has_points_and_stays_true()
     {
         using var arena = new TestArena();
         var round = (DiscernibleStruct<int>)arena.System.CombatTurnManager.DiscernibleRoundNumber;
         round.UpdateValue(3);
-        var condition = arena.Spawn<RoundPassedFromVaultCondition>(2, (own, template) => own.PointVaultBehaviour = template.Get<CVXPointVault>()!);
+        var condition = arena.Spawn<RoundPassedFromVaultCondition>(2, (component, template) => component.PointVaultBehaviour = template.Get<CVXPointVault>()!);
         round.UpdateValue(4);
         Assert.False(condition.DiscernibleCondition.Current);
         round.UpdateValue(5);

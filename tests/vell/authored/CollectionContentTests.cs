@@ -6,7 +6,7 @@ using Vell.Tests.Model;
 
 namespace Vell.Tests.Authored;
 
-/// <summary>What the code expects of the collection's content.</summary>
+/// <summary>Checks that heroes, aliens, crystals and rewards have everything that the code expects of them.</summary>
 public sealed class CollectionContentTests : IDisposable
 {
     readonly World world = new();
@@ -17,14 +17,14 @@ public sealed class CollectionContentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Everything_has_an_id() => Assert.DoesNotContain("", (string[])
+    public void No_item_of_the_collection_has_an_empty_ID() => Assert.DoesNotContain("", (string[])
     [
         .. database.AllAlienBaseList.Keys, .. database.AllCharacterBaseList.Keys, .. database.AllLootBaseList.Keys, .. database.AllSetBaseList.Keys,
         .. database.AllWeaponBaseList.Keys, .. database.AllAlienTypeList.Keys, .. database.AllEnvironmentBaseList.Keys,
     ]);
 
     [Fact]
-    public void Aliens_can_grow_and_fight()
+    public void Every_alien_has_growth_stats_a_model_a_type_tile_and_three_abilities_per_form()
     {
         Assert.All(database.AllAlienBaseList.Values, alien =>
         {
@@ -40,12 +40,12 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
-    public void Abilities_say_what_they_cost_in_one_place() =>
+    public void Abilities_with_descriptors_leave_the_charge_fields_of_their_asset_at_the_defaults() =>
         Assert.All(world.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities").Where(static ability => ability.descriptors.Count > 0),
             static ability => Assert.Equal((0, 3), (ability.ChargeAmount, ability.EnemyAbilityChargeRate)));
 
     [Fact]
-    public void Art_is_what_its_readers_load()
+    public void Art_that_the_collection_names_exists_and_has_the_type_that_the_code_loads()
     {
         Assert.All(database.AllAlienBaseList.Values, alien =>
         {
@@ -78,7 +78,7 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
-    public void No_two_aliens_of_a_type_enter_in_the_same_way() =>
+    public void No_two_aliens_of_a_type_share_the_ability_with_which_they_enter() =>
         Assert.All(database.AllAlienBaseList.Values.GroupBy(static alien => alien.AlienType), type =>
         {
             for (int form = 0; form < 2; form++)
@@ -86,14 +86,14 @@ public sealed class CollectionContentTests : IDisposable
         });
 
     [Fact]
-    public void Heroes_have_an_ability_for_each_boost_slot()
+    public void Every_hero_has_a_boost_for_each_boost_slot()
     {
         var economy = world.Resources.Load<GameConstantsScriptable>("GameConstants").EconomyScriptable;
         Assert.All(database.AllCharacterBaseList.Values, hero => Assert.Equal(economy.BoostSlotUnlockTiers.Count, hero.LaunchOptionEquipments.Count));
     }
 
     [Fact]
-    public void Nothing_that_makes_stronger_is_free()
+    public void Every_new_level_of_an_alien_or_a_boost_costs_something()
     {
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
         for (int level = 1; level < constants.GetMaxAlienLevel(5); level++)
@@ -105,7 +105,7 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
-    public void Boosts_promise_something_else_at_every_level()
+    public void Boost_descriptions_differ_at_every_level_and_have_no_unfilled_placeholders()
     {
         var texts = XDocument.Load(Path.Combine(ContentFolder.Find(), "Localization/en/Strings.xml")).Root!.Elements().Elements();
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
@@ -114,16 +114,16 @@ public sealed class CollectionContentTests : IDisposable
         {
             for (int slot = 0; slot < hero.LaunchOptionEquipments.Count; slot++)
             {
-                var promises = Enumerable.Range(1, constants.MaxBoostImprovementLevel).Select(level => descriptions.DescribeBoost(
+                var boostTexts = Enumerable.Range(1, constants.MaxBoostImprovementLevel).Select(level => descriptions.DescribeBoost(
                     new CharacterRepresentation("", "", hero), new MutableCharacterProgress(5, 1, 0, [level, level, level]), slot).LocalizedDescription).ToList();
-                Assert.Distinct(promises);
-                Assert.DoesNotContain(promises, promise => promise.Contains('~') || promise.Contains("[#"));
+                Assert.Distinct(boostTexts);
+                Assert.DoesNotContain(boostTexts, text => text.Contains('~') || text.Contains("[#"));
             }
         });
     }
 
     [Fact]
-    public void Teams_are_complete()
+    public void Every_team_has_a_hero_aliens_with_an_entrance_ability_and_valid_swap_indices()
     {
         Assert.All(world.Resources.LoadAll<CombatCharacterInstanceTemplateScriptable>(), team =>
         {
@@ -136,7 +136,7 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
-    public void Tables_cover_every_star_tier()
+    public void Balance_tables_cover_every_star_tier_and_fallback_rewards_exist()
     {
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
         Assert.Equal(constants.MaxTorkStarTier, constants.ColourTable.ColoursForTier.Count);
@@ -153,7 +153,7 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
-    public void Fixed_rewards_name_things_that_exist()
+    public void Fixed_rewards_and_sets_refer_only_to_items_that_exist()
     {
         Assert.All(AllFixedRewards(), rewards =>
         {
@@ -171,9 +171,9 @@ public sealed class CollectionContentTests : IDisposable
         });
     }
 
-    /// <summary>The server refuses the whole win or crystal otherwise.</summary>
+    /// <summary>The server refuses a whole win or crystal if the stars or the level of a reward are invalid.</summary>
     [Fact]
-    public void Nobody_comes_with_more_stars_or_levels_than_there_are()
+    public void Rewarded_heroes_and_aliens_have_valid_star_tiers_and_levels()
     {
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
         Assert.All(AllFixedRewards(), rewards =>
@@ -190,27 +190,27 @@ public sealed class CollectionContentTests : IDisposable
 
         void AssertExists(int stars, int level, bool isHero = false)
         {
-            int most = isHero ? constants.MaxCharacterStarTier : constants.MaxTorkStarTier;
-            Assert.InRange(stars, 1, most);
-            Assert.InRange(level, 1, isHero ? constants.MaxCharacterLevel : constants.GetMaxAlienLevel(most));
+            int maxStars = isHero ? constants.MaxCharacterStarTier : constants.MaxTorkStarTier;
+            Assert.InRange(stars, 1, maxStars);
+            Assert.InRange(level, 1, isHero ? constants.MaxCharacterLevel : constants.GetMaxAlienLevel(maxStars));
         }
     }
 
     [Fact]
-    public void Lotteries_always_find_something()
+    public void Every_lottery_entry_matches_at_least_one_item_by_its_tags()
     {
         Assert.All(world.Resources.LoadAll<LotteryRewardsScriptable>(), lottery =>
         {
-            Assert.All(lottery.LotteryCharacterRewards, reward => AssertCarried(reward.characterRewardTags, database.AllCharacterBaseList.Values, hero => hero.RewardTag));
-            Assert.All(lottery.LotteryAlienRewards, reward => AssertCarried(reward.alienRewardTags, database.AllAlienBaseList.Values, alien => alien.RewardTag));
-            Assert.All(lottery.LotteryLootRewards, reward => AssertCarried(reward.lootRewardTags, database.AllLootBaseList.Values, loot => loot.RewardTag));
-            Assert.All(lottery.LotterySetRewards, reward => AssertCarried(reward.setRewardTags, database.AllSetBaseList.Values, set => set.RewardTag));
+            Assert.All(lottery.LotteryCharacterRewards, reward => AssertAnyHasTags(reward.characterRewardTags, database.AllCharacterBaseList.Values, hero => hero.RewardTag));
+            Assert.All(lottery.LotteryAlienRewards, reward => AssertAnyHasTags(reward.alienRewardTags, database.AllAlienBaseList.Values, alien => alien.RewardTag));
+            Assert.All(lottery.LotteryLootRewards, reward => AssertAnyHasTags(reward.lootRewardTags, database.AllLootBaseList.Values, loot => loot.RewardTag));
+            Assert.All(lottery.LotterySetRewards, reward => AssertAnyHasTags(reward.setRewardTags, database.AllSetBaseList.Values, set => set.RewardTag));
         });
 
-        static void AssertCarried<TTag, TBase>(List<TTag> tags, IEnumerable<TBase> all, Func<TBase, IReadOnlyList<TTag>> carried)
+        static void AssertAnyHasTags<TTag, TBase>(List<TTag> tags, IEnumerable<TBase> items, Func<TBase, IReadOnlyList<TTag>> tagsOf)
         {
             Assert.NotEmpty(tags);
-            Assert.Contains(all, item => tags.TrueForAll(tag => carried(item).Contains(tag)));
+            Assert.Contains(items, item => tags.TrueForAll(tag => tagsOf(item).Contains(tag)));
         }
     }
 
@@ -228,7 +228,7 @@ public sealed class CollectionContentTests : IDisposable
     });
 
     [Fact]
-    public void Heroes_and_aliens_come_with_as_many_stars_as_their_pages_have_places_for()
+    public void The_best_heroes_and_aliens_in_crystals_have_as_many_stars_as_the_star_row_shows()
     {
         var crystals = database.AllLootBaseList.Values.Select(static box => box.LotteryRewards).OfType<ILotteryRewards>().ToList();
         Assert.Equal((StarRow.Most, StarRow.Most), (
@@ -237,11 +237,11 @@ public sealed class CollectionContentTests : IDisposable
     }
 
     [Fact]
-    public void Menu_and_scenes_are_complete()
+    public void The_databases_contain_every_menu_tab_and_the_settings_of_every_scene()
     {
         var panels = new VellNavigablePanelDatabase(world);
-        NavigablePanelScriptable[] known = [panels.Home!, panels.Play!, panels.Team!, panels.Shop!, panels.Options!];
-        Assert.Equal(known, panels.AllPanels.Intersect(known));
+        NavigablePanelScriptable[] expectedPanels = [panels.Home!, panels.Play!, panels.Team!, panels.Shop!, panels.Options!];
+        Assert.Equal(expectedPanels, panels.AllPanels.Intersect(expectedPanels));
         var scenes = new SceneDatabase(world);
         Assert.Equivalent(new[] { scenes.Menu, scenes.Map, scenes.Battle }, scenes.AllSettings);
     }

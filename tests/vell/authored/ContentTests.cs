@@ -3,10 +3,10 @@ namespace Vell.Tests.Authored;
 public class ContentTests
 {
     [Fact]
-    public void Every_authored_file_loads_and_every_template_is_built()
+    public void Every_content_file_loads_and_every_template_can_be_instantiated()
     {
         using var world = new World();
-        var slips = new List<string>();
+        var errors = new List<string>();
         Assert.NotEmpty(world.Resources.Paths);
         foreach (string path in world.Resources.Paths)
         {
@@ -14,16 +14,16 @@ public class ContentTests
             {
                 if (world.Resources.TryLoad<object>(path) is Template template) Copier.Copy(template.Root);
             }
-            catch (Exception slip)
+            catch (Exception error)
             {
-                slips.Add(slip.Message);
+                errors.Add(error.Message);
             }
         }
-        Assert.True(slips.Count == 0, string.Join('\n', slips.Distinct()));
+        Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
     }
 
     [Fact]
-    public void All_live_content_fits_into_bundles()
+    public void Every_folder_of_live_content_can_be_packed_into_a_bundle()
     {
         using var world = new World();
         var project = new ContentAssetBundleCollector(world.Resources).CollectAllAssetBundlesInProject();

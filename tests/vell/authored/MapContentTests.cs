@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Authored;
 
-/// <summary>Galaxies, quick bouts and the circus.</summary>
+/// <summary>Checks the content of galaxies, quick bouts and the circus.</summary>
 public sealed class MapContentTests : IDisposable
 {
     static readonly Comparer<Asset> byName = Comparer<Asset>.Create(static (a, b) => string.CompareOrdinal(a.AssetName, b.AssetName));
@@ -12,7 +12,7 @@ public sealed class MapContentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Nodes_are_named_once_and_have_somebody_to_fight()
+    public void Galaxies_zones_and_nodes_have_unique_IDs_and_every_bout_has_an_opponent_team()
     {
         var galaxies = world.Resources.LoadAll<WorldMapGalaxyScriptable>();
         Assert.Distinct(galaxies.Select(galaxy => galaxy.GalaxyId));
@@ -30,7 +30,7 @@ public sealed class MapContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_node_lies_on_a_way_and_has_a_place_for_its_bout()
+    public void Every_map_node_belongs_to_exactly_one_zone_and_has_an_environment_for_its_bout()
     {
         var zones = world.Resources.LoadAll<WorldMapGalaxyScriptable>().SelectMany(static galaxy => galaxy.Zones).ToList();
         Assert.Equal(world.Resources.LoadAll<WorldMapZoneScriptable>().Order(byName), zones.Cast<Asset>().Order(byName));
@@ -39,39 +39,39 @@ public sealed class MapContentTests : IDisposable
             node => Assert.NotNull(node.EncounterEnvironment ?? zone.ZoneEnvironment)));
     }
 
-    /// <summary>A star is worth five levels.</summary>
+    /// <summary>A team is as strong as its strongest alien, for which each star counts as five levels.</summary>
     [Fact]
-    public void Opponents_grow_along_the_way_but_never_much_at_once()
+    public void Opponents_along_the_map_never_get_weaker_and_gain_at_most_eight_levels_at_once()
     {
         const int star = 5, mostAtOnce = 8;
         foreach (var galaxy in world.Resources.LoadAll<WorldMapGalaxyScriptable>())
         {
-            int before = 0;
+            int previousStrength = 0;
             foreach (var node in galaxy.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Where(static node => node.EnemyInstance != null))
             {
                 int strength = node.EnemyInstance.AlienLoadoutTemplates.Max(static alien => alien.Level + star * (alien.StarTier - 1));
-                Assert.True(before == 0 || strength >= before && strength - before <= mostAtOnce, $"{node.Id}: from {before} to {strength}");
-                before = strength;
+                Assert.True(previousStrength == 0 || strength >= previousStrength && strength - previousStrength <= mostAtOnce, $"{node.Id}: from {previousStrength} to {strength}");
+                previousStrength = strength;
             }
         }
     }
 
     [Fact]
-    public void Through_a_year_a_tournament_begins_each_Friday_stays_for_ten_days_and_is_announced()
+    public void A_tournament_starts_every_Friday_of_a_year_lasts_ten_days_and_is_announced_beforehand()
     {
         var bundles = new ContentAssetBundleCollector(world.Resources).GetAllAssetBundleLocations()
             .ToDictionary(static bundle => bundle.FolderPath.Split('/')[^1], bundle => new LiveOpsAssetBundleMeta(world.Resources.Load<AssetBundleConfig>(bundle.ConfigPath)));
         string[] tournaments = [.. bundles.Keys.Where(name => bundles.ContainsKey(name + "Soon"))];
         for (var day = new DateTime(2028, 1, 1, 0, 0, 0, DateTimeKind.Utc); day.Year == 2028; day = day.AddDays(1))
         {
-            string[] begun = [.. tournaments.Where(name => bundles[name].IsAvailableAtTime(day) && !bundles[name].IsAvailableAtTime(day.AddTicks(-1)))];
-            if (day.DayOfWeek == DayOfWeek.Friday) Assert.True(begun.Any(name => bundles[name].GetNextUnavailableTimeUTC(day) == day.AddDays(10)), $"None begins on {day:D}");
-            Assert.All(begun, name => Assert.True(bundles[name + "Soon"].GetNextUnavailableTimeUTC(day.AddDays(-1)) == day, $"{name}Soon doesn't lead to {day:D}"));
+            string[] startingTournaments = [.. tournaments.Where(name => bundles[name].IsAvailableAtTime(day) && !bundles[name].IsAvailableAtTime(day.AddTicks(-1)))];
+            if (day.DayOfWeek == DayOfWeek.Friday) Assert.True(startingTournaments.Any(name => bundles[name].GetNextUnavailableTimeUTC(day) == day.AddDays(10)), $"None begins on {day:D}");
+            Assert.All(startingTournaments, name => Assert.True(bundles[name + "Soon"].GetNextUnavailableTimeUTC(day.AddDays(-1)) == day, $"{name}Soon doesn't lead to {day:D}"));
         }
     }
 
     [Fact]
-    public void What_opens_after_a_node_can_be_reached()
+    public void Every_map_node_that_unlocks_quick_bouts_or_ads_exists()
     {
         var galaxies = world.Resources.LoadAll<WorldMapGalaxyScriptable>();
         var quickPlay = world.Resources.Load<QuickPlaySettingsScriptable>("ScriptableObjects/PlayQuickPlay/QuickPlaySettings");
@@ -83,7 +83,7 @@ public sealed class MapContentTests : IDisposable
     }
 
     [Fact]
-    public void Every_quick_bout_has_opponents_places_and_rewards() =>
+    public void Every_quick_bout_has_opponents_environments_and_rewards() =>
         Assert.All(world.Resources.LoadAll<QuickPlayEncounterScriptable>(), slot =>
         {
             Assert.NotEmpty(slot.characterPool!.characters);
@@ -93,7 +93,7 @@ public sealed class MapContentTests : IDisposable
         });
 
     [Fact]
-    public void Every_tent_of_the_circus_has_all_its_villains()
+    public void Every_zone_theme_of_the_circus_has_minor_major_and_boss_enemies()
     {
         var circus = world.Resources.Load<HeroModeWorldMapGalaxyScriptable>("ScriptableObjects/PlayWorldMap/MapHeroMode/MapHeroMode");
         Assert.All(circus.ZoneInfos.SelectMany(zone => zone.PossibleZoneThemes), theme =>

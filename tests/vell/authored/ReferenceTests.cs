@@ -4,11 +4,11 @@ using Vell.Game.Shop;
 
 namespace Vell.Tests.Authored;
 
-/// <summary>What assets name without loading it: pictures, sounds, templates and texts.</summary>
+/// <summary>Checks the images, sounds, templates and texts that assets name without loading them.</summary>
 public partial class ReferenceTests
 {
     [Fact]
-    public void Every_path_leads_to_something()
+    public void Every_path_in_the_content_leads_to_an_existing_asset()
     {
         using var world = new World();
         AssertNone(AllTexts(world.Resources).Where(static text => PathForm().IsMatch(text.Value))
@@ -16,55 +16,55 @@ public partial class ReferenceTests
             .Select(static text => $"{text.File}: {text.Field}: {text.Fault}"));
     }
 
-    /// <summary>In English; the other languages have the same ones.</summary>
+    /// <summary>English is enough, because all languages have the same texts.</summary>
     /// <seealso cref="TextDocumentTests"/>
     [Fact]
-    public void Every_text_exists()
+    public void Every_text_that_the_content_names_exists()
     {
         using var world = new World();
-        var known = TextDocumentTests.Read("en").Select(static entry => (BundleOf(entry.Key), entry.Value.Name.LocalName)).ToHashSet();
+        var knownKeys = TextDocumentTests.Read("en").Select(static entry => (BundleOf(entry.Key), entry.Value.Name.LocalName)).ToHashSet();
         AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0
-                && !known.Contains(("", KeyOf(text))) && !known.Contains((BundleOf(text.File), KeyOf(text))))
+                && !knownKeys.Contains(("", KeyOf(text))) && !knownKeys.Contains((BundleOf(text.File), KeyOf(text))))
             .Select(text => $"{text.File}: {text.Field}: there is no text '{KeyOf(text)}'"));
     }
 
     [Fact]
-    public void Every_name_belongs_to_something()
+    public void Every_banner_offer_placement_speaker_and_environment_that_the_content_names_exists()
     {
         using var world = new World();
-        var slips = new List<string>();
+        var errors = new List<string>();
         var banners = world.Resources.LoadAll<ShopBannerCustom>().Select(static banner => banner.Id).ToHashSet();
         var offers = world.Resources.LoadAll<VellShopItem>().Select(static offer => offer.Id).ToHashSet();
         foreach (var file in AllTexts(world.Resources).GroupBy(static text => text.File))
         {
-            var places = PlacesOf(world.Resources, file.FirstOrDefault(static text => text.Field == "BannerTemplate").Value);
-            slips.AddRange(file.Where(text => text.Value.Length > 0 && text.Field.TrimStart('_') switch
+            var placementIds = PlacesOf(world.Resources, file.FirstOrDefault(static text => text.Field == "BannerTemplate").Value);
+            errors.AddRange(file.Where(text => text.Value.Length > 0 && text.Field.TrimStart('_') switch
             {
                 "customBannerID" => !banners.Contains(text.Value),
                 "StorePurchaseIdOverride" => !offers.Contains(text.Value),
-                "PlacementId" => !places.Contains(text.Value),
+                "PlacementId" => !placementIds.Contains(text.Value),
                 _ => false,
             }).Select(static text => $"{text.File}: {text.Field}: there is no '{text.Value}'"));
         }
         var speakers = world.Resources.LoadAll<CharacterBaseScriptable>().Select(static hero => hero.BaseID).Append("main_character").ToHashSet();
-        var environments = world.Resources.LoadAll<EnvironmentScriptable>().Select(static place => place.BaseID).ToHashSet();
-        slips.AddRange(TextDocumentTests.Read("en").Values.SelectMany(static line => line.Attributes())
-            .Where(name => name.Name.LocalName switch { "char_id" => !speakers.Contains(name.Value), "environment_id" => !environments.Contains(name.Value), _ => false })
-            .Select(static name => $"Localization/en/Strings.xml: {name.Parent!.Name}: there is no {name.Name} '{name.Value}'"));
-        AssertNone(slips);
+        var environments = world.Resources.LoadAll<EnvironmentScriptable>().Select(static environment => environment.BaseID).ToHashSet();
+        errors.AddRange(TextDocumentTests.Read("en").Values.SelectMany(static line => line.Attributes())
+            .Where(attribute => attribute.Name.LocalName switch { "char_id" => !speakers.Contains(attribute.Value), "environment_id" => !environments.Contains(attribute.Value), _ => false })
+            .Select(static attribute => $"Localization/en/Strings.xml: {attribute.Parent!.Name}: there is no {attribute.Name} '{attribute.Value}'"));
+        AssertNone(errors);
     }
 
-    /// <summary>Where a banner has room for texts, pictures and rewards.</summary>
+    /// <summary>Returns the IDs of the places that a banner has for texts, pictures and rewards.</summary>
     static HashSet<string> PlacesOf(Resources resources, string? banner) => banner == null || resources.TryLoad<SceneObject>(banner) is not { } template ? []
         : [.. template.GetAllInChildren<Component>(includeInactive: true).Select(static part => part.GetType().GetField("PlacementId")?.GetValue(part)).OfType<string>()];
 
-    /// <summary>Empty for what every game has.</summary>
+    /// <summary>Returns the live content bundle that a path belongs to, or an empty string for the content of every game.</summary>
     static string BundleOf(string path) => path.Split('/') is ["LiveOps", var bundle, ..] ? bundle : "";
 
     static string KeyOf((string File, string Field, string Value) text) =>
         (text.File.Contains("/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
 
-    /// <summary>Null: the path leads to something.</summary>
+    /// <summary>Returns why a path leads nowhere, or null if it leads to something.</summary>
     static string? FaultOf(Resources resources, string path)
     {
         try
@@ -72,10 +72,10 @@ public partial class ReferenceTests
             return resources.HasFile(path + ".json") || resources.HasFile(path + ".ogg") || resources.TryLoad<Sprite>(path) != null
                 || resources.TryLoad<SceneObject>(path) != null || resources.TryLoad<AudioMixerSnapshot>(path) != null ? null : $"there is no {path}";
         }
-        catch (AuthoringException slip)
+        catch (AuthoringException error)
         {
-            // Templates of a family can't be made for a name that has no art.
-            return $"there is no {path}: {slip.Message}";
+            // A template that is generated from a name can't be made if there is no art of that name.
+            return $"there is no {path}: {error.Message}";
         }
     }
 
@@ -97,10 +97,10 @@ public partial class ReferenceTests
         _ => [],
     };
 
-    static void AssertNone(IEnumerable<string> slips)
+    static void AssertNone(IEnumerable<string> errors)
     {
-        var all = slips.Distinct().ToList();
-        Assert.True(all.Count == 0, string.Join('\n', all));
+        var distinctErrors = errors.Distinct().ToList();
+        Assert.True(distinctErrors.Count == 0, string.Join('\n', distinctErrors));
     }
 
     [GeneratedRegex("^(ScriptableObjects|LiveOps|Templates|kit|fighters|audio)/")]

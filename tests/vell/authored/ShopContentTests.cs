@@ -3,7 +3,7 @@ using Vell.Game.Shop;
 
 namespace Vell.Tests.Authored;
 
-/// <summary>Offers, sales and challenges.</summary>
+/// <summary>Checks the content of offers, sales and challenges.</summary>
 public sealed class ShopContentTests : IDisposable
 {
     readonly World world = new();
@@ -11,7 +11,7 @@ public sealed class ShopContentTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Offers_have_their_own_id_a_price_and_something_inside()
+    public void Every_shop_offer_has_a_unique_ID_a_price_a_reward_and_a_tab()
     {
         var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>();
         var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
@@ -19,7 +19,7 @@ public sealed class ShopContentTests : IDisposable
         Assert.Distinct(forMoney.Select(offer => offer.Id));
         var skus = forMoney.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0).ToList();
         Assert.Distinct(skus);
-        // The shop leaves out what the store doesn't sell.
+        // The shop would leave out an offer that the store doesn't sell.
         Assert.Empty(skus.Except(world.Resources.Load<LocalStoreScriptable>(LocalStoreScriptable.Path).Products.Select(product => product.Sku)));
         Assert.All(forGems, offer => Assert.True(offer is { Amount: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
         Assert.All(forMoney, offer => Assert.True(offer is { Sku.Length: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
@@ -27,20 +27,20 @@ public sealed class ShopContentTests : IDisposable
     }
 
     [Fact]
-    public void Sales_and_banners_are_about_existing_offers()
+    public void Sales_and_featured_banners_refer_only_to_existing_offers()
     {
         var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>().Select(offer => offer.Id).ToHashSet();
         var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
-        var reducible = forMoney.Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
+        var discountable = forMoney.Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
         Assert.Subset(forGems, world.Resources.LoadAll<VellVirtualCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
-        Assert.Subset(reducible, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
+        Assert.Subset(discountable, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
         var features = world.Resources.LoadAll<VellShopItemFeature>();
         Assert.Subset(forGems.Concat(forMoney.Select(offer => offer.Id)).ToHashSet(), features.Select(feature => feature.FeaturedItemId).ToHashSet());
         Assert.Subset(world.Resources.LoadAll<ShopBannerCustom>().Select(banner => banner.Id).ToHashSet(), features.Select(feature => feature.BannerID).ToHashSet());
     }
 
     [Fact]
-    public void Challenges_can_be_fulfilled_and_are_stored_apart()
+    public void Every_challenge_has_a_unique_ID_a_requirement_a_count_and_a_reward()
     {
         var groups = world.Resources.LoadAll<TimedChallengeScriptable>();
         Assert.Distinct(groups.Select(group => group.BaseID));

@@ -9,25 +9,25 @@ public class AbilityDescriptionTests
     [InlineData("FlareUp", "[#damage]", Side.Right)]
     [InlineData("PollenPuff", "[#total]", Side.Right)]
     [InlineData("DeepBreath", "[#total]", Side.Left)]
-    public void An_ability_does_what_its_text_says(string ability, string text, Side changed)
+    public void An_ability_changes_health_by_exactly_the_number_in_its_description(string ability, string text, Side changedSide)
     {
         using var fight = new TestFight();
-        var health = fight.Health(changed);
+        var health = fight.Health(changedSide);
         health.SetValue(health.WholeValue / 2);
-        int before = health.CurrentValue.Current;
+        int healthBefore = health.CurrentValue.Current;
         fight.Use(Side.Left, ability);
         fight.Seconds(10);
 
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
         var descriptions = new AbilityDescriptions(TestTexts.Helper((asset.GetDescriptionLocalizationIdForTier(1), text)));
-        Assert.Equal(Math.Abs(health.CurrentValue.Current - before).ToString(), descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
+        Assert.Equal(Math.Abs(health.CurrentValue.Current - healthBefore).ToString(), descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
     }
 
     [Theory]
     [InlineData("HotPaws")]
     [InlineData("ItchPowder")]
     [InlineData("BrambleBed")]
-    public void The_number_beside_an_ability_is_all_the_harm_that_it_does(string ability)
+    public void The_damage_shown_for_an_ability_is_all_the_damage_that_it_does_over_time(string ability)
     {
         using var fight = new TestFight();
         fight.Use(Side.Left, ability);
@@ -38,7 +38,7 @@ public class AbilityDescriptionTests
     }
 
     [Fact]
-    public void A_text_names_how_strong_a_buff_is_and_how_long_it_lasts()
+    public void The_description_of_a_buff_names_its_strength_and_duration()
     {
         using var fight = new TestFight();
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/SlipAway");

@@ -8,27 +8,27 @@ public class AbilityManagerTests
     public void Abilities_of_a_side_run_one_after_the_other_in_the_order_of_their_use()
     {
         using var fight = new TestFight();
-        var (used, completed) = (new List<int>(), new List<string>());
-        fight.Abilities.OnAbilityUse += (_, _, ability) => used.Add(ability);
-        fight.Abilities.OnAbilityCompleted += completed.Add;
+        var (usedIndices, completedNames) = (new List<int>(), new List<string>());
+        fight.Abilities.OnAbilityUse += (_, _, ability) => usedIndices.Add(ability);
+        fight.Abilities.OnAbilityCompleted += completedNames.Add;
         for (int i = 2; i >= 0; i--) fight.Abilities.ActivateAbility(Side.Left, i);
 
-        Assert.Equal([2, 1, 0], used);
-        Assert.Empty(completed);
+        Assert.Equal([2, 1, 0], usedIndices);
+        Assert.Empty(completedNames);
         Assert.Equal(2, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
 
-        // The end of one starts the next within the same call.
+        // Stopping an ability starts the next one within the same call.
         fight.Abilities.StopAbilityForSide(Side.Left);
         Assert.Equal(1, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
         Assert.True(fight.Abilities.IsSideDoingAbility(Side.Left));
-        fight.StepUntil(() => completed.Count == 3);
+        fight.StepUntil(() => completedNames.Count == 3);
         var assets = fight.Encounter.LeftTeam.Aliens[0].Representation.AlienBase.GetAbilitiesForTier(3, "0", false);
-        Assert.Equal([assets[2].AssetName, assets[1].AssetName, assets[0].AssetName], completed);
+        Assert.Equal([assets[2].AssetName, assets[1].AssetName, assets[0].AssetName], completedNames);
         Assert.False(fight.Abilities.IsSideDoingAbility(Side.Left));
     }
 
     [Fact]
-    public void An_ability_waits_from_its_use_until_its_turn()
+    public void An_ability_counts_as_waiting_from_its_use_until_it_starts()
     {
         using var fight = new TestFight();
         fight.Abilities.ActivateAbility(Side.Left, 0);
@@ -40,23 +40,23 @@ public class AbilityManagerTests
     }
 
     [Fact]
-    public void The_end_of_a_battle_cry_does_not_start_a_second_ability_beside_the_one_that_runs()
+    public void The_end_of_a_battle_cry_does_not_start_a_second_ability_while_another_one_runs()
     {
         using var fight = new TestFight();
-        int completed = 0;
-        fight.Abilities.OnAbilityCompleted += _ => completed++;
+        int completedCount = 0;
+        fight.Abilities.OnAbilityCompleted += _ => completedCount++;
         fight.Abilities.ActivateOnTransformAbility(Side.Left);
         fight.Seconds(.2f);
         fight.Abilities.ActivateAbility(Side.Left, 0);
         fight.Abilities.ActivateAbility(Side.Left, 1);
-        fight.StepUntil(() => completed == 1);
+        fight.StepUntil(() => completedCount == 1);
         Assert.Equal(1, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
-        fight.StepUntil(() => completed == 2);
+        fight.StepUntil(() => completedCount == 2);
         Assert.Equal(0, fight.Abilities.CurrentQueueLengthForSide(Side.Left));
     }
 
     [Fact]
-    public void Abilities_that_stop_each_other_leave_their_fighters_free()
+    public void Fighters_can_swap_again_after_abilities_that_interrupted_each_other()
     {
         using var fight = new TestFight();
         var settings = fight.Resolve<VellGameSettings>();
@@ -68,28 +68,28 @@ public class AbilityManagerTests
             fight.Seconds(random.NextSingle());
             foreach (var side in Enum.GetValues<Side>()) fight.Health(side).SetValue(int.MaxValue);
         }
-        // Other battles on this thread have the same.
+        // Restores the settings, which other battles on this thread share.
         settings.AbilitiesWillQueue = true;
         fight.Seconds(10);
         Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsAbleToSwap));
     }
 
     [Fact]
-    public void What_waits_when_the_fight_is_over_never_starts()
+    public void Abilities_that_are_still_queued_when_the_fight_ends_never_start()
     {
         using var fight = new TestFight();
-        int completed = 0;
-        fight.Abilities.OnAbilityCompleted += _ => completed++;
+        int completedCount = 0;
+        fight.Abilities.OnAbilityCompleted += _ => completedCount++;
         for (int i = 0; i < 3; i++) fight.Abilities.ActivateAbility(Side.Right, i);
         fight.Abilities.StopQueueForAll();
         fight.Seconds(20);
 
-        Assert.Equal(1, completed);
+        Assert.Equal(1, completedCount);
         Assert.False(fight.Abilities.IsSideDoingAbility(Side.Right));
     }
 
     [Fact]
-    public void The_last_ability_opens_with_the_third_star_but_never_for_the_enemy()
+    public void With_two_stars_the_player_has_two_abilities_and_the_enemy_three()
     {
         using var fight = new TestFight(stars: 2);
         Assert.Equal(2, fight.Abilities.AbilityMeters.Count);
@@ -123,7 +123,7 @@ public class AbilityManagerTests
     }
 
     [Fact]
-    public void Each_alien_charges_abilities_of_its_own()
+    public void Each_alien_keeps_the_charge_of_its_own_abilities()
     {
         using var fight = new TestFight("rhamok bolgrum");
         fight.Board.Match(fight.Tile("TileAbility1"), 3);

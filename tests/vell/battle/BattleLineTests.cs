@@ -10,7 +10,7 @@ public class BattleLineTests
     [Theory]
     [InlineData(Side.Left)]
     [InlineData(Side.Right)]
-    public void Every_ability_comes_to_its_end_and_leaves_both_fighters_free(Side side)
+    public void Every_ability_ends_and_leaves_both_fighters_free_and_every_attack_does_damage(Side side)
     {
         using var fight = new TestFight();
         var (user, opponent) = (fight.Fighter(side), fight.Fighter(side.Opposite()));
@@ -18,51 +18,51 @@ public class BattleLineTests
         {
             fight.Health(opponent.Side).SetValue(int.MaxValue);
             var ability = fight.Use(side, asset.AssetName);
-            bool attacks = ability.AbilityTags.Contains(AbilityTag.Attack);
+            bool isAttack = ability.AbilityTags.Contains(AbilityTag.Attack);
             fight.StepUntil(() => !ability.IsAlive());
             fight.Seconds(2);
             Assert.True(user.IsAbleToSwap && opponent.IsAbleToSwap, asset.AssetName);
             Assert.Equal(user.NeutralPosition, user.Transform.LocalPosition);
-            Assert.True(!attacks || fight.Health(opponent.Side).MissingValue > 0, asset.AssetName);
+            Assert.True(!isAttack || fight.Health(opponent.Side).MissingValue > 0, asset.AssetName);
         }
     }
 
     [Theory]
     [InlineData(1, Side.Left)]      // both are equally fast
     [InlineData(1.5f, Side.Right)]
-    public void The_faster_fighter_strikes_first_and_both_stay_until_both_have_struck(float speedOfEnemy, Side first)
+    public void The_faster_fighter_strikes_first_and_both_stay_within_reach_until_both_have_struck(float speedOfEnemy, Side firstStriker)
     {
         using var fight = new TestFight();
         fight.Fighter(Side.Right).StatAugmentations.Add(new(Stat.AttackSpeed, speedOfEnemy));
         var hits = new List<(Side Striker, float Gap)>();
-        fight.System.OnReceivedDamage += (struck, _) =>
-            hits.Add((struck.OtherSide, Battlefield.GapBetween(fight.Fighter(Side.Left), fight.Fighter(Side.Right))));
+        fight.System.OnReceivedDamage += (hitSide, _) =>
+            hits.Add((hitSide.OtherSide, Battlefield.GapBetween(fight.Fighter(Side.Left), fight.Fighter(Side.Right))));
 
         fight.Use(Side.Left, "HeadFirst");
         fight.Use(Side.Right, "HeadFirst");
         fight.Seconds(6);
 
-        Assert.Equal([first, first.Opposite()], hits.Select(hit => hit.Striker));
+        Assert.Equal([firstStriker, firstStriker.Opposite()], hits.Select(hit => hit.Striker));
         Assert.All(hits, hit => Assert.InRange(hit.Gap, 8, Battlefield.MeleeRange));
         Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsIdle));
     }
 
     [Fact]
-    public void Who_has_lost_in_the_middle_of_an_attack_holds_nobody_back()
+    public void A_fighter_that_loses_during_its_attack_does_not_keep_the_opponent_waiting()
     {
         using var fight = new TestFight();
         var (player, enemy) = (fight.Fighter(Side.Left), fight.Fighter(Side.Right));
         fight.Use(Side.Right, "HeadFirst");
         fight.StepUntil(() => enemy.ReadyingAttack);
         enemy.StartRoutine(enemy.Lose());
-        // Something still heals it, so that the fight seems to go on.
+        // The loser still has health, as if it had been healed meanwhile, and stands within reach of the player's alien.
         enemy.Transform.LocalPosition = player.Transform.LocalPosition + new Vector3(5, 0, 0);
         fight.Seconds(1);
         Assert.False(player.BeingAttackedManager.AnyLensesExist());
     }
 
     [Fact]
-    public void A_reflected_shot_hits_who_fired_it()
+    public void A_reflected_shot_hits_the_fighter_that_fired_it()
     {
         using var fight = new TestFight();
         var reflection = fight.Fighter(Side.Right).ReflectingLensManager.CreateLens();
@@ -74,20 +74,20 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void A_shot_that_a_change_of_aliens_left_behind_its_target_still_hits()
+    public void A_shot_that_is_already_behind_its_target_after_a_change_of_aliens_still_hits()
     {
         using var fight = new TestFight();
         var shot = new SceneObject("Shot");
         shot.Add<VellProjectile>();
         var hit = new Deferred();
-        var beyond = fight.Fighter(Side.Right).Transform.Position + new Vector3(9, 0, 0);
-        fight.Resolve<Battlefield>().SpawnBattlefieldObject(beyond, Side.Left, shot, damage: 5, speed: 1, hit);
+        var behindTarget = fight.Fighter(Side.Right).Transform.Position + new Vector3(9, 0, 0);
+        fight.Resolve<Battlefield>().SpawnBattlefieldObject(behindTarget, Side.Left, shot, damage: 5, speed: 1, hit);
         fight.Seconds(.1f);
         Assert.True(hit.IsResolved());
     }
 
     [Fact]
-    public void A_shot_hits_once_even_when_somebody_who_hears_of_it_fails()
+    public void A_shot_hits_only_once_even_if_an_event_handler_throws()
     {
         using var fight = new TestFight { ExpectsErrors = true };
         int hits = 0;
@@ -98,7 +98,7 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void Changes_that_wait_for_a_busy_fighter_leave_the_last_alien_on_the_field()
+    public void After_several_queued_changes_only_the_alien_chosen_last_is_on_the_field()
     {
         using var fight = new TestFight(right: "rhamok orbix quillix");
         var fighters = fight.Resolve<VellCharacterBattleManager>();
@@ -116,41 +116,41 @@ public class BattleLineTests
     [Theory]
     [InlineData(Side.Left)]
     [InlineData(Side.Right)]
-    public void Whoever_is_struck_is_seen_for_a_moment_before_another_comes(Side side)
+    public void A_struck_fighter_stays_visible_for_about_half_a_second_before_a_queued_change(Side side)
     {
         using var fight = new TestFight("rhamok orbix", "rhamok orbix");
-        var struck = fight.Fighter(side);
+        var hitFighter = fight.Fighter(side);
         fight.System.TakeDamage(side, 1, animate: false);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
         fighters.StartRoutine(fighters.ChangeActiveForSide(side, 1, queued: true));
         fight.Seconds(.4f);
-        Assert.Equal(struck, fight.Fighter(side));
+        Assert.Equal(hitFighter, fight.Fighter(side));
         fight.Seconds(.2f);
-        Assert.NotEqual(struck, fight.Fighter(side));
+        Assert.NotEqual(hitFighter, fight.Fighter(side));
     }
 
     [Fact]
-    public void A_new_alien_of_the_player_begins_where_the_old_one_stood_goes_home_and_brings_its_tiles()
+    public void The_players_next_alien_starts_where_the_old_one_stood_returns_home_and_brings_its_tiles()
     {
         using var fight = new TestFight("rhamok orbix");
-        var old = fight.Fighter(Side.Left);
-        float home = old.Transform.LocalPosition.X;
-        old.Transform.LocalPosition += new Vector3(3, 0, 0);
+        var oldFighter = fight.Fighter(Side.Left);
+        float homeX = oldFighter.Transform.LocalPosition.X;
+        oldFighter.Transform.LocalPosition += new Vector3(3, 0, 0);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: false));
 
-        var newcomer = fight.Fighter(Side.Left);
-        Assert.Equal((false, old.Transform.Position), (old.Object.IsActive, newcomer.Transform.Position));
-        Assert.Equal(newcomer.Representation.AlienBase.AlienTiles, fight.Resolve<Game.Board.TileManager>().SystemTiles);
+        var newFighter = fight.Fighter(Side.Left);
+        Assert.Equal((false, oldFighter.Transform.Position), (oldFighter.Object.IsActive, newFighter.Transform.Position));
+        Assert.Equal(newFighter.Representation.AlienBase.AlienTiles, fight.Resolve<Game.Board.TileManager>().SystemTiles);
         fight.Seconds(2);
-        Assert.Equal(home, newcomer.Transform.LocalPosition.X);
+        Assert.Equal(homeX, newFighter.Transform.LocalPosition.X);
     }
 
     [Theory]
     [InlineData(Side.Left, true)]
     [InlineData(Side.Right, true)]
-    [InlineData(Side.Right, false)]     // on the way to it
-    public void An_alien_taken_away_in_the_middle_of_its_strike_holds_nobody_up(Side side, bool isStriking)
+    [InlineData(Side.Right, false)]     // still running towards its target
+    public void An_alien_swapped_out_during_its_attack_does_not_block_later_attacks(Side side, bool isStriking)
     {
         using var fight = new TestFight("rhamok rhamok", "rhamok rhamok");
         var striker = fight.Fighter(side);
@@ -160,8 +160,8 @@ public class BattleLineTests
         fight.Seconds(5);
         Swap(0);
         fight.Seconds(1);
-        var answer = fight.Use(side.Opposite(), "HeadFirst");
-        fight.StepUntil(() => !answer.IsAlive());
+        var counterattack = fight.Use(side.Opposite(), "HeadFirst");
+        fight.StepUntil(() => !counterattack.IsAlive());
         Assert.True(striker.IsIdle && fight.Fighter(side.Opposite()).IsIdle);
 
         void Swap(int index)
@@ -172,15 +172,15 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void What_is_seen_of_abilities_is_used_again()
+    public void The_visual_objects_of_abilities_are_reused_instead_of_created_again()
     {
         using var fight = new TestFight();
         int UseAndCount()
         {
             foreach (string ability in (string[])["EmberToss", "WarmHug", "Kindle"])
             {
-                var used = fight.Use(Side.Left, ability);
-                fight.StepUntil(() => !used.IsAlive());
+                var usedAbility = fight.Use(Side.Left, ability);
+                fight.StepUntil(() => !usedAbility.IsAlive());
                 fight.Seconds(2);
             }
             return fight.Resolve<VellCharacterContainer>().Transform.ChildCount;
@@ -191,7 +191,7 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void Slower_attacks_still_end()
+    public void An_attack_at_half_speed_still_ends()
     {
         using var fight = new TestFight();
         fight.Fighter(Side.Left).StatAugmentations.Add(new(Stat.AttackSpeed, .5f));
@@ -200,7 +200,7 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void A_figure_without_an_animation_does_not_hold_up_the_battle()
+    public void The_intro_or_defeat_of_a_figure_that_lacks_the_animation_ends_at_once()
     {
         using var fight = new TestFight();
         var hero = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
@@ -215,8 +215,8 @@ public class BattleLineTests
     [Theory]
     [InlineData("drosk", "drosk", "rival_win")]
     [InlineData("isha", "isha", "hero_win")]
-    [InlineData("trundleRumpus", "vell", "hero_win")]      // has no figure
-    public void The_hero_of_the_team_stands_on_the_field(string leader, string figure, string cheer)
+    [InlineData("trundleRumpus", "vell", "hero_win")]      // has no figure of its own
+    public void The_intro_shows_the_figure_of_the_teams_hero_or_Vell_if_the_hero_has_none(string leader, string figure, string winSound)
     {
         using var fight = new TestFight();
         var hero = fight.World.Resources.LoadAll<CharacterBaseScriptable>().First(hero => hero.BaseID == leader);
@@ -227,19 +227,19 @@ public class BattleLineTests
             Stats = null!,
             EnergyReadingSource = null!,
         }, null, null));
-        var shown = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
+        var introFigure = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
             .Create(new WeakAssetReference("Resources/Templates/IntroFigures/vell"));
-        Assert.Same(fight.World.Resources.Load<SkeletonData>("fighters/" + figure), shown.SkeletalAnimation.Data);
-        Assert.Equal("audio/effects/" + cheer, shown.BattleArtInfo.WinClip!.Name);
-        // It hears the end of its animations.
-        var intro = shown.StartRoutine(shown.PlayIntro());
+        Assert.Same(fight.World.Resources.Load<SkeletonData>("fighters/" + figure), introFigure.SkeletalAnimation.Data);
+        Assert.Equal("audio/effects/" + winSound, introFigure.BattleArtInfo.WinClip!.Name);
+        // The figure has to notice the end of its animation, or the intro would never end.
+        var intro = introFigure.StartRoutine(introFigure.PlayIntro());
         fight.StepUntil(() => intro.IsDone);
     }
 
     [Theory]
     [InlineData("rhamok")]
     [InlineData("glintail")]
-    public void A_broad_fighter_stands_on_the_screen_as_a_whole(string alien)
+    public void A_broad_fighter_stays_completely_inside_the_screen(string alien)
     {
         using var fight = new TestFight(alien, alien);
         float edge = BattleLine.FromPixels(ScreenInfo.CanvasWidth) / 2;
@@ -252,7 +252,7 @@ public class BattleLineTests
     }
 
     [Fact]
-    public void Figures_have_the_animations_of_their_roles()
+    public void Every_fighter_has_the_animations_that_its_art_info_names()
     {
         using var world = new World();
         foreach (var figure in world.Resources.LoadAll<Template>("Templates/Fighters"))

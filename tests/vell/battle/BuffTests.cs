@@ -5,7 +5,7 @@ namespace Vell.Tests.Battle;
 public class BuffTests
 {
     [Fact]
-    public void Damage_comes_once_a_second_while_the_buff_lasts()
+    public void A_damage_buff_hurts_once_per_second_until_it_is_cleared()
     {
         using var fight = new TestFight();
         fight.GiveBuff(Side.Right, 60, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));
@@ -18,7 +18,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void A_new_buff_takes_the_place_of_the_old_one()
+    public void A_new_buff_replaces_the_previous_one_on_the_same_fighter()
     {
         using var fight = new TestFight();
         var fighter = fight.Fighter(Side.Left);
@@ -37,7 +37,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void Buffs_do_not_expire_while_somebody_holds_them()
+    public void Buffs_do_not_expire_while_a_lens_overrides_their_duration()
     {
         using var fight = new TestFight();
         fight.GiveBuff(Side.Left, 1, buff => buff.Add<VellBuffReflect>());
@@ -50,7 +50,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void Energy_charges_the_players_abilities_by_whole_points()
+    public void Energy_buffs_charge_or_drain_the_players_abilities_over_time()
     {
         using var fight = new TestFight();
         var meter = fight.Abilities.AbilityMeters[0];
@@ -66,7 +66,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void Rage_grows_with_what_its_wearer_goes_through()
+    public void An_enraged_fighter_does_more_damage_the_more_it_has_taken_up_to_a_maximum()
     {
         using var fight = new TestFight();
         fight.GiveBuff(Side.Left, 60, buff => buff.Add<VellBuffEnrage>(rage =>
@@ -80,7 +80,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void A_zone_hurts_who_stands_in_it_until_its_time_is_over()
+    public void A_damage_zone_hurts_the_opponent_until_it_expires()
     {
         using var fight = new TestFight();
         fight.Use(Side.Left, "BrambleBed");
@@ -94,7 +94,7 @@ public class BuffTests
     }
 
     [Fact]
-    public void A_zone_hurts_nobody_who_was_exchanged()
+    public void After_a_change_of_aliens_a_damage_zone_hurts_only_the_new_one()
     {
         using var fight = new TestFight(right: "rhamok rhamok");
         var hits = new List<float>();
@@ -103,8 +103,8 @@ public class BuffTests
         fight.StepUntil(() => hits.Count == 2);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: false));
-        int before = fight.Health(Side.Right).MissingValue;
+        int damageBefore = fight.Health(Side.Right).MissingValue;
         fight.Seconds(2);
-        Assert.Equal(2 * hits[0], fight.Health(Side.Right).MissingValue - before);
+        Assert.Equal(2 * hits[0], fight.Health(Side.Right).MissingValue - damageBefore);
     }
 }

@@ -7,21 +7,21 @@ public class DamageTests
     [Theory]
     [InlineData("", "", 20, 20)]
     [InlineData("", "Defense 5.9", 20, 15)]
-    [InlineData("", "Dodge 1, Defense 5", 20, 1)]    // defence after a dodge lifts the hit back to one
+    [InlineData("", "Dodge 1, Defense 5", 20, 1)]    // defence after a dodge raises the damage back to 1
     [InlineData("", "Defense 5, Dodge 1", 20, 0)]
     [InlineData("AddDamage 4.9, MultiplyDamage 2.9", "", 20, 48)]
     [InlineData("MultiplyDamage 2, AddDamage 4", "", 20, 44)]
-    [InlineData("AttackSpeed 2", "", 0, 1)]    // whoever is strengthened in any way hits for one at least
+    [InlineData("AttackSpeed 2", "", 0, 1)]    // any buff of the attacker raises the damage to at least 1
     [InlineData("MultiplyDamage 0.5, AddDamage 3", "", 20, 4)]
-    public void Buffs_change_a_hit_in_their_order(string attackers, string defenders, int amount, int expected)
+    public void Buffs_change_the_damage_of_a_hit_in_the_order_in_which_they_were_added(string attackers, string defenders, int amount, int expected)
     {
         using var fight = new TestFight();
-        Wear(Side.Right, attackers);
-        Wear(Side.Left, defenders);
+        AddBuffs(Side.Right, attackers);
+        AddBuffs(Side.Left, defenders);
 
         Assert.Equal(expected, fight.System.GetFinalDamage(Side.Left, amount));
 
-        void Wear(Side side, string buffs)
+        void AddBuffs(Side side, string buffs)
         {
             foreach (string[] buff in buffs.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(buff => buff.Split(' ')))
                 fight.Fighter(side).StatAugmentations.Add(new(Enum.Parse<Stat>(buff[0]), float.Parse(buff[1], System.Globalization.CultureInfo.InvariantCulture)));
@@ -29,7 +29,7 @@ public class DamageTests
     }
 
     [Fact]
-    public void A_fixed_hit_ignores_buffs_and_only_its_own_side_uses_it()
+    public void A_damage_override_ignores_buffs_and_is_used_only_by_hits_of_its_own_side()
     {
         using var fight = new TestFight();
         fight.Fighter(Side.Right).StatAugmentations.Add(new(Stat.AddDamage, 50));

@@ -5,12 +5,12 @@ namespace Vell.Tests.Battle;
 public class EnemyTests
 {
     [Theory]
-    [InlineData("Melee", "", "Secondary, Attack")]    // the first of equals
-    [InlineData("Melee, Primary", "", "Primary, Secondary")]    // more matches are better
+    [InlineData("Melee", "", "Secondary, Attack")]    // the first of several that match equally well
+    [InlineData("Melee, Primary", "", "Primary, Secondary")]    // the ability that matches more tags
     [InlineData("Heal", "Any", "Primary, Attack")]
     [InlineData("None", "Range", "Primary, Attack")]
     [InlineData("Heal", "", null)]
-    public void A_pattern_asks_for_abilities_by_their_tags(string tags, string fallback, string? expected)
+    public void An_AI_pattern_picks_the_ability_that_best_matches_its_tags_or_else_its_fallback_tags(string tags, string fallback, string? expected)
     {
         using var fight = Fight(pattern: [new() { AbilityTags = Tags(tags), FallbackTags = Tags(fallback), DelayAfter = 100 }]);
         fight.AiPause.Finish();
@@ -24,31 +24,31 @@ public class EnemyTests
     }
 
     [Fact]
-    public void What_it_charges_is_used_when_full_and_its_energy_and_silence_decide_when()
+    public void The_enemy_uses_an_ability_once_it_is_charged_which_energy_speeds_up_and_silence_stops()
     {
         using var fight = Fight(pattern: [new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]);
-        var used = new List<int>();
-        fight.Abilities.OnAbilityUse += (_, _, ability) => used.Add(ability);
+        var usedAbilities = new List<int>();
+        fight.Abilities.OnAbilityUse += (_, _, ability) => usedAbilities.Add(ability);
         fight.AiPause.Finish();
         fight.Seconds(.1f);
         var item = fight.System.GetAIForSide(Side.Right)!.AbilityItems[0];
 
         var silence = fight.Fighter(Side.Right).SilenceLensManager.CreateLens();
-        float before = item.CurrentPercent;
+        float percentBefore = item.CurrentPercent;
         fight.Seconds(2);
-        Assert.Equal(before, item.CurrentPercent);
+        Assert.Equal(percentBefore, item.CurrentPercent);
         silence.Finish();
 
         fight.Fighter(Side.Right).RequestEnergyModificationLens(1);
         fight.Seconds(item.AbilitySpeed / 2 - .3f);
-        Assert.Empty(used);
+        Assert.Empty(usedAbilities);
         fight.Seconds(.4f);
-        Assert.Equal([0], used);
+        Assert.Equal([0], usedAbilities);
         Assert.True(item.IsResolved());
     }
 
     [Fact]
-    public void Who_lets_go_of_it_after_the_fight_does_not_wake_it()
+    public void Releasing_the_enemys_AI_after_the_fight_does_not_start_it_again()
     {
         using var fight = Fight(pattern: [new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]);
         fight.Health(Side.Left).SetValue(0);
@@ -59,7 +59,7 @@ public class EnemyTests
     }
 
     [Fact]
-    public void One_hard_hit_may_pass_two_marks_and_the_alien_of_the_second_stays()
+    public void A_hit_that_passes_two_health_marks_brings_in_the_alien_of_the_second_one()
     {
         using var fight = new TestFight(right: "rhamok bolgrum kelpira");
         fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 5);
@@ -71,8 +71,8 @@ public class EnemyTests
 
     [Theory]
     [InlineData(false)]
-    [InlineData(true)]    // its change still waits for the end of an attack
-    public void Nobody_takes_the_place_of_a_beaten_fighter(bool isBusy)
+    [InlineData(true)]    // a change of aliens still waits for the end of an attack
+    public void A_beaten_fighter_is_not_replaced_by_another_alien(bool isBusy)
     {
         using var fight = new TestFight(right: "rhamok bolgrum kelpira");
         if (isBusy)
@@ -88,54 +88,54 @@ public class EnemyTests
     }
 
     [Fact]
-    public void Two_changes_that_wait_become_one()
+    public void Two_queued_changes_of_the_enemys_alien_become_one()
     {
         using var fight = new TestFight(right: "rhamok bolgrum kelpira");
-        var entered = new List<int>();
-        fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => entered.Add(index);
+        var enteredAliens = new List<int>();
+        fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => enteredAliens.Add(index);
         fight.Abilities.ActivateAbility(Side.Right, 0);
         fight.Health(Side.Right).SetValue(fight.Health(Side.Right).WholeValue / 5);
         fight.Seconds(10);
 
-        Assert.Equal([2], entered);
+        Assert.Equal([2], enteredAliens);
     }
 
     [Theory]
     [InlineData(.8f, .75f, "rhamok")]
     [InlineData(.8f, .65f, "bolgrum")]
     [InlineData(.5f, .8f, "kelpira")]
-    public void It_may_send_another_alien_when_it_leads_and_when_it_falls_behind(float health, float players, string expected)
+    public void The_opponent_may_swap_aliens_when_it_leads_or_falls_behind(float enemyHealth, float playerHealth, string expected)
     {
         using var fight = FightOfThree(new() { SwapByState = true, PaddingPercent = .1f, WinningIndex = 1, LosingIndex = 2 });
-        SetHealth(fight, health, players);
+        SetHealth(fight, enemyHealth, playerHealth);
         fight.Seconds(3);
 
         Assert.Equal(expected, fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
     }
 
     [Fact]
-    public void It_may_change_in_turn_by_the_time_that_it_was_allowed_to_play()
+    public void The_opponent_may_swap_aliens_at_intervals_that_count_only_while_its_AI_is_active()
     {
         using var fight = FightOfThree(new() { SwapsByFrequency = true, TimeInSeconds = 4 });
         fight.Seconds(5);
-        var entered = new List<int>();
-        fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => entered.Add(index);
+        var enteredAliens = new List<int>();
+        fight.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += (_, index) => enteredAliens.Add(index);
         Assert.Equal("rhamok", fight.Fighter(Side.Right).Representation.AlienBase.BaseID);
         fight.AiPause.Finish();
         fight.Seconds(13);
 
-        Assert.Equal([1, 2, 0], entered);
+        Assert.Equal([1, 2, 0], enteredAliens);
     }
 
     [Theory]
-    [InlineData(1, "bolgrum")]    // who fights in the manner of the first
-    [InlineData(3, "rhamok")]    // again: the third manner is nobody's
-    public void A_team_may_have_fewer_manners_than_aliens_or_more(int manners, string expected)
+    [InlineData(1, "bolgrum")]    // fights with the AI profile of the first alien
+    [InlineData(3, "rhamok")]    // the first alien again, because there is no third one
+    public void A_team_may_have_fewer_or_more_AI_profiles_than_aliens(int profileCount, string expected)
     {
         var profile = new AIProfile { DefaultProfile = PatternOf([new() { AbilityTags = [AbilityTag.Any], DelayAfter = 100 }]) };
         using var fight = new TestFight(right: "rhamok bolgrum", prepare: encounter => encounter.RightTeam.Characters[0] = new(
-            null!, [.. Enumerable.Repeat(profile, manners)],
-            new() { SwapByState = manners == 1, LosingIndex = 1, SwapsByHealth = manners > 1, HealthSwapMilestones = [.9f, .8f] }));
+            null!, [.. Enumerable.Repeat(profile, profileCount)],
+            new() { SwapByState = profileCount == 1, LosingIndex = 1, SwapsByHealth = profileCount > 1, HealthSwapMilestones = [.9f, .8f] }));
         SetHealth(fight, .5f, 1);
         fight.AiPause.Finish();
         fight.Seconds(3);
@@ -148,35 +148,35 @@ public class EnemyTests
     [InlineData(.6f, .55f, "Primary")]
     [InlineData(.6f, .4f, "Secondary")]
     [InlineData(.4f, .6f, null)]
-    public void It_fights_in_another_manner_when_somebody_is_hard_pressed(float health, float players, string? expected)
+    public void The_opponent_uses_another_AI_profile_when_either_team_is_below_half_of_its_health(float enemyHealth, float playerHealth, string? expected)
     {
         var profile = new AIProfile
         {
-            DefaultProfile = Manner(AbilityTag.Primary),
-            WinningProfile = Manner(AbilityTag.Secondary),
-            LosingProfile = Manner(AbilityTag.None),
+            DefaultProfile = ProfileFor(AbilityTag.Primary),
+            WinningProfile = ProfileFor(AbilityTag.Secondary),
+            LosingProfile = ProfileFor(AbilityTag.None),
         };
         using var fight = new TestFight(prepare: encounter => encounter.RightTeam.Characters[0] = new(null!, [profile], null));
-        SetHealth(fight, health, players);
+        SetHealth(fight, enemyHealth, playerHealth);
         fight.AiPause.Finish();
         fight.Seconds(.2f);
 
-        var used = fight.System.GetAIForSide(Side.Right)!.AbilityItems.Select(item => fight.Abilities.CurrentRightAbilities[item.AbilityIndex]);
-        Assert.Equal(expected, used.SingleOrDefault()?.AbilityTags[0].ToString());
+        var plannedAbilities = fight.System.GetAIForSide(Side.Right)!.AbilityItems.Select(item => fight.Abilities.CurrentRightAbilities[item.AbilityIndex]);
+        Assert.Equal(expected, plannedAbilities.SingleOrDefault()?.AbilityTags[0].ToString());
 
-        static MatchProfileInfo Manner(AbilityTag tag) => PatternOf([new() { AbilityTags = [tag], DelayAfter = 100 }]);
+        static MatchProfileInfo ProfileFor(AbilityTag tag) => PatternOf([new() { AbilityTags = [tag], DelayAfter = 100 }]);
     }
 
-    static void SetHealth(TestFight fight, float enemys, float players)
+    static void SetHealth(TestFight fight, float enemyHealth, float playerHealth)
     {
-        fight.Health(Side.Right).SetValue((int)(enemys * fight.Health(Side.Right).WholeValue));
-        fight.Health(Side.Left).SetValue((int)(players * fight.Health(Side.Left).WholeValue));
+        fight.Health(Side.Right).SetValue((int)(enemyHealth * fight.Health(Side.Right).WholeValue));
+        fight.Health(Side.Left).SetValue((int)(playerHealth * fight.Health(Side.Left).WholeValue));
     }
 
     static TestFight Fight(List<AbilityTagPreference> pattern) => new(prepare: encounter =>
         encounter.RightTeam.Characters[0].AIProfiles = [new AIProfile { DefaultProfile = PatternOf(pattern) }]);
 
-    /// <summary>Against three aliens that do nothing but change.</summary>
+    /// <summary>Starts a fight against three aliens that do nothing but swap.</summary>
     static TestFight FightOfThree(AiSwapInfo swaps) => new(right: "rhamok bolgrum kelpira", prepare: encounter =>
     {
         var idle = new AIProfile { DefaultProfile = PatternOf([]) };

@@ -19,42 +19,42 @@ public sealed class EntranceTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_first_fighters_are_never_seen_at_home_before_they_drop_in()
+    public void The_first_fighters_are_not_seen_at_their_positions_before_they_drop_in()
     {
         var fighters = duel.Object.Scene!.Container.Resolve<VellCharacterBattleManager>();
         while (fighters.GetActiveForSide(Side.Left) is not { IsActiveAndEnabled: true }) test.Step();
 
-        var newcomer = fighters.GetActiveForSide(Side.Left)!;
-        Assert.True(newcomer.SkeletalAnimation.Bounds.Min.Y > newcomer.Transform.Position.Y + BattleLine.FromPixels(200));
+        var newFighter = fighters.GetActiveForSide(Side.Left)!;
+        Assert.True(newFighter.SkeletalAnimation.Bounds.Min.Y > newFighter.Transform.Position.Y + BattleLine.FromPixels(200));
     }
 
     [Fact]
-    public void An_enemy_who_takes_over_runs_in_and_is_never_seen_at_home_before()
+    public void A_swapped_in_enemy_runs_in_and_is_not_seen_at_its_position_before()
     {
         Begin();
         duel.Choose(Side.Right, 1);
         test.Step();
 
-        var newcomer = Enemy.Get<FighterPicture>()!;
-        Assert.True(newcomer.Shift < BattleLine.FromPixels(-300));
+        var picture = Enemy.Get<FighterPicture>()!;
+        Assert.True(picture.Shift < BattleLine.FromPixels(-300));
         test.Seconds(2);
-        Assert.True(newcomer.Shift > BattleLine.FromPixels(-1));
+        Assert.True(picture.Shift > BattleLine.FromPixels(-1));
     }
 
     [Fact]
-    public void Nothing_is_seen_any_more_of_an_enemy_who_has_left()
+    public void A_swapped_out_enemy_stays_completely_outside_the_screen()
     {
         Begin();
-        var gone = new List<VellCharacterBattleController>();
+        var oldEnemies = new List<VellCharacterBattleController>();
         for (int i = 1; i < duel.Aliens.Count; i++)
         {
-            gone.Add(Enemy);
+            oldEnemies.Add(Enemy);
             duel.Choose(Side.Right, i);
             test.Seconds(3);
         }
-        // Their wings still move.
+        // Checks several frames, because the wings of these enemies still move.
         for (int i = 0; i < 60; i++, test.Step())
-            Assert.All(gone, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.FromPixels(ScreenInfo.CanvasWidth / 2)));
+            Assert.All(oldEnemies, static fighter => Assert.True(fighter.SkeletalAnimation.Bounds.Min.X > BattleLine.FromPixels(ScreenInfo.CanvasWidth / 2)));
     }
 
     [Theory]
@@ -62,22 +62,22 @@ public sealed class EntranceTests : IDisposable
     [InlineData("EmberToss", true)]
     [InlineData("Rockfall", false)]
     [InlineData("Rockfall", true)]
-    public void A_shot_leaps_neither_when_another_enemy_takes_over_nor_when_it_is_sent_back(string ability, bool isReflected)
+    public void A_shot_does_not_jump_when_the_enemy_is_swapped_or_reflects_it(string ability, bool isReflected)
     {
         Begin();
-        // From now on the first enemy waits outside.
+        // The first enemy now waits outside the screen.
         duel.Choose(Side.Right, 1);
         test.Seconds(5);
-        using var mirror = isReflected ? Enemy.ReflectingLensManager.CreateLens() : null;
+        using var reflection = isReflected ? Enemy.ReflectingLensManager.CreateLens() : null;
         duel.Use(Side.Left, duel.Abilities.First(shot => shot.AssetName == ability));
         ShotPicture? shot;
         while ((shot = duel.Object.Scene!.Find<ShotPicture>()) == null) test.Step();
         test.Seconds(.15);
         if (!isReflected) duel.Choose(Side.Right, 0);
-        for (var last = shot.Transform.Position; shot.IsAlive(); last = shot.Transform.Position)
+        for (var previousPosition = shot.Transform.Position; shot.IsAlive(); previousPosition = shot.Transform.Position)
         {
             test.Step();
-            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, last), 0, BattleLine.FromPixels(70));
+            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, previousPosition), 0, BattleLine.FromPixels(70));
         }
     }
 

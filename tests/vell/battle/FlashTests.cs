@@ -7,7 +7,7 @@ namespace Vell.Tests.Battle;
 public sealed class FlashTests
 {
     [Fact]
-    public void However_fast_both_hit_each_other_at_most_three_flashes_are_seen_in_a_second()
+    public void Fighters_who_hit_each_other_quickly_flash_white_at_most_three_times_per_second()
     {
         using var test = new TestWorld();
         var duel = Begin(test);
@@ -23,7 +23,7 @@ public sealed class FlashTests
     }
 
     [Fact]
-    public void Who_leaves_while_white_neither_returns_so_nor_lets_the_next_one_flash_at_once()
+    public void A_swapped_out_fighter_loses_its_flash_and_the_next_one_does_not_flash_at_once()
     {
         using var test = new TestWorld();
         var duel = Begin(test);
@@ -41,7 +41,7 @@ public sealed class FlashTests
     }
 
     [Fact]
-    public void Nobody_stays_white_while_time_stands_still()
+    public void A_flash_also_ends_while_the_game_is_paused()
     {
         using var test = new TestWorld();
         var duel = Begin(test);

@@ -7,11 +7,11 @@ public class MatchEffectTests
     [Theory]
     [InlineData(0, new[] { 2, 1 })]
     [InlineData(.0001f, new[] { 2, 2 })]
-    public void Speed_tiles_charge_all_abilities_in_turn_and_a_started_point_counts_whole(float shareOfSpeed, int[] charges)
+    public void Speed_tiles_charge_all_abilities_in_turn_and_a_fraction_counts_as_a_whole_point(float shareOfSpeed, int[] charges)
     {
         using var fight = new TestFight(stars: 2);
         var charge = fight.Resolve<VellGameSettings>().SpeedChargeAmount;
-        var usual = (charge._baseValue, charge._formula);
+        var original = (charge._baseValue, charge._formula);
         (charge._baseValue, charge._formula) = (1, [new() { Stat = AlienStatType.Speed, Value = shareOfSpeed }]);
         try
         {
@@ -19,50 +19,50 @@ public class MatchEffectTests
         }
         finally
         {
-            // The next fight on this thread has the same settings.
-            (charge._baseValue, charge._formula) = usual;
+            // Restores the settings, which the next fight on this thread shares.
+            (charge._baseValue, charge._formula) = original;
         }
 
         Assert.Equal(charges, fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
     }
 
     [Fact]
-    public void Each_kind_does_its_own_and_type_tiles_work_like_a_plain_one()
+    public void Each_kind_of_tile_has_its_own_effect_and_type_tiles_hurt_like_strength_tiles()
     {
         using var fight = new TestFight(stars: 2);
         fight.System.TakeDamage(Side.Left, 200, animate: false);
-        int hurt = fight.Health(Side.Left).CurrentValue.Current;
+        int reducedHealth = fight.Health(Side.Left).CurrentValue.Current;
 
         fight.Board.Match(fight.Tile("TileSmart"), 3);
-        Assert.True(fight.Health(Side.Left).CurrentValue.Current > hurt);
+        Assert.True(fight.Health(Side.Left).CurrentValue.Current > reducedHealth);
         fight.Board.Match(fight.Tile("TileRelic"), 4);
         Assert.Equal(4, fight.Abilities.SwapMeter.CurrentValue.Current);
         fight.Board.Match(fight.Tile("TileAbility2"), 5);
         Assert.Equal([0, 5], fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
 
         fight.Board.Match(fight.Tile("TileStrength"), 3);
-        int plain = fight.Health(Side.Right).MissingValue;
+        int strengthDamage = fight.Health(Side.Right).MissingValue;
         fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
-        Assert.True(plain > 0);
-        Assert.Equal(2 * plain, fight.Health(Side.Right).MissingValue);
+        Assert.True(strengthDamage > 0);
+        Assert.Equal(2 * strengthDamage, fight.Health(Side.Right).MissingValue);
     }
 
     [Fact]
-    public void Matches_count_more_and_may_count_nothing_while_somebody_holds_that()
+    public void Lenses_can_add_tiles_to_a_match_or_make_tiles_with_a_certain_tag_do_nothing()
     {
         using var fight = new TestFight(stars: 2);
         var relic = fight.Tile("TileRelic");
-        var one = fight.System.RequestTileMatchCounterOverride(relic.TileID, 1);
+        var counterLens = fight.System.RequestTileMatchCounterOverride(relic.TileID, 1);
         fight.System.RequestTileMatchCounterOverride(relic.TileID, 2);
         fight.Board.Match(relic, 3);
-        one.Finish();
+        counterLens.Finish();
         fight.Board.Match(relic, 3);
         Assert.Equal(6 + 5, fight.Abilities.SwapMeter.CurrentValue.Current);
 
-        var invalid = fight.System.RequestInvalidTileTag(TileTags.alienType);
+        var invalidTagLens = fight.System.RequestInvalidTileTag(TileTags.alienType);
         fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
         Assert.Equal(0, fight.Health(Side.Right).MissingValue);
-        invalid.Finish();
+        invalidTagLens.Finish();
         fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
         Assert.NotEqual(0, fight.Health(Side.Right).MissingValue);
     }

@@ -9,11 +9,11 @@ public class PhaseTests
     [InlineData(true, false, EncounterOutcome.loss)]
     [InlineData(false, true, EncounterOutcome.win)]
     [InlineData(true, true, EncounterOutcome.win)]
-    public void The_fight_ends_with_a_team_and_the_player_wins_a_draw(bool leftFalls, bool rightFalls, EncounterOutcome expected)
+    public void The_fight_ends_when_a_team_is_beaten_and_the_player_wins_a_draw(bool leftFalls, bool rightFalls, EncounterOutcome expected)
     {
         using var fight = new TestFight();
         CombatSystemSummary? summary = null;
-        fight.System.OnCombatEnd += end => summary = end;
+        fight.System.OnCombatEnd += result => summary = result;
         if (leftFalls) fight.Health(Side.Left).SetValue(0);
         if (rightFalls) fight.Health(Side.Right).SetValue(0);
         fight.Seconds(.1f);
@@ -36,9 +36,9 @@ public class PhaseTests
     }
 
     [Fact]
-    public void Phases_wait_between_each_other_but_not_within()
+    public void A_lens_holds_the_fight_between_two_phases_and_a_beaten_team_stays_beaten_meanwhile()
     {
-        using var fight = new TestFight(begin: false);
+        using var fight = new TestFight(waitsForFight: false);
         var phases = new List<VellCombatPhase>();
         fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () => phases.Add(fight.Phase);
         var hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
@@ -54,8 +54,8 @@ public class PhaseTests
         fight.Seconds(.2f);
         Assert.Equal(VellCombatPhase.Combat, fight.Phase);
         CombatSystemSummary? summary = null;
-        fight.System.OnCombatEnd += end => summary = end;
-        // It remains beaten.
+        fight.System.OnCombatEnd += result => summary = result;
+        // Healing must not bring the beaten team back.
         fight.System.RecoverHealth(Side.Right, 100);
         hold.Finish();
         fight.Seconds(.2f);
@@ -64,9 +64,9 @@ public class PhaseTests
     }
 
     [Fact]
-    public void A_team_that_is_beaten_before_the_fight_never_enters_it()
+    public void A_team_beaten_before_the_combat_phase_skips_it_and_goes_straight_to_the_result()
     {
-        using var fight = new TestFight(begin: false);
+        using var fight = new TestFight(waitsForFight: false);
         var phases = new List<VellCombatPhase>();
         fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () => phases.Add(fight.Phase);
         fight.Health(Side.Left).SetValue(0);

@@ -30,7 +30,7 @@ public sealed class PopupTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Hits_of_one_moment_appear_one_after_the_other_and_never_cover_each_other()
+    public void Numbers_of_simultaneous_hits_appear_one_after_the_other_and_do_not_overlap()
     {
         for (int i = 1; i <= 3; i++) Fighter.WasHit(i * 111, animate: false);
         Assert.Single(Popups);
@@ -40,14 +40,14 @@ public sealed class PopupTests : IDisposable
 
         var heights = Popups.ConvertAll(popup => popup.GetInChildren<WorldUIText>()!.Transform.Position.Y);
         Assert.Equal(3, heights.Count);
-        float letters = 60 * Popups[0].Transform.LossyScale.Y;
-        Assert.True(heights[0] - heights[1] > letters && heights[1] - heights[2] > letters);
+        float letterHeight = 60 * Popups[0].Transform.LossyScale.Y;
+        Assert.True(heights[0] - heights[1] > letterHeight && heights[1] - heights[2] > letterHeight);
         test.Seconds(2);
         Assert.Empty(Popups);
     }
 
     [Fact]
-    public void Healing_neither_rises_nor_is_pushed_into_the_word_above_it()
+    public void Healing_numbers_and_the_words_above_them_keep_their_distance()
     {
         Fighter.WasHealed(100);
         test.Seconds(.25);
@@ -68,7 +68,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_number_stays_where_the_word_above_it_goes_anyway()
+    public void A_damage_number_is_not_cut_short_by_a_new_word_if_the_word_above_it_is_leaving()
     {
         Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
         test.Seconds(.55);
@@ -81,19 +81,19 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_large_number_leaves_the_controls_beside_it_in_sight()
+    public void A_large_damage_number_keeps_clear_of_the_margin_with_the_controls()
     {
         scene.Find<DamageNumbersCanvas>()!.LeftMargin = 280;
         combat.GetCharacterControllerForSide(Side.Left).WasHit(575, animate: false, 1.5f);
         test.Seconds(.3);
         var label = Popups[0].GetInChildren<WorldUIText>()!.text;
         var screen = (UIRect)Popups[0].Transform.Parent!;
-        float left = screen.ToLocal(label.Transform.ToWorld(new(-label.PreferredSize.X / 2, 0, 0))).X;
-        Assert.InRange(left - screen.Rect.X, 279, 400);
+        float leftEdge = screen.ToLocal(label.Transform.ToWorld(new(-label.PreferredSize.X / 2, 0, 0))).X;
+        Assert.InRange(leftEdge - screen.Rect.X, 279, 400);
     }
 
     [Fact]
-    public void A_hit_that_did_nothing_is_no_word()
+    public void A_hit_without_damage_appears_at_the_height_of_numbers_and_not_of_words()
     {
         scene.Find<DamageNumbersCanvas>()!.WordsTop = 900;
         Assert.Equal(HeightOf(1), HeightOf(0), tolerance: 1);
@@ -109,7 +109,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void After_a_frame_that_takes_long_a_number_is_where_it_belongs()
+    public void A_damage_number_does_not_fall_back_after_a_long_frame()
     {
         Fighter.WasHit(1, animate: false);
         test.Step(2);
@@ -125,7 +125,7 @@ public sealed class PopupTests : IDisposable
     [InlineData(1.006f, 2, "-40")]
     [InlineData(.99f, 1, "-40")]
     [InlineData(.5f, 1, "<sprite name=\"kit/icons/boost_guard\">-40")]
-    public void What_buffs_did_to_a_hit_is_seen_in_its_number(float modifier, float scale, string text)
+    public void Damage_numbers_are_larger_for_stronger_hits_and_have_an_icon_for_weaker_ones(float modifier, float scale, string text)
     {
         Fighter.WasHit(40, animate: false, modifier);
 
@@ -134,7 +134,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Authors_choose_the_outline_of_numbers()
+    public void The_outline_colour_of_damage_numbers_comes_from_the_colour_table()
     {
         const string Own = """{ "type": "ColourTableScriptable", "damagedBaseMaterial": { "OutlineColor": "#102030" } }""";
         test.World.Resources.Mount(new TestContent(("Own.json", Own)));
@@ -144,7 +144,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_dodged_hit_says_so()
+    public void A_dodged_hit_shows_the_word_Missed()
     {
         Fighter.StatAugmentations.Add(new(Stat.Dodge, 1));
         combat.TakeDamage(Side.Right, 10, animate: false);
@@ -152,13 +152,13 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_word_that_comes_after_the_animations_of_its_frame_is_not_seen_whole_before_it_opens()
+    public void A_word_that_appears_late_in_a_frame_starts_small_and_not_at_full_size()
     {
-        scene.Find<Duel>()!.StartRoutine(Wear());
+        scene.Find<Duel>()!.StartRoutine(GiveBuff());
         while (Popups.Count == 0) test.Step();
         Assert.True(Popups[0].GetInChildren<WorldUIText>()!.text.Transform.LocalScale.X < .5f);
 
-        IEnumerator Wear()
+        IEnumerator GiveBuff()
         {
             yield return null;
             Resolve<BuffManager>().SpawnBuff(Side.Right, Fighter.Stats, test.World.Resources.Load<SceneObject>("Templates/Buffs/upper_hand"));
@@ -166,7 +166,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Popups_stay_within_the_middle_of_the_screen()
+    public void Popups_of_a_fighter_outside_the_screen_stay_within_the_middle_of_the_screen()
     {
         Fighter.Transform.LocalPosition = new(500, -500, 0);
         Fighter.WasHit(1, animate: false);
@@ -180,9 +180,9 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Without_controls_popups_rise_in_the_world_and_keep_their_size_on_the_screen()
+    public void Without_the_HUD_popups_rise_in_world_space_and_keep_their_size_on_the_screen()
     {
-        using var hidden = Resolve<TileBackingUI>().RequestHideHUD(HUDHideMode.HidingAll);
+        using var hideLens = Resolve<TileBackingUI>().RequestHideHUD(HUDHideMode.HidingAll);
         Fighter.WasHealed(5);
 
         var popup = Popups[0];
@@ -196,7 +196,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Slow_motion_does_not_hold_a_popup_up()
+    public void Popups_move_and_disappear_even_while_game_time_stands_still()
     {
         Fighter.WasHit(1, animate: false);
         test.World.Time.Scale = 0;
@@ -208,12 +208,12 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Numbers_asked_for_while_they_are_hidden_are_lost()
+    public void Damage_numbers_requested_while_numbers_are_hidden_are_never_shown()
     {
         var display = Resolve<VellNumberDisplay.Factory>().Create(Fighter);
-        var hidden = display.RequestHideNumbers();
+        var hideLens = display.RequestHideNumbers();
         display.CreateDamageNumber(1, 1, VellTextDisplayType.DamageSelf);
-        hidden.Finish();
+        hideLens.Finish();
         test.Seconds(.5);
         Assert.Empty(Popups);
     }
@@ -222,7 +222,7 @@ public sealed class PopupTests : IDisposable
     [InlineData(2.5f, HealthEffectType.Heal, "2", .5f)]
     [InlineData(2.5f, HealthEffectType.Damage, "", .5f)]
     [InlineData(.4f, HealthEffectType.Heal, "", .4f)]
-    public void Stamina_shows_whole_ones_as_a_number_and_the_rest_as_a_gauge(float value, HealthEffectType type, string text, float fill)
+    public void A_stamina_popup_shows_whole_charges_gained_as_a_number_and_the_rest_as_a_gauge(float value, HealthEffectType type, string text, float fill)
     {
         var canvas = Resolve<DamageNumbersCanvas>();
         Resolve<ClashUIHealthNumberManager.Factory>().CreateStaminaCompOneShot(canvas.DisposableContentContainer, default, default, value, 0, type);
@@ -235,7 +235,7 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void Developers_hurt_freeze_and_hide_their_panel()
+    public void The_debug_panel_can_be_opened_and_can_damage_freeze_and_kill_a_team()
     {
         var panel = scene.Find<VellCombatDebug>()!;
         Assert.False(panel.Object.IsActive);

@@ -14,41 +14,41 @@ public class ScriptingTests
     [InlineData(3, "2 2 1", 4, 240)]
     [InlineData(4, "3 2 2", 6, 320)]
     [InlineData(5, "3 3 3", 12, 400)]
-    public void Every_level_of_the_heros_boosts_does_more(int level, string charged, int tilesMoreInTwelveMatches, int healed)
+    public void Each_level_of_Vells_boosts_charges_more_adds_more_tiles_and_heals_more(int level, string charges, int extraTilesInTwelveMatches, int healedAmount)
     {
         using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Vell", level));
 
-        Assert.Equal(charged, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
-        var prism = fight.Abilities.SwapMeter;
-        int more = 0;
+        Assert.Equal(charges, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
+        var swapMeter = fight.Abilities.SwapMeter;
+        int extraTiles = 0;
         for (int match = 0; match < 12; match++)
         {
-            prism.SetValue(0);
+            swapMeter.SetValue(0);
             fight.Board.Match(fight.Tile("TileRelic"), 3);
-            more += prism.CurrentValue.Current - 3;
+            extraTiles += swapMeter.CurrentValue.Current - 3;
         }
-        Assert.Equal(tilesMoreInTwelveMatches, more);
+        Assert.Equal(extraTilesInTwelveMatches, extraTiles);
 
-        // Healing waits until there is something to heal, and comes once.
-        int hurt = fight.Health(Side.Left).WholeValue / 3;
-        foreach (int expected in (int[])[healed, 0])
+        // The boost heals only once, as soon as there is something to heal.
+        int reducedHealth = fight.Health(Side.Left).WholeValue / 3;
+        foreach (int expected in (int[])[healedAmount, 0])
         {
-            fight.Health(Side.Left).SetValue(hurt);
+            fight.Health(Side.Left).SetValue(reducedHealth);
             fight.Seconds(.1f);
-            Assert.Equal(hurt + expected, fight.Health(Side.Left).CurrentValue.Current);
+            Assert.Equal(reducedHealth + expected, fight.Health(Side.Left).CurrentValue.Current);
         }
 
         if (level == 0) return;
-        Assert.Equal($"{charged.Split(' ').Sum(int.Parse)}", PromiseOf(fight, slot: 0));
-        Assert.Equal($"{healed}", PromiseOf(fight, slot: 1));
+        Assert.Equal($"{charges.Split(' ').Sum(int.Parse)}", PromiseOf(fight, slot: 0));
+        Assert.Equal($"{healedAmount}", PromiseOf(fight, slot: 1));
     }
 
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
-    public void The_heros_first_word_hurts_as_much_as_it_says(int level)
+    public void Umbras_first_boost_does_exactly_the_damage_that_its_description_names(int level)
     {
-        using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Umbra", level), begin: false);
+        using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Umbra", level), waitsForFight: false);
         fight.StepUntil(() => fight.Health(Side.Right).MissingValue > 0);
         Assert.Equal($"{fight.Health(Side.Right).MissingValue}", PromiseOf(fight, slot: 0));
     }
@@ -61,7 +61,7 @@ public class ScriptingTests
         encounter.LeftTeam.Characters.Add(new(heroes.Create(hero, 5, 1, [boostLevel, boostLevel, boostLevel]), null, null));
     }
 
-    /// <summary>The number in the text of the hero's boost.</summary>
+    /// <summary>Returns the number in the description of the hero's boost.</summary>
     static string PromiseOf(TestFight fight, int slot)
     {
         var hero = fight.Encounter.LeftTeam.Characters[0].CharacterRecipe;
@@ -72,9 +72,9 @@ public class ScriptingTests
     }
 
     [Fact]
-    public void Responders_act_on_the_team_of_their_type()
+    public void Scripted_damage_and_healing_apply_only_to_the_chosen_team()
     {
-        // Whatever the types of the aliens: Tide would soften a blow of Ember.
+        // Scripted damage ignores the types of the aliens. In a fight, Tide (voltusk) would weaken a hit by Ember (rhamok).
         using var fight = new TestFight("rhamok", "voltusk");
         Do<OnActionTakeDamage>(action => (action.teamType, action.amount) = (TeamType.AI, 30));
         Assert.Equal((0, 30), (fight.Health(Side.Left).MissingValue, fight.Health(Side.Right).MissingValue));
@@ -97,7 +97,7 @@ public class ScriptingTests
     }
 
     [Fact]
-    public void An_alien_may_be_exchanged_in_the_middle_of_its_ability()
+    public void A_script_can_swap_an_alien_in_the_middle_of_its_ability()
     {
         using var fight = new TestFight("rhamok bolgrum");
         fight.Abilities.ActivateAbility(Side.Left, 0);
@@ -109,7 +109,7 @@ public class ScriptingTests
     }
 
     [Fact]
-    public void An_alien_exchanged_while_it_waits_for_the_answer_to_its_blow_blocks_nobody()
+    public void An_alien_swapped_out_while_the_opponent_strikes_back_does_not_block_further_swaps()
     {
         using var fight = new TestFight("rhamok bolgrum");
         var striker = fight.Fighter(Side.Left);
@@ -121,9 +121,9 @@ public class ScriptingTests
     }
 
     [Fact]
-    public void A_team_that_is_hurt_before_its_first_alien_enters_can_still_choose_it()
+    public void The_first_alien_can_still_be_chosen_after_its_team_was_hurt()
     {
-        using var fight = new TestFight("rhamok bolgrum", begin: false);
+        using var fight = new TestFight("rhamok bolgrum", waitsForFight: false);
         using var hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
         fight.StepUntil(() => fight.Phase == VellCombatPhase.PreAlienSelection);
         fight.System.TakeDamage(Side.Left, 20, animate: false);
@@ -133,25 +133,25 @@ public class ScriptingTests
     }
 
     [Fact]
-    public void An_enemy_that_is_hurt_before_it_enters_begins_with_its_first_alien_all_the_same()
+    public void An_enemy_hurt_before_it_enters_still_starts_with_its_first_alien()
     {
-        using var fight = new TestFight("rhamok", "rhamok bolgrum", begin: false);
+        using var fight = new TestFight("rhamok", "rhamok bolgrum", waitsForFight: false);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
-        var entered = new List<int>();
+        var enteredAliens = new List<int>();
         fighters.OnCharacterSwitch += (side, _) =>
         {
-            if (side == Side.Right) entered.Add(fighters.RightIndex);
+            if (side == Side.Right) enteredAliens.Add(fighters.RightIndex);
         };
         fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () =>
         {
             if (fight.Phase == VellCombatPhase.Intro) fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: true));
         };
         fight.StepUntil(() => fighters.RightIndex == 1);
-        Assert.Equal([0, 1], entered);
+        Assert.Equal([0, 1], enteredAliens);
     }
 
     [Fact]
-    public void Who_was_chosen_before_another_came_brings_abilities_of_its_own()
+    public void A_queued_alien_still_brings_its_own_abilities_after_a_scripted_swap()
     {
         using var fight = new TestFight("rhamok bolgrum orbix");
         var fighters = fight.Resolve<VellCharacterBattleManager>();
@@ -163,36 +163,36 @@ public class ScriptingTests
         fight.StepUntil(() => fighters.LeftIndex == 1);
         Assert.Equal(1, fight.Abilities.LeftIndex.Current);
 
-        int entrances = 0;
-        fighters.OnCharacterSwitch += (_, _) => entrances++;
+        int entranceCount = 0;
+        fighters.OnCharacterSwitch += (_, _) => entranceCount++;
         fight.Abilities.ActivateAbility(Side.Left, 0);
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 2, queued: true));
         SwapTo(fight, 2);
         fight.Seconds(5);
-        Assert.Equal(1, entrances);
+        Assert.Equal(1, entranceCount);
     }
 
     [Fact]
-    public void A_rule_hears_once_of_each_alien_that_begins_to_fight()
+    public void A_dispatcher_fires_once_each_time_its_alien_enters_the_fight()
     {
-        using var fight = new TestFight("rhamok bolgrum", begin: false);
-        var entered = new List<int>();
+        using var fight = new TestFight("rhamok bolgrum", waitsForFight: false);
+        var enteredAliens = new List<int>();
         for (int i = 0; i < 2; i++)
         {
             int alien = i;
             var dispatcher = fight.Resolve<Instantiator>().Create<FighterEntersDispatcher>();
             (dispatcher.side, dispatcher.alienIndex) = (Side.Left, alien);
-            dispatcher.OnDispatch += () => entered.Add(alien);
+            dispatcher.OnDispatch += () => enteredAliens.Add(alien);
         }
         fight.StepUntil(() => fight.Phase == VellCombatPhase.Combat);
         SwapTo(fight, 1);
         SwapTo(fight, 0);
         fight.Seconds(.1f);
-        Assert.Equal([0, 1, 0], entered);
+        Assert.Equal([0, 1, 0], enteredAliens);
     }
 
     [Fact]
-    public void Influences_last_as_long_as_they_are_enabled()
+    public void Tiles_with_an_invalid_tag_do_no_damage_while_the_rule_is_enabled()
     {
         using var fight = new TestFight();
         var config = fight.Resolve<Instantiator>().Create<TileInvalidConfig>();
@@ -206,9 +206,9 @@ public class ScriptingTests
 
         int DamageOfTypeTiles()
         {
-            int before = fight.Health(Side.Right).CurrentValue.Current;
+            int healthBefore = fight.Health(Side.Right).CurrentValue.Current;
             fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
-            return before - fight.Health(Side.Right).CurrentValue.Current;
+            return healthBefore - fight.Health(Side.Right).CurrentValue.Current;
         }
     }
 

@@ -5,15 +5,15 @@ namespace Vell.Tests.Battle;
 public class SimulatedBattleTests
 {
     [Fact]
-    public void Battles_of_all_aliens_come_to_a_fair_end_without_trouble()
+    public void Simulated_battles_end_without_errors_after_a_usual_time_and_with_balanced_wins()
     {
         var duels = new Duels(new(new(ContentFolder.Default)), level: 12);
-        var troubles = new System.Collections.Concurrent.ConcurrentBag<string>();
+        var errors = new System.Collections.Concurrent.ConcurrentBag<string>();
 
         var reports = Simulation.Fight([.. Enumerable.Range(0, 200).Select(i => duels.Make(i, Habits.Average))], Environment.ProcessorCount,
-            (bout, entry) => troubles.Add($"Bout {bout.Seed}: {entry.Text}\n{entry.Error}"));
+            (bout, entry) => errors.Add($"Bout {bout.Seed}: {entry.Text}\n{entry.Error}"));
 
-        Assert.Empty(troubles);
+        Assert.Empty(errors);
         Assert.All(reports, report => Assert.True(report.HasEnded));
         Assert.InRange(reports.Count(report => report.PlayerWon), 80, 150);
         Assert.InRange(reports.Average(report => report.Seconds), 75, 120);

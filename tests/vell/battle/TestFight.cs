@@ -6,15 +6,15 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Battle;
 
-/// <summary>A battle that stands at the beginning of its fight. Nobody plays either side.</summary>
+/// <summary>A simulated battle at the beginning of its fight, in which nobody plays either side.</summary>
 sealed class TestFight : IDisposable
 {
     [ThreadStatic] static Teams? teams;
 
     readonly SimulatedBattle battle;
 
-    /// <param name="left">The base ids of the player's aliens.</param>
-    public TestFight(string left = "rhamok", string right = "rhamok", int stars = 3, Action<MutableEncounterInstance>? prepare = null, bool begin = true)
+    /// <param name="left">The base IDs of the player's aliens, separated by spaces.</param>
+    public TestFight(string left = "rhamok", string right = "rhamok", int stars = 3, Action<MutableEncounterInstance>? prepare = null, bool waitsForFight = true)
     {
         teams ??= new(new(ContentFolder.Default));
         Encounter = teams.Encounter(new(1, Habits.Average, Fighters(left, stars), Fighters(right, stars)));
@@ -23,16 +23,16 @@ sealed class TestFight : IDisposable
         battle = new(teams.Resources, Encounter, null, seed: 1);
         AiPause = System.RequestAis();
         System.StartCombat();
-        if (!begin) return;
+        if (!waitsForFight) return;
         StepUntil(() => Phase == VellCombatPhase.Combat);
-        // What the first aliens did when they entered shall be over.
+        // Waits until the abilities that the first aliens use when they enter are over.
         Seconds(3);
         foreach (var side in Enum.GetValues<Side>()) Health(side).SetValue(int.MaxValue);
     }
 
     public MutableEncounterInstance Encounter { get; }
 
-    /// <summary>Finish it to let the computer play.</summary>
+    /// <summary>Keeps the AI from playing until this lens is finished.</summary>
     public Lens AiPause { get; }
 
     /// <summary>Set by tests in which something fails on purpose.</summary>
@@ -48,17 +48,17 @@ sealed class TestFight : IDisposable
     public Meter Health(Side side) => System.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
     public VellTileData Tile(string name) => World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/" + name);
 
-    /// <summary>Uses an ability at once, whoever else can do it.</summary>
+    /// <summary>Uses an ability at once, even if the side's alien doesn't have it.</summary>
     public VellAbility Use(Side side, string ability)
     {
         var team = side == Side.Left ? Encounter.LeftTeam : Encounter.RightTeam;
         var asset = World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
-        var used = Resolve<VellAbility.Factory>().Create(asset, team.Aliens[0], side, tier: 3);
-        used.RunAbility(new());
-        return used;
+        var usedAbility = Resolve<VellAbility.Factory>().Create(asset, team.Aliens[0], side, tier: 3);
+        usedAbility.RunAbility(new());
+        return usedAbility;
     }
 
-    /// <summary>Gives the side's fighter a buff with these effects, by his own stats.</summary>
+    /// <summary>Gives the side's fighter a buff with the given effects, based on the fighter's own stats.</summary>
     public void GiveBuff(Side side, int seconds, Action<SceneObject> addEffects)
     {
         var buff = new SceneObject("Buff");

@@ -5,9 +5,9 @@ namespace Vell.Tests.Battle;
 public class UpperHandTests
 {
     [Fact]
-    public void The_better_type_hits_harder_until_somebody_changes()
+    public void The_type_advantage_raises_damage_dealt_and_lowers_damage_taken_until_a_swap()
     {
-        // Ember melts Stone; Tide puts Ember out.
+        // Ember has the advantage over Stone, and Tide over Ember.
         using var fight = new TestFight("rhamok", "bolgrum voltusk");
         Assert.Equal(2, fight.Fighter(Side.Left).StatAugmentations.Count);
         Assert.Empty(fight.Fighter(Side.Right).StatAugmentations);
@@ -24,7 +24,7 @@ public class UpperHandTests
     [Theory]
     [InlineData("rhamok", "bolgrum")]
     [InlineData("bolgrum", "rhamok")]
-    public void What_hurts_every_second_does_so_whatever_the_types(string left, string right)
+    public void Damage_over_time_ignores_the_types_of_the_aliens(string left, string right)
     {
         using var fight = new TestFight(left, right);
         fight.GiveBuff(Side.Right, 3, buff => buff.Add<VellBuffDamagePerSecond>(damage => damage._amount._baseValue = 7));

@@ -12,7 +12,7 @@ public sealed class AlienSelectionTests : IDisposable
     bool[] Choices => [.. fight.All<AlienSelectionPanelButton>().Select(alien => alien.button.Interactable)];
 
     [Fact]
-    public void A_full_door_stops_the_fight_until_it_is_left_or_an_alien_is_chosen()
+    public void The_full_swap_door_stops_the_fight_until_an_alien_is_chosen_or_the_choice_is_cancelled()
     {
         var door = fight.All<VellAlienSwapUI>()[0];
         fight.Tap(door);
@@ -44,7 +44,7 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
-    public void The_first_choice_counts()
+    public void Only_the_alien_that_is_tapped_first_in_the_selection_is_chosen()
     {
         fight.Desk.OpenSelection(isSwap: true);
         fight.Seconds(1);
@@ -57,7 +57,7 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_taps_on_through_the_talk_chooses_no_first_alien_unseen()
+    public void Taps_that_continue_from_the_dialogue_do_not_choose_the_first_alien_by_accident()
     {
         fight.Tap(fight.Health(Side.Left));
         fight.Desk.OpenSelection(isSwap: false);
@@ -75,7 +75,7 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_is_chosen_again_while_the_chosen_alien_still_waits()
+    public void The_swap_door_does_not_open_while_a_chosen_alien_still_waits_to_enter()
     {
         var door = fight.All<VellAlienSwapUI>()[0];
         int changes = 0;
@@ -96,12 +96,12 @@ public sealed class AlienSelectionTests : IDisposable
     }
 
     [Fact]
-    public void Scripting_leaves_one_alien_to_choose()
+    public void A_script_can_force_the_choice_of_one_alien_which_then_cannot_be_cancelled()
     {
         var pool = fight.Resolve<AlienSelectionPanel.Pool>();
-        // Beyond the team is its last one.
-        var forced = pool.RequestForceSelectionLens(5);
-        using var hidden = pool.RequestHideBattleCryLens();
+        // An index beyond the team means its last alien.
+        var forceLens = pool.RequestForceSelectionLens(5);
+        using var hideLens = pool.RequestHideBattleCryLens();
         fight.Desk.OpenSelection(isSwap: true);
         Assert.Equal([false, false, true], Choices);
         Assert.All(fight.All<AlienSelectionPanelButton>(), static alien => Assert.Equal(0, alien.battleCryUI.Alpha));
@@ -109,14 +109,14 @@ public sealed class AlienSelectionTests : IDisposable
         fight.Seconds(1);
         Assert.Equal(0, fight.World.Time.Scale);
 
-        forced.Finish();
+        forceLens.Finish();
         Assert.Equal([false, true, true], Choices);
     }
 
     [Fact]
-    public void The_only_alien_that_may_be_chosen_may_go_on_fighting()
+    public void A_forced_choice_of_the_alien_that_already_fights_can_be_cancelled()
     {
-        using var forced = fight.Resolve<AlienSelectionPanel.Pool>().RequestForceSelectionLens(0);
+        using var forceLens = fight.Resolve<AlienSelectionPanel.Pool>().RequestForceSelectionLens(0);
         fight.Desk.OpenSelection(isSwap: true);
         Assert.Equal([false, false, false], Choices);
         fight.Seconds(1);
@@ -128,7 +128,7 @@ public sealed class AlienSelectionTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_alien_tells_how_it_stands_against_the_enemy(bool isSwap)
+    public void The_selection_shows_the_type_advantage_of_each_alien_over_the_enemy(bool isSwap)
     {
         if (isSwap)
         {

@@ -13,22 +13,22 @@ public sealed class BattleHudTests : IDisposable
     public void Dispose() => fight.Dispose();
 
     [Fact]
-    public void Arrangements_add_up_and_end_one_by_one()
+    public void Several_HUD_lenses_apply_together_and_end_independently()
     {
-        var hidden = fight.HUD.RequestBattleHUDPieceLens(new() { hideAbilityDoor01 = true, hideHealthBarAI = true });
-        using var pointedOut = fight.HUD.RequestBattleHUDPieceLens(new() { highlightAbilityDoor2 = true, disableAbilityDoor01 = true });
+        var hideLens = fight.HUD.RequestBattleHUDPieceLens(new() { hideAbilityDoor01 = true, hideHealthBarAI = true });
+        using var highlightLens = fight.HUD.RequestBattleHUDPieceLens(new() { highlightAbilityDoor2 = true, disableAbilityDoor01 = true });
         var door = fight.Door(0);
         Assert.Equal((false, true, 0, 1), (fight.IsOpen(door), door.invisibleDisable.Object.IsActive,
             fight.Health(Side.Right).burstDisableHandle!.Alpha, fight.Health(Side.Left).burstDisableHandle!.Alpha));
         Assert.True(fight.IsOpen(fight.Door(1)));
 
-        hidden.Finish();
+        hideLens.Finish();
         Assert.True(fight.IsOpen(door));
         Assert.Single(fight.All<PointyFinger>());
     }
 
     [Fact]
-    public void The_back_key_pauses_unless_pausing_is_taken_away()
+    public void Escape_opens_and_closes_the_pause_unless_the_pause_button_is_hidden()
     {
         var pause = fight.Resolve<PausePanel>();
         using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
@@ -46,7 +46,7 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void A_fight_waits_for_a_player_who_turns_away_also_if_it_cant_be_paused_at_once()
+    public void The_fight_pauses_when_the_window_loses_focus_or_as_soon_as_it_can_afterwards()
     {
         var pause = fight.Resolve<PausePanel>();
         fight.LoseFocus();
@@ -63,13 +63,13 @@ public sealed class BattleHudTests : IDisposable
         fight.Press(Key.Escape);
         fight.Seconds(1);
 
-        // Who plays on has come back.
-        foreach (var play in (Action[])[() => fight.Tap(fight.Door(0)), () => fight.Press(Key.Escape)])
+        // A tap or a key press shows that the player is back, so the fight isn't paused afterwards.
+        foreach (var playerInput in (Action[])[() => fight.Tap(fight.Door(0)), () => fight.Press(Key.Escape)])
         {
             using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
             {
                 fight.LoseFocus();
-                play();
+                playerInput();
             }
             fight.Seconds(.1f);
             Assert.True(pause.ModalFullyClosed.Current);
@@ -77,7 +77,7 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void The_shutter_tells_when_it_has_come_to_rest()
+    public void The_promise_of_the_shutter_resolves_when_it_is_fully_closed_or_open()
     {
         var shutter = fight.HUD.RequestTileDoor();
         var closed = fight.HUD.GetTileDoor(closed: true);
@@ -93,11 +93,11 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void Scripting_hears_once_that_all_controls_rest()
+    public void The_HUD_settled_dispatcher_fires_once_when_all_controls_have_come_to_rest()
     {
-        var away = fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
+        var hideLens = fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
         fight.Seconds(1);
-        away.Finish();
+        hideLens.Finish();
         var script = new SceneObject("Script");
         script.Add<Responder>();
         script.Add<OnBattleHUDSettledDispatcher>();
@@ -107,7 +107,7 @@ public sealed class BattleHudTests : IDisposable
         fight.Seconds(2);
         Assert.Equal(1, responder.Count);
 
-        // Who stops to listen while the shutter falls doesn't hear that it has.
+        // A dispatcher that is disabled while the shutter closes doesn't fire when it has closed.
         using var shutter = fight.HUD.RequestTileDoor();
         var dispatcher = responder.Get<OnBattleHUDSettledDispatcher>()!;
         dispatcher.Enabled = false;
@@ -122,30 +122,30 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void Several_doors_that_fill_or_wait_sound_like_one()
+    public void Several_ability_doors_that_are_full_play_each_of_their_sounds_only_once()
     {
         foreach (var meter in fight.Abilities.AbilityMeters) meter.AddValue(meter.WholeValue);
         fight.Seconds(.1f);
-        Assert.Equal((1, 1), (Heard("ability_fill"), Heard("ready_loop")));
+        Assert.Equal((1, 1), (CountPlaying("ability_fill"), CountPlaying("ready_loop")));
 
         fight.Abilities.AbilityMeters[0].SetValue(0);
         fight.Seconds(3);
-        Assert.Equal(1, Heard("ready_loop"));
+        Assert.Equal(1, CountPlaying("ready_loop"));
         fight.HUD.BottomHUDOut.ApplyBool(true);
         fight.Seconds(1);
-        Assert.Equal(0, Heard("ready_loop"));
+        Assert.Equal(0, CountPlaying("ready_loop"));
         fight.HUD.BottomHUDOut.ApplyBool(false);
         fight.Seconds(1);
-        Assert.Equal(1, Heard("ready_loop"));
+        Assert.Equal(1, CountPlaying("ready_loop"));
         foreach (var meter in fight.Abilities.AbilityMeters) meter.SetValue(0);
         fight.Seconds(.1f);
-        Assert.Equal(0, Heard("ready_loop"));
+        Assert.Equal(0, CountPlaying("ready_loop"));
 
-        int Heard(string name) => fight.World.Sound.Voices.Count(voice => voice.IsAlive && voice.Clip.Name == "audio/effects/" + name);
+        int CountPlaying(string name) => fight.World.Sound.Voices.Count(voice => voice.IsAlive && voice.Clip.Name == "audio/effects/" + name);
     }
 
     [Fact]
-    public void Covers_stay_until_nobody_wants_them()
+    public void The_cover_over_the_top_of_the_screen_stays_until_its_last_lens_ends()
     {
         var first = fight.HUD.RequestBlackOutTop();
         using (fight.HUD.RequestBlackOutTop())
@@ -157,7 +157,7 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void Scripting_hears_of_each_tap_on_its_door_while_it_listens()
+    public void The_ability_button_dispatcher_fires_for_taps_on_its_own_door_while_it_is_enabled()
     {
         var script = new SceneObject("Script");
         script.Add<Responder>();
@@ -177,27 +177,27 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void An_ability_fires_as_soon_as_its_meter_is_full_and_only_then()
+    public void A_tap_on_an_ability_door_uses_the_ability_only_if_it_is_full_and_not_disabled()
     {
-        var (used, door, meter) = (0, fight.Door(0), fight.Abilities.AbilityMeters[0]);
-        fight.Abilities.OnAbilityUse += (side, _, ability) => used += side == Side.Left && ability == 0 ? 1 : 100;
+        var (useCount, door, meter) = (0, fight.Door(0), fight.Abilities.AbilityMeters[0]);
+        fight.Abilities.OnAbilityUse += (side, _, ability) => useCount += side == Side.Left && ability == 0 ? 1 : 100;
         meter.SetValue(meter.WholeValue - 1);
         fight.Tap(door);
-        Assert.Equal((0, meter.WholeValue - 1), (used, meter.CurrentValue.Current));
+        Assert.Equal((0, meter.WholeValue - 1), (useCount, meter.CurrentValue.Current));
 
         meter.AddValue(1);
         Assert.True(fight.Glows(door));
         Assert.True(door.abilityBar.FillAmount < 1);
         fight.Tap(door);
-        Assert.Equal((1, 0, false), (used, meter.CurrentValue.Current, fight.Glows(door)));
+        Assert.Equal((1, 0, false), (useCount, meter.CurrentValue.Current, fight.Glows(door)));
 
         meter.AddValue(meter.WholeValue);
         using (fight.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true })) fight.Tap(door);
-        Assert.Equal((1, true), (used, fight.Glows(door)));
+        Assert.Equal((1, true), (useCount, fight.Glows(door)));
     }
 
     [Fact]
-    public void A_door_that_is_tapped_too_early_names_the_tiles_that_fill_it()
+    public void A_tap_on_a_door_that_is_not_full_shows_which_tiles_fill_it()
     {
         var hint = fight.HUD.doorHint;
         fight.Tap(fight.Door(1));
@@ -211,13 +211,13 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void Doors_follow_the_alien_that_fights()
+    public void The_ability_doors_belong_to_the_alien_that_currently_fights()
     {
         fight.Desk.Charge(2, 1);
         var third = fight.Door(2);
         Assert.True(fight.IsOpen(third));
 
-        // With two stars, the last ability is still to be learnt.
+        // An alien with two stars doesn't have its last ability yet.
         fight.Abilities.SetupAbilitiesForSide(Side.Left, 2);
         Assert.Equal((false, false), (fight.IsOpen(third), fight.Glows(third)));
         fight.Abilities.SetupAbilitiesForSide(Side.Left, 0);
@@ -225,7 +225,7 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void Doors_fill_also_while_they_are_away()
+    public void Ability_doors_also_fill_while_they_are_hidden()
     {
         var door = fight.Door(0);
         using (fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))
@@ -239,7 +239,7 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void Lost_health_shows_at_once_and_the_number_follows()
+    public void The_health_bar_drops_at_once_while_its_number_counts_down()
     {
         var bar = fight.Health(Side.Left);
         string full = bar.burstHealth.Text;
@@ -259,34 +259,34 @@ public sealed class BattleHudTests : IDisposable
     [Theory]
     [InlineData(.19f, true)]
     [InlineData(.21f, false)]
-    public void Low_health_alarms(float health, bool alarms)
+    public void The_health_bar_shows_an_alarm_below_a_fifth_of_full_health(float health, bool showsAlarm)
     {
         fight.Desk.SetHealth(Side.Right, health);
-        Assert.Equal(alarms, fight.Health(Side.Right).burstAnimator.GetBool(HealthBar.IsDire));
+        Assert.Equal(showsAlarm, fight.Health(Side.Right).burstAnimator.GetBool(HealthBar.IsDire));
     }
 
     [Fact]
-    public void What_the_enemy_plans_leaves_when_it_is_done_and_the_rest_stays()
+    public void The_icon_of_an_enemy_ability_disappears_when_that_is_used_and_the_others_stay()
     {
-        var (older, newer) = (fight.Desk.Plan(.2f), fight.Desk.Plan(.5f));
+        var (olderAbility, newerAbility) = (fight.Desk.Plan(.2f), fight.Desk.Plan(.5f));
         Assert.Equal(2, fight.All<EnemyAbilityQueueVisualization>().Count);
-        newer.Resolve();
+        newerAbility.Resolve();
         fight.Seconds(1);
-        var left = Assert.Single(fight.All<EnemyAbilityQueueVisualization>());
-        Assert.Equal(.2f, left.animator.NormalizedTime());
+        var remaining = Assert.Single(fight.All<EnemyAbilityQueueVisualization>());
+        Assert.Equal(.2f, remaining.animator.NormalizedTime());
 
-        // The icon is used again, and what it showed before no longer moves it.
-        var next = fight.Desk.Plan(.3f);
-        newer.UpdateTimeElapsed(.4f);
+        // The icon is reused, and the finished ability must no longer move it.
+        var nextAbility = fight.Desk.Plan(.3f);
+        newerAbility.UpdateTimeElapsed(.4f);
         Assert.Equal([.2f, .3f], fight.All<EnemyAbilityQueueVisualization>().Select(icon => icon.animator.NormalizedTime()));
-        next.Resolve();
-        older.Resolve();
+        nextAbility.Resolve();
+        olderAbility.Resolve();
         fight.Seconds(1);
         Assert.Empty(fight.All<EnemyAbilityQueueVisualization>());
     }
 
     [Fact]
-    public void Signs_tell_what_holds_the_enemy_back()
+    public void Particles_show_that_the_enemy_is_slowed_or_silenced()
     {
         var queue = fight.All<EnemyAbilityQueue>()[0];
         fight.Desk.Slow();
@@ -299,7 +299,7 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void A_hero_without_a_figure_has_no_face_either()
+    public void A_team_portrait_stays_empty_if_the_hero_has_no_figure()
     {
         var face = fight.World.Scenes.Loaded[0].Create("Face").Add<RawImage>();
         TeamPortrait.Show(face, new WeakAssetReference(), facesLeft: false);

@@ -6,18 +6,18 @@ namespace Vell.Tests.BattleUi;
 public class EnvironmentCameraTests
 {
     [Fact]
-    public void The_most_important_wish_turns_and_zooms_the_frame()
+    public void The_camera_lens_with_the_highest_priority_decides_rotation_and_zoom()
     {
         using var test = new TestWorld();
         var handle = test.Scene.Create("Handle").Transform;
-        var controller = test.Add<CombatEnvironmentCameraController>(prepare: made => (made.controlHandle, made.Enabled) = (handle, false));
+        var controller = test.Add<CombatEnvironmentCameraController>(prepare: component => (component.controlHandle, component.Enabled) = (handle, false));
         using (controller.RequestZoomInLens(1))
         {
             Assert.Equal(.35f, handle.LocalScale.X, .001f);
             using (controller.RequestZoomOutLens(2)) Assert.Equal(1.8f, handle.LocalScale.X, .001f);
-            using (var half = controller.RequestZoomLens(3, 0))
+            using (var zoomLens = controller.RequestZoomLens(3, 0))
             {
-                half.ZoomAmountNormalized = .5f;
+                zoomLens.ZoomAmountNormalized = .5f;
                 Assert.Equal(.675f, handle.LocalScale.X, .001f);
             }
         }
@@ -31,6 +31,6 @@ public class EnvironmentCameraTests
     [InlineData(null, 400, 300)]
     [InlineData(AspectRatioAdjustmentType.AdjustWidthToMatchHeight, 600, 300)]
     [InlineData(AspectRatioAdjustmentType.AdjustHeightToMatchWidth, 400, 300)]
-    public void A_rectangle_only_grows_to_the_shape_of_the_picture(AspectRatioAdjustmentType? adjustment, float width, float height) =>
+    public void A_rectangle_is_enlarged_but_never_shrunk_to_match_an_aspect_ratio(AspectRatioAdjustmentType? adjustment, float width, float height) =>
         Assert.Equal(new(width, height), MatchRectToAspectRatio.Fit(new(400, 300), adjustment, new(1000, 500)));
 }

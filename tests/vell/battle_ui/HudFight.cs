@@ -4,7 +4,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Tests.BattleUi;
 
-/// <summary>The battle's controls over fighters that stand still.</summary>
+/// <summary>The battle's HUD over fighters that do nothing on their own.</summary>
 sealed class HudFight : IDisposable
 {
     readonly TestWorld test = new();
@@ -30,13 +30,13 @@ sealed class HudFight : IDisposable
 
     public T Resolve<T>() where T : class => services.Resolve<T>();
 
-    /// <summary>All that are active, in the order of the scene.</summary>
+    /// <summary>Returns all active components of a type, in the order of the scene.</summary>
     public List<T> All<T>() where T : class
     {
-        var found = new List<T>();
+        var components = new List<T>();
         foreach (var scene in World.Scenes.Loaded)
-            foreach (var root in scene.Roots) found.AddRange(root.GetAllInChildren<T>());
-        return found;
+            foreach (var root in scene.Roots) components.AddRange(root.GetAllInChildren<T>());
+        return components;
     }
 
     public AbilityBarUI Door(int ability) => All<AbilityBarUI>()[ability];
@@ -44,7 +44,7 @@ sealed class HudFight : IDisposable
     public bool IsOpen(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.IsActive);
     public bool Glows(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.Glows);
 
-    /// <summary>Puts a finger on the middle of something, and lifts it.</summary>
+    /// <summary>Taps on the middle of a component.</summary>
     public void Tap(Component target)
     {
         var place = Camera.Main!.WorldToScreen(target.Transform.Position);
@@ -63,7 +63,7 @@ sealed class HudFight : IDisposable
         input.KeysPressed.Clear();
     }
 
-    /// <summary>The player is in another program for a frame.</summary>
+    /// <summary>Takes the focus from the window for one frame, as if the player had switched to another program.</summary>
     public void LoseFocus()
     {
         input.IsUnfocused = true;

@@ -7,7 +7,7 @@ namespace Vell.Tests.Board;
 public class BoardSceneTests
 {
     [Fact]
-    public void Matched_tiles_are_counted_and_a_key_changes_the_alien_type()
+    public void The_test_board_counts_matched_tiles_and_changes_the_alien_type_with_a_number_key()
     {
         using var test = new TestWorld();
         test.World.Scenes.Register(BoardScene.Definition);
@@ -20,16 +20,16 @@ public class BoardSceneTests
         test.Seconds(2);
         Assert.Equal(3, scene.Find<BoardPlayground>()!.Counts.Sum());
 
-        var before = AlienTiles(grid);
+        var alienTilesBefore = AlienTiles(grid);
         var input = new InputState();
         input.KeysPressed.Add(Key.D3);
         test.World.Frame(1 / 60d, input, new());
-        Assert.Equal(before, AlienTiles(grid));
+        Assert.Equal(alienTilesBefore, AlienTiles(grid));
         Assert.Contains(grid.Grid.GameBoard.Cast<Cell>(), static cell => cell.CellTile!.TileID.AssetName == "TileIDTypeStone");
     }
 
     [Fact]
-    public void Its_controls_show_fingers_blow_bubbles_and_lock_all_but_three_cells()
+    public void The_test_board_can_show_touches_add_bubbles_and_lock_all_but_three_cells()
     {
         using var test = new TestWorld();
         test.World.Screen = new(TestScreen.Width, TestScreen.Height);

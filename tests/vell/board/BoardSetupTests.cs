@@ -6,7 +6,7 @@ namespace Vell.Tests.Board;
 public class BoardSetupTests
 {
     [Fact]
-    public void No_tile_of_a_new_board_has_an_equal_neighbour()
+    public void No_tile_of_a_new_board_has_a_neighbour_of_the_same_kind()
     {
         using var board = new TestBattleBoard("oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo");
         for (int fill = 0; fill < 20; fill++)
@@ -19,7 +19,7 @@ public class BoardSetupTests
     }
 
     [Fact]
-    public void A_board_of_two_kinds_is_filled_all_the_same()
+    public void A_board_with_only_two_kinds_of_tiles_is_still_filled_completely()
     {
         using var board = new TestBattleBoard(isFilled: false);
         board.Tiles.SystemTiles.RemoveRange(2, 5);
@@ -30,7 +30,7 @@ public class BoardSetupTests
     [Theory]
     [InlineData(900, 1600, 1)]
     [InlineData(900, 1950, .9f)]
-    public void Tall_screens_have_narrower_cells(int width, int height, float expected)
+    public void The_cells_of_the_board_are_narrower_on_tall_screens(int width, int height, float expected)
     {
         using var board = new TestBattleBoard(isFilled: false);
         board.Test.World.Screen = new(width, height);
@@ -53,7 +53,7 @@ public class BoardSetupTests
     }
 
     [Fact]
-    public void Given_tiles_stand_where_the_pattern_has_them()
+    public void A_tile_pattern_sets_the_size_of_the_board_and_places_its_tiles()
     {
         using var board = new TestBattleBoard(isFilled: false);
         var pattern = new VellTilePattern(3, 2);
@@ -65,7 +65,7 @@ public class BoardSetupTests
     }
 
     [Fact]
-    public void Tiles_are_replaced_and_removed_by_tag_without_a_match()
+    public void Replacing_or_removing_tiles_by_tag_does_not_count_as_a_match()
     {
         using var board = new TestBattleBoard();
         int matches = 0;
@@ -76,12 +76,12 @@ public class BoardSetupTests
         Assert.Same(board.Kinds[0].TileID, cell.CellTile!.TileID);
         Assert.DoesNotContain(board.Grid.Grid.GameBoard.Cast<Cell>(), static cell => ((MatchTile)cell.CellTile!).HasTag(TileTags.alienType));
 
-        var removed = cell.CellTile;
-        ((MatchTile)removed).AddTag(TileTags.coin);
+        var tile = cell.CellTile;
+        ((MatchTile)tile).AddTag(TileTags.coin);
         board.Grid.ClearMatchers();
         board.Manager.RemoveAllTilesWithTag(TileTags.coin);
         board.Wait(30);
-        Assert.False(removed.IsAlive());
+        Assert.False(tile.IsAlive());
         Assert.Equal(0, matches);
     }
 }

@@ -6,7 +6,7 @@ namespace Vell.Tests.Board;
 /// <summary>VELL_BOARD_DRAGS sets how many drags are played on each board.</summary>
 public class RandomPlayTests
 {
-    static readonly int drags = int.TryParse(Environment.GetEnvironmentVariable("VELL_BOARD_DRAGS"), out int wished) ? wished : 63;
+    static readonly int drags = int.TryParse(Environment.GetEnvironmentVariable("VELL_BOARD_DRAGS"), out int count) ? count : 63;
 
     [Theory]
     [InlineData("", 60)]
@@ -17,11 +17,11 @@ public class RandomPlayTests
     [InlineData("ooooooo/oo#o#oo/ooooooo/o#ooo#o/ooooooo/#ooooo#", 20)]
     [InlineData("ooo/ooo/#o#/ooo/ooo", 60)]
     [InlineData("oo/oo/oo/oo/oo/oo/oo/oo", 20)]
-    public void After_any_drag_the_board_comes_to_rest_whole(string shape, int framesPerSecond)
+    public void After_random_drags_the_board_settles_with_a_tile_in_every_cell_and_no_match_left(string shape, int framesPerSecond)
     {
         using var board = new TestBattleBoard(shape, framesPerSecond);
         var player = new RandomPlayer(board, framesPerSecond);
-        // Few kinds match more often.
+        // With fewer kinds of tiles there are more matches.
         board.Tiles.SystemTiles.RemoveRange(4, 3);
         board.Manager.PopulateGrid(new(board.Manager.GridWidth, board.Manager.GridHeight));
         board.Grid.MatchTiles();
@@ -40,45 +40,45 @@ public class RandomPlayTests
         readonly Random random = new(7);
         readonly GridBehaviour grid = board.Grid;
 
-        /// <summary>One or two fingers on ways of any kind: over holes, off the board, too fast, while tiles still fall.</summary>
+        /// <summary>Drags one or two fingers along a random path: over holes, off the board, too fast, or while tiles still fall. Returns the path.</summary>
         public string DragSomewhere()
         {
             int fingers = random.Next(4) == 0 ? 2 : 1;
             var places = new Vector2[fingers];
             for (int i = 0; i < fingers; i++) places[i] = Somewhere();
-            string way = string.Join(' ', places);
+            string path = string.Join(' ', places);
             board.Touch(TouchPhase.Began, places);
             for (int steps = random.Next(1, 12); steps > 0; steps--)
             {
                 for (int i = 0; i < fingers; i++) places[i] = random.Next(3) == 0 ? Somewhere() : places[i] + Step();
-                way += " - " + string.Join(' ', places);
+                path += " - " + string.Join(' ', places);
                 board.Touch(TouchPhase.Moved, places);
                 if (random.Next(3) == 0) board.Wait(random.Next(30));
             }
             board.Touch(TouchPhase.Ended, places);
             if (random.Next(3) == 0) board.Wait(random.Next(20));
-            return way;
+            return path;
         }
 
-        public void CheckRest(string when)
+        public void CheckRest(string moment)
         {
-            for (double waited = 0; !grid.BoardIsSettled || waited < .5; waited += 1d / framesPerSecond)
+            for (double seconds = 0; !grid.BoardIsSettled || seconds < .5; seconds += 1d / framesPerSecond)
             {
-                if (waited > LongestCascade) Assert.Fail($"The board does not settle {when}");
+                if (seconds > LongestCascade) Assert.Fail($"The board does not settle {moment}");
                 board.Wait(1);
             }
-            var seen = new HashSet<Tile>();
+            var tiles = new HashSet<Tile>();
             foreach (var cell in grid.Grid.GameBoard)
             {
                 if (cell.CellType == CellType.block) continue;
-                Assert.True(cell.CellTile.IsAlive(), $"{cell} is empty {when}");
-                Assert.True(seen.Add(cell.CellTile), $"{cell} holds a tile of another cell {when}");
+                Assert.True(cell.CellTile.IsAlive(), $"{cell} is empty {moment}");
+                Assert.True(tiles.Add(cell.CellTile), $"{cell} holds a tile of another cell {moment}");
                 Assert.True(cell.CellTile.Transform.Parent == cell.Transform && cell.CellTile.Transform.LocalPosition.Length() < 1e-5f,
-                    $"The tile of {cell} lies elsewhere {when}");
+                    $"The tile of {cell} lies elsewhere {moment}");
                 Assert.True(cell.CellTile.Movable && cell.CellTile.Matchable && cell.CellTile.Cascadable && !cell.Selected,
-                    $"The tile of {cell} is still held {when}");
+                    $"The tile of {cell} is still held {moment}");
                 foreach (var matcher in grid.GridMatchers)
-                    Assert.False(matcher.CheckMatch(cell, grid.Grid, new TileComparison()).HasMatch, $"A match is left at {cell} {when}");
+                    Assert.False(matcher.CheckMatch(cell, grid.Grid, new TileComparison()).HasMatch, $"A match is left at {cell} {moment}");
             }
         }
 

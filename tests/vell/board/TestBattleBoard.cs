@@ -4,7 +4,7 @@ using Vell.Game.Board;
 
 namespace Vell.Tests.Board;
 
-/// <summary>The battle's board with the tiles of one alien type and fingers on it.</summary>
+/// <summary>The battle's board with the tiles of one alien type, and with fingers that touch it.</summary>
 sealed class TestBattleBoard : IDisposable
 {
     readonly InputState input = new();
@@ -33,13 +33,13 @@ sealed class TestBattleBoard : IDisposable
     public TileManager Tiles { get; }
     public GridBehaviour Grid => (GridBehaviour)Manager.GridEvents;
 
-    /// <summary>The last of them carries the tag of the alien's type.</summary>
+    /// <summary>The kinds of tiles on the board. The last one has the tag of the alien's type.</summary>
     public IReadOnlyList<VellTileData> Kinds { get; }
 
-    public T Add<T>(SceneObject? to = null) where T : Component =>
-        Manager.Get<ObjectContext>()!.Container!.Instantiator.AddComponent<T>(to ?? Scene.Create("Scripting"));
+    public T Add<T>(SceneObject? target = null) where T : Component =>
+        Manager.Get<ObjectContext>()!.Container!.Instantiator.AddComponent<T>(target ?? Scene.Create("Scripting"));
 
-    /// <summary>Fingers at places in cells; (0, 0) is the centre of the lower left one. One frame passes.</summary>
+    /// <summary>Touches the board at places measured in cells, where (0, 0) is the centre of the lower left cell. One frame passes.</summary>
     public void Touch(TouchPhase phase, params ReadOnlySpan<Vector2> places)
     {
         for (int i = 0; i < places.Length; i++)

@@ -10,39 +10,39 @@ public class TileMotionTests
     {
         using var board = new TestBattleBoard();
         var look = ((MatchTile)board.Grid.GetCell(2, 2)!.CellTile!).Look!;
-        var (from, rest) = (new Vector2(2.2f, 2), look.PicturePosition);
-        board.Touch(TouchPhase.Began, from);
+        var (start, restPosition) = (new Vector2(2.2f, 2), look.PicturePosition);
+        board.Touch(TouchPhase.Began, start);
         // The first step is too short to begin a drag.
         for (int i = 1; i <= 12; i++)
         {
-            board.Touch(TouchPhase.Moved, from + new Vector2(0, .05f * i));
-            if (i is 1 or 12) Assert.Equal(.05f * i, (look.PicturePosition.Y - rest.Y) / board.Grid.LocalSpacing, .005f);
+            board.Touch(TouchPhase.Moved, start + new Vector2(0, .05f * i));
+            if (i is 1 or 12) Assert.Equal(.05f * i, (look.PicturePosition.Y - restPosition.Y) / board.Grid.LocalSpacing, .005f);
         }
     }
 
     [Fact]
-    public void A_tile_that_went_in_the_dark_comes_back_in_the_light()
+    public void A_darkened_tile_is_bright_again_if_the_darkness_ended_while_it_was_inactive()
     {
         using var board = new TestBattleBoard();
         board.Manager.ReplaceTile(board.Kinds[^1], board.Grid.GetCell(2, 2)!.CellCoordinate);
         var look = ((MatchTile)board.Grid.GetCell(2, 2)!.CellTile!).Look!;
-        var dark = board.Scene.Find<TileDarkenManager>()!.RequestLens([TileTags.alienType]);
+        var darkLens = board.Scene.Find<TileDarkenManager>()!.RequestLens([TileTags.alienType]);
         board.Wait(60);
         Assert.True(look.body.Color.R < .5f);
 
         look.Object.SetActive(false);
-        dark.Finish();
+        darkLens.Finish();
         look.Object.SetActive(true);
         board.Wait(60);
         Assert.Equal(1, look.body.Color.R);
     }
 
     [Fact]
-    public void Larger_matches_and_later_ones_of_a_cascade_burst_more_grandly()
+    public void Larger_matches_and_later_matches_of_a_cascade_burst_with_more_power()
     {
         using var board = new TestBattleBoard();
-        float three = Match(3, row: 0), five = Match(5, row: 2), next = Match(3, row: 4);
-        Assert.True(three < next && next < five);
+        float powerOfThree = Match(3, row: 0), powerOfFive = Match(5, row: 2), powerOfNext = Match(3, row: 4);
+        Assert.True(powerOfThree < powerOfNext && powerOfNext < powerOfFive);
 
         float Match(int length, int row)
         {

@@ -32,13 +32,13 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal(new Color(.5f, .5f, .5f), avatar.spriteImage.Color);
 
         avatar.ReturnToPool();
-        var again = factory.Create((Sprite?)null, window, fits);
-        Assert.Same(avatar, again);
-        Assert.False(again.FullyLoaded);
+        var reusedAvatar = factory.Create((Sprite?)null, window, fits);
+        Assert.Same(avatar, reusedAvatar);
+        Assert.False(reusedAvatar.FullyLoaded);
     }
 
     [Fact]
-    public void A_load_that_was_switched_off_begins_anew()
+    public void An_avatar_that_was_disabled_while_loading_loads_again_when_it_is_enabled()
     {
         var avatar = scene.Services.Resolve<FillableSlotAvatarSkeleton.Factory>()
             .Create(new WeakAssetReference("Resources/fighters/vell"), 1, new(10, 0), window);
@@ -57,7 +57,7 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
-    public void A_figure_fits_into_a_place_that_gets_its_size_a_frame_later()
+    public void A_figure_is_scaled_correctly_if_its_window_gets_its_size_one_frame_later()
     {
         window.SizeDelta = Vector2.Zero;
         var avatar = scene.Services.Resolve<FillableSlotAvatarSkeleton.Factory>().Create(new WeakAssetReference("Resources/fighters/vell"), 1, Vector2.Zero, window);
@@ -68,7 +68,7 @@ public sealed class AvatarTests : IDisposable
     }
 
     [Fact]
-    public void A_thing_keeps_clear_of_the_camera_and_goes_with_its_holder()
+    public void An_avatar_object_stands_in_front_of_its_canvas_and_is_destroyed_with_its_avatar()
     {
         var box = scene.Scene.Create("Box");
         window.Object.Add<Canvas>();

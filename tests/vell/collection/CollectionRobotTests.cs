@@ -13,10 +13,10 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.Collection;
 
-/// <summary>A finger that taps on whatever the collection's screens offer: it equips, swaps, raises, sells, opens and sorts.</summary>
+/// <summary>Taps on random buttons of the collection's screens, which equip, swap, level up, sell, open and sort.</summary>
 public sealed class CollectionRobotTests : IDisposable
 {
-    // A thousand are worth a try after changes to these screens: benchmarks/README.md
+    // After changes to these screens, run this with 1,000 steps: see benchmarks/README.md
     static readonly int steps = int.Parse(Environment.GetEnvironmentVariable("VELL_COLLECTION_STEPS") ?? "40", CultureInfo.InvariantCulture);
     static readonly string[] tabs = ["Home", "Team"];
 
@@ -32,7 +32,7 @@ public sealed class CollectionRobotTests : IDisposable
     Inventory Inventory => game.Resolve<Inventory>();
 
     [Fact]
-    public void Player_screen_and_server_agree_after_every_tap()
+    public void Inventory_screen_and_server_agree_after_every_random_tap_in_the_collection()
     {
         Receive();
         Button? button = null;
@@ -46,13 +46,13 @@ public sealed class CollectionRobotTests : IDisposable
             button = Choose(button);
             last = $"step {step}: {button.Object.Name} of {string.Join(" < ", Parents(button.Object).Take(6))}";
             game.Tap(button);
-            // Some can't wait.
+            // Sometimes taps twice, like an impatient player.
             if (random.Next(5) == 0) game.Tap(button);
         }
         if (steps >= 1000) Assert.Empty(((string[])["equipped", "opened", "raised", "ripening", "sold"]).Except(actionsDone));
     }
 
-    /// <summary>What somebody has after weeks of play.</summary>
+    /// <summary>Gives the player as much as somebody has after weeks of play.</summary>
     void Receive()
     {
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
@@ -68,43 +68,43 @@ public sealed class CollectionRobotTests : IDisposable
         }
         request.AddCurrencyDelta(CurrencyType.BasicCurrency, 1_000_000);
         request.AddCurrencyDelta(CurrencyType.PremiumCurrency, 100_000);
-        var received = game.Resolve<ProfileInterface>().SendCustomRequest(request);
-        game.Until(() => !received.IsPending());
+        var change = game.Resolve<ProfileInterface>().SendCustomRequest(request);
+        game.Until(() => !change.IsPending());
     }
 
-    /// <summary>Until the player could tap on something again.</summary>
+    /// <summary>Waits until the player could tap on something again.</summary>
     void Settle()
     {
         game.Step(3);
-        for (int quiet = 0, frame = 0; quiet < 10; frame++)
+        for (int quietFrames = 0, frame = 0; quietFrames < 10; frame++)
         {
             Assert.True(frame < 1800, "Nothing can be tapped after " + last);
             game.Step();
             bool isQuiet = game.Resolve<OnlineSyncPanel>().IsFullyOffscreen && !game.Resolve<IInputBlockingOverlay>().IsBlocking
                 && (IsCovered || Navigation.CurrentPanel.IsFullyActive() && !Navigation.NonInteractive) && Offered().Any();
-            quiet = isQuiet ? quiet + 1 : 0;
+            quietFrames = isQuiet ? quietFrames + 1 : 0;
         }
     }
 
-    /// <summary>By a reward, a question or an advertisement.</summary>
+    /// <summary>Whether a reward, a question or an advertisement covers the collection.</summary>
     bool IsCovered => game.World.Scenes.Find<HouseAdScreen>() != null || game.World.Scenes.Find<SequencePanel>(includeInactive: false) != null;
 
-    /// <summary>Whoever has begun something often goes on with it; otherwise each kind of button is as likely as the others.</summary>
-    Button Choose(Button? last)
+    /// <summary>Often continues what the last tap began. Otherwise each kind of button is equally likely, however many there are of it.</summary>
+    Button Choose(Button? lastButton)
     {
-        var offered = Offered().ToList();
-        if (random.Next(2) == 0 && last.IsAlive())
+        var buttons = Offered().ToList();
+        if (random.Next(2) == 0 && lastButton.IsAlive())
         {
-            if (last.GetInParents<ConfirmableCurrencyPurchaseButton>() is { IsVisualizingConfirm.Current: true } && offered.Contains(last))
+            if (lastButton.GetInParents<ConfirmableCurrencyPurchaseButton>() is { IsVisualizingConfirm.Current: true } && buttons.Contains(lastButton))
             {
-                // Only who has read the question can answer it.
+                // The question ignores taps that come before anybody could have read it.
                 game.Step(20);
-                return last;
+                return lastButton;
             }
-            if (last.Object.Get<SelectionButton>() != null && offered.Find(static button => button.Object.Name == "Main") is { } main) return main;
-            if (last.Object.Name == "Sell" && offered.Find(static button => button.Transform.Parent!.Name == "Sale") is { } sale) return sale;
+            if (lastButton.Object.Get<SelectionButton>() != null && buttons.Find(static button => button.Object.Name == "Main") is { } main) return main;
+            if (lastButton.Object.Name == "Sell" && buttons.Find(static button => button.Transform.Parent!.Name == "Sale") is { } sale) return sale;
         }
-        var kinds = offered.GroupBy(static button => button.Object.Get<SelectionButton>() is { } card ? "card " + card.ReferenceElement!.InUse : button.Object.Name).ToList();
+        var kinds = buttons.GroupBy(static button => button.Object.Get<SelectionButton>() is { } card ? "card " + card.ReferenceElement!.InUse : button.Object.Name).ToList();
         var kind = kinds[random.Next(kinds.Count)].ToList();
         return kind[random.Next(kind.Count)];
     }
@@ -112,7 +112,7 @@ public sealed class CollectionRobotTests : IDisposable
     IEnumerable<Button> Offered() => game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<Button>())
         .Where(button => button.IsInteractable && IsWanted(button) && IsInReach(button));
 
-    /// <summary>The ways out of the collection are left to others.</summary>
+    /// <summary>Whether a button belongs to the collection. Those that lead out of it are left to other tests.</summary>
     bool IsWanted(Button button)
     {
         if (button.GetInParents<GameHud>() != null || button.GetInParents<NavigableHomePanelButton>() != null) return false;
@@ -143,10 +143,10 @@ public sealed class CollectionRobotTests : IDisposable
     void CheckServer()
     {
         string account = game.Resolve<IUserProfileStoredCredentials>().StoredUserID!;
-        string stored;
-        using (var database = Database.Open(TestServer.Shared.Folder)) stored = PlayerProfile.ToContainer(new PlayerProfile(database, account).ReadAll()).ToJSON()!;
-        using var server = new TestProfile(stored);
-        // The team is told when the player has chosen, and the server remembers the last hero while there is none.
+        string storedProfile;
+        using (var database = Database.Open(TestServer.Shared.Folder)) storedProfile = PlayerProfile.ToContainer(new PlayerProfile(database, account).ReadAll()).ToJSON()!;
+        using var server = new TestProfile(storedProfile);
+        // The team is sent only once the player has finished choosing, and the server keeps the last hero while none is equipped.
         bool isChoosing = !Navigation.AtRoot;
         if (!Inventory.AnyCharacterEquipped()) server.Inventory.UnequipCharacter(0);
         Assert.True(Lines(server.Inventory).SequenceEqual(Lines(Inventory)), $"{last}:\n- {string.Join("\n- ", Lines(server.Inventory).Except(Lines(Inventory)))}"
@@ -176,7 +176,7 @@ public sealed class CollectionRobotTests : IDisposable
         }
     }
 
-    /// <summary>Numbers may still run, and levels rise before the player's eyes.</summary>
+    /// <summary>Waits for a condition, because numbers may still be counting and levels still rising on the screen.</summary>
     void Await(Func<bool> condition)
     {
         for (int frame = 0; !condition(); frame++)
@@ -188,9 +188,9 @@ public sealed class CollectionRobotTests : IDisposable
 
     IEnumerable<T> Visible<T>() where T : Component => ((Component)Navigation.CurrentPanel).Object.GetAllInChildren<T>();
 
-    static IEnumerable<string> Parents(SceneObject of)
+    static IEnumerable<string> Parents(SceneObject child)
     {
-        for (var at = of.Transform.Parent; at != null; at = at.Parent) yield return at.Object.Name;
+        for (var parent = child.Transform.Parent; parent != null; parent = parent.Parent) yield return parent.Object.Name;
     }
 
     readonly record struct Owned(int Fighters, int Levels, int Crystals, string Team, string Ripening);

@@ -8,7 +8,7 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.Collection;
 
-/// <summary>A player with a real server opens crystals with their finger.</summary>
+/// <summary>Opens crystals by touch, for a player on a real server.</summary>
 public sealed class CrystalOpeningTests : IDisposable
 {
     readonly TestScreen screen = new(new MatchGameTouchInputModule());
@@ -36,8 +36,8 @@ public sealed class CrystalOpeningTests : IDisposable
     int ShownGems => player.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
         .Single(display => display.CurrencyType == CurrencyType.PremiumCurrency).ShownAmount;
 
-    /// <summary>Brings a crystal that is ready.</summary>
-    /// <param name="aliens">So many come with it, of the kind that the first crystal holds, in both forms by turns.</param>
+    /// <summary>Gives the player a crystal, and waits until the server has confirmed it.</summary>
+    /// <param name="aliens">The number of aliens that come with it. They are of the kind that the first crystal holds, and alternate between both forms.</param>
     SelectableLootWrapper Receive(string id, int aliens = 0, bool isReady = true)
     {
         var request = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
@@ -68,10 +68,10 @@ public sealed class CrystalOpeningTests : IDisposable
         screen.Test.Scene.Roots.SelectMany(static root => root.GetAllInChildren<T>()).FirstOrDefault(static panel => panel is { IsFullyActive: true, IsComplete: false });
 
     [Fact]
-    public void A_tap_opens_a_crystal_and_somebody_joins_the_team()
+    public void Opening_a_crystal_shows_and_adds_two_new_aliens_or_heroes_and_uses_it_up()
     {
         var crystal = Receive("crystal_star");
-        int before = inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters();
+        int fightersBefore = inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters();
         crystal.AttempOpenLoot(null);
         crystal.AttempOpenLoot(null);
         Assert.True(crystal.OpenLoot(null).IsRejected());
@@ -91,19 +91,19 @@ public sealed class CrystalOpeningTests : IDisposable
         screen.Tap(500, 1000);
         screen.Step(30);
         screen.Tap(500, 1000);
-        // Each newcomer waits to be looked at.
+        // Each new alien or hero waits for a tap.
         Until(() =>
         {
             screen.Tap(500, 1000);
             return !crystal.HoldSlotOverride.Current;
         });
         Assert.Null(inventory.GetLoot(crystal.InstanceID));
-        Assert.Equal(before + 2, inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters());
+        Assert.Equal(fightersBefore + 2, inventory.GetAllAliens().Count + inventory.GetNumOwnedCharacters());
         Until(() => ShownGems == inventory.GetCurrency(CurrencyType.PremiumCurrency));
     }
 
     [Fact]
-    public void What_is_paid_for_a_crystal_leaves_the_total_once()
+    public void The_price_of_opening_a_crystal_is_deducted_only_once_from_the_shown_gems()
     {
         var crystal = Receive("crystal_common", isReady: false);
         int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency), price = crystal.Price.Current;
@@ -115,35 +115,35 @@ public sealed class CrystalOpeningTests : IDisposable
     }
 
     [Fact]
-    public void A_ripening_crystal_opens_for_gems_and_its_place_shows_it_to_the_end()
+    public void A_ripening_crystal_opens_for_gems_and_stays_in_its_slot_until_its_rewards_were_shown()
     {
-        var place = ShowPlace();
-        place.LinkedSlot!.SetElement(InventoryUI.WrapInLens(Receive("crystal_common", isReady: false)));
-        Until(() => !place.IsEmpty && place.FunctionArea!.ChildCount > 0);
-        var buttons = place.Object.GetInChildren<FillableSlotFunctionLoot>()!;
-        int price = ((SelectableLootWrapper)place.ReferenceElement!).Price.Current;
+        var slot = ShowPlace();
+        slot.LinkedSlot!.SetElement(InventoryUI.WrapInLens(Receive("crystal_common", isReady: false)));
+        Until(() => !slot.IsEmpty && slot.FunctionArea!.ChildCount > 0);
+        var buttons = slot.Object.GetInChildren<FillableSlotFunctionLoot>()!;
+        int price = ((SelectableLootWrapper)slot.ReferenceElement!).Price.Current;
         Assert.Equal((false, true), (buttons.openButton.Object.IsActive, buttons.currencyOpenButtonArea.Object.IsActive));
 
         player.Resolve<Inventory>().SetCurrency(CurrencyType.PremiumCurrency, price - 1);
         TapTwice();
-        Assert.False(place.IsHolding || place.IsEmpty);
+        Assert.False(slot.IsHolding || slot.IsEmpty);
 
-        var gems = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
-        gems.AddCurrencyDelta(CurrencyType.PremiumCurrency, price);
-        Wait(player.Resolve<ProfileInterface>().SendCustomRequest(gems));
-        int before = inventory.GetCurrency(CurrencyType.PremiumCurrency);
+        var gemRequest = player.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        gemRequest.AddCurrencyDelta(CurrencyType.PremiumCurrency, price);
+        Wait(player.Resolve<ProfileInterface>().SendCustomRequest(gemRequest));
+        int gemsBefore = inventory.GetCurrency(CurrencyType.PremiumCurrency);
         TapTwice();
-        Until(() => place.IsEmpty);
-        Assert.True(place.IsHolding && buttons.IsActiveAndEnabled);
-        // It may hold a few gems itself.
-        Assert.InRange(inventory.GetCurrency(CurrencyType.PremiumCurrency), before - price, before - 1);
+        Until(() => slot.IsEmpty);
+        Assert.True(slot.IsHolding && buttons.IsActiveAndEnabled);
+        // The crystal may contain a few gems itself.
+        Assert.InRange(inventory.GetCurrency(CurrencyType.PremiumCurrency), gemsBefore - price, gemsBefore - 1);
         Until(() => Panel<UnlockPanel>() != null);
         Until(() =>
         {
             screen.Tap(500, 1000);
-            return !place.IsHolding;
+            return !slot.IsHolding;
         });
-        Assert.Equal("CRYSTALS WAKE UP HERE", place.EmptySlotName!.Text);
+        Assert.Equal("CRYSTALS WAKE UP HERE", slot.EmptySlotName!.Text);
 
         void TapTwice()
         {
@@ -160,14 +160,14 @@ public sealed class CrystalOpeningTests : IDisposable
         var node = new TemplateNode(new SceneObject("Place", isRect: true), "", screen.World.Resources).Fill();
         node.CrystalSlot();
         node.Add<EmptySlotProvider>(provider => provider.profile = new() { LocalizedID = "panel_selection_empty_crystal" });
-        var place = player.Instantiator.Copy<FillableSlot>(node.Object, screen.Canvas.Transform);
-        place.LinkedSlot = player.Resolve<InventoryUI>().GetCrystalLoadOut();
-        place.Active = true;
-        return place;
+        var slot = player.Instantiator.Copy<FillableSlot>(node.Object, screen.Canvas.Transform);
+        slot.LinkedSlot = player.Resolve<InventoryUI>().GetCrystalLoadOut();
+        slot.Active = true;
+        return slot;
     }
 
     [Fact]
-    public void A_full_collection_makes_room_first_or_the_crystal_stays_closed()
+    public void With_a_full_collection_a_crystal_opens_only_after_an_alien_has_been_sold()
     {
         var crystal = Receive("crystal_common", aliens: 200 - inventory.GetAllAliens().Count);
         int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency);
@@ -191,35 +191,35 @@ public sealed class CrystalOpeningTests : IDisposable
     }
 
     [Fact]
-    public void Crystals_open_one_after_the_other_and_copies_are_sold_if_the_player_wants_it()
+    public void A_duplicate_alien_from_a_crystal_is_kept_or_sold_according_to_the_autosell_option()
     {
-        foreach (var (choice, kept) in ((AutosellType, int)[])[(AutosellType.NONE, 1), (AutosellType.ONE_STAR, 0)])
+        foreach (var (choice, keptCount) in ((AutosellType, int)[])[(AutosellType.NONE, 1), (AutosellType.ONE_STAR, 0)])
         {
             player.Resolve<PersistantPreferenceManager>().EnableAutosellAlien = choice;
             var crystal = Receive("crystal_first", aliens: 2);
-            int before = inventory.GetAllAliens().Count;
+            int aliensBefore = inventory.GetAllAliens().Count;
             Assert.True(Wait(crystal.OpenLoot(null)).IsResolved());
             Until(() =>
             {
                 screen.Tap(500, 1000);
                 return !crystal.HoldSlotOverride.Current;
             });
-            Assert.Equal(before + kept, inventory.GetAllAliens().Count);
+            Assert.Equal(aliensBefore + keptCount, inventory.GetAllAliens().Count);
         }
     }
 
     [Fact]
-    public void A_crystal_that_the_server_refuses_shows_nothing_and_lets_go_of_purse_and_screen()
+    public void A_crystal_refused_by_the_server_opens_no_panel_and_frees_its_slot_and_the_gem_counter()
     {
         screen.Test.ExpectsErrors = true;
-        player.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var unknown, "crystal_star", "lootbox-unknown", true, null, 0);
-        inventory.AddLoot(unknown!, isNew: true);
+        player.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var unknownCrystal, "crystal_star", "lootbox-unknown", true, null, 0);
+        inventory.AddLoot(unknownCrystal!, isNew: true);
         var crystal = (SelectableLootWrapper)player.Resolve<InventoryUI>().GetWrappedItem("lootbox-unknown")!.Data;
-        var opened = crystal.OpenLoot(null);
+        var opening = crystal.OpenLoot(null);
         var hud = player.Resolve<GameHud>();
         Assert.True(crystal.HoldSlotOverride.Current && hud.IsCurrencyFrozen(CurrencyType.PremiumCurrency));
 
-        Assert.True(Wait(opened).IsRejected());
+        Assert.True(Wait(opening).IsRejected());
         screen.Step(60);
         Assert.False(crystal.HoldSlotOverride.Current || hud.IsCurrencyFrozen(CurrencyType.PremiumCurrency));
         Assert.Null(Panel<UnlockPanel>());

@@ -25,7 +25,7 @@ public sealed class ElementTests : IDisposable
     T Wrap<T>(string id) => (T)items.GetWrappedItem(id)!.Data;
 
     [Fact]
-    public void An_element_follows_its_alien_until_its_lens_ends()
+    public void An_element_reports_changes_of_its_alien_until_its_lens_ends()
     {
         AddAliens("a");
         var lens = items.GetWrappedItem("a")!;
@@ -42,7 +42,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void A_crystal_has_its_price_from_the_first_moment_and_tells_the_best_that_can_be_in_it()
+    public void A_crystal_element_shows_the_best_star_tier_inside_and_a_price_that_falls_with_time()
     {
         scene.Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var box, "crystal_rare", "box", false, null, 0);
         inventory.AddLoot(box!, isNew: true);
@@ -60,7 +60,7 @@ public sealed class ElementTests : IDisposable
     }
 
     [Fact]
-    public void The_places_of_the_team_are_neighbours_in_a_ring_and_show_who_stands_there()
+    public void The_team_slots_form_a_ring_and_an_alien_that_moves_leaves_its_old_slot()
     {
         AddAliens("a", "b");
         var slots = items.GetAlienLoadOut();

@@ -4,7 +4,7 @@ using Vell.Tests.Menu;
 
 namespace Vell.Tests.Collection;
 
-/// <summary>What the main button of the selection panel does for the chosen element.</summary>
+/// <summary>Tests what the buttons of the selection panel do for the chosen element.</summary>
 public sealed class FocusTests : IDisposable
 {
     readonly TestServiceScene scene = new();
@@ -37,31 +37,31 @@ public sealed class FocusTests : IDisposable
     [InlineData("gallery3", "panel_selection_equip", "gallery3 gallery1 ", "panel_selection_unequip")]
     [InlineData("gallery1", "panel_selection_generic_swap", "gallery1 gallery0 ", "panel_selection_unequip")]
     [InlineData("gallery0", "panel_selection_unequip", " gallery1 ", "panel_selection_equip")]
-    public void It_fills_the_place_changes_places_with_a_neighbour_or_empties_it(string alien, string text, string team, string next)
+    public void The_main_button_equips_swaps_or_unequips_the_chosen_alien(string alien, string text, string team, string nextText)
     {
         Choose(alien);
-        int others = 0;
-        Focus.FocusSelectMainButton.OnClick += () => others++;
+        int clickCount = 0;
+        Focus.FocusSelectMainButton.OnClick += () => clickCount++;
         Assert.Equal(Words.Menu(text).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
         Focus.FocusSelectMainButton.Click();
         Assert.Equal(team, string.Join(' ', inventory.GetAlienLoadOut().Select(slot => slot.SlottedItem)));
-        // What the button does next was decided within the tap; whoever else listens still does.
-        Assert.Equal(Words.Menu(next).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
+        // The button's next action was decided within the tap, and other listeners must still be subscribed.
+        Assert.Equal(Words.Menu(nextText).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
         Focus.FocusSelectMainButton.Click();
-        Assert.Equal(2, others);
+        Assert.Equal(2, clickCount);
     }
 
     [Fact]
-    public void The_page_opens_once_and_the_list_returns_with_the_same_choice_and_what_came_meanwhile()
+    public void The_info_page_opens_once_and_the_list_returns_with_its_selection_and_new_aliens()
     {
         Choose("gallery3");
         Focus.FocusInfoButton.OpenInfo();
         Focus.FocusInfoButton.OpenInfo();
         scene.Test.Seconds(1);
-        var page = Assert.Single(scene.Scene.Roots, root => root.Get<InfoPanelAlien>() is { } shown && shown.IsFullyActive()).Get<InfoPanelAlien>()!;
+        var page = Assert.Single(scene.Scene.Roots, root => root.Get<InfoPanelAlien>() is { } infoPanel && infoPanel.IsFullyActive()).Get<InfoPanelAlien>()!;
         Assert.False(panel.IsFullyActive());
-        services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var bought, "bolgrum", "0", "bought", tier: 1, level: 1, xp: 0);
-        inventory.AddAlien(bought!, isNew: true);
+        services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var newAlien, "bolgrum", "0", "bought", tier: 1, level: 1, xp: 0);
+        inventory.AddAlien(newAlien!, isNew: true);
         services.Resolve<IPanelNavigationController>().PopPanel();
         scene.Test.Seconds(1);
         Assert.True(panel.IsFullyActive() && !page.Object.IsActiveInHierarchy);

@@ -9,7 +9,7 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.Collection;
 
-/// <summary>The pages of a player with a real server.</summary>
+/// <summary>Tests the info pages of aliens, heroes and crystals, for a player on a real server.</summary>
 public sealed class InfoPageTests : IDisposable
 {
     readonly TestScreen screen = new(new MatchGameTouchInputModule());
@@ -54,10 +54,10 @@ public sealed class InfoPageTests : IDisposable
         return panel;
     }
 
-    /// <summary>As often as an impatient finger taps, until the purchase is over.</summary>
-    void Buy(UIRect place)
+    /// <summary>Confirms a purchase with more taps than it needs, like an impatient player.</summary>
+    void Buy(UIRect buttonArea)
     {
-        var button = place.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        var button = buttonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         button.ClickButton();
         screen.Step(50);
         Assert.True(button.IsVisualizingConfirm.Current);
@@ -65,36 +65,36 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
-    public void An_alien_rises_once_for_each_purchase_and_its_page_shows_what_it_gained()
+    public void Repeated_taps_buy_a_single_level_and_the_page_then_shows_the_announced_stats()
     {
         var alien = inventory.GetAllAliens()[0];
         var page = (InfoPanelAlien)Open(alien.ItemInformation.InstanceID);
         int gems = Gems, price = services.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.PremiumCurrency);
-        var before = page.stats.ConvertAll(static stat => int.Parse(stat.value.Text));
+        var oldStats = page.stats.ConvertAll(static stat => int.Parse(stat.value.Text));
         var gains = page.stats.ConvertAll(static stat => stat.gain!.Text.Length > 0 ? int.Parse(stat.gain.Text) : 0);
         Assert.Contains(gains, static gain => gain > 0);
-        var next = page.levelUpViewInfoArea.Object.GetInChildren<SelectionButtonInfoAlien>()!.levelText;
-        Assert.Equal("2", next.Text);
+        var nextLevelLabel = page.levelUpViewInfoArea.Object.GetInChildren<SelectionButtonInfoAlien>()!.levelText;
+        Assert.Equal("2", nextLevelLabel.Text);
 
         Buy(page.LevelUpButtonArea);
         Until(() => alien.Progress.Level.Current == 2);
         screen.Step(240);
         Assert.Equal((2, gems - price), (alien.Progress.Level.Current, Gems));
-        Assert.Equal(before.Zip(gains, static (value, gain) => value + gain), page.stats.Select(static stat => int.Parse(stat.value.Text)));
+        Assert.Equal(oldStats.Zip(gains, static (value, gain) => value + gain), page.stats.Select(static stat => int.Parse(stat.value.Text)));
         Assert.Contains("2", page.LevelText.Text);
-        Assert.Equal("3", next.Text);
+        Assert.Equal("3", nextLevelLabel.Text);
     }
 
     [Fact]
-    public void An_ability_that_comes_later_says_what_it_does_and_when_it_comes()
+    public void A_locked_ability_shows_its_description_and_how_many_stars_it_needs()
     {
-        var later = Open(inventory.GetAllAliens()[0].ItemInformation.InstanceID).Object.GetAllInChildren<InfoPanelAlienAbilityComp>()[^1];
-        Assert.Equal("Everything at once, and very hot.", later.descriptionText.Text);
-        Assert.EndsWith("Needs Rhamok with 3 stars", later.lockedText.Text);
+        var lockedAbility = Open(inventory.GetAllAliens()[0].ItemInformation.InstanceID).Object.GetAllInChildren<InfoPanelAlienAbilityComp>()[^1];
+        Assert.Equal("Everything at once, and very hot.", lockedAbility.descriptionText.Text);
+        Assert.EndsWith("Needs Rhamok with 3 stars", lockedAbility.lockedText.Text);
     }
 
     [Fact]
-    public void Who_pays_a_level_with_coins_and_goes_on_tapping_pays_no_gems()
+    public void Tapping_on_after_buying_a_level_with_coins_does_not_spend_gems()
     {
         var alien = inventory.GetAllAliens()[0];
         var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
@@ -109,7 +109,7 @@ public sealed class InfoPageTests : IDisposable
             screen.Step(48);
         }
         Assert.Equal((2, gems), (alien.Progress.Level.Current, Gems));
-        // After a rest it is meant.
+        // After a short rest, taps count for the next level, which costs gems.
         screen.Step(20);
         for (int tap = 0; tap < 2; tap++)
         {
@@ -121,27 +121,27 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
-    public void An_alien_is_sold_only_where_it_was_asked_for_and_the_last_one_stays()
+    public void Selling_an_alien_needs_a_confirmation_and_the_last_one_cannot_be_sold()
     {
         var alien = inventory.GetAllAliens()[^1].ItemInformation.InstanceID;
         var page = (InfoPanelAlien)Open(alien);
-        int gems = Gems, told = 0;
-        // The list hears of it before the page closes.
-        page.OnSelectionListModification += () => told += page.IsFullyActive() && inventory.GetAlien(alien) == null ? 1 : 100;
+        int gems = Gems, notifications = 0;
+        // The list has to be notified before the page closes.
+        page.OnSelectionListModification += () => notifications += page.IsFullyActive() && inventory.GetAlien(alien) == null ? 1 : 100;
         Assert.False(page.dismissConfirmButtonArea.Object.IsActive);
         page.dismissPanelButton.Click();
         Until(() => page.dismissConfirmButtonArea.Object.IsActive);
         screen.Step();
         Buy(page.dismissConfirmButtonArea);
         Until(() => !page.Object.IsActiveInHierarchy);
-        Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (told, Gems));
+        Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (notifications, Gems));
 
         page = (InfoPanelAlien)Open(Assert.Single(inventory.GetAllAliens()).ItemInformation.InstanceID);
         Assert.False(page.dismissPanelButton.Object.IsActive);
     }
 
     [Fact]
-    public void The_last_hero_stays_and_pays_for_each_attempt_to_learn()
+    public void The_last_hero_cannot_be_dismissed_and_each_attempt_to_improve_a_boost_costs_its_price()
     {
         var hero = inventory.GetAllCharacters()[0];
         var page = (InfoPanelCharacter)Open(hero.ItemInformation.InstanceID);
@@ -165,17 +165,17 @@ public sealed class InfoPageTests : IDisposable
     [Theory]
     [InlineData("Resources/fighters/drosk", "fighters/drosk", 1.5f)]
     [InlineData("", "fighters/vell", 1)]
-    public void A_hero_may_have_a_picture_for_its_page_alone(string own, string shown, float zoom)
+    public void The_info_page_shows_a_heros_secondary_figure_with_its_zoom_if_there_is_one(string secondaryFigure, string expectedFigure, float zoom)
     {
         var hero = inventory.GetAllCharacters()[0];
-        ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAssetSecondary = new() { SpriteWeakAsset = new(own), SpriteZoom = 1.5f };
+        ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAssetSecondary = new() { SpriteWeakAsset = new(secondaryFigure), SpriteZoom = 1.5f };
         var figure = Open(hero.ItemInformation.InstanceID).Object.GetInChildren<FillableSlotAvatarSkeleton>()!;
         Until(() => figure.FullyLoaded);
-        Assert.Equal((shown, zoom), (figure.SkeletonImage!.Data!.Name, figure.SkeletonSpecificTransformHandle.LocalScale.X));
+        Assert.Equal((expectedFigure, zoom), (figure.SkeletonImage!.Data!.Name, figure.SkeletonSpecificTransformHandle.LocalScale.X));
     }
 
     [Fact]
-    public void A_hundred_visits_leave_no_more_behind_than_one()
+    public void Opening_an_info_page_a_hundred_times_leaves_no_more_objects_than_opening_it_once()
     {
         services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
         inventory.AddLoot(crystal!, isNew: true);
@@ -183,9 +183,9 @@ public sealed class InfoPageTests : IDisposable
         foreach (string page in pages)
         {
             Visit(page);
-            int before = CountObjects();
+            int objectsBefore = CountObjects();
             for (int i = 1; i < 100; i++) Visit(page);
-            Assert.Equal(before, CountObjects());
+            Assert.Equal(objectsBefore, CountObjects());
         }
 
         void Visit(string instanceID)
@@ -200,18 +200,18 @@ public sealed class InfoPageTests : IDisposable
     }
 
     [Fact]
-    public void A_crystals_page_deals_all_who_may_be_in_it_in_turn()
+    public void The_info_page_of_a_crystal_shows_its_chances_and_all_possible_contents_in_turn()
     {
         services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
         inventory.AddLoot(crystal!, isNew: true);
         var page = (InfoPanelLoot)Open("box");
         Assert.Equal(["7%", "93%", ""], page.allChanceComps.Select(static chance => chance.percentChange.Text));
         screen.Step(80);
-        string[] first = Shown();
+        string[] first = VisibleRewards();
         Assert.Equal(4, first.Distinct().Count());
         screen.Step(360);
-        Assert.Empty(first.Intersect(Shown()));
+        Assert.Empty(first.Intersect(VisibleRewards()));
 
-        string[] Shown() => [.. page.rewardFeatures.Select(static feature => feature.Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Sprite!.Name)];
+        string[] VisibleRewards() => [.. page.rewardFeatures.Select(static feature => feature.Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Sprite!.Name)];
     }
 }

@@ -20,21 +20,21 @@ public sealed class SelectionButtonTests : IDisposable
     }
 
     [Fact]
-    public void Being_in_use_darkens_an_element_before_not_fitting_does()
+    public void An_equipped_element_is_dimmed_as_equipped_even_if_it_does_not_fit()
     {
         var element = new GalleryAlien(alien, 3, 7) { InUse = true };
         var button = Show(element, fits: false);
-        var lights = new List<float>();
-        button.OnEquipStateChange += lights.Add;
+        var brightnesses = new List<float>();
+        button.OnEquipStateChange += brightnesses.Add;
         button.UpdateDarkenState();
         element.InUse = false;
         button.UpdateEquippedStatus();
         button.CleanButton();
-        Assert.Equal([.25f, .1f, 1], lights);
+        Assert.Equal([.25f, .1f, 1], brightnesses);
     }
 
     [Fact]
-    public void A_look_takes_the_mark_of_the_new_away_and_a_pooled_button_starts_afresh()
+    public void Selecting_an_element_removes_its_new_mark_and_a_pooled_button_forgets_its_listener()
     {
         var element = new GalleryAlien(alien, 3, 7) { IsNew = true };
         var button = Show(element);
@@ -47,13 +47,13 @@ public sealed class SelectionButtonTests : IDisposable
         Assert.Equal((false, false), (element.IsNew, button.NewComp.IsActive));
 
         button.ReturnToPool();
-        var again = Show(new(alien, 2, 1));
-        again.Button.Click();
-        Assert.Equal((button, 10, 2), (again, taps, again.CurrentTier));
+        var reusedButton = Show(new(alien, 2, 1));
+        reusedButton.Button.Click();
+        Assert.Equal((button, 10, 2), (reusedButton, taps, reusedButton.CurrentTier));
     }
 
     [Fact]
-    public void A_level_can_be_held_back_until_it_is_celebrated()
+    public void The_shown_level_can_be_held_back_until_a_lens_ends()
     {
         var info = Show(new(alien, 3, 7)).GetInChildren<SelectionButtonInfoAlien>()!;
         var hold = info.RequestPreventLevelUpdate(-1);

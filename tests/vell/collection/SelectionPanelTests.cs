@@ -9,7 +9,7 @@ using Vell.Tests.App;
 
 namespace Vell.Tests.Collection;
 
-/// <summary>The list of aliens for a place of the team, as a player uses it.</summary>
+/// <summary>Tests the panel in which the player chooses an alien for a slot of the team, by touch.</summary>
 public sealed class SelectionPanelTests : IDisposable
 {
     const int Owned = 60;
@@ -44,12 +44,12 @@ public sealed class SelectionPanelTests : IDisposable
         game.Until(() => !panel.Object.IsActive);
     }
 
-    /// <summary>In the order of the screen.</summary>
+    /// <summary>Returns the cards in the order in which the screen shows them.</summary>
     static List<SelectionButton> Cards(SelectionPanel panel) =>
         [.. panel.Object.GetAllInChildren<SelectionButton>().OrderByDescending(static card => MathF.Round(card.Transform.Position.Y)).ThenBy(static card => card.Transform.Position.X)];
 
     [Fact]
-    public void A_tap_on_words_that_stay_opens_nothing_behind_them()
+    public void A_tap_on_a_dialogue_text_opens_nothing_behind_it()
     {
         game.Resolve<VellDialogService>().StartDialog("tutorial_team_slot_01", allowEnvironmentBg: false);
         game.Step(60);
@@ -59,7 +59,7 @@ public sealed class SelectionPanelTests : IDisposable
     }
 
     [Fact]
-    public void What_is_new_comes_first_once_and_the_orders_take_turns()
+    public void A_button_cycles_the_sort_order_which_starts_at_newest_only_if_there_are_new_aliens()
     {
         var panel = Open();
         Assert.Equal($"{Owned}/200", panel.CollectionInfoCountText.Text);
@@ -69,7 +69,7 @@ public sealed class SelectionPanelTests : IDisposable
             game.Tap(panel.SortButton);
             return order;
         }));
-        // After those in the team.
+        // The aliens of the team come before all others.
         var cards = Cards(panel);
         Assert.Equal([true, true, true, false], cards.Take(4).Select(static card => card.ReferenceElement!.InUse));
         Leave(panel);
@@ -78,19 +78,19 @@ public sealed class SelectionPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_long_list_has_cards_only_for_what_shows_and_gives_everything_back()
+    public void A_long_list_has_cards_only_for_visible_aliens_and_pools_them_when_it_closes()
     {
         var panel = Open();
-        int most = Cards(panel).Count;
-        Assert.InRange(most, 12, 30);
-        var seen = new HashSet<string>();
-        for (float place = 1; place > -.01f; place -= .04f)
+        int cardCount = Cards(panel).Count;
+        Assert.InRange(cardCount, 12, 30);
+        var ids = new HashSet<string>();
+        for (float position = 1; position > -.01f; position -= .04f)
         {
-            panel.ScrollView.VerticalPosition = place;
+            panel.ScrollView.VerticalPosition = position;
             game.Step(2);
-            Cards(panel).ForEach(card => seen.Add(card.ReferenceElement!.InstanceID));
+            Cards(panel).ForEach(card => ids.Add(card.ReferenceElement!.InstanceID));
         }
-        Assert.Equal(Owned, seen.Count);
+        Assert.Equal(Owned, ids.Count);
         Leave(panel);
         Assert.Empty(panel.Object.GetAllInChildren<FillableSlotAvatarSprite>(includeInactive: true));
         Assert.Empty(panel.Object.GetAllInChildren<SelectionButtonInfoAlien>(includeInactive: true));
@@ -98,42 +98,42 @@ public sealed class SelectionPanelTests : IDisposable
     }
 
     [Fact]
-    public void What_is_gone_leaves_the_list_and_the_focus_stays_on_what_was_chosen_in_it()
+    public void A_deleted_alien_leaves_the_list_and_the_selection_stays_unless_that_was_deleted()
     {
         var panel = Open();
         var cards = Cards(panel);
-        string chosen = cards[4].ReferenceElement!.InstanceID, gone = cards[5].ReferenceElement!.InstanceID;
+        string selectedId = cards[4].ReferenceElement!.InstanceID, deletedId = cards[5].ReferenceElement!.InstanceID;
         game.Tap(cards[4].Button);
-        inventory.DeleteAlien(gone);
+        inventory.DeleteAlien(deletedId);
         panel.ReconfigureSelection();
         Assert.Equal($"{Owned - 1}/200", panel.CollectionInfoCountText.Text);
-        Assert.DoesNotContain(Cards(panel), card => card.ReferenceElement!.InstanceID == gone);
-        Assert.Equal(chosen, panel.focusComp.CachedFocus?.Data.InstanceID);
+        Assert.DoesNotContain(Cards(panel), card => card.ReferenceElement!.InstanceID == deletedId);
+        Assert.Equal(selectedId, panel.focusComp.CachedFocus?.Data.InstanceID);
 
-        inventory.DeleteAlien(chosen);
+        inventory.DeleteAlien(selectedId);
         panel.ReconfigureSelection();
         Assert.Null(panel.focusComp.CachedFocus);
     }
 
     [Fact]
-    public void The_arrows_lead_around_the_team()
+    public void The_arrow_button_cycles_through_the_slots_of_the_team()
     {
         var panel = Open();
-        List<string> places = [];
+        List<string> slotNames = [];
         for (int i = 0; i < 4; i++)
         {
-            places.Add(panel.placeText.Text);
+            slotNames.Add(panel.placeText.Text);
             Assert.Equal(panel.SelectionSlot.ReferenceElement!.InstanceID, panel.focusComp.CachedFocus!.Data.InstanceID);
             game.Tap(panel.IncrementSelectionSlot);
         }
-        Assert.Equal(["Team spot 1", "Team spot 2", "Team spot 3", "Team spot 1"], places);
+        Assert.Equal(["Team spot 1", "Team spot 2", "Team spot 3", "Team spot 1"], slotNames);
     }
 
     [Fact]
-    public void The_tutorial_leads_to_the_missing_alien_and_only_then_back()
+    public void The_tutorial_highlights_an_alien_to_equip_and_allows_leaving_only_with_a_full_team()
     {
         inventory.UnequipAlien(0);
-        var wish = (TutorialRequirementEquipNumAlien)game.Resolve<TutorialRequirementFactory>().Create(new TutorialRequirementEquipNumAlienDescriptor { NumAliensToEquip = 3 })!;
+        var requirement = (TutorialRequirementEquipNumAlien)game.Resolve<TutorialRequirementFactory>().Create(new TutorialRequirementEquipNumAlienDescriptor { NumAliensToEquip = 3 })!;
         SelectionPanel panel = null!;
         panel = game.Resolve<SelectionPanel.Factory>().Create(new()
         {
@@ -141,7 +141,7 @@ public sealed class SelectionPanelTests : IDisposable
             initialFocus = game.Resolve<InventoryUI>().GetAlienLoadOut()[0],
             forElements = game.Resolve<InventoryUI>().GetAllAliens,
             forcedPrimarySortingMetrics = [game.Resolve<SelectionSortingByEquipped>()],
-            tutorialReq = wish,
+            tutorialReq = requirement,
         });
         panel.SetActive(true);
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
@@ -155,18 +155,18 @@ public sealed class SelectionPanelTests : IDisposable
         Assert.DoesNotContain(Cards(panel), static card => card.IsHighlight);
         game.Until(() => panel.focusComp.FocusSelectMainButton.Interactable);
         game.Step(10);
-        // Many people tap everything twice.
+        // Many people tap everything twice: the second tap must not unequip the alien again.
         for (int i = 0; i < 2; i++) game.Tap(panel.focusComp.FocusSelectMainButton);
         Assert.Equal(3, inventory.GetNumEquippedAliens());
-        wish.UpdateSatisfaction();
+        requirement.UpdateSatisfaction();
         game.Step(20);
-        // Who lets the third one rest again isn't sent back with two.
+        // A player who unequips the third alien again can't leave with only two.
         game.Tap(panel.focusComp.FocusSelectMainButton);
         game.Press(Key.Escape);
         game.Step(20);
         Assert.Equal((2, true), (inventory.GetNumEquippedAliens(), panel.IsFullyActive()));
         game.Tap(panel.focusComp.FocusSelectMainButton);
-        wish.UpdateSatisfaction();
+        requirement.UpdateSatisfaction();
         game.Step(2);
         Leave(panel);
     }

@@ -34,11 +34,11 @@ public sealed class SortingTests : IDisposable
     [InlineData("bcda", typeof(SelectionSortingByNew), typeof(SelectionSortingByStarRating))]
     [InlineData("bdca", typeof(SelectionSortingByName), typeof(SelectionSortingByLevel), typeof(SelectionSortingByStarRating))]
     [InlineData("abcd")]
-    public void The_first_order_decides_then_the_next_and_equal_elements_keep_their_places(string expected, params Type[] orders) =>
+    public void Elements_are_sorted_by_one_metric_after_the_other_and_equal_ones_keep_their_order(string expected, params Type[] orders) =>
         Assert.Equal(expected, Sort(new SelectionSortingByMultiple([.. orders.Select(static order => (ISelectionSortingMetric)Activator.CreateInstance(order)!)], null)));
 
     [Fact]
-    public void Forced_orders_decide_first_unless_the_player_chose_them()
+    public void Forced_sorting_metrics_come_first_except_those_that_the_player_has_chosen()
     {
         var (byTier, byLevel, byEquipped) = (new SelectionSortingByStarRating(), new SelectionSortingByLevel(), new SelectionSortingByEquipped());
         var order = new SelectionSortingByMultiple([byLevel, byTier], [byEquipped, byTier]);

@@ -7,11 +7,11 @@ using Vell.Tests.App;
 
 namespace Vell.Tests.Collection;
 
-/// <summary>The team's tab, as a player uses it.</summary>
+/// <summary>Tests how a player sees and changes the team, by touch.</summary>
 public sealed class TeamTests
 {
     [Fact]
-    public void Empty_places_invite_at_once_and_the_team_comes_in_one_after_the_other()
+    public void Empty_team_slots_appear_first_and_the_filled_ones_follow_one_after_the_other()
     {
         using var game = new TestGame(MenuScene.Name);
         var team = Open(game);
@@ -38,27 +38,27 @@ public sealed class TeamTests
     }
 
     [Fact]
-    public void Who_has_won_the_tenth_bout_can_call_the_best_of_each_kind_and_they_stay()
+    public void After_the_tenth_bout_a_button_equips_and_stores_the_best_alien_of_each_kind()
     {
         string folder = Path.Combine(TestServer.Shared.Folder, "best-team");
-        string[] best;
+        string[] bestAliens;
         using (var game = new TestGame(MenuScene.Name, dataFolder: folder))
         {
             game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!
                 .CreateNodeSave("MapTrainingModeZone01", "MapTrainingModeZone01Encounter10").State = WorldMapNodeState.Complete;
             var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
-            best = [Receive("vespra", 3, 10), Receive("bolgrum", 5, 9), Receive("lumbell", 1, 8)];
+            bestAliens = [Receive("vespra", 3, 10), Receive("bolgrum", 5, 9), Receive("lumbell", 1, 8)];
             Receive("vespra", 2, 10);
-            var received = game.Resolve<ProfileInterface>().SendCustomRequest(request);
-            game.Until(() => !received.IsPending());
+            var change = game.Resolve<ProfileInterface>().SendCustomRequest(request);
+            game.Until(() => !change.IsPending());
 
-            var before = Navigation(game);
+            var oldNavigation = Navigation(game);
             game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MenuScene.Name);
-            game.Until(() => !before.IsAlive() && game.World.Scenes.Find(MenuScene.Name) is { HasContextRun: true });
+            game.Until(() => !oldNavigation.IsAlive() && game.World.Scenes.Find(MenuScene.Name) is { HasContextRun: true });
             var team = Open(game);
             game.Until(() => Navigation(game) is { AtRoot: true, NonInteractive: false });
             game.Tap(team.teamSelectorComp.autoEquipButton);
-            Assert.Equal(best, game.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
+            Assert.Equal(bestAliens, game.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
             Assert.False(team.teamSelectorComp.autoEquipButton.Interactable);
             game.Until(() => game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
 
@@ -69,12 +69,12 @@ public sealed class TeamTests
                 return alien;
             }
         }
-        using var again = new TestGame(MenuScene.Name, dataFolder: folder);
-        Assert.Equal(best, again.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
+        using var restartedGame = new TestGame(MenuScene.Name, dataFolder: folder);
+        Assert.Equal(bestAliens, restartedGame.Resolve<IReadableInventory>().GetAliensLoadOutInstanceIds());
     }
 
     [Fact]
-    public void Before_a_bout_the_team_can_be_changed_and_without_one_nobody_fights()
+    public void The_team_can_be_changed_on_the_map_and_without_aliens_the_battle_button_is_disabled()
     {
         using var game = new TestGame(MapScene.Name);
         var map = game.Resolve<ProgressionMapPanel>();

@@ -43,39 +43,39 @@ public sealed class DialogLineTests : IDisposable
     [InlineData("text_x", null, "text_x")]
     [InlineData("missing_1", null, "")]
     [InlineData(null, null, "")]
-    public void Lines_follow_each_other_by_number(string? start, string? only, string expected) =>
-        Assert.Equal(expected, string.Join(' ', generator.Generate(start, null!, only).Select(line => line.LocalizationId)));
+    public void Dialogue_lines_follow_each_other_by_the_number_at_the_end_of_their_key(string? start, string? requiredAttribute, string expected) =>
+        Assert.Equal(expected, string.Join(' ', generator.Generate(start, null!, requiredAttribute).Select(line => line.LocalizationId)));
 
     [Fact]
-    public void Attributes_say_how_a_line_behaves_on_every_device()
+    public void Dialogue_attributes_are_read_in_the_same_way_whatever_the_culture_of_the_device()
     {
         CultureInfo.CurrentCulture = new("it");
-        var slow = generator.Generate("slow_1", null!);
-        Assert.Equal([.5f, null], slow.Select(line => line.DurationLimitAfterRollout));
-        Assert.True(slow[0].BlocksAdvancement);
+        var slowLines = generator.Generate("slow_1", null!);
+        Assert.Equal([.5f, null], slowLines.Select(line => line.DurationLimitAfterRollout));
+        Assert.True(slowLines[0].BlocksAdvancement);
         Assert.Equal([new("vell", null), new("isha", "right"), null], generator.Generate("a_08", null!).Select(line => line.PortraitId));
     }
 
     [Fact]
-    public void Two_boxes_take_turns()
+    public void Lines_for_two_dialogue_boxes_are_shown_in_order_across_both()
     {
         using var scene = new TestServiceScene();
-        var (one, other) = (Box(), Box());
-        var all = new[] { (one, "1"), (one, "2"), (other, "3"), (one, "4") }
+        var (firstBox, secondBox) = (Box(), Box());
+        var queuedLines = new[] { (firstBox, "1"), (firstBox, "2"), (secondBox, "3"), (firstBox, "4") }
             .Select(line => new LocalizedDialogLine("") { InQueue = line.Item1, MarkupText = new(line.Item2) }).Enqueue();
-        string shown = "";
-        for (int i = 0; i < 600 && !all.HasFinished.IsResolved(); i++)
+        string displayedText = "";
+        for (int i = 0; i < 600 && !queuedLines.HasFinished.IsResolved(); i++)
         {
-            foreach (var queue in (DialogQueue[])[one, other])
+            foreach (var queue in (DialogQueue[])[firstBox, secondBox])
             {
                 string text = queue.LatestDisplayedPayload is { } payload && payload.Information.TryResolve<DialogMarkupText>(out var line) ? line.Text : "";
-                if (!shown.EndsWith(text)) shown += text;
+                if (!displayedText.EndsWith(text)) displayedText += text;
                 queue.TryAdvanceNow();
             }
             scene.Test.Step();
         }
-        Assert.Equal("1234", shown);
-        Assert.Equal((false, false), (one.IsVisible.Current, other.IsVisible.Current));
+        Assert.Equal("1234", displayedText);
+        Assert.Equal((false, false), (firstBox.IsVisible.Current, secondBox.IsVisible.Current));
 
         DialogQueue Box() => scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
     }
@@ -83,7 +83,7 @@ public sealed class DialogLineTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void An_arrow_asks_for_a_tap_once_the_whole_line_is_there(bool isSkipped)
+    public void The_continue_arrow_appears_once_the_whole_line_is_shown(bool isSkipped)
     {
         using var scene = new TestServiceScene();
         var box = scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
@@ -98,23 +98,23 @@ public sealed class DialogLineTests : IDisposable
     }
 
     [Fact]
-    public void A_text_is_written_letter_by_letter_and_ends_at_once_on_request()
+    public void A_text_appears_letter_by_letter_and_can_be_completed_at_once()
     {
         using var scene = new TestServiceScene();
         var label = scene.Scene.Create("Text").Add<Label>();
         var writer = scene.Scene.Create("Writer").Add<TextDisplayer>(writer => writer.message = label);
-        var done = writer.Populate(new("<b>" + new string('a', 41) + "</b>"));
+        var rollout = writer.Populate(new("<b>" + new string('a', 41) + "</b>"));
         Assert.Equal(1, label.MaxVisibleCharacters);
         scene.Test.Seconds(.5);
         Assert.InRange(label.MaxVisibleCharacters, 20, 22);
-        Assert.True(done.IsPending());
+        Assert.True(rollout.IsPending());
         scene.Test.Seconds(.55);
-        Assert.True(done.IsResolved());
+        Assert.True(rollout.IsResolved());
 
-        var next = writer.Populate(new("another one"));
+        var nextRollout = writer.Populate(new("another one"));
         writer.FinishRollout();
         scene.Test.Step();
-        Assert.Equal((true, 11), (next.IsResolved(), label.MaxVisibleCharacters));
+        Assert.Equal((true, 11), (nextRollout.IsResolved(), label.MaxVisibleCharacters));
         Assert.True(writer.Populate(new("")).IsResolved());
     }
 }

@@ -13,17 +13,17 @@ public class DialogServiceTests
     [InlineData("isha", "brann", "brann", "right")]      // speaks from the side on which he fights
     [InlineData("brann", "brann", "brann", "left")]
     [InlineData("isha", "vell", "brann", "auto")]
-    public void Speakers_stand_where_they_fight(string left, string right, string speaker, string side) =>
+    public void A_speaker_who_takes_part_in_the_fight_stands_on_his_own_side(string left, string right, string speaker, string side) =>
         Assert.Equal(new(speaker, side), Speak("brann_begin_a_01", left, right));
 
     [Theory]
     [InlineData("isha", "isha")]
-    [InlineData("sorrel", "vell")]      // not with herself
-    public void The_hero_of_a_side_speaks_for_it(string left, string speaker) =>
+    [InlineData("sorrel", "vell")]      // otherwise she would talk to herself
+    public void The_main_character_is_the_players_hero_or_Vell_if_the_opponent_is_the_same_hero(string left, string speaker) =>
         Assert.Equal(new(speaker, "left"), Speak("ember_run_08_start_02", left, "sorrel"));
 
     [Fact]
-    public void Speakers_stay_until_their_box_has_left()
+    public void The_portrait_of_a_speaker_stays_until_the_dialogue_box_is_hidden()
     {
         using var scene = new TestServiceScene();
         DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
@@ -41,7 +41,7 @@ public class DialogServiceTests
     }
 
     [Fact]
-    public void However_quickly_somebody_taps_there_is_time_to_read_a_line()
+    public void A_complete_line_stays_for_at_least_ten_frames_however_quickly_the_player_taps()
     {
         using var scene = new TestServiceScene();
         DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
@@ -49,14 +49,14 @@ public class DialogServiceTests
         var queue = scene.Scene.Find<DialogQueue>()!;
         var text = scene.Scene.Find<TextDisplayer>()!.message;
         var line = queue.LatestDisplayedPayload;
-        int complete = 0;
+        int completeFrames = 0;
         while (queue.LatestDisplayedPayload == line)
         {
             queue.TryAdvanceNow();
             scene.Test.Step();
-            if (text.Text.Length > 0 && text.MaxVisibleCharacters >= text.CharacterCount) complete++;
+            if (text.Text.Length > 0 && text.MaxVisibleCharacters >= text.CharacterCount) completeFrames++;
         }
-        Assert.InRange(complete, 10, 30);
+        Assert.InRange(completeFrames, 10, 30);
     }
 
     static CharacterPortraitId? Speak(string key, string left, string right)
@@ -74,8 +74,8 @@ public class DialogServiceTests
         var service = DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>();
         service.StartDialog(key, allowEnvironmentBg: true);
         var information = scene.Scene.Find<DialogQueue>()!.LatestDisplayedPayload!.Value.Information;
-        Assert.True(information.TryResolve<EnvironmentBackgroundId>(out var place));
-        Assert.Equal(new("auto", "auto"), place);
+        Assert.True(information.TryResolve<EnvironmentBackgroundId>(out var background));
+        Assert.Equal(new("auto", "auto"), background);
         return information.TryResolve<CharacterPortraitId>(out var id, optional: true) ? id : null;
 
         EncounterTeam Team(string hero) => new(0, [new(heroes.Create(database.GetCharacterBase(hero)!, 1, 1, null), null, null)], []);

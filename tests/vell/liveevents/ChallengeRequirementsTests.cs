@@ -10,28 +10,28 @@ public class ChallengeRequirementsTests
     [Theory]
     [InlineData(EconomyInformationEvent.LootOpened, false, 2)]
     [InlineData(EconomyInformationEvent.AddLootBox, false, 1)]
-    [InlineData(EconomyInformationEvent.LootOpened, true, 0)]    // only when a battle was won
-    public void Changes_of_the_profile_count_as_often_as_they_happened(EconomyInformationEvent counted, bool requiresWin, int times)
+    [InlineData(EconomyInformationEvent.LootOpened, true, 0)]    // counts only in a change for a won battle
+    public void A_profile_requirement_counts_every_matching_event_in_changes_for_the_required_reason(EconomyInformationEvent countedEvent, bool requiresWin, int times)
     {
-        var need = new ChallengeProfileRequirements { EconomyEvent = counted, RequireReason = requiresWin, Reason = [ProfileModificationReason.BattleWin] };
+        var requirement = new ChallengeProfileRequirements { EconomyEvent = countedEvent, RequireReason = requiresWin, Reason = [ProfileModificationReason.BattleWin] };
         var info = new ChallengeEconomyInformation
         {
             ModificationReason = ProfileModificationReason.OpenLootBox,
             EconomyInformationEvents = { EconomyInformationEvent.LootOpened, EconomyInformationEvent.AddLootBox, EconomyInformationEvent.LootOpened },
         };
-        Assert.Equal(times, need.TimesRequirementFulfilled(info));
+        Assert.Equal(times, requirement.TimesRequirementFulfilled(info));
     }
 
     [Fact]
-    public void Events_count_under_their_own_name()
+    public void An_event_requirement_counts_only_events_of_its_own_name()
     {
-        var need = new ChallengeEventRequirement { eventName = ChallengeEventName.Login };
-        Assert.Equal(3, need.TimesRequirementFulfilled(new ChallengeEventInformation(ChallengeEventName.Login, 3)));
-        Assert.Equal(0, need.TimesRequirementFulfilled(new ChallengeEventInformation(ChallengeEventName.BoostUsage, 3)));
-        Assert.Equal(0, need.TimesRequirementFulfilled(new ChallengeEconomyInformation()));
+        var requirement = new ChallengeEventRequirement { eventName = ChallengeEventName.Login };
+        Assert.Equal(3, requirement.TimesRequirementFulfilled(new ChallengeEventInformation(ChallengeEventName.Login, 3)));
+        Assert.Equal(0, requirement.TimesRequirementFulfilled(new ChallengeEventInformation(ChallengeEventName.BoostUsage, 3)));
+        Assert.Equal(0, requirement.TimesRequirementFulfilled(new ChallengeEconomyInformation()));
     }
 
-    /// <summary>Two bouts, of which the player won one; he fought with an alien of level 7 and two stars.</summary>
+    /// <summary>The battle has two bouts, of which the player won one, with an alien of level 7 and two stars.</summary>
     [Theory]
     [InlineData("'RequirePlayerWin': true", 1)]
     [InlineData("'RequirePlayerWinBout': false", 2)]
@@ -42,14 +42,14 @@ public class ChallengeRequirementsTests
     [InlineData("'RequireSpecificGamemode': true, 'GameMode': 'QuickPlay'", 0)]
     [InlineData("'RequireSpecificMapNode': true", 1)]
     [InlineData("'RequireSpecificMapNode': true, 'ValidMapUrls': [{ 'GalaxyId': 'g', 'ZoneId': 'z', 'NodeId': 'other' }]", 0)]
-    [InlineData("'RequireSpecificPlayerCharacter': true, 'PlayerCharacterBaseId': 'vell'", 0)]    // nobody led the team
+    [InlineData("'RequireSpecificPlayerCharacter': true, 'PlayerCharacterBaseId': 'vell'", 0)]    // the team had no hero
     [InlineData("'RequireSpecificPlayerTork': true", 1)]
     [InlineData("'RequireSpecificPlayerTork': true, 'ValidPlayerTorks': [{ 'RequireSpecificLevel': true, 'MinimumTorkLevel': 7, 'MaximumTorkLevel': 7 }]", 1)]
     [InlineData("'RequireSpecificPlayerTork': true, 'ValidPlayerTorks': [{ 'RequireSpecificTier': true, 'MinimumTierLevel': 3 }, { 'UseSpecificTork': true, 'TorkId': 'x' }]", 0)]
-    public void Battles_count_by_their_bouts(string requirement, int times)
+    public void A_battle_requirement_counts_the_bouts_that_fulfil_it_or_the_match_as_a_whole(string requirement, int times)
     {
         string asset = $"{{ 'type': 'ChallengeBattleRequirements', {requirement} }}".Replace('\'', '"');
-        var need = new Resources(new TestContent(("Need.json", asset))).Load<ChallengeBattleRequirements>("Need");
+        var battleRequirement = new Resources(new TestContent(("Need.json", asset))).Load<ChallengeBattleRequirements>("Need");
         var fighter = new Fighter();
         var match = new TorkCombatMatchSummary { PlayerWon = true, LeftPoints = 2 };
         match.AllBouts.Add(new() { LeftTork = fighter, RightTork = fighter, LeftWon = true, FinishType = BoutResult.RingOutFinish });
@@ -60,7 +60,7 @@ public class ChallengeRequirementsTests
             LeftTeam = new(0, [], []),
             RightTeam = new(0, [], []),
         };
-        Assert.Equal(times, need.TimesRequirementFulfilled(new ChallengeCombatInformation(match, encounter)));
+        Assert.Equal(times, battleRequirement.TimesRequirementFulfilled(new ChallengeCombatInformation(match, encounter)));
     }
 
     sealed class Fighter : ITorkDataInfo

@@ -17,23 +17,23 @@ public class ChallengeRotationTests
     [InlineData("2018-09-10T00:00:00Z", "d1 2018-09-11, w1 2018-09-17, m0 2018-10-01")]
     [InlineData("2018-12-15T12:00:00Z", "d1 2018-12-16, w0 2018-12-17, m3 2019-01-01")]
     [InlineData("2017-01-01T00:00:00Z", "d0 2018-09-04, w0 2018-09-10, m0 2017-02-01")]    // a clock that was set back
-    public void Lists_take_turns(string now, string offered) => Assert.Equal(offered, Describe(DateTime.Parse(now).ToUniversalTime()));
+    public void Daily_weekly_and_monthly_challenge_lists_take_turns_from_the_start_date(string now, string expected) => Assert.Equal(expected, Describe(DateTime.Parse(now).ToUniversalTime()));
 
     [Fact]
-    public void Through_a_year_each_list_changes_at_the_moment_that_was_announced()
+    public void Through_a_whole_year_challenge_lists_change_exactly_at_their_announced_expiry()
     {
         var rotation = new ChallengeRotation(catalogue);
         var start = new DateTime(2028, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        var shown = rotation.At(start).ToDictionary(period => period.Type);
+        var current = rotation.At(start).ToDictionary(period => period.Type);
         int changes = 0;
         for (var now = start; now < start.AddYears(1); now = now.AddHours(1))
         {
             foreach (var period in rotation.At(now))
             {
-                Assert.Equal(now >= shown[period.Type].Expiry, period != shown[period.Type]);
-                if (period == shown[period.Type]) continue;
-                Assert.NotEqual(shown[period.Type].List, period.List);
-                shown[period.Type] = period;
+                Assert.Equal(now >= current[period.Type].Expiry, period != current[period.Type]);
+                if (period == current[period.Type]) continue;
+                Assert.NotEqual(current[period.Type].List, period.List);
+                current[period.Type] = period;
                 changes++;
             }
         }

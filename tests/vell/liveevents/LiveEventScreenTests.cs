@@ -10,7 +10,7 @@ using Vell.Tests.App;
 
 namespace Vell.Tests.LiveEvents;
 
-/// <summary>By touch, with the live content of the server.</summary>
+/// <summary>Tests challenges, tournaments and announcements by touch, with the live content of the server.</summary>
 public sealed class LiveEventScreenTests : IDisposable
 {
     readonly TestGame game = TestGame.InMenu();
@@ -20,7 +20,7 @@ public sealed class LiveEventScreenTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Saying_hello_is_rewarded()
+    public void Claiming_a_completed_challenge_marks_it_and_lowers_the_number_of_claimable_ones()
     {
         var home = (NavigableHomePanel)Navigation.CurrentPanel;
         var challenges = game.Resolve<TimedChallengeService>();
@@ -30,16 +30,16 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Tap(home.dailyChallengeButton.button);
         WaitForPanel<TimedChallengePanel>();
 
-        int waiting = challenges.NbrOfClaimableChallenges.Current;
+        int claimableCount = challenges.NbrOfClaimableChallenges.Current;
         var panel = ((TimedChallengePanel)Navigation.CurrentPanel).Object;
         panel.GetInChildren<ScrollView>()!.VerticalPosition = 0;
         game.Step(2);
-        var done = panel.GetAllInChildren<TimedChallengePanelIndividualChallenge>().First(static row => row.claim.claimButton.Object.IsActiveInHierarchy);
-        game.Tap(done.claim.claimButton);
-        game.Until(() => done.claim.completeMarker.IsActiveInHierarchy);
-        Assert.Equal(waiting - 1, challenges.NbrOfClaimableChallenges.Current);
+        var completedChallenge = panel.GetAllInChildren<TimedChallengePanelIndividualChallenge>().First(static row => row.claim.claimButton.Object.IsActiveInHierarchy);
+        game.Tap(completedChallenge.claim.claimButton);
+        game.Until(() => completedChallenge.claim.completeMarker.IsActiveInHierarchy);
+        Assert.Equal(claimableCount - 1, challenges.NbrOfClaimableChallenges.Current);
 
-        // As after a restart.
+        // Loads the challenges again, as a restart does.
         game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
         game.Step(60);
         game.Until(() => Find<OnlineSyncPanel>()!.IsFullyOffscreen);
@@ -47,7 +47,7 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_new_day_that_begins_while_the_challenges_close_leaves_nothing_in_the_way()
+    public void A_new_day_while_the_challenges_close_does_not_leave_the_sync_panel_open()
     {
         game.Step(30);
         game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
@@ -60,13 +60,13 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_new_day_leaves_nothing_in_the_way_of_who_turned_back_halfway_to_the_challenges()
+    public void A_new_day_leaves_no_sync_panel_open_after_a_cancelled_visit_to_the_challenges()
     {
         game.Step(30);
         game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
         game.Resolve<GameHud>().SendToShop(null);
         var buttons = game.Resolve<BackButtonController>().ActiveButtons;
-        // As soon as each can be pressed.
+        // Presses Escape in every frame, so that each screen closes as soon as it can.
         game.Until(() =>
         {
             game.Press(Key.Escape);
@@ -79,7 +79,7 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_announcement_leads_to_the_tournaments_and_from_there_to_their_map()
+    public void An_announcement_leads_to_the_tournaments_and_a_tap_there_to_the_map()
     {
         OpenTournaments();
         game.Resolve<GRBAnnouncementDatabase>().OrderedAnnouncements = new(
@@ -98,11 +98,11 @@ public sealed class LiveEventScreenTests : IDisposable
         Assert.Contains(tournaments[0].rewards, static reward => reward.nameText.Text == "x1");
 
         var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
-        var end = galaxy.ExpiryDate;
+        var originalExpiry = galaxy.ExpiryDate;
         galaxy.ExpiryDate = game.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
         game.Step();
         Assert.False(tournaments[0].button.Interactable);
-        galaxy.ExpiryDate = end;
+        galaxy.ExpiryDate = originalExpiry;
         game.Step();
         game.Tap(tournaments[0]);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
@@ -110,27 +110,27 @@ public sealed class LiveEventScreenTests : IDisposable
     }
 
     [Fact]
-    public void Who_comes_back_sees_the_title_then_a_question_and_then_what_is_new()
+    public void A_returning_player_sees_the_title_card_the_age_question_and_then_the_announcements()
     {
         string folder = Path.Combine(TestServer.Shared.Folder, "greeted");
         TestGame.InMenu(folder).Dispose();
-        using var again = new TestGame(MenuScene.Name, dataFolder: folder);
-        again.Until(() => again.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true && again.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
-        // The tournaments are still locked: nobody is led there.
-        var database = again.Resolve<GRBAnnouncementDatabase>();
+        using var secondGame = new TestGame(MenuScene.Name, dataFolder: folder);
+        secondGame.Until(() => secondGame.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true && secondGame.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        // The tournaments are still locked, so their announcement must not be shown.
+        var database = secondGame.Resolve<GRBAnnouncementDatabase>();
         database.OrderedAnnouncements = new([database.Announcements["EmberRunAnnouncement"], database.Announcements["BloomBallSoonAnnouncement"]]);
-        again.Press(Key.Escape);
-        again.Until(() => again.World.Scenes.Find<AgeGateModal>()?.ModalFullyOpen == true);
-        Assert.Null(again.World.Scenes.Find<LiveOpsBanner>());
-        again.World.Scenes.Find<AgeGateModal>()!.CloseModal();
-        again.Until(() => again.World.Scenes.Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
-        Assert.Contains(again.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Label>(), static label => label.Text == "Bloom Ball");
-        again.Tap(again.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Engage"));
-        again.Until(() => again.World.Scenes.Find<LiveOpsBanner>() == null, seconds: 2);
+        secondGame.Press(Key.Escape);
+        secondGame.Until(() => secondGame.World.Scenes.Find<AgeGateModal>()?.ModalFullyOpen == true);
+        Assert.Null(secondGame.World.Scenes.Find<LiveOpsBanner>());
+        secondGame.World.Scenes.Find<AgeGateModal>()!.CloseModal();
+        secondGame.Until(() => secondGame.World.Scenes.Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
+        Assert.Contains(secondGame.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Label>(), static label => label.Text == "Bloom Ball");
+        secondGame.Tap(secondGame.World.Scenes.Find<LiveOpsBanner>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Engage"));
+        secondGame.Until(() => secondGame.World.Scenes.Find<LiveOpsBanner>() == null, seconds: 2);
     }
 
     [Fact]
-    public void The_menu_goes_on_where_no_program_opens_the_page_of_an_announcement()
+    public void The_menu_continues_if_the_web_page_of_an_announcement_cannot_be_opened()
     {
         game.ExpectsErrors = true;
         game.World.Device.OnPageOpened += static _ => throw new FileNotFoundException();
@@ -147,22 +147,22 @@ public sealed class LiveEventScreenTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_a_server_does_not_sell_it_does_not_announce(bool hasStore)
+    public void An_offer_is_announced_only_if_the_server_has_a_store(bool hasStore)
     {
         using var server = new TestServer(options => options.HasStore = hasStore);
-        using var summer = new TestGame(MenuScene.Name, server: server.Address, launch: launch => launch.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc));
-        var database = summer.Resolve<GRBAnnouncementDatabase>();
+        using var summerGame = new TestGame(MenuScene.Name, server: server.Address, launch: launch => launch.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc));
+        var database = summerGame.Resolve<GRBAnnouncementDatabase>();
         database.OrderedAnnouncements = new([database.Announcements["SummerGemsAnnouncement"]]);
 
-        var banners = summer.Resolve<BannerDisplayService>();
+        var banners = summerGame.Resolve<BannerDisplayService>();
         banners.TryCreateBanner().Result.Show();
 
-        summer.Until(() => banners.IsFinished || summer.World.Scenes.Find<LiveOpsBanner>() != null);
+        summerGame.Until(() => banners.IsFinished || summerGame.World.Scenes.Find<LiveOpsBanner>() != null);
         Assert.Equal(hasStore, !banners.IsFinished);
     }
 
     [Fact]
-    public void Children_see_what_is_meant_for_them_and_a_birthday_comes_first_until_its_present_is_taken()
+    public void Announcements_for_adults_are_hidden_and_a_birthday_comes_first_until_its_gift_is_claimed()
     {
         OpenTournaments();
         var database = game.Resolve<GRBAnnouncementDatabase>();
@@ -173,13 +173,13 @@ public sealed class LiveEventScreenTests : IDisposable
 
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.AgeGatePrompt);
         game.Resolve<AgeGateProfileInterface>().SetUserBirthDate(request, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddYears(-20).Date);
-        var answer = game.Resolve<ProfileInterface>().SendCustomRequest(request);
-        game.Until(() => !answer.IsPending());
+        var change = game.Resolve<ProfileInterface>().SendCustomRequest(request);
+        game.Until(() => !change.IsPending());
         Assert.Equal("Happy birthday!", ShowNext());
         Assert.Empty(database.OrderedAnnouncements);
 
-        var taken = game.Resolve<VellGiftInbox>().ClaimAllGiftBoxes();
-        game.Until(taken.IsResolved);
+        var claim = game.Resolve<VellGiftInbox>().ClaimAllGiftBoxes();
+        game.Until(claim.IsResolved);
         database.OrderedAnnouncements = new([ember]);
         Assert.Equal("Ember Run", ShowNext());
 
@@ -198,8 +198,8 @@ public sealed class LiveEventScreenTests : IDisposable
 
     void OpenTournaments()
     {
-        var after = ((NavigablePlayPanel)Navigation.GetPanel(game.Resolve<VellNavigablePanelDatabase>().Play!)).EventMapUnlockedAfterUrl;
-        game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(after.GalaxyId)!.CreateNodeSave(after.ZoneId, after.NodeId).State = WorldMapNodeState.Complete;
+        var unlockNode = ((NavigablePlayPanel)Navigation.GetPanel(game.Resolve<VellNavigablePanelDatabase>().Play!)).EventMapUnlockedAfterUrl;
+        game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(unlockNode.GalaxyId)!.CreateNodeSave(unlockNode.ZoneId, unlockNode.NodeId).State = WorldMapNodeState.Complete;
     }
 
     void WaitForPanel<T>()

@@ -19,7 +19,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     [Fact]
-    public void It_shows_what_belongs_to_its_places()
+    public void A_banner_shows_its_title_its_successor_and_the_time_left()
     {
         banner.Show();
         scene.Test.Seconds(1);
@@ -29,7 +29,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_that_follows_it_counts_only_when_it_has_come_and_then_is_final()
+    public void A_tap_on_a_banners_button_counts_only_once_it_is_fully_shown_and_is_then_final()
     {
         var button = banner.Object.GetAllInChildren<Button>(includeInactive: true).First(button => button.Object.Name == "Engage");
         banner.Show();
@@ -48,7 +48,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     }
 
     [Fact]
-    public void The_back_key_sends_it_away_even_while_it_comes()
+    public void Escape_dismisses_a_banner_even_while_it_is_still_appearing()
     {
         banner.Show();
         scene.Test.Step(3);
@@ -62,7 +62,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     }
 
     [Fact]
-    public void Its_own_end_stands_in_place_of_the_end_of_what_brought_it()
+    public void A_banner_shows_its_own_end_date_instead_of_that_of_its_bundle()
     {
         var weekend = BannersPage.Announce(scene.Services, "crystal_weekend");
         weekend.Show();
@@ -72,8 +72,8 @@ public sealed class LiveOpsBannerTests : IDisposable
 
     [Theory]
     [InlineData("BattleModeZone0103", true)]    // an alien
-    [InlineData("Birthday", false)]             // a crystal, which moves by itself
-    public void Whoever_is_the_prize_shows_up(string reward, bool isFigure)
+    [InlineData("Birthday", false)]             // a crystal, which has an animation of its own
+    public void A_banner_shows_the_figure_or_the_animated_object_of_its_prize(string reward, bool isFigure)
     {
         var prize = Award(new() { RewardsToVisualize = scene.Test.World.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/" + reward) });
         Assert.Equal(isFigure, prize.Object.GetInChildren<FillableSlotAvatarSkeleton>() != null);
@@ -81,7 +81,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     }
 
     [Fact]
-    public void A_prize_that_was_drawn_stands_over_its_own_name()
+    public void A_randomly_chosen_prize_is_shown_with_its_own_name()
     {
         var rewards = new FixedRewardsScriptable();
         foreach (string crystal in (string[])["common", "rare", "star"]) rewards.FixedLootRewards.Add(new() { lootID = "crystal_" + crystal });
@@ -98,8 +98,8 @@ public sealed class LiveOpsBannerTests : IDisposable
     {
         placement.PlacementId = "main";
         var template = scene.Test.World.Resources.Load<SceneObject>("Templates/Banners/Prize");
-        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(template, null, own =>
-            own.Bind<List<AnnouncementRewardPlacement>>().ToInstance([placement]));
+        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(template, null, container =>
+            container.Bind<List<AnnouncementRewardPlacement>>().ToInstance([placement]));
         prize.Show();
         scene.Test.Seconds(1);
         return prize;

@@ -6,7 +6,7 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.LiveEvents;
 
-/// <summary>Game and server together, day after day.</summary>
+/// <summary>Plays a month day by day, with the game and the server together.</summary>
 public sealed class MonthOfChallengesTests : IDisposable
 {
     readonly TestServer server = new();
@@ -32,7 +32,7 @@ public sealed class MonthOfChallengesTests : IDisposable
     [Fact]
     public void Every_challenge_can_be_completed_by_playing_and_is_rewarded_once()
     {
-        HashSet<string> rewarded = [];
+        HashSet<string> rewardedChallenges = [];
         for (int day = 0; day < 31; day++)
         {
             profile.Get<TimedChallengeServiceController>().UpdateLoginDate();
@@ -42,12 +42,12 @@ public sealed class MonthOfChallengesTests : IDisposable
 
             Assert.Equal(0, Challenges.NbrOfClaimableChallenges.Current);
             Assert.True(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge).IsRejected());
-            rewarded.UnionWith(Challenges.GetAllChallenges().Where(group => group.RewardAccepted.Current).Select(group => group.InstanceID));
+            rewardedChallenges.UnionWith(Challenges.GetAllChallenges().Where(group => group.RewardAccepted.Current).Select(group => group.InstanceID));
             server.Clock.Advance(TimeSpan.FromDays(1));
             profile.Time.Now += TimeSpan.FromDays(1);
             profile.Step();
         }
-        Assert.Equal(World.Current.Resources.LoadAll<TimedChallengeScriptable>("ScriptableObjects/Challenges").Select(static group => group.BaseID).Order(), rewarded.Order());
+        Assert.Equal(World.Current.Resources.LoadAll<TimedChallengeScriptable>("ScriptableObjects/Challenges").Select(static group => group.BaseID).Order(), rewardedChallenges.Order());
     }
 
     void WinAndOpenCrystal(string id)

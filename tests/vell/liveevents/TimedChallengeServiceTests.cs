@@ -18,13 +18,13 @@ public sealed class TimedChallengeServiceTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void What_is_over_or_has_no_end_is_reported_and_forgotten()
+    public void Expired_challenges_and_those_without_an_end_are_removed_and_reported_to_analytics()
     {
         Store("Weekly", "old", "2029-12-31", "'TimesCompleted':1,'TargetCompletion':2,'a_slot0':{'TimesCompleted':3,'TargetCompletion':4,'RewardAccepted':true}");
         Store("Daily", "endless", null, "");
         Store("Live", "new", "2030-01-02", "");
         Refresh();
-        // Again before the server has answered.
+        // Refreshes again before the server has answered, which must not remove them twice.
         Refresh();
 
         Assert.Equal(
@@ -36,7 +36,7 @@ public sealed class TimedChallengeServiceTests : IDisposable
     }
 
     [Fact]
-    public void A_reward_is_asked_for_once_and_shows_when_the_server_has_agreed()
+    public void A_challenge_reward_is_requested_once_and_accepted_only_after_the_servers_answer()
     {
         var group = FirstGroup();
         string Progress(bool accepted) => $"'{group.SubChallenges[0].InstanceID}':{{'TimesCompleted':99,'TargetCompletion':1,'RewardAccepted':{(accepted ? "true" : "false")}}}";
@@ -46,10 +46,10 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Assert.Equal((1, 1), (challenges.NbrOfClaimableChallenges.Current, group.TimesCompleted.Current));
         profile.TakeSentChanges();
 
-        var wanted = new TimedChallengeRewardsAcceptanceInfo();
-        wanted.AddNew(group.InstanceID, new() { SubIDsToAccept = [group.SubChallenges[0].InstanceID] });
-        var first = profile.Facade.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, wanted, ChallengeType.Daily);
-        Assert.True(profile.Facade.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, wanted, ChallengeType.Daily).IsRejected());
+        var acceptance = new TimedChallengeRewardsAcceptanceInfo();
+        acceptance.AddNew(group.InstanceID, new() { SubIDsToAccept = [group.SubChallenges[0].InstanceID] });
+        var first = profile.Facade.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, acceptance, ChallengeType.Daily);
+        Assert.True(profile.Facade.ApplySpecificChallengeReward(ProfileModificationReason.Challenge, acceptance, ChallengeType.Daily).IsRejected());
         Assert.True(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge).IsRejected());
         Assert.Contains("'updatedCustomItem':[{'type':'Daily'", Assert.Single(profile.TakeSentChanges()));
         Assert.False(group.SubChallenges[0].RewardAccepted.Current);
@@ -61,7 +61,7 @@ public sealed class TimedChallengeServiceTests : IDisposable
     }
 
     [Fact]
-    public void Answers_about_the_last_month_change_nothing_in_the_new_one()
+    public void Last_months_challenge_progress_does_not_count_for_the_same_challenge_this_month()
     {
         Refresh();
         Store("Monthly", "monthly_light", "2030-01-01", "'RewardAccepted':true");
@@ -71,7 +71,7 @@ public sealed class TimedChallengeServiceTests : IDisposable
     }
 
     [Fact]
-    public void What_is_done_in_the_evening_for_challenges_without_an_end_shows_at_once()
+    public void Progress_of_an_endless_challenge_counts_although_its_stored_expiry_differs_by_hours()
     {
         var morning = profile.Time.Now;
         Store("Live", "monthly_light_always", $"{morning.AddDays(90).AddHours(12):s}", "'RewardAccepted':true");

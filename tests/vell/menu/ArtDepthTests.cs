@@ -6,12 +6,12 @@ namespace Vell.Tests.Menu;
 
 public class ArtDepthTests
 {
-    /// <summary>A figure stands between a screen and what comes forward from it.</summary>
+    /// <summary>The figure stands between the screen and the front of the screen's layer.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(.25f, false)]
     [InlineData(1, true)]
-    public void A_picture_comes_in_front_of_a_figure_and_looks_the_same(float place, bool isInFront)
+    public void A_picture_moved_to_the_front_is_drawn_over_a_figure_and_keeps_its_size(float position, bool isInFront)
     {
         using var test = new TestWorld();
         var camera = test.Add<Camera>("Camera", static camera => camera.SortsByDistance = true);
@@ -28,7 +28,7 @@ public class ArtDepthTests
         picture.Add<RawImage>().Texture = texture;
         var effect = picture.Add<ArtDepthOffsetMeshEffect>();
         var controller = container.Instantiator.AddComponent<ManagerArtDepthController>(screen.Object);
-        (controller.depthHandler, controller.RelativePositionWithinLayer) = (handler, place);
+        (controller.depthHandler, controller.RelativePositionWithinLayer) = (handler, position);
         controller.ToControl.Add(effect);
 
         var figure = test.Add<Figure>("Figure");
@@ -45,18 +45,18 @@ public class ArtDepthTests
     }
 
     [Fact]
-    public void Clips_move_the_colour_of_one_text_and_the_order_of_a_canvas()
+    public void Animations_can_change_the_material_of_one_text_and_the_order_of_a_canvas()
     {
         using var test = new TestWorld();
-        var (text, other) = (test.Add<Label>(), test.Add<Label>());
-        text.Style = other.Style = TextStyle.Default with { Material = new("Shine", Shaders.Tint) };
-        text.Object.Add<RichTextMaterialAnimator>(moved => (moved.textMesh, moved.materialValue, moved.color) = (text, "Add", new(1, 0, 0)));
+        var (text, otherText) = (test.Add<Label>(), test.Add<Label>());
+        text.Style = otherText.Style = TextStyle.Default with { Material = new("Shine", Shaders.Tint) };
+        text.Object.Add<RichTextMaterialAnimator>(animator => (animator.textMesh, animator.materialValue, animator.color) = (text, "Add", new(1, 0, 0)));
         var canvas = test.Add<Canvas>();
         canvas.Object.Add<AnimatableSubCanvasSorter>().index = 3.5f;
         test.Step();
 
         Assert.Equal(new(1, 0, 0, 1), text.Look!.Material.Get("Add"));
-        Assert.Equal(default, other.Style.Material.Get("Add"));
+        Assert.Equal(default, otherText.Style.Material.Get("Add"));
         Assert.Equal(4, canvas.SortingOrder);
     }
 

@@ -9,7 +9,7 @@ public sealed class BreadcrumbTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     [Fact]
-    public void A_sign_that_went_while_its_screen_was_away_does_not_return_with_it()
+    public void A_badge_switched_off_while_its_screen_was_inactive_stays_hidden_when_it_returns()
     {
         var screen = new SceneObject("Screen", isRect: true);
         var badge = new TemplateNode(screen, "", scene.Test.World.Resources).Child("Badge").NotificationBadge();
@@ -24,7 +24,7 @@ public sealed class BreadcrumbTests : IDisposable
     }
 
     [Fact]
-    public void What_is_new_counts_when_it_has_been_shown_and_no_longer_when_it_has_been_seen()
+    public void The_badge_counts_new_items_except_those_that_are_held_back_or_already_seen()
     {
         foreach (string id in new[] { "a", "b", "c" })
         {
@@ -32,24 +32,24 @@ public sealed class BreadcrumbTests : IDisposable
             scene.Services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
         }
         var manager = scene.Services.Instantiator.AddComponent<BreadcrumbManager>(scene.Scene.Create("Breadcrumbs"));
-        var signs = scene.Services.Instantiator.Create<BreadcrumbPanel.Factory>()
+        var panel = scene.Services.Instantiator.Create<BreadcrumbPanel.Factory>()
             .Create(scene.Scene.Create("Place").Transform, [new(manager.NewTorks, manager.GetSprite(BreadcrumbCountType.TORK)),
                 new(manager.NewLoot, manager.GetSprite(BreadcrumbCountType.LOOT))]);
         var element = scene.Services.Resolve<InventoryUI>().GetWrappedItem("a")!.Data;
-        var held = manager.RequestOverrideLens(element);
-        Assert.Equal(["2"], Shown());
+        var overrideLens = manager.RequestOverrideLens(element);
+        Assert.Equal(["2"], VisibleCounts());
 
-        held.Finish();
-        Assert.Equal(["3"], Shown());
+        overrideLens.Finish();
+        Assert.Equal(["3"], VisibleCounts());
         element.FlagAsOld();
         manager.UpdateTotals();
-        Assert.Equal(["2"], Shown());
+        Assert.Equal(["2"], VisibleCounts());
 
-        signs.ReturnToPool();
+        panel.ReturnToPool();
         manager.RequestOverrideLens(element);
-        Assert.Equal(["2"], Shown());
+        Assert.Equal(["2"], VisibleCounts());
 
-        string[] Shown() => [.. signs.Object.GetAllInChildren<BreadcrumbComp>(includeInactive: true).Where(static sign => sign.Object.IsActive)
+        string[] VisibleCounts() => [.. panel.Object.GetAllInChildren<BreadcrumbComp>(includeInactive: true).Where(static sign => sign.Object.IsActive)
             .Select(static sign => sign.NotificationBadge.BadgeText.Text)];
     }
 }

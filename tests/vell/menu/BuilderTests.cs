@@ -9,7 +9,7 @@ public sealed class BuilderTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    // Upper edge and height on the drawn screen, and on one that is 200 units lower or 300 higher.
+    // The upper edge and height on the reference screen, and on one that is 200 units lower or 300 higher.
     [Theory]
     [InlineData("fixed", 60, 120, 2002, 49.1f, 120)]
     [InlineData("fixed", 0, 200, 2502, 0, 200)]
@@ -17,7 +17,7 @@ public sealed class BuilderTests : IDisposable
     [InlineData("fixed", 1041, 120, 2502, 1191, 120)]
     [InlineData("gives way", 404, 1500, 2502, 459, 1704.4f)]
     [InlineData("inside", 500, 100, 2502, 574.9f, 100)]
-    public void Drawn_places_hold_on_lower_and_higher_screens(string kind, float y, float height, int screenHeight, float expectedY, float expectedHeight)
+    public void Elements_of_a_template_keep_or_adapt_their_place_on_lower_and_higher_screens(string kind, float y, float height, int screenHeight, float expectedY, float expectedHeight)
     {
         var page = Page();
         var parent = kind == "inside" ? page.Child("Panel").Area(0, 300, 1125, 1600) : page;
@@ -26,10 +26,10 @@ public sealed class BuilderTests : IDisposable
 
         screen.World.Screen = new(TestScreen.Width, screenHeight);
         screen.Step();
-        var (x, top, high) = Measured(node);
+        var (x, top, measuredHeight) = Measured(node);
         Assert.Equal(42, x, .1f);
         Assert.Equal(expectedY, top, .1f);
-        Assert.Equal(expectedHeight, high, .1f);
+        Assert.Equal(expectedHeight, measuredHeight, .1f);
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void Escape_closes_a_list_that_was_scrolled()
+    public void Escape_closes_a_drop_down_list_after_it_was_scrolled()
     {
         var field = Page().Child("Field").At(100, 300, 800, 136).DropDown([.. Enumerable.Range(1, 30).Select(i => $"{i}")]);
         screen.Step();
@@ -61,7 +61,7 @@ public sealed class BuilderTests : IDisposable
     }
 
     [Fact]
-    public void Copies_of_a_button_press_and_click_for_themselves()
+    public void Pressing_one_copy_of_a_button_does_not_change_the_other_copies()
     {
         var template = new TemplateNode(new("Button"), "Button", screen.World.Resources).Size(400, 164);
         template.Button(KitColor.Amber, "Go");
@@ -88,7 +88,7 @@ public sealed class BuilderTests : IDisposable
         return page;
     }
 
-    /// <summary>Left edge, upper edge and height in units from the upper left corner of the screen.</summary>
+    /// <summary>Returns the left edge, upper edge and height of a node, in units from the upper left corner of the screen.</summary>
     (float X, float Y, float Height) Measured(TemplateNode node)
     {
         screen.Step();

@@ -23,7 +23,7 @@ public sealed class GameHudTests : IDisposable
     bool IsVisible => hud.Animator!.GetBool("Active");
 
     [Fact]
-    public void The_earliest_of_the_most_important_wishes_decides()
+    public void The_HUD_follows_the_earliest_lens_of_the_highest_priority()
     {
         hud.RequestLens(1, isVisible: false, IsInteractable: true);
         hud.RequestLens(1, isVisible: true, IsInteractable: true);
@@ -35,7 +35,7 @@ public sealed class GameHudTests : IDisposable
     }
 
     [Fact]
-    public void What_is_still_on_its_way_is_left_out_and_then_counted_in()
+    public void The_currency_display_leaves_out_held_back_amounts_and_then_counts_to_the_total()
     {
         Assert.Equal(300, Shown);
         var first = hud.RequestCurrencyDisplayLens(1, 20, CurrencyType.BasicCurrency, jumpTo: true);
@@ -53,7 +53,7 @@ public sealed class GameHudTests : IDisposable
     }
 
     [Fact]
-    public void The_way_to_the_shop_leads_there_however_often_it_is_tapped()
+    public void Tapping_the_way_to_the_shop_several_times_still_leads_to_the_shop_in_the_menu()
     {
         scene.Test.World.Scenes.Register(new("SceneMenu", static _ => { }));
         hud.shopPanel = new() { PanelTemplate = new("Shop") };

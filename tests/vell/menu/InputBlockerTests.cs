@@ -5,20 +5,20 @@ namespace Vell.Tests.Menu;
 public class InputBlockerTests
 {
     [Fact]
-    public void Each_screen_in_a_context_locks_by_its_own_name()
+    public void Input_blockers_with_different_identifiers_block_independently()
     {
-        using var pieces = new TestServiceScene();
-        var container = pieces.Services;
+        using var scene = new TestServiceScene();
+        var container = scene.Services;
         foreach (string name in new[] { "", "shop" })
         {
-            var installer = container.Instantiator.AddComponent<InputBlockerInstaller>(pieces.Scene.Create("Installer"));
+            var installer = container.Instantiator.AddComponent<InputBlockerInstaller>(scene.Scene.Create("Installer"));
             (installer.identifier, installer.layerSortOrder) = (name, name.Length);
-            installer.templateInputBlocker = pieces.Test.World.Resources.Load<SceneObject>("Prefabs/UI/InputBlockingOverlay");
+            installer.templateInputBlocker = scene.Test.World.Resources.Load<SceneObject>("Prefabs/UI/InputBlockingOverlay");
             container.Install(installer);
         }
-        var (usual, shop) = (container.Resolve<IInputBlockingOverlay>(), container.Resolve<IInputBlockingOverlay>("shop"));
-        shop.RequestBlockInput();
-        Assert.Equal((false, true), (usual.IsBlocking, shop.IsBlocking));
-        Assert.Same(shop, container.Resolve<IInputBlockingOverlay>("shop"));
+        var (mainOverlay, shopOverlay) = (container.Resolve<IInputBlockingOverlay>(), container.Resolve<IInputBlockingOverlay>("shop"));
+        shopOverlay.RequestBlockInput();
+        Assert.Equal((false, true), (mainOverlay.IsBlocking, shopOverlay.IsBlocking));
+        Assert.Same(shopOverlay, container.Resolve<IInputBlockingOverlay>("shop"));
     }
 }

@@ -6,14 +6,14 @@ namespace Vell.Tests.Menu;
 public class PaginationDotsTests
 {
     [Fact]
-    public void There_is_a_dot_for_each_page_unless_there_is_only_one()
+    public void Each_page_has_a_pagination_dot_unless_there_is_only_one_page()
     {
         using var test = new TestWorld();
         var row = test.Scene.Create("Row");
         var template = row.CreateChild("Dot", isRect: true).Add<Image>();
-        var asleep = test.Scene.Create("Pages");
-        asleep.SetActive(false);
-        var pages = asleep.Add<ScrollAgentPaginationController>();
+        var inactivePages = test.Scene.Create("Pages");
+        inactivePages.SetActive(false);
+        var pages = inactivePages.Add<ScrollAgentPaginationController>();
         var dots = new PaginationDotsController { dotTemplate = template, paginationController = pages, activeColour = new(1, 0, 0), inactiveColour = new(0, 0, 1) };
         row.Add(dots);
         test.Scene.Container.Inject(dots);
@@ -21,13 +21,13 @@ public class PaginationDotsTests
 
         pages.Reconfigure(new(columns: 4));
         pages.SetActiveColumn(2);
-        Assert.Equal("0010", Shown());
+        Assert.Equal("0010", DescribeDots());
         pages.Reconfigure(new(columns: 1));
         test.Step();
-        Assert.Equal("-", Shown());
+        Assert.Equal("-", DescribeDots());
         pages.Reconfigure(new(columns: 3));
-        Assert.Equal("100", Shown());
+        Assert.Equal("100", DescribeDots());
 
-        string Shown() => string.Concat(row.GetAllInChildren<Image>().Select(dot => dot.Color.A == 0 ? "-" : dot.Color.R == 1 ? "1" : "0"));
+        string DescribeDots() => string.Concat(row.GetAllInChildren<Image>().Select(dot => dot.Color.A == 0 ? "-" : dot.Color.R == 1 ? "1" : "0"));
     }
 }

@@ -13,7 +13,7 @@ public sealed class ParticleEffectTests : IDisposable
         .GetFactoryForProfile(scene.Test.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name)).Create(parent, 3, Layers.UI);
 
     [Fact]
-    public void It_lets_go_of_its_parent_and_returns_when_nothing_is_seen_any_more()
+    public void A_particle_effect_outlives_its_parent_and_returns_to_the_pool_when_it_has_faded()
     {
         var parent = scene.Scene.Create("Parent");
         var effect = Play("CoinBurst", parent.Transform);
@@ -25,13 +25,13 @@ public sealed class ParticleEffectTests : IDisposable
         scene.Test.Seconds(1);
         Assert.False(effect.IsActiveAndEnabled);
 
-        var again = Play("CoinBurst", scene.Scene.Create("Other").Transform);
-        Assert.Same(effect, again);
-        Assert.False(again.HasBegunFinish.Result.IsFinished);
+        var reusedEffect = Play("CoinBurst", scene.Scene.Create("Other").Transform);
+        Assert.Same(effect, reusedEffect);
+        Assert.False(reusedEffect.HasBegunFinish.Result.IsFinished);
     }
 
     [Fact]
-    public void An_endless_one_stays_until_it_is_asked_to_go_and_can_be_cut_short()
+    public void An_endless_particle_effect_plays_until_it_is_released_and_can_be_ended_at_once()
     {
         var parent = scene.Scene.Create("Parent").Transform;
         var effect = Play("Sparkles", parent);
@@ -49,7 +49,7 @@ public sealed class ParticleEffectTests : IDisposable
     }
 
     [Fact]
-    public void One_whose_parent_is_switched_off_for_a_while_still_returns()
+    public void A_particle_effect_whose_parent_was_inactive_for_a_while_still_returns_to_the_pool()
     {
         var parent = scene.Scene.Create("Parent");
         var effect = Play("CoinBurst", parent.Transform);

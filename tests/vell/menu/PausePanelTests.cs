@@ -18,7 +18,7 @@ public sealed class PausePanelTests : IDisposable
     (bool, bool) Touchable => (panel.canvasGroup.Interactable, panel.canvasGroup.BlocksRaycasts);
 
     [Fact]
-    public void Time_and_sounds_stop_from_the_first_moment_until_closing_begins()
+    public void The_pause_panel_stops_time_and_sounds_from_its_first_frame_until_it_closes()
     {
         Assert.Equal((false, false), Touchable);
         panel.OpenModal();
@@ -41,19 +41,19 @@ public sealed class PausePanelTests : IDisposable
     }
 
     [Fact]
-    public void Leaving_the_scene_with_an_open_panel_leaves_nothing_behind()
+    public void Destroying_an_open_pause_panel_restores_time_sounds_and_back_buttons()
     {
-        var hidden = scene.Services.Resolve<BackButtonController>().HideLenses;
+        var hideLenses = scene.Services.Resolve<BackButtonController>().HideLenses;
         scene.Test.Step();
         panel.OpenModal();
-        Assert.Single(hidden.Lenses);
+        Assert.Single(hideLenses.Lenses);
         panel.Object.Destroy();
         scene.Test.Step(2);
-        Assert.Equal((1f, 0, 0), (TimeScale, Mutes, hidden.Lenses.Count));
+        Assert.Equal((1f, 0, 0), (TimeScale, Mutes, hideLenses.Lenses.Count));
     }
 
     [Fact]
-    public void A_panel_that_is_closed_while_it_opens_never_counts_as_opened()
+    public void A_pause_panel_closed_while_opening_is_not_interactable_too_early_the_next_time()
     {
         panel.OpenModal();
         scene.Test.Step(3);

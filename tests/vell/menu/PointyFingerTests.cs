@@ -15,12 +15,12 @@ public sealed class PointyFingerTests : IDisposable
 
     public void Dispose() => scene.Dispose();
 
-    PointyFinger Point(params Vector3[] at) => scene.Services.Resolve<PointyFinger.Factory>().Create(at, camera, loop: true, layer: 5);
+    PointyFinger Point(params Vector3[] places) => scene.Services.Resolve<PointyFinger.Factory>().Create(places, camera, loop: true, layer: 5);
 
     static Vector2 Round(Vector3 place) => new(MathF.Round(place.X), MathF.Round(place.Y));
 
     [Fact]
-    public void It_taps_on_one_place_until_it_is_ended()
+    public void The_pointing_finger_stays_at_its_place_until_it_is_ended()
     {
         var finger = Point(new Vector3(1125 / 2f + 100, 1101 - 50, 0));
         scene.Test.Seconds(2);
@@ -33,7 +33,7 @@ public sealed class PointyFingerTests : IDisposable
     }
 
     [Fact]
-    public void It_drags_from_the_first_place_to_the_last_and_returns()
+    public void The_pointing_finger_moves_from_the_first_place_to_the_last_and_starts_over()
     {
         var finger = Point(new(562.5f, 1101, 0), new(762.5f, 1101, 0));
         scene.Test.Seconds(.9);
@@ -51,14 +51,14 @@ public sealed class PointyFingerTests : IDisposable
     }
 
     [Fact]
-    public void It_finds_its_place_again_when_the_window_changes()
+    public void The_pointing_finger_finds_its_place_again_after_the_window_was_resized()
     {
         Vector3 place = new(562.5f, 1101, 0);
         var finger = scene.Services.Resolve<PointyFinger.Factory>().Create(new PointyFinger.Config(camera, [place], Loop: true, Layer: 5) { RecalculateCoordinates = () => [place] });
         scene.Test.Seconds(2);
         scene.Test.World.Screen = new(1125, 1600);
         scene.Test.Step();
-        // The layout needs a frame.
+        // The layout needs a frame to adapt to the new size.
         place = new(562.5f, 800 + 50, 0);
         scene.Test.Step(2);
         Assert.Equal(place, Assert.Single(finger.ScreenCoordinates));

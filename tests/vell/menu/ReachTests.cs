@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Menu;
 
-/// <summary>Small buttons answer beyond their edges, but never for their neighbours.</summary>
+/// <summary>Checks that small buttons also react to taps just outside their edges, but never to taps on their neighbours.</summary>
 public sealed class ReachTests : IDisposable
 {
     readonly TestScreen screen = new(new MatchGameTouchInputModule());
@@ -18,24 +18,24 @@ public sealed class ReachTests : IDisposable
     Container Services => screen.Test.Scene.Container;
 
     [Fact]
-    public void Each_switch_of_the_pause_window_has_a_place_of_its_own()
+    public void The_switches_of_the_pause_panel_have_equally_high_touch_areas_that_do_not_overlap()
     {
         var pause = Services.Instantiator.Copy<PausePanel>(PausePanel.Template);
         pause.OpenModal();
         screen.Step(60);
         RecordTaps(pause.Object);
-        // Down through all three, to the upper edge of the button below them.
+        // Taps down through all three switches, to the upper edge of the button below them.
         for (int y = 722; y < 1176; y += 4)
         {
             screen.Tap(852, y);
-            // Not as a double tap.
+            // Waits, so that two taps don't count as a double tap.
             screen.Step(45);
         }
         Assert.Equal([("Follower0", 33), ("Follower1", 33), ("Follower2", 33)], tapped.CountBy(static name => name).Select(static pair => (pair.Key, pair.Value)));
     }
 
     [Fact]
-    public void The_purse_answers_above_and_below_but_not_between_its_halves()
+    public void The_currency_displays_react_to_taps_just_above_and_below_them_but_not_between_them()
     {
         Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
         RecordTaps(Services.Resolve<GameHud>().Object);
@@ -45,7 +45,7 @@ public sealed class ReachTests : IDisposable
     }
 
     [Fact]
-    public void The_cross_of_a_window_answers_all_round()
+    public void The_close_button_of_a_window_reacts_to_taps_just_outside_its_edges_on_every_side()
     {
         var options = Services.Instantiator.Copy<ProgressionMapOptionsModal>(ProgressionMapOptionsModal.Template);
         options.OpenModal();
@@ -56,7 +56,7 @@ public sealed class ReachTests : IDisposable
     }
 
     [Fact]
-    public void A_list_scrolls_under_a_finger_that_began_beside_a_switch()
+    public void Dragging_from_beside_a_switch_scrolls_the_list_and_does_not_change_the_switch()
     {
         var list = new TemplateNode(screen.Add(0, 300, 1125, 900), "", screen.World.Resources);
         var content = list.ScrollColumn(0);
@@ -69,7 +69,7 @@ public sealed class ReachTests : IDisposable
         Assert.Empty(tapped);
     }
 
-    /// <summary>Notes who is tapped, and lets nothing come of it.</summary>
+    /// <summary>Records which buttons and switches are tapped, and removes what the buttons would do.</summary>
     void RecordTaps(SceneObject root)
     {
         foreach (var widget in root.GetAllInChildren<Selectable>(includeInactive: true))

@@ -5,7 +5,7 @@ namespace Vell.Tests.Menu;
 public class SubsceneTests
 {
     [Fact]
-    public void A_set_is_drawn_as_large_as_its_picture_and_only_while_that_shows()
+    public void A_subscene_is_rendered_at_the_size_of_its_image_and_only_while_that_is_visible()
     {
         using var scene = new TestServiceScene();
         scene.Test.World.Screen = new(1125, 2202);
@@ -14,31 +14,31 @@ public class SubsceneTests
         template.SetActive(false);
         var camera = new SceneObject("Camera");
         camera.Transform.SetParent(template.Transform);
-        var set = template.Add<Subscene>();
-        (set.Camera, set.Size) = (camera.Add<Camera>(), new(2));
+        var subscene = template.Add<Subscene>();
+        (subscene.Camera, subscene.Size) = (camera.Add<Camera>(), new(2));
         var (first, second) = (Show(), Show());
         scene.Test.Step();
 
-        var sets = scene.Services.Resolve<SubsceneManager>().Object.GetAllInChildren<Subscene>();
-        Assert.Equal([0, 6.899f], sets.Select(static shown => MathF.Round(shown.Transform.Position.X, 3)));
+        var subscenes = scene.Services.Resolve<SubsceneManager>().Object.GetAllInChildren<Subscene>();
+        Assert.Equal([0, 6.899f], subscenes.Select(static copy => MathF.Round(copy.Transform.Position.X, 3)));
         Assert.Equal((300, 200), (first.RawImage.Texture!.Width, first.RawImage.Texture.Height));
-        Assert.Same(first.RawImage.Texture, sets[0].Camera.Target);
+        Assert.Same(first.RawImage.Texture, subscenes[0].Camera.Target);
 
         var window = first.Transform.Parent!.Object;
         window.Add<RectMask>();
         first.RawImage.Rect.AnchoredPosition = new(0, 5000);
         scene.Test.Step();
-        Assert.Null(sets[0].Camera.Target);
+        Assert.Null(subscenes[0].Camera.Target);
         first.RawImage.Rect.AnchoredPosition = default;
         scene.Test.Step();
-        Assert.NotNull(sets[0].Camera.Target);
+        Assert.NotNull(subscenes[0].Camera.Target);
 
         first.Object.SetActive(false);
         Assert.Null(first.RawImage.Texture);
-        Assert.False(sets[0].Object.IsActive);
+        Assert.False(subscenes[0].Object.IsActive);
         second.Object.Destroy();
         scene.Test.Step();
-        Assert.False(sets[1].IsAlive());
+        Assert.False(subscenes[1].IsAlive());
 
         SubsceneImage Show()
         {

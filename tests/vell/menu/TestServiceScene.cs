@@ -3,7 +3,7 @@ using Vell.Game.Online;
 
 namespace Vell.Tests.Menu;
 
-/// <summary>A scene with all that single pieces of the game need around them.</summary>
+/// <summary>A scene with all services that a single part of the game, such as a panel, needs around it.</summary>
 sealed class TestServiceScene : IDisposable
 {
     public TestServiceScene(ServerAddress? server = null)

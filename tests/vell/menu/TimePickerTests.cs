@@ -27,7 +27,7 @@ public sealed class TimePickerTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void It_goes_with_the_clock_until_the_player_wants_another_time()
+    public void The_time_picker_follows_the_clock_until_the_player_picks_another_time()
     {
         var button = node.Transform.Find("Now")!.Object.Get<Button>()!;
         Assert.Equal((Now, false), (picker.PickedTime.Current, button.Interactable));
@@ -44,21 +44,21 @@ public sealed class TimePickerTests : IDisposable
         var calendar = node.GetInChildren<CalendarPicker>()!;
         calendar.Next.Click();
         calendar.Days[10].Click();
-        var next = Now.AddMonths(1);
-        Assert.Equal((next.Year, next.Month), (picker.PickedTime.Current.Year, picker.PickedTime.Current.Month));
+        var nextMonth = Now.AddMonths(1);
+        Assert.Equal((nextMonth.Year, nextMonth.Month), (picker.PickedTime.Current.Year, picker.PickedTime.Current.Month));
         Assert.Equal(calendar.SelectedDate, picker.PickedTime.Current.Date);
 
         button.Click();
         Assert.Equal(Now, picker.PickedTime.Current);
 
-        // The day that was chosen before does not come back.
+        // Turning a wheel must not bring back the day that was chosen before.
         screen.Scroll(563, 1100, -1);
         Assert.Equal((Now.Date, true), (picker.PickedTime.Current.Date, button.Interactable));
     }
 
-    /// <summary>Arabic systems count other months, and those only up to 2077.</summary>
+    /// <summary>The culture ar-SA has another calendar, with other months, which ends in 2077.</summary>
     [Fact]
-    public void The_month_is_named_in_the_language_of_the_texts()
+    public void The_calendar_names_the_month_in_the_language_of_the_game_whatever_the_culture()
     {
         CultureInfo.CurrentCulture = new("ar-SA");
         var calendar = node.GetInChildren<CalendarPicker>()!;

@@ -5,24 +5,24 @@ namespace Vell.Tests.Menu;
 public class ZippanPanelTests
 {
     [Fact]
-    public void The_lines_come_and_go_with_their_lenses()
+    public void The_speed_lines_fade_in_with_their_first_lens_and_out_after_their_last_one()
     {
         using var scene = new TestServiceScene();
         var lines = new ZippanPanel.Factory(scene.Services.Instantiator, Camera.Main!).Create(30);
         var first = lines.FadeInLens();
         var second = lines.FadeInLens();
-        var shown = lines.ZippanAnimatedIn();
+        var fadeIn = lines.ZippanAnimatedIn();
         scene.Test.Seconds(.25);
-        Assert.True(shown.IsPending());
+        Assert.True(fadeIn.IsPending());
         scene.Test.Seconds(.3);
-        Assert.True(shown.IsResolved() && lines.CompletelFadedIn && lines.ZippanAnimatedIn().IsResolved());
+        Assert.True(fadeIn.IsResolved() && lines.CompletelFadedIn && lines.ZippanAnimatedIn().IsResolved());
 
         first.Finish();
-        var hidden = lines.ZippanAnimatedOut();
+        var fadeOut = lines.ZippanAnimatedOut();
         scene.Test.Seconds(.6);
-        Assert.True(hidden.IsPending());
+        Assert.True(fadeOut.IsPending());
         second.Finish();
         scene.Test.Seconds(.6);
-        Assert.True(hidden.IsResolved() && lines.CompletelFadedOut);
+        Assert.True(fadeOut.IsResolved() && lines.CompletelFadedOut);
     }
 }

@@ -11,30 +11,30 @@ public class AlienBaseTests
     [InlineData(3, "0", false, 4)]
     [InlineData(3, "7", false, 0)]
     [InlineData(3, "x", false, 0)]
-    public void The_last_ability_opens_at_three_stars(int tier, string archetype, bool ignoresLock, int count) =>
+    public void The_last_ability_of_an_alien_unlocks_at_three_stars(int tier, string archetype, bool ignoresLock, int count) =>
         Assert.Equal(count, alien.GetAbilitiesForTier(tier, archetype, ignoresLock).Count);
 
     [Theory]
     [InlineData("1", "bold", "kit/bold")]
     [InlineData("7", "", "kit/calm")]
     [InlineData("", "", "kit/calm")]
-    public void An_unknown_form_shows_the_badge_of_the_first(string id, string title, string badge)
+    public void An_unknown_form_has_the_badge_of_the_first_form_and_no_title(string id, string title, string badge)
     {
         Assert.Equal(title, alien.GetArchetypeTitleID(id));
         Assert.Equal(badge, alien.GetArchetypeBadge(id)!.AbsoluteAssetPath);
     }
 
     [Fact]
-    public void Without_a_badge_the_avatar_stands_for_it()
+    public void An_alien_without_a_badge_uses_its_avatar_instead()
     {
-        var plain = new AlienBaseScriptable { alienBaseAssets = new() { AvatarWeakAsset = new("avatar") }, AlienArchetypes = [new()] };
-        Assert.Equal("avatar", plain.SimpleWeakAsset.AbsoluteAssetPath);
-        Assert.Equal("avatar", plain.GetArchetypeBadge("0")!.AbsoluteAssetPath);
+        var alienWithoutBadge = new AlienBaseScriptable { alienBaseAssets = new() { AvatarWeakAsset = new("avatar") }, AlienArchetypes = [new()] };
+        Assert.Equal("avatar", alienWithoutBadge.SimpleWeakAsset.AbsoluteAssetPath);
+        Assert.Equal("avatar", alienWithoutBadge.GetArchetypeBadge("0")!.AbsoluteAssetPath);
         Assert.Equal("kit/calm", alien.SimpleWeakAsset.AbsoluteAssetPath);
     }
 
     [Fact]
-    public void The_first_relationship_with_a_type_counts()
+    public void If_a_type_is_listed_twice_its_first_relationship_counts()
     {
         var stone = new AlienTypeScriptable { AlienTypeId = "stone" };
         var ember = new AlienTypeScriptable
@@ -45,13 +45,13 @@ public class AlienBaseTests
                 new() { AlienType = stone, relationship = AlienTypeRelationship.DISADVANTAGE },
             ],
         };
-        var fiery = new AlienBaseScriptable { _alienTypeScriptable = ember };
-        Assert.Equal(AlienTypeRelationship.ADVANTAGE, fiery.CheckRelationshopAgainstAlienTypeID("stone"));
-        Assert.Equal(AlienTypeRelationship.NEUTRAL, fiery.CheckRelationshopAgainstAlienTypeID("tide"));
+        var emberAlien = new AlienBaseScriptable { _alienTypeScriptable = ember };
+        Assert.Equal(AlienTypeRelationship.ADVANTAGE, emberAlien.CheckRelationshopAgainstAlienTypeID("stone"));
+        Assert.Equal(AlienTypeRelationship.NEUTRAL, emberAlien.CheckRelationshopAgainstAlienTypeID("tide"));
     }
 
     [Fact]
-    public void Screens_can_ask_for_the_type_even_when_there_is_none()
+    public void Resolving_the_type_of_an_alien_without_one_succeeds_with_null()
     {
         Assert.True(alien.TryResolve<AlienTypeScriptable>(out var type));
         Assert.Null(type);
@@ -62,7 +62,7 @@ public class AlienBaseTests
     [InlineData(5, 8)]
     [InlineData(2, 9)]
     [InlineData(0, 10)]
-    public void Abilities_beyond_their_table_use_its_last_entry(int tier, int charge)
+    public void The_charge_amount_for_a_tier_beyond_the_table_of_an_ability_is_its_last_entry(int tier, int charge)
     {
         var ability = new VellAbilityScriptable { ChargeAmount = 1, descriptors = [new() { ChargeAmount = 10 }, new() { ChargeAmount = 9 }, new() { ChargeAmount = 8 }] };
         Assert.Equal(charge, ability.GetChargeAmountForTier(tier));

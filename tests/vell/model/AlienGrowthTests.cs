@@ -4,7 +4,7 @@ namespace Vell.Tests.Model;
 
 public class AlienGrowthTests
 {
-    // Smart grows at every step, speed at every second; strength never does.
+    // Smart (primary) grows at every step, speed (secondary) at every second one, and strength (tertiary) never.
     static readonly StatTypeGrowthPattern pattern = new()
     {
         TypeGrowthPatterns = [new() { GrowthDescriptors = [Primary] }, new() { GrowthDescriptors = [Primary, Secondary] }],
@@ -13,9 +13,9 @@ public class AlienGrowthTests
     [Theory]
     [InlineData(0, 0, 0)]
     [InlineData(4, 8, 4)]
-    [InlineData(6, 18, 9)]    // the step named 3 still gives 2 points; only the next ones give 5
+    [InlineData(6, 18, 9)]    // the step at level 3 still gives 2 points, only those after it give 5
     [InlineData(8, 32, 18)]
-    public void A_band_begins_after_the_step_it_is_named_after(int level, int primary, int secondary)
+    public void A_growth_band_applies_to_the_levels_after_its_start_level(int level, int primary, int secondary)
     {
         AlienStatGrowthDetail[] bands =
             [new() { LevelStart = 6, GrowthPointValue = 9 }, new() { LevelStart = 3, GrowthPointValue = 5 }, new() { GrowthPointValue = 2 }];
@@ -26,9 +26,9 @@ public class AlienGrowthTests
     [Theory]
     [InlineData(1, 9, 9)]
     [InlineData(1, 10, 17)]    // 10 steps + 7
-    [InlineData(2, 10, 20)]    // and 3 for the second star
-    [InlineData(7, 10, 41)]    // and 3 x 8
-    public void Milestones_give_points_once_and_more_with_stars(int tier, int level, int points)
+    [InlineData(2, 10, 20)]    // and 3 x 1 for the second star
+    [InlineData(7, 10, 41)]    // and 3 x 8, the growth multiplier of the highest tier
+    public void A_growth_milestone_adds_its_points_once_and_extra_points_for_further_stars(int tier, int level, int points)
     {
         var profile = new StatGrowthProfile { GrowthDetails = [new() { GrowthPointValue = 1 }] };
         var alien = new AlienBaseScriptable

@@ -14,7 +14,7 @@ public sealed class AlienStatsTests
         },
     };
 
-    // One more point of smart at every level.
+    // This alien gains one point of smart at every level.
     readonly AlienBaseScriptable alien = new()
     {
         _statPointBreakdown = new() { StartingSmartPoints = 3, StartingSpeedPoints = 4, StartingStrengthPoints = 5, StartingHealthPoints = 10 },
@@ -34,8 +34,8 @@ public sealed class AlienStatsTests
     [InlineData(1, 1, 0, 52)]     // 20 + 3 x 10 + 2.6
     [InlineData(1, 3, 0, 57)]     // + 7.8, rounded down
     [InlineData(2, 3, 0, 61)]
-    [InlineData(2, 3, 50, 76)]    // a quarter more: a hero's 200 would double it
-    public void Stats_grow_with_stars_levels_and_the_hero(int tier, int level, int heroSmart, int smart)
+    [InlineData(2, 3, 50, 76)]    // a quarter more, because a hero bonus of 200 would double it
+    public void The_smart_stat_grows_with_stars_levels_and_the_bonus_of_the_hero(int tier, int level, int heroSmart, int smart)
     {
         using var test = new TestWorld();
         var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper())
@@ -44,7 +44,7 @@ public sealed class AlienStatsTests
     }
 
     [Fact]
-    public void The_strongest_alien_makes_a_team_difficult()
+    public void The_difficulty_of_a_team_is_that_of_its_strongest_alien()
     {
         using var test = new TestWorld();
         var inventory = new Inventory(constants);
@@ -54,7 +54,7 @@ public sealed class AlienStatsTests
             string id = inventory.AddAlien(new(new AlienRepresentation("", "", "", alien), new($"{level}", "", "", level, 1, 0, isNew: false)), isNew: false);
             inventory.EquipAlien(slot++, id);
         }
-        // A third of the health, and a quarter of the rest: 10 / 3 + (3 + 8 + 4 + 5) / 4.
+        // A third of the health points and a quarter of all others: 10 / 3 + (3 + 8 + 4 + 5) / 4.
         Assert.Equal(3 + 5, new TeamDifficultyHelper(inventory, new(constants)).CalculatePlayersApproximateCurrentLoadoutDifficulty());
     }
 }

@@ -38,11 +38,11 @@ public sealed class BoostTests : IDisposable
 
     [Theory]
     [InlineData(1, 0, 0, "Unlock 20 PremiumCurrency")]
-    [InlineData(1, 0, 3, "LevelUp 165 BasicCurrency")]    // half of 333, rounded down to a price
+    [InlineData(1, 0, 3, "LevelUp 165 BasicCurrency")]    // half of 333, rounded down to a multiple of 5
     [InlineData(1, 0, 5, null)]
     [InlineData(2, 2, 0, null)]
     [InlineData(3, 2, 0, "Unlock 20 PremiumCurrency")]
-    public void The_next_step_has_a_price(int tier, int slot, int level, string? expected)
+    public void The_next_improvement_of_a_boost_has_a_price_unless_it_is_locked_or_complete(int tier, int slot, int level, string? expected)
     {
         AddHero(tier, slot, level);
         var price = requester.GetCostToImprove("hero", slot);
@@ -52,17 +52,17 @@ public sealed class BoostTests : IDisposable
     [Theory]
     [InlineData(.5f, true, """{"levelUpCharacterBoosts":[{"instanceID":"hero","slotIndex":0,"deltaLevel":1}],""")]
     [InlineData(.6f, false, "{")]
-    public void A_failed_attempt_costs_the_same(float roll, bool succeeds, string changes)
+    public void An_attempt_to_improve_a_boost_costs_the_same_whether_it_succeeds_or_fails(float roll, bool succeeds, string changes)
     {
         AddHero(tier: 1, slot: 0, level: 3);
         inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
         test.World.Random.SetNextDraws(roll);
         var result = requester.RequestBoostImprovement("hero", 0);
-        Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());    // the first one still waits
+        Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());    // the first request still waits for its answer
 
-        var sent = new MutableDataContainer();
-        Assert.Single(sender.Requests).Request.SerializeRequestItemsInto(sent);
-        Assert.Equal($$"""{{changes}}"removedCurrency":[{"currencyType":"BasicCurrency","deltaAmount":-165}]}""", sent.ToJSON());
+        var sentChanges = new MutableDataContainer();
+        Assert.Single(sender.Requests).Request.SerializeRequestItemsInto(sentChanges);
+        Assert.Equal($$"""{{changes}}"removedCurrency":[{"currencyType":"BasicCurrency","deltaAmount":-165}]}""", sentChanges.ToJSON());
         sender.Requests[0].Answer.Resolve(new(100));
         Assert.Equal(succeeds, result.Result.DidSucceed);
 
@@ -72,7 +72,7 @@ public sealed class BoostTests : IDisposable
     }
 
     [Fact]
-    public void What_could_not_be_sent_can_be_tried_again()
+    public void An_improvement_that_could_not_be_sent_can_be_requested_again()
     {
         AddHero(tier: 1, slot: 0, level: 3);
         inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
@@ -87,23 +87,23 @@ public sealed class BoostTests : IDisposable
     [InlineData(1, 2, 0, BoostDescription.UnlockType.CannotUnlock, "Nima needs 3 [#i/luck]", "Level 0/5")]
     [InlineData(3, 2, 0, BoostDescription.UnlockType.CanUnlock, "ready", "Level 0/5")]
     [InlineData(1, 0, 5, BoostDescription.UnlockType.IsUnlocked, null, "Level 5/5")]
-    public void A_boost_tells_why_it_is_locked(
+    public void The_description_of_a_boost_names_its_level_and_why_it_is_locked(
         int tier, int slot, int level, BoostDescription.UnlockType state, string? reason, string shownLevel)
     {
         var hero = AddHero(tier, slot, level);
-        var shown = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, slot);
-        Assert.Equal((state, reason, shownLevel), (shown.UnlockState, shown.LocalizedLockedReason, shown.LocalizedLevel));
+        var boostDescription = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, slot);
+        Assert.Equal((state, reason, shownLevel), (boostDescription.UnlockState, boostDescription.LocalizedLockedReason, boostDescription.LocalizedLevel));
     }
 
     [Theory]
     [InlineData(0, 2, "heals minor 2, not [#p/hurt]")]
     [InlineData(2, 4, "heals moderate 4, not [#p/hurt]")]
     [InlineData(5, 10, "heals epic 10, not [#p/hurt]")]
-    public void Powers_grow_with_the_level(int level, int power, string description)
+    public void The_power_in_the_description_of_a_boost_grows_with_its_level(int level, int power, string description)
     {
         var hero = AddHero(tier: 1, slot: 0, level);
-        var shown = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, 0);
-        Assert.Equal((power, description), (Assert.Single(shown.NamedEquipmentProperties).Power, shown.LocalizedDescription));
+        var boostDescription = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, 0);
+        Assert.Equal((power, description), (Assert.Single(boostDescription.NamedEquipmentProperties).Power, boostDescription.LocalizedDescription));
     }
 
     BoostDescriptionService CreateDescriptions() => new(constants, TestTexts.Helper(

@@ -3,7 +3,7 @@ namespace Vell.Tests.Model;
 public class CurrencyTests
 {
     [Fact]
-    public void Sums_that_come_to_nothing_are_left_out()
+    public void Consolidating_currencies_adds_them_up_and_leaves_out_sums_of_zero()
     {
         var sums = CurrencySerializationHelper.Consolidate(
         [
@@ -16,7 +16,7 @@ public class CurrencyTests
     [Theory]
     [InlineData("Premium-Currency!", true)]
     [InlineData("premiumcurrency", false)]
-    public void Currencies_are_known_by_their_letters(string name, bool isKnown)
+    public void A_currency_name_is_recognised_without_its_punctuation_but_only_in_the_right_case(string name, bool isKnown)
     {
         string safe = CurrencySerializationHelper.ConvertToSafeString(name);
         Assert.Equal(isKnown, CurrencySerializationHelper.TryConvertToEnumFromSafeString(safe, out var type));

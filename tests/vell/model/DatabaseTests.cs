@@ -7,19 +7,19 @@ public sealed class DatabaseTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Players_see_only_what_is_in_production()
+    public void Release_builds_contain_only_items_from_production_folders()
     {
         Mount(("ScriptableObjects/BaseTork/Draft.json", """{ "type": "AlienBaseScriptable", "baseID": "draft" }"""),
             ("ScriptableObjects/BaseTork/Production/Done.json", """{ "type": "AlienBaseScriptable", "baseID": "done" }"""));
-        var players = new VellScriptableDatabase(test.World, new Build(IsReleaseBuild: true));
-        Assert.NotNull(players.GetAlienBase("done"));
-        Assert.Null(players.GetAlienBase("draft"));
+        var releaseDatabase = new VellScriptableDatabase(test.World, new Build(IsReleaseBuild: true));
+        Assert.NotNull(releaseDatabase.GetAlienBase("done"));
+        Assert.Null(releaseDatabase.GetAlienBase("draft"));
         Assert.Contains(test.Entries, entry => entry.Text.Contains("Unable to find Alien with baseID: draft"));
         Assert.NotNull(new VellScriptableDatabase(test.World, new Build(IsReleaseBuild: false)).GetAlienBase("draft"));
     }
 
     [Fact]
-    public void Two_of_one_id_are_refused()
+    public void Two_items_with_the_same_ID_make_the_database_throw()
     {
         Mount(("ScriptableObjects/Environments/A.json", """{ "type": "EnvironmentScriptable", "baseID": "same" }"""),
             ("ScriptableObjects/Environments/B.json", """{ "type": "EnvironmentScriptable", "baseID": "same" }"""));
@@ -27,7 +27,7 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
-    public void Resources_are_heroes_before_aliens_and_never_equipment()
+    public void Looking_up_a_resource_by_ID_prefers_heroes_to_aliens_and_ignores_equipment()
     {
         Mount(("ScriptableObjects/BaseTork/Production/A.json", """{ "type": "AlienBaseScriptable", "baseID": "both" }"""),
             ("ScriptableObjects/BaseCharacter/Production/B.json", """{ "type": "CharacterBaseScriptable", "baseID": "both" }"""),

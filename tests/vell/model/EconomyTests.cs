@@ -10,17 +10,17 @@ public class EconomyTests
     [InlineData(30, 105, 5)]
     [InlineData(31, 1105, 75)]
     [InlineData(40, 10105, 665)]
-    public void Level_ups_cost_more_beyond_the_milestone(int level, int coins, int gems)
+    public void Level_up_prices_rise_steeply_beyond_level_30(int level, int coins, int gems)
     {
         Assert.Equal(coins, economy.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency));
         Assert.Equal(gems, economy.GetLevelUpgradeCost(level, CurrencyType.PremiumCurrency));
     }
 
     [Fact]
-    public void Half_way_between_two_prices_the_even_step_counts()
+    public void A_level_up_price_half_way_between_two_steps_is_rounded_to_the_even_one()
     {
-        var rounded = new EconomyScriptable { coinToLevelUpConstant = 102.5f };
-        Assert.Equal(100, rounded.GetBasicCurrencyLevelUpCost(1));
+        var customEconomy = new EconomyScriptable { coinToLevelUpConstant = 102.5f };
+        Assert.Equal(100, customEconomy.GetBasicCurrencyLevelUpCost(1));
     }
 
     [Theory]
@@ -29,29 +29,29 @@ public class EconomyTests
     [InlineData(3600, 15)]
     [InlineData(86400, 260)]
     [InlineData(-5000, 0)]    // a timer that is over by more than its length must not pay the player
-    public void Skipping_a_timer_costs_by_the_time_left(float seconds, int gems) => Assert.Equal(gems, economy.GetPremiumCurrencyCostForLootBox(seconds));
+    public void The_price_for_skipping_a_crystals_timer_depends_on_the_time_left(float seconds, int gems) => Assert.Equal(gems, economy.GetPremiumCurrencyCostForLootBox(seconds));
 
     [Fact]
     public void Battles_pay_coins_by_the_level_of_the_opponent() => Assert.Equal(35, economy.GetBasicCurrencyGainForBattle(4));
 
     [Theory]
     [InlineData(3, 3, 34)]    // 100 / 3 = 33.3, rounded up
-    [InlineData(3, 5, 50)]    // by 1.5 for two levels above
+    [InlineData(3, 5, 50)]    // x 1.5, because the opponent is two levels above
     [InlineData(3, 1, 17)]
-    public void Experience_depends_on_the_difference_of_levels(int receiver, int opponent, int experience)
+    public void Experience_from_a_battle_depends_on_the_level_difference_to_the_opponent(int receiver, int opponent, int experience)
     {
-        var scaled = new EconomyScriptable
+        var customEconomy = new EconomyScriptable
         {
             BattlesToLevelUpForEqualOpponent = Curve.Line(1, 1, 5, 5),
             ExpScalingForLevelDifference = Curve.Line(-4, 0, 4, 2),
         };
-        Assert.Equal(experience, scaled.GetEXPGain(receiver, opponent));
+        Assert.Equal(experience, customEconomy.GetEXPGain(receiver, opponent));
     }
 
     [Fact]
-    public void Dismissals_pay_whole_gems()
+    public void The_gems_for_dismissing_an_alien_are_rounded_up()
     {
-        var generous = new EconomyScriptable { PremiumCurrencyMultiplier = 1.001f };
-        Assert.Equal(101, generous.DismissalTorkPremiumCurrencyPerStarTier);
+        var customEconomy = new EconomyScriptable { PremiumCurrencyMultiplier = 1.001f };
+        Assert.Equal(101, customEconomy.DismissalTorkPremiumCurrencyPerStarTier);
     }
 }

@@ -7,14 +7,14 @@ public class GameConstantsTests
     [InlineData(1, 5)]
     [InlineData(4, 30)]
     [InlineData(9, 40)]
-    public void The_highest_level_depends_on_the_stars(int tier, int level) => Assert.Equal(level, new GameConstantsScriptable().GetMaxAlienLevel(tier));
+    public void The_maximum_level_of_an_alien_depends_on_its_stars(int tier, int level) => Assert.Equal(level, new GameConstantsScriptable().GetMaxAlienLevel(tier));
 
     [Theory]
     [InlineData(0, 1, 1, 1, 1)]
     [InlineData(2.5, 2, 2, 2, 2)]
     [InlineData(3.5, 3, 3, 4, 3)]
     [InlineData(90, 5, 90, 5, 40)]
-    public void Ratings_become_stars_and_levels(float rating, int heroTier, int heroLevel, int alienTier, int alienLevel)
+    public void A_difficulty_rating_becomes_star_tiers_and_levels_within_their_limits(float rating, int heroTier, int heroLevel, int alienTier, int alienLevel)
     {
         var constants = WithCurves(Curve.Line(0, 0, 100, 100));
         Assert.Equal(heroTier, constants.GetCharacterStarTierForDifficultyRating(rating));
@@ -25,13 +25,13 @@ public class GameConstantsTests
     }
 
     [Fact]
-    public void Without_curves_boosts_stay_at_zero() =>
+    public void Without_difficulty_curves_boosts_stay_at_level_zero() =>
         Assert.Equal(0, new GameConstantsScriptable { DifficultyBalance = new() }.GetBoostLevelForDifficultyRating(30, 0));
 
     [Theory]
     [InlineData(0, 8)]      // 20 - 12
     [InlineData(1, 33)]     // 20 + 13
-    public void Matches_vary_around_their_curve(float draw, int matches)
+    public void The_number_of_matches_varies_randomly_around_its_curve(float draw, int matches)
     {
         using var test = new TestWorld();
         test.World.Random.SetNextDraws(draw);
@@ -39,14 +39,14 @@ public class GameConstantsTests
     }
 
     [Fact]
-    public void Levels_lead_back_to_their_rating() =>
+    public void A_hero_level_can_be_converted_back_to_its_difficulty_rating() =>
         Assert.Equal(30, WithCurves(Curve.Line(0, 0, 100, 10)).GetDifficultyRatingForCharacterLevel(3), 1f);
 
     [Theory]
     [InlineData(1, 0, 100)]
     [InlineData(3, 3, 150)]
     [InlineData(6, 8, 225)]
-    public void Stars_raise_foundation_and_growth(int tier, int multiplier, int health)
+    public void Stars_raise_the_base_health_and_the_growth_multiplier(int tier, int multiplier, int health)
     {
         var balance = new StatBalanceScriptable();
         Assert.Equal(multiplier, balance.GetTierGrowthMultiplier(tier));

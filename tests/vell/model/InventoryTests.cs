@@ -8,7 +8,7 @@ public sealed class InventoryTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Stars_choose_the_best_of_a_kind_and_levels_order_them()
+    public void The_highest_value_aliens_are_the_ones_with_most_stars_of_each_kind_ordered_by_level()
     {
         AddAlien("weak", "orbix", tier: 1, level: 10);
         AddAlien("best", "orbix", tier: 3, level: 5);
@@ -20,7 +20,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void The_hero_in_the_team_is_never_offered_for_sale()
+    public void The_lowest_value_heroes_never_include_the_equipped_one()
     {
         AddHero("a", "vell", tier: 1);
         AddHero("b", "vell", tier: 2);
@@ -31,7 +31,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void An_alien_has_one_place_in_the_team()
+    public void Equipping_an_alien_in_another_slot_empties_its_old_one()
     {
         AddAlien("a", "orbix");
         AddAlien("b", "rhamok");
@@ -47,7 +47,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void An_alien_that_moves_is_never_without_a_place()
+    public void An_alien_that_moves_to_another_slot_arrives_even_if_an_event_handler_throws()
     {
         AddAlien("a", "orbix");
         inventory.EquipAlien(0, "a");
@@ -57,14 +57,14 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void What_is_gone_cannot_grow()
+    public void Upgrading_an_alien_or_a_hero_that_is_not_owned_returns_null()
     {
         Assert.Null(inventory.UpgradeAlien("gone", 2));
         Assert.Null(inventory.UpgradeCharacter("gone", 2));
     }
 
     [Fact]
-    public void What_comes_after_a_loss_comes_last()
+    public void A_new_alien_is_listed_last_even_after_another_one_was_deleted()
     {
         AddAlien("a", "orbix");
         AddAlien("b", "orbix");
@@ -77,16 +77,16 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void An_answer_that_comes_twice_changes_nothing()
+    public void Adding_an_alien_with_an_existing_ID_changes_nothing_and_logs_a_warning()
     {
-        var owned = AddAlien("a", "orbix", isNew: true);
+        var firstAlien = AddAlien("a", "orbix", isNew: true);
         AddAlien("a", "rhamok", isNew: true);
-        Assert.Same(owned, inventory.GetAlien("a"));
+        Assert.Same(firstAlien, inventory.GetAlien("a"));
         Assert.Contains(test.Entries, entry => entry.Type == LogType.Warning);
     }
 
     [Fact]
-    public void New_things_are_new_until_somebody_looks()
+    public void A_new_alien_counts_as_new_until_it_is_flagged_as_old()
     {
         AddAlien("a", "orbix", isNew: true);
         AddAlien("b", "orbix");
@@ -98,7 +98,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Only_an_owned_box_can_be_slotted()
+    public void Only_an_owned_crystal_can_be_slotted_and_deleting_it_empties_the_slot()
     {
         inventory.SlotLoot(0, "box");
         Assert.False(inventory.IsLootEquipped("box"));
@@ -113,7 +113,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Boosts_improve_up_to_their_highest_level()
+    public void A_boost_cannot_be_improved_beyond_its_highest_level()
     {
         var hero = AddHero("a", "vell", boosts: [4, 1, 2, 9]);
         for (int i = 0; i < 3; i++) inventory.ImproveCharacterBoost("a", 0);
@@ -126,11 +126,11 @@ public sealed class InventoryTests : IDisposable
     [InlineData(2, 1)]
     [InlineData(3, 2)]
     [InlineData(5, 4)]
-    public void Stars_open_weapon_slots(int tier, int usable) =>
-        Assert.Equal(usable, AddHero("a", "vell", tier).EquippedWeapons.Count(slot => slot.WeaponType == EquipmentType.weapon));
+    public void The_number_of_usable_weapon_slots_grows_with_the_heros_stars(int tier, int slotCount) =>
+        Assert.Equal(slotCount, AddHero("a", "vell", tier).EquippedWeapons.Count(slot => slot.WeaponType == EquipmentType.weapon));
 
     [Fact]
-    public void An_aliens_record_follows_its_progress()
+    public void The_exported_record_of_an_alien_contains_its_current_level_and_owner()
     {
         var alien = AddAlien("a", "orbix");
         inventory.SetAlienLevel("a", 7);

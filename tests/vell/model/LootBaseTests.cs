@@ -3,7 +3,7 @@ namespace Vell.Tests.Model;
 public class LootBaseTests
 {
     [Fact]
-    public void Chances_are_summed_by_stars_and_the_best_come_first()
+    public void Crystal_chances_are_added_up_by_star_tier_and_the_highest_tier_comes_first()
     {
         var box = new LootBaseScriptable
         {
@@ -20,7 +20,7 @@ public class LootBaseTests
     }
 
     [Fact]
-    public void A_set_gives_its_hero_and_its_alien_alike()
+    public void A_set_rewards_its_hero_and_its_alien_with_the_same_stars_and_level()
     {
         var rewards = new SetBaseScriptable { CharacterID = "nima", TorkID = "orbix" }.GetRewards(starTier: 3, level: 7);
         var hero = Assert.Single(rewards.FixedCharacterRewards);
@@ -30,7 +30,7 @@ public class LootBaseTests
     }
 
     [Fact]
-    public void Copied_rewards_share_their_entries_but_not_their_money()
+    public void Copied_rewards_have_their_own_currency_amounts_but_share_the_list_of_aliens()
     {
         var source = new FixedRewards { CurrencyRewards = [new(CurrencyType.PremiumCurrency, 5)], FixedItemRewards = [new()], XPReward = 3 };
         var copy = new FixedRewards(source);
@@ -43,14 +43,14 @@ public class LootBaseTests
     }
 
     [Fact]
-    public void Draws_tell_their_stars_and_level()
+    public void A_lottery_reward_can_be_resolved_to_its_star_tier_and_level()
     {
-        var draw = new LotteryAlienReward { starTier = 3, level = 7 };
-        Assert.True(draw.TryResolve<SelectableStarTier>(out var stars));
+        var reward = new LotteryAlienReward { starTier = 3, level = 7 };
+        Assert.True(reward.TryResolve<SelectableStarTier>(out var stars));
         Assert.Equal(3, stars.Tier);
-        Assert.True(draw.TryResolve<int>(out int level));
+        Assert.True(reward.TryResolve<int>(out int level));
         Assert.Equal(7, level);
-        Assert.False(draw.TryResolve<string>(out _));
+        Assert.False(reward.TryResolve<string>(out _));
         Assert.False(new LotteryLootReward().TryResolve<SelectableStarTier>(out _, optional: true));
     }
 }

@@ -8,11 +8,11 @@ namespace Vell.Tests.Model;
 public class LootOpeningTests
 {
     [Fact]
-    public void Boxes_count_that_are_opened_before_the_server_answers()
+    public void Opened_crystals_are_counted_even_before_the_server_has_answered()
     {
-        var confirmed = new MutableDataContainer();
-        confirmed.SetValue("lootOpened", 4);
-        var loot = new LootManipulator(new NoRewards(), new MutableProfileKeyValueStore(confirmed));
+        var storedValues = new MutableDataContainer();
+        storedValues.SetValue("lootOpened", 4);
+        var loot = new LootManipulator(new NoRewards(), new MutableProfileKeyValueStore(storedValues));
 
         Assert.Equal((5, -50), Open(50));
         Assert.Equal((6, 0), Open(0));

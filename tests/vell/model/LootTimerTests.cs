@@ -9,10 +9,10 @@ public class LootTimerTests
     [InlineData(600, 4000, 0)]
     [InlineData(600, null, 3000)]
     [InlineData(5000, null, 0)]    // shortened by more than it lasts
-    public void Time_left(int reduced, int? startedAgo, float remaining)
+    public void The_time_left_for_a_crystal_follows_from_its_start_and_its_reductions(int reducedSeconds, int? secondsSinceStart, float remaining)
     {
-        var box = new LootInstance(new LootBaseScriptable { TimeToUnlock = 3600 }, "", "", new("a", "")) { SecondsTimerReduced = reduced };
-        if (startedAgo is { } seconds)
+        var box = new LootInstance(new LootBaseScriptable { TimeToUnlock = 3600 }, "", "", new("a", "")) { SecondsTimerReduced = reducedSeconds };
+        if (secondsSinceStart is { } seconds)
         {
             box.StartUnlock(time.Now.AddSeconds(-seconds));
             box.StartUnlock(time.Now);

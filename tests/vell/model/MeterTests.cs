@@ -5,7 +5,7 @@ public class MeterTests
     readonly List<int> changes = [];
 
     [Fact]
-    public void Only_what_fits_is_added_or_removed()
+    public void A_meter_stays_between_empty_and_full_and_reports_only_the_applied_amounts()
     {
         var meter = Create();
         meter.RemoveValue(30);
@@ -17,7 +17,7 @@ public class MeterTests
     }
 
     [Fact]
-    public void An_overcharged_meter_goes_beyond_full()
+    public void A_meter_that_can_be_overcharged_goes_beyond_full_by_adding_but_not_by_setting()
     {
         var meter = Create(canOvercharge: true);
         meter.AddValue(20);
@@ -28,22 +28,22 @@ public class MeterTests
     }
 
     [Fact]
-    public void Held_back_changes_count_as_one()
+    public void Meter_changes_that_are_held_back_are_applied_and_reported_as_one()
     {
         var meter = Create();
         var hold = meter.RequestStopAutoApply();
-        var another = meter.RequestStopAutoApply();
+        var secondHold = meter.RequestStopAutoApply();
         meter.RemoveValue(15);
         meter.AddValue(5);
         hold.Finish();
         Assert.Equal(100, meter.CurrentValue.Current);
-        another.Finish();
+        secondHold.Finish();
         Assert.Equal(90, meter.CurrentValue.Current);
         Assert.Equal([-10], changes);
     }
 
     [Fact]
-    public void A_frozen_meter_still_tells_what_hit_it()
+    public void A_frozen_meter_keeps_its_value_but_still_reports_the_change()
     {
         var meter = Create();
         var hold = meter.RequestFreezeValue();
@@ -56,16 +56,16 @@ public class MeterTests
 
     [Theory]
     [InlineData(0, 25, 50)]
-    [InlineData(30, 55, 80)]    // the floors lie above the minimum
-    public void A_floor_stops_losses_silently(int minimum, int kept, int raised)
+    [InlineData(30, 55, 80)]    // the percentages count from the minimum upwards
+    public void A_minimum_percentage_limits_or_raises_a_meter_without_reporting_a_change(int minimum, int limitedValue, int raisedValue)
     {
         var meter = Create(minimum);
         meter.SetValue(minimum + 40);
         var hold = meter.RequestMinimumDepletionPercent(.25f);
         meter.RemoveValue(30);
-        Assert.Equal(kept, meter.CurrentValue.Current);
+        Assert.Equal(limitedValue, meter.CurrentValue.Current);
         meter.RequestMinimumDepletionPercent(.5f).Finish();
-        Assert.Equal(raised, meter.CurrentValue.Current);
+        Assert.Equal(raisedValue, meter.CurrentValue.Current);
         Assert.Empty(changes);
         hold.Finish();
         meter.RemoveValue(100);
@@ -73,19 +73,19 @@ public class MeterTests
     }
 
     [Fact]
-    public void Percentages_come_first_and_amounts_last()
+    public void A_meter_reports_its_percentage_first_then_its_value_and_then_the_removed_amount()
     {
         var meter = Create();
-        var heard = new List<string>();
-        meter.OnMeterRemoved += _ => heard.Add("removed");
-        meter.CurrentValue.OnValueChanged += () => heard.Add("value");
-        meter.PercentageValue.OnValueChanged += () => heard.Add("percentage");
+        var events = new List<string>();
+        meter.OnMeterRemoved += _ => events.Add("removed");
+        meter.CurrentValue.OnValueChanged += () => events.Add("value");
+        meter.PercentageValue.OnValueChanged += () => events.Add("percentage");
         meter.RemoveValue(1);
-        Assert.Equal(["percentage", "value", "removed"], heard);
+        Assert.Equal(["percentage", "value", "removed"], events);
     }
 
     [Fact]
-    public void Whoever_answers_a_change_with_another_does_not_repeat_the_first()
+    public void Changing_a_meter_from_its_own_event_handler_does_not_repeat_the_first_change()
     {
         var meter = Create();
         meter.CurrentValue.OnValueChanged += () => { if (meter.CurrentValue.Current == 70) meter.AddValue(5); };

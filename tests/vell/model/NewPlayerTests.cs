@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Tests.Model;
 
-/// <summary>A new player's way with the game's real settings, whatever their numbers are at the moment.</summary>
+/// <summary>Checks a new player's progress with the game's real settings, without relying on their exact numbers.</summary>
 public sealed class NewPlayerTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -21,21 +21,21 @@ public sealed class NewPlayerTests : IDisposable
         var aliens = new InventoryAlienCreator(texts, database, inventory);
 
         var profile = test.World.Resources.Load<StartingProfileScriptable>("ScriptableObjects/Inventory/StartingInventoryProfile");
-        foreach (var each in profile.Characters)
+        foreach (var template in profile.Characters)
         {
             string id = heroes.GenerateUniqueCharacterInstanceID();
             Assert.True(heroes.TryCreateCharacterInstance(
-                out var made, each.CharacterBase!.BaseID, id, each.StarTier, each.Level, 0, null, null));
-            inventory.AddCharacter(made, isNew: false);
+                out var newHero, template.CharacterBase!.BaseID, id, template.StarTier, template.Level, 0, null, null));
+            inventory.AddCharacter(newHero, isNew: false);
             inventory.EquipCharacter(0, id);
         }
         for (int i = 0; i < profile.AlienLoadout.Count; i++)
         {
-            var each = profile.AlienLoadout[i];
+            var template = profile.AlienLoadout[i];
             string id = aliens.GenerateUniqueAlienInstanceID();
             Assert.True(aliens.TryCreateAlienInstance(
-                out var made, each.AlienBase.BaseID, each.ArchetypeId, id, each.StarTier, each.Level, 0));
-            inventory.AddAlien(made, isNew: false);
+                out var newAlien, template.AlienBase.BaseID, template.ArchetypeId, id, template.StarTier, template.Level, 0));
+            inventory.AddAlien(newAlien, isNew: false);
             inventory.EquipAlien(i, id);
         }
         inventory.SetCurrency(CurrencyType.BasicCurrency, profile.BasicCurrency);
@@ -45,7 +45,7 @@ public sealed class NewPlayerTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_first_alien_grows_to_its_cap()
+    public void The_coins_of_ten_battles_bring_a_new_players_alien_to_its_maximum_level()
     {
         var alien = inventory.GetEquipedAliens()[0];
         Assert.Matches("^alien-[0-9A-Z]{8}$", alien.ItemInformation.InstanceID);
@@ -70,19 +70,19 @@ public sealed class NewPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Stars_lead_to_the_highest_level_of_all()
+    public void Stars_and_levels_raise_an_aliens_stats_and_the_difficulty_of_its_team()
     {
         var alien = inventory.GetEquipedAliens()[0];
         var difficulty = new TeamDifficultyHelper(inventory, new(constants));
-        var (stats, easy) = (StatsOf(alien, null), difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty());
+        var (stats, difficultyBefore) = (StatsOf(alien, null), difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty());
         inventory.UpgradeAlien(alien.ItemInformation.InstanceID, 5);
         inventory.SetAlienLevel(alien.ItemInformation.InstanceID, constants.GetMaxAlienLevel(5));
         AssertGrown(stats, StatsOf(alien, null));
-        Assert.True(difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty() > easy);
+        Assert.True(difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty() > difficultyBefore);
     }
 
     [Fact]
-    public void The_team_can_fight_itself()
+    public void An_encounter_without_opponents_uses_the_players_own_team_and_default_settings()
     {
         var encounter = new EncounterFactoryDefault(
             test.World, inventory, new(test.World), new(new(new(constants), null!), constants), new(alienStats), constants,

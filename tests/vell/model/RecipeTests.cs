@@ -20,17 +20,17 @@ public sealed class RecipeTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_title_names_the_alien()
+    public void The_name_of_an_alien_is_filled_into_its_title()
     {
         var texts = TestTexts.Helper(("orbix", "Orbix"), ("calm", "[#alien], calm [#alien]"));
         var archetype = new AlienArchetypeScriptable { LocalizedArchetypeNameId = "Calm" };
         var alien = new AlienBaseScriptable { LocalizedNameID = "orbix", LocalizedDescriptionID = "lost", AlienArchetypes = [archetype] };
-        var shown = AlienRepresentation.Localize(texts, alien, "0");
-        Assert.Equal(("Orbix", "~lost", "Orbix, calm Orbix"), (shown.LocalizedName, shown.LocalizedDescription, shown.LocalizedTitle));
+        var representation = AlienRepresentation.Localize(texts, alien, "0");
+        Assert.Equal(("Orbix", "~lost", "Orbix, calm Orbix"), (representation.LocalizedName, representation.LocalizedDescription, representation.LocalizedTitle));
     }
 
     [Fact]
-    public void A_rating_makes_an_opponent_stronger_within_the_limits()
+    public void A_difficulty_rating_adds_stars_and_levels_to_an_opponent()
     {
         var template = new CombatCharacterInstanceTemplateScriptable();
         template.fullCharacterTemplate.characterTemplate = new(new CharacterBaseScriptable(), starTier: 1, level: 3, boostLevels: [2, 1]);
@@ -50,16 +50,16 @@ public sealed class RecipeTests : IDisposable
     [InlineData("10:10:00", 3, 600)]
     [InlineData("12:00:00", 5, 600)]
     [InlineData("09:00:00", 2, 600)]    // the clock was set back
-    public void Energy_comes_back_at_fixed_times(string now, int energy, int secondsToNext)
+    public void A_heros_energy_regenerates_at_fixed_intervals_up_to_its_maximum(string now, int energy, int secondsToNext)
     {
         var time = new TestTime();
-        var stored = time.Now.AddMinutes(5);
+        var storedTime = time.Now.AddMinutes(5);
         time.Now = time.Now.Date + TimeSpan.Parse(now, System.Globalization.CultureInfo.InvariantCulture);
         var container = new Container(test.Scene.Container, "Energy");
         container.Bind<Framework.Online.ITimeService>().ToInstance(time);
         container.Bind<GameConstantsScriptable>().ToInstance(constants);
 
-        var reading = container.Instantiator.Create<EnergyMeterService>().CalculateEnergy(new(new(stored, 2), MaxEnergy: 5));
+        var reading = container.Instantiator.Create<EnergyMeterService>().CalculateEnergy(new(new(storedTime, 2), MaxEnergy: 5));
         Assert.Equal(new(energy, 5, TimeSpan.FromSeconds(secondsToNext)), reading);
     }
 }

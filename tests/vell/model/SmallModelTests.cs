@@ -13,7 +13,7 @@ public class SmallModelTests
     }
 
     [Fact]
-    public void Setting_a_slot_always_tells()
+    public void Setting_a_slot_raises_its_event_even_if_nothing_changes()
     {
         var slot = new Slot(0, isEditable: true);
         int changes = 0;
@@ -24,7 +24,7 @@ public class SmallModelTests
     }
 
     [Fact]
-    public void Colours_repeat_with_the_amount_and_are_white_for_unknown_attacks()
+    public void Stamina_colours_repeat_beyond_their_table_and_unknown_attacks_are_white()
     {
         var colours = new ColourTableScriptable { staminaRestoreColourTable = [Color.Black, Color.Clear, Color.White] };
         Assert.Equal(Color.Clear, colours.GetStaminaChangeColour(7, HealthEffectType.Heal));
@@ -32,13 +32,13 @@ public class SmallModelTests
     }
 
     [Fact]
-    public void A_team_of_its_own_leaves_the_authored_one_alone()
+    public void Changing_a_copied_team_does_not_change_the_authored_one()
     {
-        var authored = new CombatCharacterInstanceTemplateScriptable();
-        authored.fullCharacterTemplate.alienLoadout.Add(new(new(), 1, 1, archetypeId: 2));
-        var own = new CombatCharacterInstanceTemplate(authored);
-        Assert.Equal("2", own.AlienLoadoutTemplates[0].ArchetypeId);
-        own.AlienLoadoutTemplates.Clear();
-        Assert.Single(authored.AlienLoadoutTemplates);
+        var template = new CombatCharacterInstanceTemplateScriptable();
+        template.fullCharacterTemplate.alienLoadout.Add(new(new(), 1, 1, archetypeId: 2));
+        var copy = new CombatCharacterInstanceTemplate(template);
+        Assert.Equal("2", copy.AlienLoadoutTemplates[0].ArchetypeId);
+        copy.AlienLoadoutTemplates.Clear();
+        Assert.Single(template.AlienLoadoutTemplates);
     }
 }

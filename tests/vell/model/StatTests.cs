@@ -3,29 +3,29 @@ namespace Vell.Tests.Model;
 public class StatTests
 {
     [Fact]
-    public void What_is_done_to_a_bag_reaches_the_bags_below()
+    public void A_modifier_on_a_stat_bag_also_applies_to_its_child_bags_until_it_ends()
     {
-        var all = new StatBag(null);
-        var fighter = new StatBag(new(all));
-        var dealt = fighter.DamageDealtDistortion[CombatTorkMeterType.Burst];
-        var heard = new List<(float, float)>();
-        dealt.OnObservableChanged += (change, _) => heard.Add((change.PreviousValue, change.NewValue));
+        var parentBag = new StatBag(null);
+        var fighter = new StatBag(new(parentBag));
+        var distortion = fighter.DamageDealtDistortion[CombatTorkMeterType.Burst];
+        var changes = new List<(float, float)>();
+        distortion.OnObservableChanged += (change, _) => changes.Add((change.PreviousValue, change.NewValue));
 
-        var forAll = all.DamageDealtDistortion[CombatTorkMeterType.Burst].RequestModifier(1.5f);
-        var own = dealt.RequestModifier(1);
-        own.SetData(2);
-        Assert.Equal(3, dealt.Current);
-        forAll.Finish();
-        forAll.Finish();
-        own.Dispose();
+        var parentModifier = parentBag.DamageDealtDistortion[CombatTorkMeterType.Burst].RequestModifier(1.5f);
+        var modifier = distortion.RequestModifier(1);
+        modifier.SetData(2);
+        Assert.Equal(3, distortion.Current);
+        parentModifier.Finish();
+        parentModifier.Finish();
+        modifier.Dispose();
 
-        Assert.Equal([(1, 1.5f), (1.5f, 3), (3, 2), (2, 1)], heard);
+        Assert.Equal([(1, 1.5f), (1.5f, 3), (3, 2), (2, 1)], changes);
         Assert.Equal(1, fighter.DamageDealtDistortion[CombatTorkMeterType.Stamina].Current);
         Assert.Equal((0, 0), (fighter.DodgeChance.Current, fighter.ExtraStaminaDrain.Current));
     }
 
     [Fact]
-    public void Bonuses_scale_the_base_together_and_additions_come_on_top()
+    public void Stat_multipliers_are_added_up_before_they_apply_and_additions_come_on_top()
     {
         var stat = new CharacterStat(40);
         var buff = stat.GenerateStatBonusLens(StatBonusType.MultiplyBase, CharacterStatChangeReason.Buff, .25f);
@@ -41,7 +41,7 @@ public class StatTests
     }
 
     [Fact]
-    public void Totals_below_zero_are_rounded_down()
+    public void A_negative_stat_total_is_rounded_down()
     {
         var stat = new CharacterStat(0);
         stat.GenerateStatBonusLens(StatBonusType.Addition, CharacterStatChangeReason.Buff, -.5f);

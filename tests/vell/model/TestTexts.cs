@@ -4,7 +4,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Tests.Model;
 
-/// <summary>Texts that are written down in the test; every other one shows as "~" and its key.</summary>
+/// <summary>Localised texts that a test defines. Every other text is shown as "~" and its key.</summary>
 sealed class TestTexts(params (string Key, string Text)[] texts) : ILocalizationXMLParser
 {
     public static LocalizationHelper Helper(params (string Key, string Text)[] texts) =>

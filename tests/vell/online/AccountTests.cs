@@ -4,7 +4,7 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.Online;
 
-/// <summary>Players and their devices, with the real server.</summary>
+/// <summary>Tests player accounts on one or more devices, with the real server.</summary>
 public sealed class AccountTests : IDisposable
 {
     readonly TestServer server = new();
@@ -19,7 +19,7 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
-    public void A_player_stays_the_same_from_start_to_start_and_with_a_password_on_every_device()
+    public void An_account_survives_a_restart_and_can_be_used_on_other_devices_with_its_password()
     {
         var first = StartNewPlayer();
         device.Restart();
@@ -32,69 +32,69 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(ChangePasswordResult.Success, device.Wait(linker.ChangePassword("Привет")).Result.Result);
         Assert.True(linker.IsAccountSecuredWithPassword);
 
-        using var other = new TestDevice(server.Address);
-        Assert.IsType<SessionInitInvalidCredentialsException>(Link(other, "Прибет").Error);
-        Assert.False(other.Account.HasStoredCredentials);
-        var linked = Link(other, "Привет").Result;
-        Assert.Equal((first.UserID, true, false), (linked.UserID, linked.IsNewlyLinkedToAccount, linked.IsNewUser));
-        Assert.True(other.Linker(linked.UserTags).IsAccountSecuredWithPassword);
+        using var otherDevice = new TestDevice(server.Address);
+        Assert.IsType<SessionInitInvalidCredentialsException>(Link(otherDevice, "Прибет").Error);
+        Assert.False(otherDevice.Account.HasStoredCredentials);
+        var linkedSession = Link(otherDevice, "Привет").Result;
+        Assert.Equal((first.UserID, true, false), (linkedSession.UserID, linkedSession.IsNewlyLinkedToAccount, linkedSession.IsNewUser));
+        Assert.True(otherDevice.Linker(linkedSession.UserTags).IsAccountSecuredWithPassword);
 
         device.Restart();
         Assert.Equal(first.UserID, device.Wait(device.Sessions.StartNewSession()).Result.UserID);
 
-        IPromise<PlayerSessionInitResult> Link(TestDevice to, string password)
+        IPromise<PlayerSessionInitResult> Link(TestDevice target, string password)
         {
-            to.Test.World.MakeCurrent();
-            return to.Wait(to.Sessions.StartNewSession(new(first.UserID!, new SecretKeyGenerator().GenerateSecretKeyFromPassword(password, first.UserID!))));
+            target.Test.World.MakeCurrent();
+            return target.Wait(target.Sessions.StartNewSession(new(first.UserID!, new SecretKeyGenerator().GenerateSecretKeyFromPassword(password, first.UserID!))));
         }
     }
 
     [Fact]
-    public void A_running_game_can_be_given_another_account_for_its_next_start()
+    public void Linking_an_existing_account_needs_its_password_and_takes_effect_at_the_next_start()
     {
-        string known = StartNewPlayer().UserID!;
+        string playerId = StartNewPlayer().UserID!;
         device.Wait(device.Linker(new([])).ChangePassword("relic"));
-        using var other = new TestDevice(server.Address);
-        var stranger = other.Wait(other.Sessions.StartNewSession()).Result;
-        var linker = other.Linker(stranger.UserTags);
+        using var otherDevice = new TestDevice(server.Address);
+        var newSession = otherDevice.Wait(otherDevice.Sessions.StartNewSession()).Result;
+        var linker = otherDevice.Linker(newSession.UserTags);
 
-        Assert.Equal(new(LinkAccountResult.InvalidCredentials, 605), other.Wait(linker.LinkToExistingAccount(known, "Relic")).Result);
-        Assert.False(other.Account.HasStoredCredentials);
-        Assert.Equal(LinkAccountResult.Success, other.Wait(linker.LinkToExistingAccount(known, "relic")).Result.Result);
-        other.Restart();
-        Assert.Equal(known, other.Wait(other.Sessions.StartNewSession()).Result.UserID);
+        Assert.Equal(new(LinkAccountResult.InvalidCredentials, 605), otherDevice.Wait(linker.LinkToExistingAccount(playerId, "Relic")).Result);
+        Assert.False(otherDevice.Account.HasStoredCredentials);
+        Assert.Equal(LinkAccountResult.Success, otherDevice.Wait(linker.LinkToExistingAccount(playerId, "relic")).Result.Result);
+        otherDevice.Restart();
+        Assert.Equal(playerId, otherDevice.Wait(otherDevice.Sessions.StartNewSession()).Result.UserID);
     }
 
     [Fact]
-    public void Who_begins_anew_keeps_the_old_account_until_the_new_one_is_stored()
+    public void Starting_as_a_new_player_keeps_the_old_credentials_until_the_new_ones_are_stored()
     {
-        string old = StartNewPlayer().UserID!;
+        string oldId = StartNewPlayer().UserID!;
         device.Restart();
 
-        var fresh = device.Wait(device.Sessions.StartNewSession(asNewPlayer: true)).Result;
+        var newSession = device.Wait(device.Sessions.StartNewSession(asNewPlayer: true)).Result;
 
-        Assert.True(fresh.IsNewUser);
-        Assert.NotEqual(old, fresh.UserID);
-        Assert.Equal(old, device.Account.StoredUserID);
+        Assert.True(newSession.IsNewUser);
+        Assert.NotEqual(oldId, newSession.UserID);
+        Assert.Equal(oldId, device.Account.StoredUserID);
     }
 
     [Fact]
-    public void A_new_password_that_the_server_has_counts_though_the_game_ended_before_the_answer()
+    public void A_password_change_counts_even_if_the_game_was_closed_before_the_servers_answer()
     {
-        string player = StartNewPlayer().UserID!, old = device.Account.StoredSecretKey!;
+        string player = StartNewPlayer().UserID!, oldKey = device.Account.StoredSecretKey!;
         var change = device.Linker(new([])).ChangePassword("relic");
-        string next = device.Account.NextSecretKey!;
+        string nextKey = device.Account.NextSecretKey!;
         device.Wait(change);
-        device.Account.StoreNewCredentials(player, old);
-        device.Account.StoreNextSecretKey(next);
+        device.Account.StoreNewCredentials(player, oldKey);
+        device.Account.StoreNextSecretKey(nextKey);
 
         device.Restart();
         Assert.Equal(player, device.Wait(device.Sessions.StartNewSession()).Result.UserID);
-        Assert.Equal((next, null), (device.Account.StoredSecretKey, device.Account.NextSecretKey));
+        Assert.Equal((nextKey, null), (device.Account.StoredSecretKey, device.Account.NextSecretKey));
     }
 
     [Fact]
-    public void A_new_password_that_the_server_refuses_too_leaves_the_old_one_in_its_place()
+    public void If_the_server_refuses_both_the_old_and_the_new_password_the_old_one_stays_stored()
     {
         string player = StartNewPlayer().UserID!;
         device.Account.StoreNewCredentials(player, "old");

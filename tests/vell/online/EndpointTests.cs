@@ -8,7 +8,7 @@ public class EndpointTests
     readonly VellOnlineEndpointCollection endpoints = new(new(new("https://vell.example"), ""));
 
     [Fact]
-    public void Every_environment_is_found_by_kind_name_and_source()
+    public void Server_endpoints_are_found_by_type_abbreviation_and_source()
     {
         Assert.Equal(["stg", "prd"], endpoints.GetEndpoints(EndpointType.Live).Select(endpoint => endpoint.Abbreviation));
         Assert.Equal(endpoints.ProductionEndpoint, endpoints.GetEndpointForAbbreviation("prd"));
@@ -20,6 +20,6 @@ public class EndpointTests
     [Theory]
     [InlineData("http://vell.example")]
     [InlineData("file:///tmp")]
-    public void A_server_elsewhere_is_reached_over_an_encrypted_line_or_not_at_all(string address) =>
+    public void The_address_of_a_remote_server_without_HTTPS_is_refused(string address) =>
         Assert.Throws<InvalidOperationException>(() => new VellOnlineEndpointCollection(new(new(address), "")));
 }

@@ -11,7 +11,7 @@ public sealed class NotificationTests : INativeLocalNotificationService
     readonly List<string> scheduled = [];
 
     [Fact]
-    public void Players_who_agreed_are_reminded_while_they_are_away()
+    public void Notifications_are_scheduled_when_the_player_leaves_if_the_player_has_agreed()
     {
         using var scene = new TestServiceScene();
         var services = scene.Services;
@@ -26,12 +26,12 @@ public sealed class NotificationTests : INativeLocalNotificationService
         inventory.AddLoot(crystal, isNew: true);
         inventory.SlotLoot(0, "b1");
 
-        var reminders = services.Resolve<VellLocalNotificationScheduler>();
+        var scheduler = services.Resolve<VellLocalNotificationScheduler>();
         scene.Test.Step();
         scene.Test.World.Pause(true);
         Assert.Empty(scheduled);
-        reminders.AskUserForNotificationPermission();
-        Assert.True(reminders.AskUserForNotificationPermission().IsRejected());
+        scheduler.AskUserForNotificationPermission();
+        Assert.True(scheduler.AskUserForNotificationPermission().IsRejected());
         scene.Test.World.Pause(false);
         scene.Test.World.Pause(true);
         Assert.Equal(["callback_to_game_3 4320", "callback_to_game_7 10080"], scheduled.Take(2));

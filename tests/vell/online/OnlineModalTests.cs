@@ -21,26 +21,26 @@ public sealed class OnlineModalTests : IDisposable
     }
 
     [Fact]
-    public void An_action_is_done_once_and_after_its_window_is_closed()
+    public void A_notice_confirmed_twice_runs_its_action_once_and_only_after_it_has_closed()
     {
-        int confirmed = 0, cancelled = 0;
+        int confirmCount = 0, cancelCount = 0;
         var modal = scene.Services.Resolve<OnlineGameModal.Factory>().Create(
-            new() { canCancel = true, actionConfirm = () => confirmed++, actionCancel = () => cancelled++ });
+            new() { canCancel = true, actionConfirm = () => confirmCount++, actionCancel = () => cancelCount++ });
         scene.Test.Seconds(.5);
 
         Click(modal.confirmText);
         Click(modal.confirmText);
-        Assert.Equal(0, confirmed);
+        Assert.Equal(0, confirmCount);
         scene.Test.Seconds(.5);
 
-        Assert.Equal((1, 0, false), (confirmed, cancelled, modal.IsAlive()));
+        Assert.Equal((1, 0, false), (confirmCount, cancelCount, modal.IsAlive()));
     }
 
     [Fact]
-    public void Who_is_asked_to_retry_says_yes_or_no()
+    public void A_retry_question_can_be_answered_with_yes_or_no_and_equal_errors_share_a_window()
     {
         var prompter = scene.Services.Resolve<IRequestSystemErrorRetryPrompter>();
-        var (yes, no, alike) = (prompter.PromptUserToRetry(251), prompter.PromptUserToRetry(302), prompter.PromptUserToRetry(302));
+        var (yes, no, sameError) = (prompter.PromptUserToRetry(251), prompter.PromptUserToRetry(302), prompter.PromptUserToRetry(302));
         var modals = scene.Scene.Roots.Select(root => root.Get<OnlineRetryModal>()).OfType<OnlineRetryModal>().ToArray();
         Assert.Equal(2, modals.Length);
         Assert.Contains("(251)", modals[0].textMessage.Text);
@@ -49,11 +49,11 @@ public sealed class OnlineModalTests : IDisposable
         modals[1].No();
         modals[1].Yes();
 
-        Assert.Equal((true, true, true), (yes.IsResolved(), no.IsRejected(), alike.IsRejected()));
+        Assert.Equal((true, true, true), (yes.IsResolved(), no.IsRejected(), sameError.IsRejected()));
     }
 
     [Fact]
-    public void The_game_starts_again_once_the_player_has_read_why()
+    public void An_unrecoverable_error_restarts_the_game_only_after_the_player_has_confirmed_it()
     {
         int restarts = 0;
         scene.Services.Signals.Declare<RequestRestartGameSignal>();
@@ -67,7 +67,7 @@ public sealed class OnlineModalTests : IDisposable
     }
 
     [Fact]
-    public void A_required_update_leaves_only_the_way_out()
+    public void A_required_update_can_only_be_answered_by_leaving_the_game()
     {
         bool hasLeft = false;
         scene.Test.World.OnLeave += () => hasLeft = true;
@@ -80,7 +80,7 @@ public sealed class OnlineModalTests : IDisposable
     }
 
     [Fact]
-    public void A_refused_player_tries_until_name_and_password_fit()
+    public void A_refused_player_can_try_again_until_account_and_password_are_right()
     {
         var start = new Deferred<PlayerSessionInitResult>();
         scene.Services.Rebind<Deferred<PlayerSessionInitResult>>().ToInstance(start);

@@ -32,7 +32,7 @@ public sealed class ServerTimeSyncTests : IDisposable, IRequestSystemErrorRetryP
     }
 
     [Fact]
-    public void The_time_comes_once_for_all_who_ask_also_after_a_lost_answer()
+    public void Simultaneous_time_requests_share_one_answer_and_a_lost_one_is_retried()
     {
         var answers = new Queue<ScriptedServer.Answer>(
             [ScriptedServer.Answer.Lost, new("""{ "details": { "datenow": "2031-02-03T04:05:06.789Z", "countrycode": "FR" } }""")]);
@@ -55,7 +55,7 @@ public sealed class ServerTimeSyncTests : IDisposable, IRequestSystemErrorRetryP
     [InlineData("", 200, ServerTimeSyncService.TimeSyncError.ParseError)]
     [InlineData("""{ "details": {} }""", 200, ServerTimeSyncService.TimeSyncError.ParseError)]
     [InlineData("""{ "details": { "datenow": "soon" } }""", 200, ServerTimeSyncService.TimeSyncError.ParseError)]
-    public void Who_waits_is_told_why_there_is_no_time(string answer, int status, ServerTimeSyncService.TimeSyncError error)
+    public void A_failed_time_sync_is_rejected_with_its_reason(string answer, int status, ServerTimeSyncService.TimeSyncError error)
     {
         test.ExpectsErrors = true;
         server.Script = (_, _) => new(answer, status);

@@ -3,7 +3,7 @@ using Vell.Game.Online;
 
 namespace Vell.Tests.Online;
 
-/// <summary>What the game makes of a server's answers to the start of a session, good and bad ones.</summary>
+/// <summary>Tests how the game handles valid and invalid answers of the server to the start of a session.</summary>
 public sealed class SessionStartTests : IDisposable
 {
     const string KeyBase = "0123456789ABCDEF";
@@ -29,7 +29,7 @@ public sealed class SessionStartTests : IDisposable
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": {} }""", "No user credentials provided from server!")]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "userID": "NEW", "secretKey": "s" }""", "Failed to receive sessionToken, nextModIndex or profile data!")]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": { "currencies": 1 }, "userID": "NEW", "secretKey": "s" }""", "Failed to parse some items from the profile data!")]
-    public void A_session_is_whole_or_none(string answer, string expected)
+    public void A_session_needs_a_complete_answer_or_else_the_error_says_what_is_missing(string answer, string expected)
     {
         device.Test.ExpectsErrors = true;
         Answer(100, answer);
@@ -41,7 +41,7 @@ public sealed class SessionStartTests : IDisposable
     }
 
     [Fact]
-    public void A_start_can_be_repeated_until_it_succeeds()
+    public void A_failed_session_start_can_be_repeated_until_it_succeeds_but_not_afterwards()
     {
         device.Test.ExpectsErrors = true;
         device.Account.StoreNewCredentials("ME", "secret");
@@ -56,7 +56,7 @@ public sealed class SessionStartTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_network_the_session_ends_before_it_begins()
+    public void Without_a_connection_the_session_start_gives_up_after_five_requests()
     {
         server.Script = (_, _) => ScriptedServer.Answer.Lost;
 

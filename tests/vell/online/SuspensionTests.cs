@@ -38,13 +38,13 @@ public sealed class SuspensionTests : IDisposable
     [InlineData(3500, false, 0)]
     [InlineData(3700, false, 1)]
     [InlineData(3700, true, 1)]
-    public void Who_comes_back_late_starts_anew(int seconds, bool computerSleeps, int expected)
+    public void The_game_restarts_after_it_was_suspended_for_more_than_an_hour(int seconds, bool computerSleeps, int expected)
     {
         scene.Test.World.Pause(false);
         Assert.Empty(server.Requests);
 
         var clock = (ManualClock)scene.Test.World.Time.Clock;
-        // Who sleeps says so afterwards.
+        // A computer that sleeps reports the pause only after it has woken up.
         if (computerSleeps) clock.Sleep(TimeSpan.FromSeconds(seconds));
         else
         {
@@ -60,7 +60,7 @@ public sealed class SuspensionTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_ends_while_it_comes_back_leaves_no_loading_screen()
+    public void Destroying_the_services_while_the_game_resumes_leaves_no_loading_screen()
     {
         scene.Test.World.Pause(true);
         scene.Test.World.Pause(false);

@@ -6,7 +6,7 @@ using Vell.Game.Services;
 
 namespace Vell.Tests.Online;
 
-/// <summary>A device with the game's connection and nothing else. Nobody sits before it: questions are answered with no.</summary>
+/// <summary>A device with the game's online services and nothing else. Every question whether to retry is answered with no.</summary>
 sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessionRequestInputBlocker, IOnlineUnrecoverableSystemErrorHandler
 {
     readonly ServerAddress server;
@@ -29,10 +29,10 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
     public UserProfileLinker Linker(VellMutableUserTags tags) => new(Account, tags, new(),
         container.Resolve<SessionRequestMethods>().ForOperation(container.Resolve<VellOnlineEndpoint>().APIGatewayResources.LinkProfileURL));
 
-    /// <summary>The game is closed and started again; what is stored stays.</summary>
+    /// <summary>Starts the game again, with everything that this device has stored.</summary>
     public void Restart() => container = StartGame();
 
-    /// <summary>Steps until there is an answer, or none can come any more.</summary>
+    /// <summary>Steps until the promise is settled, but for at most 20 frames.</summary>
     public T Wait<T>(T promise) where T : IPromise
     {
         for (int i = 0; i < 20 && promise.IsPending(); i++) Test.Step();
@@ -41,7 +41,7 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
 
     public void Dispose()
     {
-        // Its folder goes with the world.
+        // Closes the save files first, because the world deletes their folder.
         container.Resolve<VellSaveManager>().Dispose();
         Test.Dispose();
     }
@@ -49,17 +49,17 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
     Container StartGame()
     {
         Test.World.MakeCurrent();
-        var started = new Container(Test.Scene.Container, "Device");
-        started.Install<FlumewayBuildServicesInstaller>();
-        started.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
-        started.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
-        started.Install<SaveManagerInstaller>();
-        started.Install<VellOnlineInstaller>(server);
-        started.Rebind<IUserProfileStoredCredentials>().ToInstance(Account);
-        started.Rebind<IRequestSystemErrorRetryPrompter>().ToInstance(this);
-        started.Rebind<ISessionRequestInputBlocker>().ToInstance(this);
-        started.Rebind<IOnlineUnrecoverableSystemErrorHandler>().ToInstance(this);
-        return started;
+        var services = new Container(Test.Scene.Container, "Device");
+        services.Install<FlumewayBuildServicesInstaller>();
+        services.Bind<IBuildNumber>().To<BuildNumberProvider>().Single();
+        services.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
+        services.Install<SaveManagerInstaller>();
+        services.Install<VellOnlineInstaller>(server);
+        services.Rebind<IUserProfileStoredCredentials>().ToInstance(Account);
+        services.Rebind<IRequestSystemErrorRetryPrompter>().ToInstance(this);
+        services.Rebind<ISessionRequestInputBlocker>().ToInstance(this);
+        services.Rebind<IOnlineUnrecoverableSystemErrorHandler>().ToInstance(this);
+        return services;
     }
 
     IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(string message) => throw new NotSupportedException();

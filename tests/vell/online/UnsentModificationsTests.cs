@@ -31,7 +31,7 @@ public sealed class UnsentModificationsTests : IDisposable
     [InlineData(350, false)]
     [InlineData(352, false)]
     [InlineData(508, false)]
-    public void A_win_is_kept_for_the_next_start_until_the_server_has_decided(int status, bool isKept)
+    public void A_win_is_kept_for_the_next_start_until_the_server_has_accepted_or_refused_it(int status, bool isKept)
     {
         server.Script = (_, _) => status switch
         {
@@ -43,10 +43,10 @@ public sealed class UnsentModificationsTests : IDisposable
 
         Assert.Equal(isKept, device.Wait(device.Unsent.Deliver()).IsRejected());
         device.Restart();
-        int before = server.Requests.Count;
+        int requestsBefore = server.Requests.Count;
         device.Wait(device.Unsent.Deliver());
 
-        Assert.Equal(isKept, server.Requests.Count > before);
+        Assert.Equal(isKept, server.Requests.Count > requestsBefore);
     }
 
     [Theory]
@@ -54,7 +54,7 @@ public sealed class UnsentModificationsTests : IDisposable
     [InlineData(506, 100, 509, 3)]
     [InlineData(510, 100, 509, 3)]
     [InlineData(511, 100, null, 1)]
-    public void What_the_server_fails_to_apply_is_tried_again_and_bars_no_start_for_ever(int status, int failures, int? error, int tries)
+    public void A_change_that_the_server_fails_to_apply_is_sent_at_most_three_times(int status, int failures, int? error, int tries)
     {
         server.Script = (_, _) => new($$"""{ "statusCode": {{(server.Requests.Count > failures ? 100 : status)}} }""");
         Win();
@@ -66,15 +66,15 @@ public sealed class UnsentModificationsTests : IDisposable
     }
 
     [Fact]
-    public void Neither_its_length_nor_a_refusal_in_its_middle_costs_the_rest_of_a_list()
+    public void A_long_list_of_unsent_changes_is_delivered_even_if_the_server_refuses_one_of_them()
     {
-        using var real = new TestServer(static options => options.LongestRequest = 200_000);
-        using var played = new TestDevice(real.Address);
-        var player = new TestPlayer(real.Address);
+        using var realServer = new TestServer(static options => options.LongestRequest = 200_000);
+        using var realDevice = new TestDevice(realServer.Address);
+        var player = new TestPlayer(realServer.Address);
         player.Start();
 
-        Keep(played, player.Id, player.Token, [.. Enumerable.Range(1, 60).Select(static index => Change(index, index == 30 ? -999 : 1))]);
-        Assert.True(played.Wait(played.Unsent.Deliver()).IsResolved());
+        Keep(realDevice, player.Id, player.Token, [.. Enumerable.Range(1, 60).Select(static index => Change(index, index == 30 ? -999 : 1))]);
+        Assert.True(realDevice.Wait(realDevice.Unsent.Deliver()).IsResolved());
 
         Assert.Contains("'totalAmount':59", player.LoadProfile());
     }
@@ -86,7 +86,7 @@ public sealed class UnsentModificationsTests : IDisposable
         return MutableDataContainer.JSONToMutableDataContainer($"{{'modificationIndex':{index},'reason':'Shop','changes':{changes}}}".Replace('\'', '"'))!;
     }
 
-    /// <summary>Without a network, and then the game is closed.</summary>
+    /// <summary>Stores a win that couldn't be sent, and closes the session.</summary>
     void Win() => Keep(device, "ME", "12345678", [new MutableDataContainer()]);
 
     static void Keep(TestDevice device, string account, string token, List<IMutableDataContainer> modifications)

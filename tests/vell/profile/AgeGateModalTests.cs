@@ -7,7 +7,7 @@ namespace Vell.Tests.Profile;
 public class AgeGateModalTests
 {
     [Fact]
-    public void Only_days_that_exist_and_are_past_can_be_a_birthday()
+    public void The_birthday_picker_accepts_only_existing_days_in_the_past()
     {
         using var scene = new TestServiceScene();
         var modal = scene.Services.Resolve<AgeGateModal.Factory>().Create();

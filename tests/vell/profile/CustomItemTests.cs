@@ -6,7 +6,7 @@ namespace Vell.Tests.Profile;
 public class CustomItemTests
 {
     [Fact]
-    public void Features_ask_for_changes_and_see_them_when_the_server_has_agreed()
+    public void Custom_items_change_only_after_the_server_has_confirmed_the_request()
     {
         using var profile = new TestProfile("""{ "customItems": [{ "type": "Task", "instanceID": "1", "count": 1, "old": true }] }""");
         var tasks = new GameTypedCustomItemInterfaceFactory(profile.CustomItems).Create("Task");
@@ -40,7 +40,7 @@ public class CustomItemTests
     [Theory]
     [InlineData("Task", "userID")]
     [InlineData("Some-Task", "count")]
-    public void Some_names_belong_to_the_server(string type, string parameter)
+    public void Custom_items_with_a_reserved_or_invalid_name_are_refused(string type, string parameter)
     {
         using var test = new TestWorld() { ExpectsErrors = true };
         var parameters = new MutableDataContainer();

@@ -4,10 +4,10 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.Profile;
 
-/// <summary>The game and its server, each whole, with the worst of lines between them.</summary>
+/// <summary>Runs the real game client and a real server, with a very unreliable connection between them.</summary>
 public sealed class FaultyProxyTests : IDisposable
 {
-    // More are worth a try after changes to either side: benchmarks/README.md
+    // After changes to the game or the server, run this with more changes: see benchmarks/README.md
     static readonly int changes = int.Parse(Environment.GetEnvironmentVariable("VELL_CHANGES") ?? "150", CultureInfo.InvariantCulture);
 
     readonly string folder = Directory.CreateTempSubdirectory("vell-server-").FullName;
@@ -31,26 +31,26 @@ public sealed class FaultyProxyTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_lost_or_doubled_whatever_happens_to_messages_and_server()
+    public void A_bad_connection_and_a_killed_server_neither_lose_nor_double_a_profile_change()
     {
         using var profile = new TestProfile(server: new TestConnection(player, proxy.Address, server.Address.KeyBase).MakeMethod(), clock: TimeProvider.System);
-        var sum = new ProfileSum(profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable);
-        var sent = new List<IPromise>();
+        var expectedProfile = new ProfileSum(profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable);
+        var promises = new List<IPromise>();
         var restart = Task.CompletedTask;
         var deadline = DateTime.UtcNow.AddSeconds(60 + changes / 10);
-        while (sent.Count < changes || sent.Exists(promise => promise.IsPending()) || !restart.IsCompleted)
+        while (promises.Count < changes || promises.Exists(promise => promise.IsPending()) || !restart.IsCompleted)
         {
-            Assert.True(DateTime.UtcNow < deadline, $"{sent.Count(promise => promise.IsResolved())} of {changes} changes came through");
-            if (sent.Count < changes) sent.Add(profile.Send(sum.Change()));
+            Assert.True(DateTime.UtcNow < deadline, $"{promises.Count(promise => promise.IsResolved())} of {changes} changes came through");
+            if (promises.Count < changes) promises.Add(profile.Send(expectedProfile.Change()));
             else profile.Step();
-            if (sent.Count % 50 == 25 && restart.IsCompleted && sent.Count < changes) restart = Task.Run(KillServer);
+            if (promises.Count % 50 == 25 && restart.IsCompleted && promises.Count < changes) restart = Task.Run(KillServer);
             Thread.Sleep(2);
         }
 
         Assert.True(proxy.Faults > changes / 10);
-        Assert.Equal(sum.Describe(), Describe(profile));
-        using var fresh = new TestProfile(new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.LoadProfile().Replace('\'', '"'));
-        Assert.Equal(sum.Describe(), Describe(fresh));
+        Assert.Equal(expectedProfile.Describe(), Describe(profile));
+        using var reloadedProfile = new TestProfile(new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.LoadProfile().Replace('\'', '"'));
+        Assert.Equal(expectedProfile.Describe(), Describe(reloadedProfile));
     }
 
     static IEnumerable<string> Describe(TestProfile profile) => profile.Describe().Where(line => line.Contains("Currency") || line.StartsWith("alien")).Order();

@@ -4,7 +4,7 @@ namespace Vell.Tests.Profile;
 
 static class InventoryDescription
 {
-    /// <summary>Everything owned, a line for each thing, to compare two collections.</summary>
+    /// <summary>Returns a line for each thing that the player owns, to compare two inventories.</summary>
     public static string[] Describe(this IReadableInventory inventory) =>
     [
         .. Enum.GetValues<CurrencyType>().Select(type => $"{type} {inventory.GetCurrency(type)}"),

@@ -6,10 +6,10 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.Profile;
 
-/// <summary>What players do for weeks, through the real protocol, without the battles themselves.</summary>
+/// <summary>Does what players do in weeks of play, through the real protocol but without the battles themselves.</summary>
 public sealed class MonthOfPlayTests : IDisposable
 {
-    // A month has 2,000: benchmarks/README.md
+    // For a whole month, run this with 2,000 bouts: see benchmarks/README.md
     static readonly int bouts = int.Parse(Environment.GetEnvironmentVariable("VELL_BOUTS") ?? "100", CultureInfo.InvariantCulture);
 
     readonly TestServer server = new();
@@ -17,7 +17,7 @@ public sealed class MonthOfPlayTests : IDisposable
     readonly TestProfile profile;
     readonly Random random = new(1);
 
-    // Counted by hand, from what was authored.
+    // The expected amounts, which the test counts itself from the authored rewards and prices.
     int coins, gems, crystalsOpened;
 
     public MonthOfPlayTests()
@@ -36,11 +36,11 @@ public sealed class MonthOfPlayTests : IDisposable
     }
 
     [Fact]
-    public void Game_server_and_a_count_by_hand_agree_after_weeks_of_play()
+    public void After_weeks_of_play_game_and_server_agree_and_the_currencies_are_as_expected()
     {
-        var first = profile.Get<StartingProfileScriptable>();
+        var startingProfile = profile.Get<StartingProfileScriptable>();
         Wait(profile.Facade.ApplyStartingProfile());
-        (coins, gems) = (first.BasicCurrency, first.PremiumCurrency);
+        (coins, gems) = (startingProfile.BasicCurrency, startingProfile.PremiumCurrency);
         var loot = profile.Container.Instantiator.Create<LootManipulator>();
         for (int i = 0; i < bouts; i++)
         {
@@ -98,8 +98,8 @@ public sealed class MonthOfPlayTests : IDisposable
 
         var sale = profile.Get<GameProfileRequestFactory>().Create(ProfileModificationReason.AutoSell);
         if (!profile.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(sale, receipt, maxTierForAutosell: 4)) return;
-        foreach (var sold in sale.Items.EnumerateAll<ProfileRequestItemRemoveAlien>())
-            gems += profile.Inventory.GetAlien(sold.InstanceID)!.Progress.StarTier.Current * Economy.DismissalTorkPremiumCurrencyPerStarTier;
+        foreach (var soldAlien in sale.Items.EnumerateAll<ProfileRequestItemRemoveAlien>())
+            gems += profile.Inventory.GetAlien(soldAlien.InstanceID)!.Progress.StarTier.Current * Economy.DismissalTorkPremiumCurrencyPerStarTier;
         Wait(profile.Facade.SendCustomRequest(sale));
     }
 
@@ -128,6 +128,6 @@ public sealed class MonthOfPlayTests : IDisposable
         return promise;
     }
 
-    /// <summary>Without the team, of which the server hears a little later.</summary>
+    /// <summary>Describes a profile without its team, which the server receives a little later.</summary>
     static IEnumerable<string> Describe(TestProfile profile) => profile.Describe().Where(line => !line.StartsWith("team")).Order();
 }

@@ -25,9 +25,9 @@ public class ProfileAnswerTests
         """;
 
     [Fact]
-    public void A_returning_player_finds_everything_again()
+    public void A_returning_players_profile_is_restored_without_items_that_no_longer_exist()
     {
-        using var profile = new TestProfile(Player) { ExpectsErrors = true };    // an alien of old is an error in the log
+        using var profile = new TestProfile(Player) { ExpectsErrors = true };    // an alien that no longer exists is logged as an error
         Assert.Equal(
         [
             "BasicCurrency 500", "PremiumCurrency 0",
@@ -43,7 +43,7 @@ public class ProfileAnswerTests
     }
 
     [Fact]
-    public void Who_has_lost_the_only_hero_with_the_game_can_fight_on()
+    public void A_player_whose_only_hero_was_removed_from_the_game_can_still_fight()
     {
         using var profile = new TestProfile(Player.Replace("nima", "of_old")) { ExpectsErrors = true };
         Assert.Empty(profile.Inventory.GetAllCharacters());
@@ -79,7 +79,7 @@ public class ProfileAnswerTests
     [InlineData("""{ "removeUserTags": ["secured"], "setUserTags": ["age:old"] }""", "tags age:old", null)]
     [InlineData("""{ "removeKeyValues": ["a"], "setKeyValues": [{ "a": 1 }, { "lootOpened": 4 }] }""", """keys {"lootOpened":4}""", null)]
     [InlineData("""{ "characterLoadout": ["h9"], "alienLoadout": ["a1"] }""", "team h1,a2,,a1,b1", null)]
-    public void What_the_server_answers_is_what_the_player_has(string changes, string expected, string? heard)
+    public void Confirmed_changes_other_than_the_team_are_applied_and_some_are_reported_to_analytics(string changes, string expected, string? expectedEvent)
     {
         using var profile = new TestProfile(Player) { ExpectsErrors = true };
         var answer = profile.Send();
@@ -87,11 +87,11 @@ public class ProfileAnswerTests
         profile.Step();
         Assert.True(answer.IsResolved());
         Assert.Contains(expected, profile.Describe());
-        Assert.Equal(heard, profile.Events.SingleOrDefault());
+        Assert.Equal(expectedEvent, profile.Events.SingleOrDefault());
     }
 
     [Fact]
-    public void Analytics_hear_what_is_gone()
+    public void Removed_aliens_heroes_and_crystals_are_reported_to_analytics()
     {
         using var profile = new TestProfile(Player) { ExpectsErrors = true };
         profile.Send();
@@ -108,7 +108,7 @@ public class ProfileAnswerTests
     }
 
     [Fact]
-    public void The_map_is_told_of_bouts_and_forgets_what_begins_anew()
+    public void The_map_progress_keeps_bout_results_and_can_be_reset_by_zone_or_as_a_whole()
     {
         using var profile = new TestProfile(Player) { ExpectsErrors = true };
         profile.Send();
@@ -128,24 +128,24 @@ public class ProfileAnswerTests
     }
 
     [Fact]
-    public void Answers_are_applied_in_order_before_anybody_hears_of_them()
+    public void Answers_of_the_server_are_applied_in_order_and_before_their_promises_resolve()
     {
         using var profile = new TestProfile();
-        var heard = new List<int>();
-        profile.Send().Done(() => heard.Add(profile.Inventory.GetCurrency(CurrencyType.BasicCurrency)));
-        profile.Send().Done(() => heard.Add(profile.Inventory.GetCurrency(CurrencyType.BasicCurrency)));
+        var amounts = new List<int>();
+        profile.Send().Done(() => amounts.Add(profile.Inventory.GetCurrency(CurrencyType.BasicCurrency)));
+        profile.Send().Done(() => amounts.Add(profile.Inventory.GetCurrency(CurrencyType.BasicCurrency)));
         profile.Answer(2, Coins(20));
         profile.Step();
-        Assert.Empty(heard);
+        Assert.Empty(amounts);
         profile.Answer(1, Coins(10));
         profile.Step();
-        Assert.Equal([10, 20], heard);
+        Assert.Equal([10, 20], amounts);
     }
 
     [Theory]
     [InlineData(false, ProfileStatusCode.UpdateProfile_IllegalModificationChange)]
     [InlineData(true, ProfileStatusCode.UpdateProfile_FailedToParseResponse)]
-    public void Nothing_is_applied_after_a_failure(bool breaksWhileApplying, ProfileStatusCode expected)
+    public void After_a_failed_profile_change_no_later_answer_is_applied(bool breaksWhileApplying, ProfileStatusCode expected)
     {
         using var profile = new TestProfile() { ExpectsErrors = true };
         var answers = Enumerable.Range(0, 3).Select(_ => profile.Send()).ToArray();

@@ -4,7 +4,7 @@ namespace Vell.Tests.Profile;
 
 public class ProfileFeatureTests
 {
-    /// <summary>Aliens as "id base form stars level".</summary>
+    /// <summary>Each alien is written as "id base form stars level".</summary>
     [Theory]
     [InlineData("", "n1 bolgrum 0 1 1", "")]
     [InlineData("o1 bolgrum 0 2 1", "n1 bolgrum 0 2 1", "n1")]
@@ -14,18 +14,18 @@ public class ProfileFeatureTests
     [InlineData("o1 bolgrum 0 5 9", "n1 bolgrum 0 4 1", "")]
     [InlineData("", "n1 bolgrum 0 1 1,n2 bolgrum 0 1 1,n3 bolgrum 0 1 1", "n1,n2")]
     [InlineData("", "n1 bolgrum 0 1 1,n2 bolgrum 0 3 1", "n1")]
-    public void Only_copies_of_what_is_kept_are_sold_at_once(string owned, string drawn, string sold)
+    public void Autosell_sells_a_new_alien_only_if_the_best_kept_copy_has_at_least_its_stars_and_level(string ownedAliens, string newAliens, string soldIds)
     {
-        using var player = new TestProfile($$"""{ "aliens": [{{Aliens(owned)}}] }""");
-        var receipt = player.Receive($$"""{ "addedAliens": [{{Aliens(drawn)}}] }""");
+        using var player = new TestProfile($$"""{ "aliens": [{{Aliens(ownedAliens)}}] }""");
+        var receipt = player.Receive($$"""{ "addedAliens": [{{Aliens(newAliens)}}] }""");
         var request = TestRequests.Factory.Create(ProfileModificationReason.AutoSell);
 
-        Assert.Equal(sold != "", player.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(request, receipt, AutosellType.THREE_STAR_AND_UNDER.GetMaxTierToSell()));
-        Assert.Equal(sold, string.Join(',', request.Items.EnumerateAll<ProfileRequestItemRemoveAlien>().Select(item => item.InstanceID)));
+        Assert.Equal(soldIds != "", player.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(request, receipt, AutosellType.THREE_STAR_AND_UNDER.GetMaxTierToSell()));
+        Assert.Equal(soldIds, string.Join(',', request.Items.EnumerateAll<ProfileRequestItemRemoveAlien>().Select(item => item.InstanceID)));
     }
 
     [Fact]
-    public void Heroes_are_sold_at_once_up_to_the_same_stars()
+    public void Autosell_sells_duplicate_heroes_only_up_to_the_chosen_star_tier()
     {
         using var player = new TestProfile("""{ "characters": [{ "baseID": "toby", "instanceID": "o1", "tier": 4, "level": 1 }] }""");
         var receipt = player.Receive("""
@@ -38,14 +38,14 @@ public class ProfileFeatureTests
     }
 
     static string Aliens(string aliens) => string.Join(',', aliens.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(alien => alien.Split(' ')).Select(
-        it => $$"""{ "instanceID": "{{it[0]}}", "baseID": "{{it[1]}}", "archetypeID": "{{it[2]}}", "tier": {{it[3]}}, "level": {{it[4]}} }"""));
+        parts => $$"""{ "instanceID": "{{parts[0]}}", "baseID": "{{parts[1]}}", "archetypeID": "{{parts[2]}}", "tier": {{parts[3]}}, "level": {{parts[4]}} }"""));
 
     [Theory]
     [InlineData("2010-06-15", "2023-06-14", 12, false, false)]
     [InlineData("2010-06-15", "2023-06-15", 13, true, true)]
     [InlineData("2004-02-29", "2023-02-28", 18, true, true)]
     [InlineData("2004-02-29", "2024-02-29", 20, true, true)]
-    public void Birthdays_are_days_of_the_server(string birth, string today, int age, bool isBirthday, bool isOldEnough)
+    public void Age_and_birthday_are_calculated_with_the_date_of_the_server(string birth, string today, int age, bool isBirthday, bool isOldEnough)
     {
         using var player = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
         player.Time.Now = DateTime.Parse(today + "T23:59:00Z").ToUniversalTime();
@@ -54,7 +54,7 @@ public class ProfileFeatureTests
     }
 
     [Fact]
-    public void An_age_counts_when_the_server_knows_it_and_a_mark_counts_more()
+    public void An_age_counts_once_the_server_has_confirmed_it_and_a_user_tag_overrides_it()
     {
         using var profile = new TestProfile();
         var gate = profile.Get<AgeGateProfileInterface>();
@@ -76,7 +76,7 @@ public class ProfileFeatureTests
     }
 
     [Fact]
-    public void Options_go_with_the_account()
+    public void Changed_options_are_stored_in_the_profile_only_once()
     {
         using var profile = new TestProfile();
         var options = profile.Get<PersistantPreferenceManager>();
@@ -84,16 +84,16 @@ public class ProfileFeatureTests
         options.EnableAutosellAlien = AutosellType.ALL;
         options.SaveValuesIfDirty();
         options.SaveValuesIfDirty();
-        const string stored = "'type':'PersistantPreference','instanceID':'PersistantPreference','set':{'EnableAutosellCharacter':'threeOrLess','EnableAutosellAlien':'all'}";
-        Assert.Equal([$"Options {{'createdCustomItem':[{{{stored}}}]}}"], profile.TakeSentChanges());
+        const string storedOptions = "'type':'PersistantPreference','instanceID':'PersistantPreference','set':{'EnableAutosellCharacter':'threeOrLess','EnableAutosellAlien':'all'}";
+        Assert.Equal([$"Options {{'createdCustomItem':[{{{storedOptions}}}]}}"], profile.TakeSentChanges());
     }
 
     [Theory]
     [InlineData("'EnableAutosellAlien':false,'EnableAutosellCharacter':true", AutosellType.NONE, AutosellType.THREE_STAR_AND_UNDER)]
     [InlineData("'EnableAutosellAlien':'oneOrLess','EnableAutosellCharacter':'some'", AutosellType.ONE_STAR, AutosellType.NONE)]
-    public void Old_options_are_understood(string stored, AutosellType aliens, AutosellType heroes)
+    public void Autosell_options_of_older_versions_can_still_be_read(string storedOptions, AutosellType aliens, AutosellType heroes)
     {
-        string item = "{'customItems':[{'type':'PersistantPreference','instanceID':'PersistantPreference'," + stored + "}]}";
+        string item = "{'customItems':[{'type':'PersistantPreference','instanceID':'PersistantPreference'," + storedOptions + "}]}";
         using var player = new TestProfile(item.Replace('\'', '"'));
         var options = player.Get<PersistantPreferenceManager>();
         Assert.Equal((aliens, heroes), (options.EnableAutosellAlien, options.EnableAutosellCharacter));
@@ -105,21 +105,21 @@ public class ProfileFeatureTests
     [InlineData("SUMMER24", "INVALID", CodeRedeemOutcome.InvalidCode)]
     [InlineData("SUMMER24", "used", CodeRedeemOutcome.CodeAlreadyUsed)]
     [InlineData("SUMMER24", "REDEEMED", CodeRedeemOutcome.SuccessfullyClaimed)]
-    public void Codes_are_judged_by_the_server(string code, string? state, CodeRedeemOutcome outcome)
+    public void A_redeem_code_is_checked_by_the_server_unless_its_format_is_invalid(string code, string? state, CodeRedeemOutcome outcome)
     {
         using var profile = new TestProfile();
-        var redeemed = profile.Get<GameCodeRedeemInterface>().RedeemCode(code);
+        var redemption = profile.Get<GameCodeRedeemInterface>().RedeemCode(code);
         Assert.Equal(state == null ? [] : [$"CodeRedeem {{'redeemCodes':[{{'code':'{code}'}}]}}"], profile.TakeSentChanges());
         if (state != null) profile.Answer(1, $$"""{ "redeemCodes": [{ "code": "{{code}}", "state": "{{state}}", "type": "MULTI" }] }""");
         profile.Step();
-        Assert.Equal(outcome, redeemed.Result.Outcome);
+        Assert.Equal(outcome, redemption.Result.Outcome);
     }
 
     [Theory]
     [InlineData("usd", 1)]
     [InlineData("eur", .9090)]
     [InlineData("XXX", 0)]
-    public void Prices_are_reckoned_in_dollars(string currency, float rate)
+    public void A_currency_code_has_a_conversion_rate_to_dollars_or_zero_if_it_is_unknown(string currency, float rate)
     {
         using var test = new TestWorld();
         Assert.Equal(rate, new HardCodedCurrencyConverter().GetConversionRateToUSD(currency), 4);

@@ -19,7 +19,7 @@ public sealed class ProfileInterfaceTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void The_server_hears_of_a_changed_team_before_the_next_request_and_only_once()
+    public void A_changed_team_is_sent_to_the_server_once_and_before_the_next_request()
     {
         Facade.EquipAlien(2, "a1");
         Facade.WithdrawCurrency(ProfileModificationReason.Shop, CurrencyType.BasicCurrency, 10);
@@ -34,21 +34,21 @@ public sealed class ProfileInterfaceTests : IDisposable
         Assert.Empty(profile.TakeSentChanges());
     }
 
-    /// <summary>The door opens before the profile's teams are in their places.</summary>
+    /// <summary>The ProfileInterface is created before the profile's team is in its slots, and must not take the empty team for the stored one.</summary>
     [Fact]
-    public void A_team_that_is_sent_home_stays_there()
+    public void An_unequipped_team_is_sent_even_if_the_slots_were_empty_when_the_game_began()
     {
-        using var late = new TestProfile();
-        _ = late.Facade;
-        late.Inventory.EquipAlien(0, "a1");
+        using var emptyProfile = new TestProfile();
+        _ = emptyProfile.Facade;
+        emptyProfile.Inventory.EquipAlien(0, "a1");
 
-        late.Facade.UnequipAlien("a1");
-        late.Facade.FlushAll();
-        Assert.Equal(["EquipItems {'alienLoadout':['','','']}"], late.TakeSentChanges());
+        emptyProfile.Facade.UnequipAlien("a1");
+        emptyProfile.Facade.FlushAll();
+        Assert.Equal(["EquipItems {'alienLoadout':['','','']}"], emptyProfile.TakeSentChanges());
     }
 
     [Fact]
-    public void Level_ups_are_paid_for_or_refused()
+    public void A_level_up_is_sent_with_its_price_or_refused_with_a_reason()
     {
         Assert.Equal("The highest level is reached", Facade.PerformAlienLevelUpInMenu("a1", CurrencyType.BasicCurrency).Error!.Message);
         Assert.Equal("Not enough PremiumCurrency", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.PremiumCurrency).Error!.Message);
@@ -67,10 +67,10 @@ public sealed class ProfileInterfaceTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_gets_a_team_and_then_the_account_is_kept()
+    public void The_credentials_of_a_new_player_are_stored_once_the_first_team_is_equipped()
     {
         using var beginner = new TestProfile();
-        var started = beginner.Facade.ApplyStartingProfile();
+        var start = beginner.Facade.ApplyStartingProfile();
         const string gifts = """
             {'addedCharacters':[{'baseID':'vell','instanceID':'NEW','tier':1,'level':1}],
             'addedAliens':[{'baseID':'rhamok','archetypeID':'0','instanceID':'NEW','tier':1,'level':1},
@@ -88,6 +88,6 @@ public sealed class ProfileInterfaceTests : IDisposable
 
         beginner.Answer(2, "{}");
         beginner.Step();
-        Assert.Equal((true, "ME", "secret"), (started.IsResolved(), beginner.StoredUserID, beginner.StoredSecretKey));
+        Assert.Equal((true, "ME", "secret"), (start.IsResolved(), beginner.StoredUserID, beginner.StoredSecretKey));
     }
 }

@@ -13,9 +13,9 @@ public sealed class ProfileRequestTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
-    /// <summary>The server knows these words.</summary>
+    /// <summary>The server knows exactly these keys.</summary>
     [Fact]
-    public void Changes_are_written_for_the_server()
+    public void Profile_changes_are_serialised_in_the_format_that_the_server_knows()
     {
         Assert.Equal(
             """{"addedCharacters":[{"baseID":"nima","instanceID":"h1","tier":1,"level":2},{"baseID":"toby","instanceID":"h2","tier":3,"level":4}]}""",
@@ -64,7 +64,7 @@ public sealed class ProfileRequestTests : IDisposable
     }
 
     [Fact]
-    public void What_makes_no_sense_is_not_sent()
+    public void Invalid_profile_changes_are_not_sent_but_logged_as_warnings()
     {
         Assert.Equal("{}", Write(
             new ProfileRequestItemLevelUpAlien("a1", 0), new ProfileRequestItemLevelUpCharacterBoost("h1", -1, 1),
@@ -75,7 +75,7 @@ public sealed class ProfileRequestTests : IDisposable
     }
 
     [Fact]
-    public void Currencies_add_up()
+    public void The_currency_changes_of_a_request_are_added_up_by_type()
     {
         var request = TestRequests.Factory.Create(ProfileModificationReason.Debug);
         request.AddCurrencyDelta(CurrencyType.BasicCurrency, -30);

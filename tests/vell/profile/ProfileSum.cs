@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Tests.Profile;
 
-/// <summary>Makes up changes that a player could make, and knows by its own reckoning what is left in the end.</summary>
+/// <summary>Generates random changes that a player could make, and calculates on its own what the profile has to contain afterwards.</summary>
 sealed class ProfileSum(EconomyScriptable economy)
 {
     readonly Random random = new(1);

@@ -7,14 +7,14 @@ using Vell.Tests.Model;
 
 namespace Vell.Tests.Profile;
 
-/// <summary>The game's own way to a server, for a player who has begun a session. This one is patient and always tries again.</summary>
+/// <summary>The game's real connection to a server, for a player with a running session. Every question whether to retry is answered with yes.</summary>
 sealed class TestConnection(TestPlayer player, Uri address, string keyBase) : ISessionCredentialsProvider, IRequestSystemErrorRetryPrompter,
     ISessionRequestInputBlocker, IOnlineUnrecoverableSystemErrorHandler
 {
     string? ISessionCredentialsProvider.UserID => player.Id;
     string? ISessionCredentialsProvider.SessionToken => player.Token;
 
-    /// <param name="choose">Null: changes of the profile.</param>
+    /// <param name="choose">Chooses the operation of the server. Null for changes of the profile.</param>
     public ISessionRequestMethod MakeMethod(Func<APIGatewayResources, string>? choose = null)
     {
         var encrypter = new MessageEncrypterDecrypter(keyBase);

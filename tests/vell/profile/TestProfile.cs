@@ -22,7 +22,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     readonly List<SessionRequest> requests = [];
     int takenRequests, received;
 
-    /// <param name="server">Null: the test itself.</param>
+    /// <param name="server">Null if the test itself answers all requests.</param>
     public TestProfile(string profile = "{}", ISessionRequestMethod? server = null, TimeProvider? clock = null)
     {
         test = new(clock: clock);
@@ -56,10 +56,10 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         Container.Bind<IUserProfileStoredCredentials>().ToInstance(this);
         Container.Install<ProfileServicesInstaller>();
 
-        var parsed = Container.Resolve<IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem>>().ParseResponseContainer(Read(profile));
-        Assert.Empty(parsed.OrderedFailedItems);
+        var parsedProfile = Container.Resolve<IOrderedProfileResponseItemsParser<IGameProfileRetrievalItem>>().ParseResponseContainer(Read(profile));
+        Assert.Empty(parsedProfile.OrderedFailedItems);
         var items = new ProfileItemCollection<IGameProfileRetrievalItem>();
-        foreach (var entry in parsed.OrderedParsedItems) items.AddItems(entry.Items);
+        foreach (var entry in parsedProfile.OrderedParsedItems) items.AddItems(entry.Items);
         var session = new PlayerSessionInitResult { UserID = "ME", NewUserSecretKey = "secret", ProfileItems = items };
         Container.Bind<PlayerSessionInitResult>().ToInstance(session);
         Tags = session.UserTags;
@@ -78,7 +78,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     public VellMutableUserTags Tags { get; }
     public MutableProfileKeyValueStore KeyValues { get; }
 
-    /// <summary>What analytics heard, each as its kind and its parameters.</summary>
+    /// <summary>The reported analytics events, each with its name and parameters.</summary>
     public List<string> Events { get; } = [];
     public int? FatalCode { get; private set; }
     public string? StoredUserID { get; private set; }
@@ -88,7 +88,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     public T Get<T>() where T : notnull => Container.Resolve<T>();
 
-    /// <summary>The answer to a change, after it has been applied.</summary>
+    /// <summary>Sends a change, answers it with the given changes, and returns the answer after it has been applied.</summary>
     public GameProfileModificationResponse Receive(string changes)
     {
         var answer = Send();
@@ -106,7 +106,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         return request.ResponsePromise;
     }
 
-    /// <summary>Answers the change with this number.</summary>
+    /// <summary>Answers the change with the given index.</summary>
     public void Answer(int index, string changes) =>
         AnswerWith(index, $$"""{ "modifications": [{ "modificationIndex": {{index}}, "changes": {{changes}} }] }""", 100);
 
@@ -114,17 +114,17 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     public void Step() => test.Step();
 
-    /// <summary>What the server was asked for since the last time, each change with its reason. Every new id is "NEW", and ' stands for ".</summary>
+    /// <summary>Returns the changes sent to the server since the last call, each with its reason. New IDs are replaced by "NEW", and " by '.</summary>
     public string[] TakeSentChanges()
     {
         test.Step(2);
-        string[] asked = [.. requests.Skip(takenRequests).SelectMany(request => request.RequestData.GetDataContainerListValue("modifications")!).Select(change =>
+        string[] changes = [.. requests.Skip(takenRequests).SelectMany(request => request.RequestData.GetDataContainerListValue("modifications")!).Select(change =>
             $"{change.GetStringValue("reason")} {NewId().Replace(change.GetDataContainerValue("changes")!.ToJSON()!, "NEW").Replace('"', '\'')}")];
         takenRequests = requests.Count;
-        return asked;
+        return changes;
     }
 
-    /// <summary>All that the player has, a line for each thing.</summary>
+    /// <summary>Returns a line for each thing that the profile contains.</summary>
     public string[] Describe() =>
     [
         .. Inventory.Describe(),
@@ -142,7 +142,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     void AnswerWith(int index, string data, int code)
     {
-        var request = requests.FindLast(sent => sent.RequestData.ToJSON()!.Contains($"\"modificationIndex\":{index},"))!;
+        var request = requests.FindLast(candidate => candidate.RequestData.ToJSON()!.Contains($"\"modificationIndex\":{index},"))!;
         request.ResolveRequest(new(Read(data), SystemStatusCode.Success, code));
     }
 

@@ -14,11 +14,11 @@ public class UserTagTests
     [InlineData("x", false)]
     [InlineData("a:b:c", true)]
     [InlineData("a:b", false)]
-    public void Tags_are_names_with_or_without_a_value(string tag, bool isSet) =>
+    public void A_user_tag_is_found_by_its_name_alone_or_together_with_its_latest_value(string tag, bool isSet) =>
         Assert.Equal(isSet, new VellMutableUserTags(["k:red", "x:", "a:b:c", "k:blue"]).ContainsTag(tag));
 
     [Fact]
-    public void Tags_go_by_their_name_alone()
+    public void A_user_tag_is_removed_by_its_name_without_the_value()
     {
         var tags = new VellMutableUserTags(["b", "a:1"]);
         tags.RemoveTag("a:1");

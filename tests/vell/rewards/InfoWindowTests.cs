@@ -27,8 +27,8 @@ public sealed class InfoWindowTests : IDisposable
     void TapNext() => screen.Tap(985, 900);
     void TapPage() => screen.Tap(550, 900);
 
-    void Show(bool goesOn, params string[] names) => window.Configure(names.Select(name =>
-        new SequencedInfoWindowContent(new Page(screen.Add(0, 0, 10, 10), name, finished), name == "plain" ? null : () => tapped.Add(name))), goesOn);
+    void Show(bool turnsAutomatically, params string[] names) => window.Configure(names.Select(name =>
+        new SequencedInfoWindowContent(new Page(screen.Add(0, 0, 10, 10), name, finished), name == "plain" ? null : () => tapped.Add(name))), turnsAutomatically);
 
     sealed class Page : IFinishableRectContent
     {
@@ -50,9 +50,9 @@ public sealed class InfoWindowTests : IDisposable
     }
 
     [Fact]
-    public void It_goes_on_by_itself_but_not_under_a_finger()
+    public void An_info_window_turns_its_pages_by_itself_but_not_while_it_is_touched_or_blocked()
     {
-        Show(goesOn: true, "a", "b", "c");
+        Show(turnsAutomatically: true, "a", "b", "c");
         Wait(4);
         screen.Touch(TouchPhase.Began, 550, 900);
         Wait(4);
@@ -69,9 +69,9 @@ public sealed class InfoWindowTests : IDisposable
     }
 
     [Fact]
-    public void Taps_turn_one_page_at_a_time_and_reach_the_page_that_shows()
+    public void Taps_turn_one_page_at_a_time_and_reach_only_the_page_that_is_shown()
     {
-        Show(goesOn: false, "a", "plain");
+        Show(turnsAutomatically: false, "a", "plain");
         TapPage();
         TapNext();
         TapNext();
@@ -84,7 +84,7 @@ public sealed class InfoWindowTests : IDisposable
         TapPage();
         Assert.Equal(["a", "a"], tapped);
 
-        Show(goesOn: true, "single");
+        Show(turnsAutomatically: true, "single");
         Assert.Equal(["plain", "a"], finished);
         TapNext();
         Wait(6);
@@ -92,9 +92,9 @@ public sealed class InfoWindowTests : IDisposable
     }
 
     [Fact]
-    public void A_window_that_vanishes_while_it_slides_comes_back_with_a_whole_page()
+    public void An_info_window_disabled_while_it_turns_a_page_comes_back_with_one_complete_page()
     {
-        Show(goesOn: false, "a", "b");
+        Show(turnsAutomatically: false, "a", "b");
         TapNext();
         Wait(.1);
         window.Object.SetActive(false);

@@ -21,30 +21,30 @@ public sealed class MenuRewardTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void A_refusal_shows_nothing_and_frees_the_totals()
+    public void A_refused_reward_shows_nothing_and_unfreezes_the_currency_display()
     {
         var answer = new Deferred<GameProfileModificationResponse>();
-        var ended = stage.Services.Resolve<MenuRewardSequence.Factory>().Create(null).ShowSequence(answer);
+        var sequence = stage.Services.Resolve<MenuRewardSequence.Factory>().Create(null).ShowSequence(answer);
         Assert.True(stage.Services.Resolve<GameHud>().IsCurrencyFrozen(CurrencyType.BasicCurrency));
         answer.Reject(new InvalidOperationException("refused"));
         screen.Step(2);
-        Assert.True(ended.IsResolved());
+        Assert.True(sequence.IsResolved());
         Assert.False(stage.Services.Resolve<GameHud>().IsCurrencyFrozen(CurrencyType.BasicCurrency));
     }
 
     [Fact]
-    public void A_tier_without_pictures_can_have_some_again()
+    public void A_reward_tier_can_show_pictures_again_after_it_had_none()
     {
         var crystal = stage.Services.Resolve<VellScriptableDatabase>().GetLootBase("crystal_common")!;
         var tier = stage.Services.Resolve<TierRewardComp.Factory>().Create(screen.Canvas.Transform, [crystal, crystal, crystal], 2);
         var row = tier.AvatarHolderTemplate.Parent!;
-        Assert.Equal(3, Holders());
+        Assert.Equal(3, CountHolders());
         tier.Configure([], 3);
-        Assert.Equal(0, Holders());
+        Assert.Equal(0, CountHolders());
         tier.Configure([crystal, crystal], 4);
-        Assert.Equal(2, Holders());
+        Assert.Equal(2, CountHolders());
 
-        int Holders()
+        int CountHolders()
         {
             screen.Step();
             return Enumerable.Range(0, row.ChildCount).Count(i => row[i].Object.IsActive);

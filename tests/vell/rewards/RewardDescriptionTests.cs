@@ -21,7 +21,7 @@ public sealed class RewardDescriptionTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void Rewards_show_in_their_order_with_pictures_and_names()
+    public void Rewards_are_sorted_by_kind_and_described_by_a_name_and_a_picture()
     {
         var rewards = new FixedRewards
         {
@@ -38,7 +38,7 @@ public sealed class RewardDescriptionTests : IDisposable
     }
 
     [Fact]
-    public void An_offer_may_have_words_of_its_own()
+    public void The_title_of_an_offer_lists_its_rewards_or_uses_a_text_of_its_own()
     {
         var rewards = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, 50), new(CurrencyType.PremiumCurrency, 10)] };
         Assert.Equal("10 gems", descriptions.CreateTitleFromRewards(default(LocalizationPair), rewards));
@@ -47,12 +47,12 @@ public sealed class RewardDescriptionTests : IDisposable
     }
 
     [Fact]
-    public void A_galaxy_shows_what_is_left_to_win()
+    public void A_galaxy_shows_only_rewards_that_can_still_be_won()
     {
-        int all = descriptions.GetVisualRewardsForGalaxy("MapTrainingMode").Count();
-        var first = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId("MapTrainingMode")!.Zones[0];
-        profile.Maps.GetOrCreateMapProgress("MapTrainingMode")!.CreateNodeSave(first.Id, first.Nodes[0].Id).State = WorldMapNodeState.Complete;
-        Assert.Equal(all - 1, descriptions.GetVisualRewardsForGalaxy("MapTrainingMode").Count());
+        int rewardCount = descriptions.GetVisualRewardsForGalaxy("MapTrainingMode").Count();
+        var firstZone = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId("MapTrainingMode")!.Zones[0];
+        profile.Maps.GetOrCreateMapProgress("MapTrainingMode")!.CreateNodeSave(firstZone.Id, firstZone.Nodes[0].Id).State = WorldMapNodeState.Complete;
+        Assert.Equal(rewardCount - 1, descriptions.GetVisualRewardsForGalaxy("MapTrainingMode").Count());
         Assert.Empty(descriptions.GetVisualRewardsForGalaxy("Closed"));
     }
 }

@@ -12,7 +12,7 @@ public sealed class RewardDrawTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void Rewards_come_as_often_as_the_screen_promises()
+    public void Lottery_rewards_are_drawn_as_often_as_their_displayed_chances_say()
     {
         const int draws = 100_000;
         var resources = World.Current.Resources;
@@ -30,28 +30,28 @@ public sealed class RewardDrawTests : IDisposable
         ];
         foreach (var lottery in lotteries)
         {
-            var promised = Rewards.GetPossibleLotteryChancesAndRewards(lottery).ToLookup(each => each.asset, each => int.Parse(each.descriptor[..^1]) / 100f);
-            var drawn = Enumerable.Range(0, draws).Select(_ => GetPicture(Rewards.LotteryDrawFromPossibleRewards(lottery)))
+            var chancesByPicture = Rewards.GetPossibleLotteryChancesAndRewards(lottery).ToLookup(each => each.asset, each => int.Parse(each.descriptor[..^1]) / 100f);
+            var drawCounts = Enumerable.Range(0, draws).Select(_ => GetPicture(Rewards.LotteryDrawFromPossibleRewards(lottery)))
                 .OfType<WeakAssetReference>().CountBy(picture => picture).ToDictionary();
-            Assert.Subset(promised.Select(each => each.Key).ToHashSet(), drawn.Keys.ToHashSet<IWeakAssetReference?>());
-            foreach (var promise in promised)
+            Assert.Subset(chancesByPicture.Select(each => each.Key).ToHashSet(), drawCounts.Keys.ToHashSet<IWeakAssetReference?>());
+            foreach (var expected in chancesByPicture)
             {
-                float rounding = .005f * promise.Count(), chance = 4 * MathF.Sqrt(.25f / draws);
-                Assert.Equal(promise.Sum(), drawn.GetValueOrDefault((WeakAssetReference)promise.Key!) / (float)draws, rounding + chance);
+                float rounding = .005f * expected.Count(), chance = 4 * MathF.Sqrt(.25f / draws);
+                Assert.Equal(expected.Sum(), drawCounts.GetValueOrDefault((WeakAssetReference)expected.Key!) / (float)draws, rounding + chance);
             }
         }
     }
 
     [Fact]
-    public void Crystals_hold_as_many_stars_as_they_promise()
+    public void Crystals_contain_each_star_tier_as_often_as_their_displayed_chances_say()
     {
         const int draws = 20_000;
         foreach (var crystal in profile.Container.Resolve<VellScriptableDatabase>().AllLootBaseList.Values)
         {
-            var drawn = Enumerable.Range(0, draws).Select(_ => Rewards.LotteryDrawFromPossibleRewards(crystal.LotteryRewards))
+            var drawCounts = Enumerable.Range(0, draws).Select(_ => Rewards.LotteryDrawFromPossibleRewards(crystal.LotteryRewards))
                 .CountBy(reward => reward.pendingAlienRewards.FirstOrDefault()?.StarTier ?? reward.pendingCharacterRewards[0].starTier).ToDictionary();
-            foreach (var promise in crystal.GetTopLootChances())
-                Assert.Equal(promise.Chance, drawn.GetValueOrDefault(promise.StarTier) / (float)draws, .015f);
+            foreach (var expected in crystal.GetTopLootChances())
+                Assert.Equal(expected.Chance, drawCounts.GetValueOrDefault(expected.StarTier) / (float)draws, .015f);
         }
     }
 
@@ -65,20 +65,20 @@ public sealed class RewardDrawTests : IDisposable
     [InlineData(new[] { .5f, 1f }, .34f, 1)]
     [InlineData(new[] { .5f, 1f }, 1f, 1)]
     [InlineData(new float[0], 0f, -1)]
-    public void Chances_that_add_up_to_less_than_one_may_give_nothing(float[] chances, float draw, int winner)
+    public void A_lottery_whose_chances_add_up_to_less_than_one_may_give_nothing(float[] chances, float draw, int winner)
     {
         Random.SetNextDraws(draw);
         Assert.Equal(winner, Rewards.GetWinningRewardIndex([.. chances.Select(chance => new LotteryLootReward { percentChance = chance })]));
     }
 
     [Fact]
-    public void Testers_read_in_the_log_what_was_given_and_how_the_dice_fell()
+    public void The_log_lists_the_rewards_and_the_random_draws_behind_them()
     {
         var rewards = Rewards;
         List<string> lines = [];
         World.Current.Log.OnEntry += entry => lines.Add(entry.Text);
         Random.SetNextDraws(0);
-        var drawn = rewards.GetRewards(
+        var pendingRewards = rewards.GetRewards(
             World.Current.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/MapTrainingModeZone0101"),
             new LotteryRewards { LotteryLootRewards = [new() { percentChance = 1, lootRewardTags = [LootRewardTags.BaseContent] }], MinRoll = 1, MaxRoll = 1 });
         Assert.Equal(
@@ -86,12 +86,12 @@ public sealed class RewardDrawTests : IDisposable
             "<color=lime>RewardManager: Pending Fixed loot Reward Added: crystal_first</color>",
             "<color=yellow>RewardManager: rollresult: 0</color>",
             "<color=white>RewardManager: rollResult: 0 reward percentchance: 1 runningPercentChance: 1</color>",
-            $"<color=cyan>RewardManager: Pending Lottery Loot Reward Added: {drawn.pendingLootRewards[1].lootBase.BaseID}</color>",
+            $"<color=cyan>RewardManager: Pending Lottery Loot Reward Added: {pendingRewards.pendingLootRewards[1].lootBase.BaseID}</color>",
         ], lines.Where(static line => line.StartsWith('<')));
     }
 
     [Fact]
-    public void Tags_narrow_the_choice_and_begin_anew_where_nothing_is_left()
+    public void Reward_tags_narrow_the_choice_and_a_tag_that_follows_an_empty_result_starts_over()
     {
         Assert.Equal(["voltusk"], Rewards.GetVettedAliensFromTags([AlienRewardTag.InternalTierS, AlienRewardTag.TorkTypeStamina]));
         Assert.Empty(Rewards.GetVettedAliensFromTags([AlienRewardTag.InternalTierS, AlienRewardTag.ReskinsGold]));
@@ -101,7 +101,7 @@ public sealed class RewardDrawTests : IDisposable
     }
 
     [Fact]
-    public void What_there_is_no_room_for_is_not_drawn()
+    public void Heroes_are_not_drawn_when_the_collection_has_no_room_for_them()
     {
         var lottery = new LotteryRewards
         {
@@ -124,10 +124,10 @@ public sealed class RewardDrawTests : IDisposable
         Assert.InRange(rewards.pendingLootRewards.Count, 0, 10);
     }
 
-    WeakAssetReference? GetPicture(PendingRewards drawn)
+    WeakAssetReference? GetPicture(PendingRewards rewards)
     {
         var database = profile.Container.Resolve<VellScriptableDatabase>();
-        return drawn switch
+        return rewards switch
         {
             { pendingCharacterRewards: [var hero], pendingAlienRewards: [var alien] } => database.AllSetBaseList.Values
                 .First(set => set.CharacterID == hero.characterBase.BaseID && set.TorkID == alien.AlienBase.BaseID).SimpleWeakAsset,

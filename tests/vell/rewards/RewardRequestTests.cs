@@ -34,29 +34,29 @@ public sealed class RewardRequestTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void A_won_battle_pays_and_a_video_pays_the_same_coins_and_experience_again()
+    public void A_won_battle_sends_its_rewards_and_a_video_repeats_the_currencies_and_experience()
     {
         profile.Facade.ApplyBattleWin(battle, fighters);
         profile.Facade.ApplyBattleEndAdWatch(new(EncounterOutcome.win, battle), fighters, "battle_end", "");
 
         int experience = profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable.GetEXPGain(4, 7);
-        string coins = $"'addedCurrency':[{Coins("Basic", 15)},{Coins("Premium", 2)}]", learnt = $"'alienXPs':[{{'instanceID':'mine','deltaXP':{experience}}}]";
+        string coins = $"'addedCurrency':[{Coins("Basic", 15)},{Coins("Premium", 2)}]", addedXP = $"'alienXPs':[{{'instanceID':'mine','deltaXP':{experience}}}]";
         Assert.Equal(
         [
             "BattleWin {'addedCharacters':[{'baseID':'toby','instanceID':'NEW','tier':2,'level':3}],"
             + "'addedAliens':[{'baseID':'tikkor','archetypeID':'1','instanceID':'NEW','tier':2,'level':3}],"
             + "'addedLootBoxes':[{'baseID':'crystal_first','instanceID':'NEW','readyToOpen':false}],"
             + coins + ",'mapEncounterResults':[{'mapID':'MapTrainingMode','zoneID':'Z','nodeID':'N','outcome':'WIN','expiry':'NOEXPIRY'}],"
-            + "'setUserTags':['secured']," + learnt + "}",
-            "BattleAdWatch {" + learnt + "," + coins + "}",
+            + "'setUserTags':['secured']," + addedXP + "}",
+            "BattleAdWatch {" + addedXP + "," + coins + "}",
         ], profile.TakeSentChanges());
     }
 
     [Fact]
-    public void Multipliers_round_up_in_favour_of_the_player()
+    public void Multiplied_currency_rewards_are_rounded_up()
     {
-        using var half = profile.Container.Resolve<ResourceMultiplier>().RequestCurrencyMultiplierLens(CurrencyType.BasicCurrency);
-        half.SetData(1.5f);
+        using var multiplier = profile.Container.Resolve<ResourceMultiplier>().RequestCurrencyMultiplierLens(CurrencyType.BasicCurrency);
+        multiplier.SetData(1.5f);
         profile.Facade.ApplyReward(ProfileModificationReason.Shop, new() { fixedReward = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, 15)] } });
         Assert.Equal([$"Shop {{'addedCurrency':[{Coins("Basic", 23)}]}}"], profile.TakeSentChanges());
     }

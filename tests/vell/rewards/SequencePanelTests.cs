@@ -30,7 +30,7 @@ public sealed class SequencePanelTests : IDisposable
     T? Open<T>() where T : SequencePanel => Find<T>().FirstOrDefault(panel => !panel.IsComplete);
     void Wait(double seconds) => screen.Step((int)(seconds * 60));
 
-    /// <summary>Seconds until it is settled, up to 30, for somebody who taps only when asked to.</summary>
+    /// <summary>Returns the seconds until the promise resolves, which may be 30 at most. Taps only when a reward asks for it.</summary>
     double TimeUntil(IPromise promise, Action? eachFrame = null)
     {
         int frames = 0;
@@ -45,71 +45,71 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
-    public void Everything_new_waits_to_be_seen_and_counts_when_it_has_landed()
+    public void Rewards_are_shown_one_by_one_and_new_aliens_count_only_after_they_were_shown()
     {
         var rewards = stage.CreateEmptyRewards();
         rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, addsToInventory: false));
         rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 2), stage.Alien("lumbell", 1)]);
         rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 1));
         rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_common"));
-        List<string> seen = [];
+        List<string> shownIds = [];
         List<int> counts = [];
 
         TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
         {
             if (Open<RewardPanel>() is not { ReferenceElement: { } element }) return;
-            if (seen.LastOrDefault() != element.InstanceID) seen.Add(element.InstanceID);
+            if (shownIds.LastOrDefault() != element.InstanceID) shownIds.Add(element.InstanceID);
             if (counts.LastOrDefault(-1) != NewAliens) counts.Add(NewAliens);
         });
-        Assert.Equal(["lootbox-gallery4", "character-gallery3", "alien-gallery1", "alien-gallery2", "alien-gallery0"], seen);
+        Assert.Equal(["lootbox-gallery4", "character-gallery3", "alien-gallery1", "alien-gallery2", "alien-gallery0"], shownIds);
         Assert.Equal([0, 1, 2], counts);
     }
 
     [Fact]
-    public void Only_the_first_of_a_kind_is_announced_as_new()
+    public void Only_the_first_hero_or_alien_of_a_kind_is_announced_as_new()
     {
         var rewards = stage.CreateEmptyRewards();
         rewards.collectedCharacterRewardItem.AddRange([stage.Hero("nima", 1), stage.Hero("nima", 2)]);
         rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 1), stage.Alien("bolgrum", 2)]);
-        var announced = new OrderedDictionary<string, bool>();
+        var isNewById = new OrderedDictionary<string, bool>();
         TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
         {
-            if (Open<RewardPanel>() is { ReferenceElement: { } element } panel) announced[element.InstanceID] = panel.Headings.Any(static heading => heading.IsActive);
+            if (Open<RewardPanel>() is { ReferenceElement: { } element } panel) isNewById[element.InstanceID] = panel.Headings.Any(static heading => heading.IsActive);
         });
-        Assert.Equal([true, false, true, false], announced.Values);
+        Assert.Equal([true, false, true, false], isNewById.Values);
     }
 
     [Fact]
-    public void A_total_grows_without_a_jump_by_what_leaves_the_counter()
+    public void The_currency_display_counts_up_to_the_rewarded_amount_without_a_jump()
     {
         var hud = stage.Services.Resolve<GameHud>();
-        var frozen = hud.RequestCurrencyFreezeLens(CurrencyType.BasicCurrency);
+        var freezeLens = hud.RequestCurrencyFreezeLens(CurrencyType.BasicCurrency);
         var rewards = stage.CreateEmptyRewards();
         rewards.collectedCurrencyReward.AddRange([stage.Earn(CurrencyType.BasicCurrency, 1000), stage.Earn(CurrencyType.PremiumCurrency, 5)]);
         screen.Step(5);
         Assert.Equal(0, Shown(CurrencyType.BasicCurrency));
 
-        var ended = stage.Panels.RewardSequence(rewards, null);
-        frozen.Finish();
-        int last = 0;
-        TimeUntil(ended, () =>
+        var sequence = stage.Panels.RewardSequence(rewards, null);
+        freezeLens.Finish();
+        int previousAmount = 0;
+        TimeUntil(sequence, () =>
         {
-            int shown = Shown(CurrencyType.BasicCurrency);
-            Assert.InRange(shown, last, last + 60);
-            last = shown;
+            int amount = Shown(CurrencyType.BasicCurrency);
+            Assert.InRange(amount, previousAmount, previousAmount + 60);
+            previousAmount = amount;
         });
-        Assert.Equal((1000, 105), (last, Shown(CurrencyType.PremiumCurrency)));
+        Assert.Equal((1000, 105), (previousAmount, Shown(CurrencyType.PremiumCurrency)));
     }
 
     [Fact]
-    public void A_tap_speeds_everything_up_until_the_next_reward()
+    public void A_tap_speeds_up_the_current_reward_but_not_the_next_one()
     {
-        double inPeace = TimeUntil(Reveal());
-        var hurried = Reveal();
+        double normalDuration = TimeUntil(Reveal());
+        var hurriedReward = Reveal();
         Wait(.5);
         screen.Tap(500, 1200);
-        Assert.InRange(TimeUntil(hurried) + .5, 0, inPeace / 2);
-        Assert.Equal(inPeace, TimeUntil(Reveal()), .2);
+        Assert.InRange(TimeUntil(hurriedReward) + .5, 0, normalDuration / 2);
+        Assert.Equal(normalDuration, TimeUntil(Reveal()), .2);
 
         IPromise Reveal()
         {
@@ -120,7 +120,7 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
-    public void Somebody_whose_art_is_missing_is_welcomed_all_the_same()
+    public void A_hero_whose_picture_is_missing_does_not_block_the_reward_sequence()
     {
         screen.Test.ExpectsErrors = true;
         var hero = stage.Hero("nima", 2);
@@ -133,7 +133,7 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
-    public void The_game_goes_on_when_a_reward_can_not_be_shown_but_not_in_a_scene_that_ends()
+    public void A_reward_that_cannot_be_shown_ends_the_sequence_but_unloading_the_scene_does_not()
     {
         screen.Test.ExpectsErrors = true;
         var rewards = stage.CreateEmptyRewards();
@@ -143,16 +143,16 @@ public sealed class SequencePanelTests : IDisposable
         Wait(1);
         Assert.Null(Open<RewardPanel>());
 
-        // Whoever shows them may end before the service does.
-        var ended = new Deferred();
-        screen.Canvas.Add<Bump>().StartRoutine(stage.Panels.DoRewardSequence(rewards, ended, skipWhiteFadeIn: true, visualizeCurrency: true, null));
+        // The object that runs the sequence may be destroyed before the service.
+        var sequenceEnd = new Deferred();
+        screen.Canvas.Add<Bump>().StartRoutine(stage.Panels.DoRewardSequence(rewards, sequenceEnd, skipWhiteFadeIn: true, visualizeCurrency: true, null));
         Wait(1);
         screen.World.Scenes.Unload(screen.Test.Scene);
-        Assert.True(ended.IsPending());
+        Assert.True(sequenceEnd.IsPending());
     }
 
     [Fact]
-    public void Amounts_that_nobody_held_back_are_counted_out_all_the_same()
+    public void The_coin_panel_completes_even_if_nothing_held_its_amounts_back_from_the_display()
     {
         var panel = stage.Services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 7)], []);
         panel.SetActive(true, skipIn: true);
@@ -162,7 +162,7 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
-    public void Sales_are_asked_one_by_one_while_the_purse_shows_what_they_would_bring()
+    public void Sales_are_confirmed_one_by_one_and_a_cancelled_one_ends_the_request()
     {
         var answer = stage.Panels.RequestSell(new(CurrencyType.PremiumCurrency, 50), [Sale("bolgrum"), Sale("clackra"), Sale("lumbell")], null);
         Wait(1);
@@ -183,7 +183,7 @@ public sealed class SequencePanelTests : IDisposable
     }
 
     [Fact]
-    public void The_music_comes_back_when_the_scene_ends_during_an_offer()
+    public void The_music_returns_when_the_reward_panels_are_destroyed_during_a_video_offer()
     {
         var music = stage.Services.Resolve<AudioPlayer>().MusicBackgroundVolLensManager;
         stage.Panels.RewardedVideoSequenceBattleDoubler(null, [new(CurrencyType.BasicCurrency, 10)]);

@@ -27,7 +27,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void Settings_are_kept_and_heard_once_nobody_mutes()
+    public void Music_and_sound_settings_are_stored_and_take_effect_once_no_lens_mutes_the_game()
     {
         Assert.Equal((0f, 0f), Volumes);
 
@@ -39,14 +39,14 @@ public sealed class AudioManagerTests : IDisposable
         second.Finish();
         Assert.Equal((-80f, 0f), Volumes);
 
-        var stored = new PreferenceManager(new(OpenSave()));
-        Assert.Equal((false, true), (stored.MusicOn, stored.SoundOn));
+        var storedPreferences = new PreferenceManager(new(OpenSave()));
+        Assert.Equal((false, true), (storedPreferences.MusicOn, storedPreferences.SoundOn));
         manager.ToggleMusic();
         Assert.Equal((0f, 0f), Volumes);
     }
 
     [Fact]
-    public void The_earliest_of_the_most_important_snapshots_counts()
+    public void The_mixer_uses_the_earliest_snapshot_of_the_highest_priority()
     {
         var paused = mixer.FindSnapshot("Paused");
         var dialogue = mixer.FindSnapshot("Dialogue");

@@ -19,7 +19,7 @@ public sealed class AudioPlayerTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Music_goes_on_for_the_same_loop_and_gives_way_to_another()
+    public void Playing_the_same_music_again_continues_it_and_other_music_fades_it_out()
     {
         player.PlayMusic(intro, loop, true);
         test.Step();
@@ -44,7 +44,7 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Music_holds_its_place_for_an_interlude_or_waits_for_its_end()
+    public void An_interlude_silences_the_music_and_new_music_waits_until_it_is_over()
     {
         player.PlayMusic(null, loop, false);
         test.Seconds(.2);
@@ -68,7 +68,7 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
-    public void Between_an_interlude_and_the_next_that_is_announced_no_music_comes_back()
+    public void An_announced_interlude_keeps_the_music_silent_except_while_time_stands_still()
     {
         player.PlayMusic(null, loop, true);
         player.PlayInterlude(intro);
@@ -86,14 +86,14 @@ public sealed class AudioPlayerTests : IDisposable
         test.Seconds(1);
         Assert.Equal([(loop, 1f)], PlayingClips());
 
-        // None came after all.
+        // An announced interlude that never comes must not keep the music silent.
         using (player.AnnounceInterlude()) test.Seconds(1);
         test.Seconds(1);
         Assert.Equal([(loop, 1f)], PlayingClips());
     }
 
     [Fact]
-    public void Sounds_go_to_their_groups_and_loops_end_with_their_lens()
+    public void Sounds_play_in_their_mixer_group_and_looping_ones_end_with_their_lens()
     {
         player.PlayClip(shot, CVXAudioClipType.Gameplay, .5f);
         player.PlayClip(shot, (CVXAudioClipType)9, 1);
@@ -114,34 +114,34 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_lowest_wish_is_approached_in_real_time_and_its_end_brings_the_next_one_back()
+    public void The_volume_fades_in_real_time_to_the_lowest_value_requested_by_any_lens()
     {
-        var quiet = player.RequestGameplayVolLens();
-        var silent = player.RequestGameplayVolLens();
-        (quiet.Value, silent.Value) = (-20, -80);
+        var quietLens = player.RequestGameplayVolLens();
+        var silentLens = player.RequestGameplayVolLens();
+        (quietLens.Value, silentLens.Value) = (-20, -80);
         test.World.Time.Scale = 0;
 
         test.Seconds(.4);
         Assert.Equal(-40, Volume("GameplayVol"), 1);
         test.Seconds(.5);
         Assert.Equal(-80, Volume("GameplayVol"));
-        silent.Finish();
+        silentLens.Finish();
         test.Seconds(.7);
         Assert.Equal(-20, Volume("GameplayVol"));
-        quiet.Finish();
+        quietLens.Finish();
         test.Seconds(.3);
         Assert.Equal(0, Volume("GameplayVol"));
     }
 
     [Fact]
-    public void Players_of_one_mixer_respect_each_others_wishes()
+    public void Audio_players_that_share_a_mixer_respect_each_others_volume_lenses()
     {
         var second = NewPlayer();
         var mute = second.MuteAll();
         test.Seconds(.9);
         Assert.All(["GameplayVol", "GameplayPassiveVol", "BackgroundMusicVol"], name => Assert.Equal(-80, Volume(name)));
 
-        // Also when the one that did the work is gone.
+        // The lens still applies after the audio player that changed the volume has been destroyed.
         player.Object.Destroy();
         test.Step(2);
         Assert.Equal(-80, Volume("GameplayVol"));
@@ -152,7 +152,7 @@ public sealed class AudioPlayerTests : IDisposable
     }
 
     [Fact]
-    public void The_button_beep_is_there()
+    public void The_button_beep_can_be_played()
     {
         player.PlayButtonBeep();
 
@@ -164,9 +164,9 @@ public sealed class AudioPlayerTests : IDisposable
 
     AudioPlayer NewPlayer()
     {
-        var made = test.Scene.Container.Instantiator.Create<AudioPlayer>();
+        var newPlayer = test.Scene.Container.Instantiator.Create<AudioPlayer>();
         test.Step();
-        return made;
+        return newPlayer;
     }
 
     List<(AudioClip Clip, float Volume)> PlayingClips() =>

@@ -6,7 +6,7 @@ namespace Vell.Tests.Services;
 public class InputModuleTests
 {
     [Fact]
-    public void Only_the_finger_that_came_first_does_anything()
+    public void Only_the_first_finger_on_the_screen_clicks_buttons()
     {
         using var screen = new Screen();
         screen.Touches((0, TouchPhase.Began, 100), (1, TouchPhase.Began, 500));
@@ -19,7 +19,7 @@ public class InputModuleTests
     }
 
     [Fact]
-    public void Quick_taps_on_one_thing_are_counted()
+    public void Quick_taps_on_the_same_button_are_counted()
     {
         using var screen = new Screen();
         foreach (double pause in new[] { .2, .5, .2 })
@@ -32,43 +32,43 @@ public class InputModuleTests
     }
 
     [Fact]
-    public void The_second_half_of_a_slow_double_tap_is_not_for_what_has_come_there()
+    public void The_second_tap_of_a_slow_double_tap_does_not_click_a_button_that_has_just_appeared()
     {
         using var screen = new Screen();
         Tap(100);
         screen.Place("new", 0);
-        for (int again = 0; again < 2; again++)
+        for (int tap = 0; tap < 2; tap++)
         {
             screen.Frame(.25);
             Tap(100);
         }
-        // Elsewhere it was meant.
+        // A tap elsewhere always counts.
         Tap(500);
         screen.Frame(.6);
         Tap(100);
-        // Here was nothing to be tapped yet.
+        // There was no button under the first tap, so the second one counts.
         Tap(900);
         screen.Place("late", 800);
         screen.Frame(.3);
         Tap(900);
-        // Whoever has dragged something meanwhile means what is there now.
+        // After a drag, the player means the button that is there now.
         screen.Place("later", 800);
         screen.Touches((0, TouchPhase.Began, 900));
         screen.Touches((0, TouchPhase.Moved, 1000));
         screen.Touches((0, TouchPhase.Ended, 900));
         Tap(900);
-        // Or has turned the wheel.
+        // The same is true after turning the mouse wheel.
         screen.Place("latest", 800);
         screen.Input.Scroll = new(0, 1);
         screen.Frame(.1);
         screen.Input.Scroll = default;
         Tap(900);
-        // The second tap came within a long frame.
+        // The second tap comes within one long frame, so the player can't have seen the new button.
         screen.Place("unseen", 800);
         screen.Input.Touches.Add(new(0, TouchPhase.Began, new(900, 100)));
         screen.Frame(.9);
         screen.Touches((0, TouchPhase.Ended, 900));
-        // Where all frames are long it was meant as soon as elsewhere.
+        // If all frames are long, a second tap counts after the same time as otherwise.
         Tap(100);
         screen.Place("seen", 0);
         for (int frame = 0; frame < 2; frame++) screen.Frame(.25);
@@ -85,7 +85,7 @@ public class InputModuleTests
     }
 
     [Fact]
-    public void A_held_direction_moves_at_once_then_after_half_a_second_then_quickly()
+    public void A_held_arrow_key_moves_the_selection_at_once_then_after_half_a_second_then_quickly()
     {
         using var screen = new Screen();
         EventSystem.Current!.Select(screen.Left);
@@ -97,28 +97,28 @@ public class InputModuleTests
     }
 
     [Fact]
-    public void Other_buttons_are_heard_by_those_who_ask_for_them()
+    public void Right_clicks_reach_only_components_that_ask_for_all_mouse_buttons()
     {
         using var screen = new Screen();
-        screen.Left.Add<Curious>(curious => curious.Screen = screen);
+        screen.Left.Add<Curious>(listener => listener.Screen = screen);
         screen.RightClick(new(100));
         Assert.Equal(["Right"], screen.Clicks);
     }
 
     [Fact]
-    public void What_another_button_clicked_leaves_memory_when_it_is_gone()
+    public void An_object_that_was_right_clicked_is_freed_from_memory_after_it_was_destroyed()
     {
         using var screen = new Screen();
-        var clicked = ClickAndDestroy();
+        var clickedObject = ClickAndDestroy();
         screen.Frame(.01);
         GC.Collect();
-        Assert.False(clicked.IsAlive);
+        Assert.False(clickedObject.IsAlive);
 
         [MethodImpl(MethodImplOptions.NoInlining)]
         WeakReference ClickAndDestroy()
         {
             var node = screen.Place("short-lived", 800);
-            node.Add<Curious>(curious => curious.Screen = screen);
+            node.Add<Curious>(listener => listener.Screen = screen);
             screen.RightClick(new(850, 100));
             Assert.Equal(["Right"], screen.Clicks);
             node.Destroy();

@@ -7,7 +7,7 @@ namespace Vell.Tests.Services;
 public class LogViewerTests
 {
     [Fact]
-    public void Testers_read_the_newest_entries_first_and_may_leave_out_what_went_well()
+    public void The_log_viewer_lists_the_last_500_entries_newest_first_and_can_show_only_problems()
     {
         using var test = new TestWorld { ExpectsErrors = true };
         var viewer = test.World.Scenes.CreateEmpty("Run").Create("Log").Add<LogViewer>();
@@ -23,7 +23,7 @@ public class LogViewerTests
     [Theory]
     [InlineData("<color=white>A crystal</color>", true, 9)]
     [InlineData("<color=white>A <size=900>bill</color>", false, 16)]
-    public void Messages_have_colours_and_no_other_markup(string message, bool isColoured, int letters)
+    public void Messages_in_the_log_viewer_may_have_colours_but_no_other_markup(string message, bool isColoured, int letters)
     {
         using var test = new TestWorld();
         var viewer = test.World.Scenes.CreateEmpty("Run").Create("Log").Add<LogViewer>();
@@ -35,7 +35,7 @@ public class LogViewerTests
     }
 
     [Fact]
-    public void F12_shows_the_log_over_the_menu_and_closing_it_gives_the_menu_back()
+    public void F12_opens_the_log_over_the_menu_which_can_be_used_again_once_the_log_is_closed()
     {
         using var game = TestGame.InMenu();
         game.Press(Key.F12);

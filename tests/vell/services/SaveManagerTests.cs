@@ -12,7 +12,7 @@ public sealed class SaveManagerTests : IDisposable
     [Theory]
     [InlineData(SaveProfileOption.UseExistingSave, 7)]
     [InlineData(SaveProfileOption.StartFromBeginning, 0)]
-    public void What_was_saved_is_there_in_the_next_run_unless_a_fresh_one_is_asked_for(SaveProfileOption option, int expected)
+    public void Saved_data_is_read_at_the_next_start_unless_a_fresh_start_is_requested(SaveProfileOption option, int expected)
     {
         var first = Start(SaveProfileOption.UseExistingSave);
         var slot = first.ReadPreferenceDataContainer();
@@ -25,16 +25,16 @@ public sealed class SaveManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_game_that_has_ended_writes_no_more()
+    public void A_game_that_has_ended_writes_no_more_files()
     {
         var folder = Directory.CreateTempSubdirectory("vell-");
         for (int i = 0; i < 20; i++)
         {
-            using (var ended = new TestWorld())
+            using (var endedGame = new TestWorld())
             {
-                ended.World.Device = new(folder.FullName);
-                ended.Scene.Container.Install<SaveManagerInstaller>();
-                ended.Scene.Container.Resolve<VellSaveManager>().SavePreferenceDataContainer(new MutableDataContainer());
+                endedGame.World.Device = new(folder.FullName);
+                endedGame.Scene.Container.Install<SaveManagerInstaller>();
+                endedGame.Scene.Container.Resolve<VellSaveManager>().SavePreferenceDataContainer(new MutableDataContainer());
             }
             folder.Delete(recursive: true);
         }

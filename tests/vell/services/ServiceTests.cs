@@ -10,7 +10,7 @@ public class ServiceTests
     [InlineData(1080, 2340, 1125, 2202, MaxAspectRatioConstrainMode.Height, "10 133.04 1080 2113.92")]
     [InlineData(1080, 1920, 1125, 2202, MaxAspectRatioConstrainMode.Height, null)]
     [InlineData(2400, 1080, 16, 9, MaxAspectRatioConstrainMode.Width, "250 20 1920 1080")]
-    public void Long_screens_are_cut_to_what_the_art_allows(
+    public void The_used_area_of_a_long_screen_is_limited_to_the_largest_allowed_aspect_ratio(
         float width, float height, float x, float y, MaxAspectRatioConstrainMode mode, string? expected)
     {
         using var test = new TestWorld();
@@ -20,36 +20,36 @@ public class ServiceTests
     }
 
     [Fact]
-    public void The_earliest_of_the_most_important_wishes_decides_about_several_fingers()
+    public void Multi_touch_follows_the_earliest_lens_of_the_highest_priority()
     {
         using var test = new TestWorld();
         var service = test.Add<MultiTouchService>();
-        var off = service.RequestLens(1, false);
-        var on = service.RequestLens(1, true);
+        var offLens = service.RequestLens(1, false);
+        var onLens = service.RequestLens(1, true);
         Assert.False(test.World.AllowsMultiTouch);
         using (service.RequestLens(2, true)) Assert.True(test.World.AllowsMultiTouch);
         Assert.False(test.World.AllowsMultiTouch);
-        off.Finish();
-        on.Finish();
+        offLens.Finish();
+        onLens.Finish();
         Assert.True(test.World.AllowsMultiTouch);
     }
 
     [Fact]
-    public void A_battle_counts_as_paused_while_anybody_stops_or_slows_it()
+    public void A_battle_counts_as_paused_while_a_lens_stops_or_slows_it()
     {
         using var test = new TestWorld();
         test.Scene.Container.Bind<TimeDilationManager>().ToNewComponentOnNewObject().Single();
         var service = test.Scene.Container.Instantiator.Create<CombatPauseGameService>();
         var pause = service.PauseGame();
-        var slow = service.RequestTimeDilationLens();
+        var slowLens = service.RequestTimeDilationLens();
         pause.Finish();
         Assert.True(service.CombatPaused);
-        slow.Finish();
+        slowLens.Finish();
         Assert.False(service.CombatPaused);
 
-        var forgotten = service.PauseGame();
+        var openPause = service.PauseGame();
         service.Object.Destroy();
         test.Step();
-        Assert.True(forgotten.IsFinished);
+        Assert.True(openPause.IsFinished);
     }
 }

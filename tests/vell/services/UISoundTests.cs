@@ -19,11 +19,11 @@ public sealed class UISoundTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Every_menu_sound_but_the_timers_has_a_clip()
+    public void Every_menu_sound_except_TimerBeep_has_a_clip()
     {
-        var silent = Enum.GetValues<UISoundManager.MenuAudio>().Where(name => sounds.GetAudioClip(name)?.audioClip == null);
+        var soundsWithoutClip = Enum.GetValues<UISoundManager.MenuAudio>().Where(name => sounds.GetAudioClip(name)?.audioClip == null);
 
-        Assert.Equal([UISoundManager.MenuAudio.TimerBeep], silent);
+        Assert.Equal([UISoundManager.MenuAudio.TimerBeep], soundsWithoutClip);
         sounds.PlayMenuSound(UISoundManager.MenuAudio.TimerBeep);
         sounds.PlayLoopingMenuSound(UISoundManager.MenuAudio.TimerBeep).Finish();
         Assert.Empty(PlayingClips);
@@ -32,7 +32,7 @@ public sealed class UISoundTests : IDisposable
     }
 
     [Fact]
-    public void Buttons_and_toggles_sound_only_while_they_can_be_used()
+    public void Buttons_and_toggles_make_their_sound_only_while_they_are_enabled()
     {
         var button = Make<ButtonPlayUIAudioEffect, Button>(effect => effect.menuAudio = UISoundManager.MenuAudio.Sell);
         var toggle = Make<TogglePlayUIAudioEffect, Toggle>(effect => effect.menuAudio = UISoundManager.MenuAudio.SortToggle);
@@ -51,14 +51,14 @@ public sealed class UISoundTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_is_heard_whatever_it_does_to_its_button()
+    public void A_tap_sounds_even_if_it_destroys_its_button_and_sounds_different_on_a_disabled_one()
     {
         var button = Make<TapSound, Button>(tap => tap.menuAudio = UISoundManager.MenuAudio.Sell);
         button.OnClick += button.Object.Destroy;
         button.PointerClicked(new(0));
-        var off = Make<TapSound, Button>(_ => { });
-        off.Interactable = false;
-        off.PointerClicked(new(0));
+        var disabledButton = Make<TapSound, Button>(_ => { });
+        disabledButton.Interactable = false;
+        disabledButton.PointerClicked(new(0));
 
         Assert.Equal(["audio/effects/sell", "audio/effects/button_negative"], PlayingClips);
     }
@@ -79,7 +79,7 @@ public sealed class UISoundTests : IDisposable
     }
 
     [Fact]
-    public void Actions_are_answered_with_the_sounds_of_a_list_in_turn()
+    public void The_sounds_of_a_list_are_played_in_turn()
     {
         var clips = Enumerable.Range(0, 3).Select(i => new AudioClip($"{i}", new float[9], 1)).ToList();
         var responder = Make<OnActionPlaySoundEffectFromList, OnActionPlaySoundEffectFromList>(
@@ -93,7 +93,7 @@ public sealed class UISoundTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_scenes_music_is_loaded_and_begins_by_itself_if_it_should(bool autoStart)
+    public void A_music_track_is_loaded_and_starts_by_itself_only_if_it_is_set_to(bool autoStart)
     {
         var music = new MusicTrackScriptable { IntroClip = Reference("menu_intro"), LoopClip = Reference("menu_loop") };
         var track = Make<MusicTrack, MusicTrack>(track => (track.music, track._autoStart) = (music, autoStart));
@@ -107,13 +107,13 @@ public sealed class UISoundTests : IDisposable
 
     static WeakAssetReference Reference(string name) => new($"Resources/audio/music/{name}.ogg");
 
-    /// <summary>An effect with what it listens to on one object, made the way templates are.</summary>
-    TWanted Make<TEffect, TWanted>(Action<TEffect> prepare) where TEffect : Component, new() where TWanted : Component, new()
+    /// <summary>Creates an effect and the component that it listens to on one object, in the way in which templates are copied.</summary>
+    TComponent Make<TEffect, TComponent>(Action<TEffect> prepare) where TEffect : Component, new() where TComponent : Component, new()
     {
         var template = new SceneObject("Template", isRect: true);
-        if (typeof(TEffect) != typeof(TWanted)) template.Add<TWanted>();
+        if (typeof(TEffect) != typeof(TComponent)) template.Add<TComponent>();
         template.Add(prepare);
-        return test.Scene.Container.Instantiator.Copy<TWanted>(template);
+        return test.Scene.Container.Instantiator.Copy<TComponent>(template);
     }
 
     sealed class BuiltInAssets(Resources resources) : IAssetRetrievalService

@@ -7,7 +7,7 @@ using Vell.Tests.Menu;
 
 namespace Vell.Tests.Shop;
 
-/// <summary>The banner of an offer for which nobody has drawn one.</summary>
+/// <summary>Tests the banner that is generated for an offer without one of its own.</summary>
 public sealed class GeneratedBannerTests : IDisposable
 {
     const string Name = "A bag of coins";
@@ -22,14 +22,14 @@ public sealed class GeneratedBannerTests : IDisposable
         place = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
         (_, shop) = ShopPage.Open(scene.Services, place);
         var resources = scene.Test.World.Resources;
-        var made = new ShopBannerGenerated("offer", Name, resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/ShopCoinsBag"), resources);
-        banner = scene.Services.CreateSubContainer(made.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
+        var generated = new ShopBannerGenerated("offer", Name, resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/ShopCoinsBag"), resources);
+        banner = scene.Services.CreateSubContainer(generated.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
     }
 
     public void Dispose() => scene.Dispose();
 
     [Fact]
-    public void In_the_list_it_shows_the_offer_and_leaves_its_name_to_the_entry()
+    public void A_generated_banner_in_the_shop_list_shows_a_picture_and_leaves_the_name_to_the_entry()
     {
         var item = shop.Item(shop.Tab(1, "Tab"), Name, "kit/icons/gift", "5", ShopPlacementType.Banner, picture: banner);
         var entry = item.PlacementInfo.ButtonFactory.Create(
@@ -41,7 +41,7 @@ public sealed class GeneratedBannerTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void In_the_purchase_window_it_shows_the_offer_only_where_there_is_no_preview(bool hasPreview)
+    public void In_the_purchase_window_a_generated_banner_shows_the_offer_only_without_a_preview(bool hasPreview)
     {
         var picture = scene.Services.Resolve<SpriteContentFactory>().Create(new(new WeakAssetReference("Resources/kit/icons/gift"), 1, default));
         shop.ItemClicked(new(null!, new BasicActionResponse<ShopPurchaseModal.Config>(new()

@@ -10,7 +10,7 @@ public sealed class GiftInboxPanelTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void A_gift_is_taken_with_a_tap_and_is_gone_the_next_time()
+    public void A_tap_claims_a_gift_which_is_gone_when_the_inbox_is_opened_again()
     {
         var panel = Open();
         var daily = Gift(panel, "gift_daily")!;
@@ -24,7 +24,7 @@ public sealed class GiftInboxPanelTests : IDisposable
     }
 
     [Fact]
-    public void Who_leaves_while_a_gift_is_on_its_way_finds_the_others_later()
+    public void Leaving_the_inbox_while_a_gift_is_being_claimed_leaves_the_other_gifts_claimable()
     {
         var panel = Open();
         panel.ClaimReward("gift_daily");

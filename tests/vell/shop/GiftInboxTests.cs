@@ -7,7 +7,7 @@ namespace Vell.Tests.Shop;
 public class GiftInboxTests
 {
     [Fact]
-    public void A_gift_is_given_once_and_remembered_even_while_it_is_away()
+    public void A_gift_can_be_claimed_only_once_and_stays_remembered_while_it_is_not_offered()
     {
         using var profile = new TestProfile("""
             { "customDataStore": { "claimedGiftBoxes": { "claimed_sched_gbs": [{ "id": "GONE" }, { "id": "old" }, { "id": "absent" }] } } }
@@ -18,17 +18,17 @@ public class GiftInboxTests
 
         inbox.ClaimGiftBox("first");
         Assert.True(inbox.HasClaimedGiftBox("first"));
-        foreach (string refused in new[] { "first", "gone", "late", "unknown" }) Assert.True(inbox.ClaimGiftBox(refused).IsRejected());
+        foreach (string id in new[] { "first", "gone", "late", "unknown" }) Assert.True(inbox.ClaimGiftBox(id).IsRejected());
         inbox.ClaimAllGiftBoxes();
 
-        const string coins = "'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':5}]", before = "{'id':'GONE'},{'id':'absent'},{'id':'first'}";
+        const string coins = "'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':5}]", claimedGifts = "{'id':'GONE'},{'id':'absent'},{'id':'first'}";
         Assert.Equal(
-            [$"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before}]}}}}]}}",
-             $"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{before},{{'id':'second'}}]}}}}]}}"], profile.TakeSentChanges());
+            [$"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{claimedGifts}]}}}}]}}",
+             $"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{claimedGifts},{{'id':'second'}}]}}}}]}}"], profile.TakeSentChanges());
     }
 
     [Fact]
-    public void A_daily_gift_comes_back_at_midnight()
+    public void A_daily_gift_can_be_claimed_again_after_midnight()
     {
         using var profile = new TestProfile("""
             { "customDataStore": { "claimedGiftBoxes": { "claimed_sched_gbs": [{ "id": "daily", "date": "2030-05-17T00:01:00.000Z" }] } } }
@@ -44,7 +44,7 @@ public class GiftInboxTests
     [InlineData("2001-05-11", "birthday11-05-2030")]
     [InlineData("2001-05-09", null)]
     [InlineData("2001-05-18", null)]
-    public void Birthdays_bring_a_gift_for_a_week(string birth, string? gift)
+    public void A_birthday_gift_is_available_for_a_week(string birth, string? gift)
     {
         using var profile = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
         Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().SingleOrDefault()?.GiftID);
@@ -53,7 +53,7 @@ public class GiftInboxTests
     [Theory]
     [InlineData("2004-02-29", "2030-03-01", "birthday28-02-2030")]
     [InlineData("2004-12-29", "2030-01-02", "birthday29-12-2029")]
-    public void A_birthday_week_ends_neither_with_February_nor_with_the_year(string birth, string today, string gift)
+    public void A_birthday_gift_stays_available_across_the_end_of_February_and_of_the_year(string birth, string today, string gift)
     {
         using var profile = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
         profile.Time.Now = DateTime.Parse(today + "Z").ToUniversalTime();
@@ -61,7 +61,7 @@ public class GiftInboxTests
     }
 
     [Fact]
-    public void A_birthday_that_begins_while_the_game_is_open_brings_its_gift_too()
+    public void A_birthday_that_begins_while_the_game_is_running_brings_its_gift_too()
     {
         using var profile = new TestProfile("""{ "birthDate": { "date": "2001-05-18T00:00:00.000Z" } }""");
         var inbox = Inbox(profile);

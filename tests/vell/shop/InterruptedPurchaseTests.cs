@@ -10,7 +10,7 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.Shop;
 
-/// <summary>The game, its store and its server, with a game that ends in the middle.</summary>
+/// <summary>Tests purchases with the game's real store and server when the game ends in the middle.</summary>
 public sealed class InterruptedPurchaseTests : IDisposable
 {
     const string Sku = "gems.pocket";
@@ -35,19 +35,19 @@ public sealed class InterruptedPurchaseTests : IDisposable
     [InlineData("CONFIRM", false, 1)]
     [InlineData("CONFIRM", true, 1)]
     [InlineData(null, false, 1)]
-    public void What_was_paid_for_comes_once_wherever_the_game_is_killed(string? lastRequest, bool arrives, int deliveries)
+    public void A_purchase_is_delivered_exactly_once_even_if_the_game_is_killed(string? lastRequest, bool lastRequestArrives, int deliveries)
     {
         int gems;
-        using (var killed = new Game(player, server) { LastRequest = lastRequest, LastRequestArrives = arrives })
+        using (var killedGame = new Game(player, server) { LastRequest = lastRequest, LastRequestArrives = lastRequestArrives })
         {
-            var purchase = killed.Buy(StoreAnswer.Buy);
+            var purchase = killedGame.Buy(StoreAnswer.Buy);
             Assert.Equal(lastRequest is null or "CONFIRM", purchase.IsResolved());
-            gems = killed.GemsOfOffer;
+            gems = killedGame.GemsOfOffer;
         }
         for (int i = 0; i < 2; i++)
         {
-            using var next = new Game(player, server);
-            Assert.Equal(deliveries * gems, next.Gems);
+            using var nextGame = new Game(player, server);
+            Assert.Equal(deliveries * gems, nextGame.Gems);
         }
         Assert.Contains("\"orders\":[]", player.Ask("storeorders", "{'requestType':'OPEN'}", player.Token).Data!.ToJSON());
     }
@@ -56,7 +56,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
     [InlineData(StoreAnswer.Cancel, PurchaseFailedReason.UserCancelled, 0)]
     [InlineData(StoreAnswer.Fail, PurchaseFailedReason.PaymentDeclined, 0)]
     [InlineData(StoreAnswer.BuyLater, PurchaseFailedReason.ExistingPurchasePending, 1)]
-    public void Each_way_out_of_the_sheet_ends_the_purchase(StoreAnswer answer, PurchaseFailedReason reason, int laterDeliveries)
+    public void A_cancelled_failed_or_postponed_payment_ends_the_purchase_with_its_reason(StoreAnswer answer, PurchaseFailedReason reason, int laterDeliveries)
     {
         int gems;
         using (var game = new Game(player, server))
@@ -65,12 +65,12 @@ public sealed class InterruptedPurchaseTests : IDisposable
             Assert.Equal(0, game.Gems);
             gems = game.GemsOfOffer;
         }
-        using var next = new Game(player, server);
-        Assert.Equal(laterDeliveries * gems, next.Gems);
+        using var nextGame = new Game(player, server);
+        Assert.Equal(laterDeliveries * gems, nextGame.Gems);
     }
 
     [Fact]
-    public void Nothing_is_promised_for_later_that_was_not_ordered()
+    public void Paying_later_fails_at_once_if_the_server_does_not_take_the_order()
     {
         using var game = new Game(player, server);
         options.HasStore = false;
@@ -100,7 +100,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
             Step();
         }
 
-        /// <summary>After this one the game sends and hears nothing any more.</summary>
+        /// <summary>The type of the game's last request. Afterwards the game sends and receives nothing any more.</summary>
         public string? LastRequest { get; init; }
         public bool LastRequestArrives { get; init; }
 

@@ -48,7 +48,7 @@ public sealed class PurchaseButtonTests : IDisposable
     void Wait(float seconds) => screen.Step((int)(seconds * 60));
 
     [Fact]
-    public void Only_a_second_tap_pays_and_the_question_waits_for_a_finger_that_rests_on_it()
+    public void Only_a_second_tap_pays_and_the_question_stays_while_a_finger_rests_on_it()
     {
         Show();
         Tap();
@@ -76,18 +76,18 @@ public sealed class PurchaseButtonTests : IDisposable
     [InlineData(15)]
     [InlineData(8)]
     [InlineData(5)]
-    public void Whoever_taps_in_a_row_is_still_asked_and_the_first_tap_after_a_moment_pays(int framesPerSecond)
+    public void Several_quick_taps_do_not_pay_but_the_first_tap_after_a_pause_does(int framesPerSecond)
     {
         Show();
         screen.FramesPerSecond = framesPerSecond;
-        // As in the game: its time goes slower then.
+        // As in the game, where time runs slower at low frame rates.
         screen.World.Time.MaximumDelta = .05f;
         for (int tap = 0; tap < 5; tap++) TapAfter(tap < 3 ? .6f : .4f);
         Assert.Equal(0, paid);
         TapAfter(1.2f);
         Assert.Equal(1, paid);
 
-        // Since the tap before; each takes two frames.
+        // Taps so many seconds after the previous tap. A tap itself takes two frames.
         void TapAfter(float seconds)
         {
             screen.Step((int)(seconds * framesPerSecond) - 2);
@@ -96,7 +96,7 @@ public sealed class PurchaseButtonTests : IDisposable
     }
 
     [Fact]
-    public void Of_a_double_tap_in_one_long_frame_comes_only_the_question()
+    public void A_double_tap_within_one_long_frame_does_not_pay()
     {
         Show();
         Tap();
@@ -108,7 +108,7 @@ public sealed class PurchaseButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_double_tap_pays_nothing_when_its_second_half_rests_on_the_button()
+    public void A_double_tap_whose_second_touch_rests_on_the_button_does_not_pay()
     {
         Show();
         Tap();
@@ -120,7 +120,7 @@ public sealed class PurchaseButtonTests : IDisposable
     }
 
     [Fact]
-    public void A_question_that_is_just_leaving_can_be_called_back()
+    public void A_tap_while_the_question_disappears_brings_it_back()
     {
         var button = Show();
         Tap();
@@ -138,7 +138,7 @@ public sealed class PurchaseButtonTests : IDisposable
     [InlineData("resolved later", State.SUCCESS)]
     [InlineData("rejected later", State.FAILED)]
     [InlineData("too dear", State.FAILED)]
-    public void The_button_shows_how_it_ended(string ending, State expected)
+    public void The_purchase_button_shows_whether_the_purchase_succeeded_or_failed(string ending, State expected)
     {
         var answer = new Deferred();
         work = answer;
@@ -165,7 +165,7 @@ public sealed class PurchaseButtonTests : IDisposable
     }
 
     [Fact]
-    public void What_one_user_began_is_not_shown_to_the_next()
+    public void A_pooled_purchase_button_does_not_show_the_result_of_its_previous_purchase()
     {
         var answer = new Deferred();
         work = answer;

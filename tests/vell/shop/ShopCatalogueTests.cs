@@ -5,7 +5,7 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.Shop;
 
-/// <summary>What the shop sells when live content and the game's own offers come together.</summary>
+/// <summary>Tests which offers and banners the shop has when live content is added to the game's own.</summary>
 public sealed class ShopCatalogueTests : IDisposable
 {
     readonly TestProfile profile = new();
@@ -13,7 +13,7 @@ public sealed class ShopCatalogueTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void Of_two_offers_with_one_product_or_one_id_the_last_is_sold()
+    public void Of_several_offers_with_the_same_product_or_ID_only_the_last_one_is_sold()
     {
         var catalogue = Build(
             Real("early", "one"), Real("late", "one"), Real("twice", "old"), Real("twice", "new"),
@@ -30,7 +30,7 @@ public sealed class ShopCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void Of_two_banners_the_first_is_shown_and_none_takes_the_place_of_an_offer_for_money()
+    public void Of_two_banners_with_one_ID_the_first_is_shown_and_none_replaces_an_offer_for_money()
     {
         var first = new ShopBannerCustom { Id = "summer" };
         var banners = Build(first, new ShopBannerCustom { Id = "summer" }, new ShopBannerCustom { Id = "gems_jar" }, new ShopBannerCustom { Id = "buy_star" }).GetShopBanners();
@@ -45,22 +45,22 @@ public sealed class ShopCatalogueTests : IDisposable
     [InlineData(.6f, 61, 100, true)]
     [InlineData(1f, 100, 100, true)]
     [InlineData(1.5f, 150, 150, false)]
-    public void Sales_lower_prices_which_are_rounded_up(float? scale, int cost, int original, bool isDiscounted)
+    public void A_sale_rounds_the_scaled_price_up_and_shows_the_original_one_only_if_it_was_higher(float? scale, int cost, int original, bool isDiscounted)
     {
         var item = new VellVirtualCurrencyShopItem { Id = "x", Amount = 100, CostType = CurrencyType.PremiumCurrency, NotificationPriority = 1 };
         var offer = Build(item, new VellVirtualCurrencySale { ItemsOnSale = [scale == null ? "y" : "x"], CostScale = scale ?? 0, NotificationPriority = 2 })
             .GetVirtualCurrencyPurchaseInfoForId("x")!;
         Assert.Equal((cost, original, isDiscounted, isDiscounted ? 2 : 1),
             (offer.CostAmount, offer.OriginalCostAmount, offer.PurchaseInformation.IsDiscounted, offer.PurchaseInformation.NotificationPriority));
-        string struck = cost < original ? "<color=#888888><s>100</s></color> " : "";
-        Assert.Equal($"<style=\"PremiumCurrency\">{struck}{cost}</style>", offer.LocalizedButtonCost);
+        string originalPrice = cost < original ? "<color=#888888><s>100</s></color> " : "";
+        Assert.Equal($"<style=\"PremiumCurrency\">{originalPrice}{cost}</style>", offer.LocalizedButtonCost);
     }
 
     [Theory]
     [InlineData("reduced", "reduced", true)]
     [InlineData("", null, false)]
     [InlineData("gems.beacon", null, false)]
-    public void A_sale_for_money_needs_a_product_of_its_own(string discountSku, string? product, bool isDiscounted)
+    public void A_real_money_sale_needs_a_discounted_product_of_its_own_in_the_store(string discountSku, string? product, bool isDiscounted)
     {
         var catalogue = Build(Real("x", "full", discountSku), new VellRealCurrencySale { ItemsOnSale = ["x"] });
         var offer = catalogue.GetRealCurrencyPurchaseInfoForSku("full")!;
@@ -69,7 +69,7 @@ public sealed class ShopCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void Offers_end_with_the_live_content_that_made_them_cheaper()
+    public void A_discounted_offer_expires_together_with_the_live_content_of_its_sale()
     {
         profile.Time.Now = new(2030, 7, 3, 12, 0, 0, DateTimeKind.Utc);
         var resources = World.Current.Resources;
@@ -79,7 +79,7 @@ public sealed class ShopCatalogueTests : IDisposable
     }
 
     [Fact]
-    public void A_feature_puts_an_offer_on_a_banner()
+    public void A_shop_feature_shows_its_offer_on_a_banner()
     {
         var offer = Build(new VellShopItemFeature { FeaturedItemId = "buy_star", SortingPriority = 7, BannerID = "wide" }).GetVirtualCurrencyPurchaseInfoForId("buy_star")!;
         Assert.Equal(new("buy_star", 7, "crystals", ShopPlacementType.Banner, "wide"), offer.PlacementInformation);
@@ -87,7 +87,7 @@ public sealed class ShopCatalogueTests : IDisposable
 
     static VellRealCurrencyShopItem Real(string id, string sku, string discountSku = "") => new() { Id = id, Sku = sku, DiscountSku = discountSku };
 
-    /// <param name="live">Comes after the game's own offers, in this order.</param>
+    /// <param name="live">Live content, which comes after the game's own offers, in this order.</param>
     VellPurchaseDatabase Build(params Asset[] live)
     {
         profile.Container.Rebind<LiveOpsPayloadCollection>().ToInstance(new([new(new Bundle(live))]));

@@ -12,43 +12,43 @@ public sealed class ShopEntryTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     [Fact]
-    public void Texts_that_share_a_label_stand_below_each_other_the_most_important_first()
+    public void Texts_that_share_a_label_are_shown_on_separate_lines_by_priority()
     {
         var label = scene.Scene.Create("Label").Add<Label>();
-        var last = new BehaviorSubject<string>("");
+        var lastText = new BehaviorSubject<string>("");
         var texts = new RichTextStringCombinator();
         texts.Append(label, Observable.Return("9"), "Price");
-        texts.Append(label, last);
+        texts.Append(label, lastText);
         texts.Append(label, null);
         texts.Append(label, Observable.Return("Gems"), priority: 5);
         using var _ = texts.SubscribeAll();
         Assert.Equal("Gems\n<style=\"Price\">9</style>", label.Text);
-        last.OnNext("Today");
+        lastText.OnNext("Today");
         Assert.Equal("Gems\n<style=\"Price\">9</style>\nToday", label.Text);
     }
 
     [Fact]
-    public void An_object_shows_while_one_of_its_conditions_holds()
+    public void An_object_is_active_while_at_least_one_of_its_conditions_is_true()
     {
-        var (some, none) = (scene.Scene.Create("Some"), scene.Scene.Create("None"));
+        var (activeObject, inactiveObject) = (scene.Scene.Create("Some"), scene.Scene.Create("None"));
         var condition = new BehaviorSubject<bool>(true);
-        var shown = new SceneObjectActivationCombinator();
-        shown.Add([some, none], null);
-        shown.Add(some, condition);
-        shown.Add(some, Observable.Return(false));
-        using var _ = shown.SubscribeAll();
-        Assert.Equal((true, false), (some.IsActive, none.IsActive));
+        var activations = new SceneObjectActivationCombinator();
+        activations.Add([activeObject, inactiveObject], null);
+        activations.Add(activeObject, condition);
+        activations.Add(activeObject, Observable.Return(false));
+        using var _ = activations.SubscribeAll();
+        Assert.Equal((true, false), (activeObject.IsActive, inactiveObject.IsActive));
         condition.OnNext(false);
-        Assert.False(some.IsActive);
+        Assert.False(activeObject.IsActive);
     }
 
     [Fact]
-    public void A_finger_points_at_an_entry_only_while_that_rests()
+    public void A_finger_points_at_a_shop_entry_only_while_the_entry_is_fully_shown()
     {
-        var place = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
-        var (_, shop) = ShopPage.Open(scene.Services, place);
+        var area = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
+        var (_, shop) = ShopPage.Open(scene.Services, area);
         var item = shop.Item(shop.Tab(1, "Tab"), "Entry", "kit/icons/gift", "5");
-        var entry = item.PlacementInfo.ButtonFactory.Create(new() { UnderTransform = place, ShowPointyFinger = Observable.Return(true) });
+        var entry = item.PlacementInfo.ButtonFactory.Create(new() { UnderTransform = area, ShowPointyFinger = Observable.Return(true) });
         Assert.Equal(0, shop.Fingers);
         entry.ShowSelf();
         Assert.Equal(0, shop.Fingers);

@@ -15,9 +15,9 @@ public sealed class ShopPanelFlowTests : IDisposable
     {
         screen = scene.Scene.Create("Screen");
         screen.Add<Canvas>();
-        var place = screen.CreateChild("Place", isRect: true);
-        ((UIRect)place.Transform).SizeDelta = new(1125, 1700);
-        (flow, shop) = ShopPage.Open(scene.Services, (UIRect)place.Transform);
+        var area = screen.CreateChild("Place", isRect: true);
+        ((UIRect)area.Transform).SizeDelta = new(1125, 1700);
+        (flow, shop) = ShopPage.Open(scene.Services, (UIRect)area.Transform);
     }
 
     public void Dispose() => scene.Dispose();
@@ -26,13 +26,13 @@ public sealed class ShopPanelFlowTests : IDisposable
     float Visibility => screen.GetAllInChildren<ShopPurchasableButton>().Min(entry => entry.Object.GetAllInChildren<CanvasGroup>().Min(group => group.Alpha));
 
     [Fact]
-    public void Sections_stand_by_their_priority_with_large_entries_before_rows_of_three_small_ones()
+    public void Shop_sections_are_sorted_by_priority_and_large_entries_precede_rows_of_three()
     {
-        var (late, early) = (shop.Tab(5, "Late"), shop.Tab(1, "Early"));
+        var (lateTab, earlyTab) = (shop.Tab(5, "Late"), shop.Tab(1, "Early"));
         shop.Items =
         [
-            Small(late, "1"), Small(late, "2"), Small(late, "3"), Small(late, "4"), shop.Item(late, "Large", "kit/icons/gift", "5", ShopPlacementType.Standard),
-            Small(early, "First"),
+            Small(lateTab, "1"), Small(lateTab, "2"), Small(lateTab, "3"), Small(lateTab, "4"), shop.Item(lateTab, "Large", "kit/icons/gift", "5", ShopPlacementType.Standard),
+            Small(earlyTab, "First"),
         ];
         Show();
         Assert.Equal(["First", "Large", "1", "2", "3", "4"], Titles);
@@ -41,7 +41,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_finished_list_stays_and_an_interrupted_one_is_made_again()
+    public void A_finished_shop_list_is_kept_and_an_interrupted_or_outdated_one_is_built_again()
     {
         shop.Items = [Small(shop.Tab(1, "Tab"), "Entry")];
         flow.BeforeActivation(default);
@@ -66,7 +66,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_list_that_cannot_be_had_says_so()
+    public void A_shop_list_that_cannot_be_loaded_shows_a_message()
     {
         shop.Items = null;
         Show();
@@ -74,7 +74,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     }
 
     [Fact]
-    public void Only_who_waits_for_long_is_told_so()
+    public void The_loading_notice_of_the_shop_appears_only_after_a_longer_wait()
     {
         flow.BeforeActivation(default);
         scene.Test.Seconds(.35);
@@ -82,7 +82,7 @@ public sealed class ShopPanelFlowTests : IDisposable
         scene.Test.Seconds(.4);
         Assert.Equal((1, 1), (Titles.Length, Visibility));
 
-        // It keeps its frame while the list grows below it.
+        // The notice keeps its height while the list grows below it.
         var notice = screen.GetInChildren<ShopPurchasableButton>()!.LayoutRect;
         float height = notice.Rect.Height;
         shop.Items = [.. Enumerable.Range(0, 30).Select(i => Small(shop.Tab(1, "Tab"), $"{i}"))];
@@ -91,7 +91,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     }
 
     [Fact]
-    public void Entries_that_are_used_again_stay_hidden_until_the_list_stands()
+    public void Reused_shop_entries_stay_hidden_until_the_list_is_complete()
     {
         shop.Items = [Small(shop.Tab(1, "Tab"), "Entry")];
         Show();
@@ -99,14 +99,14 @@ public sealed class ShopPanelFlowTests : IDisposable
         flow.BeforeActivation(default);
         flow.AfterActivation(default);
         while (!Titles.Contains("Entry")) scene.Test.Step();
-        // The notice that everything is being fetched still stands above them.
+        // The loading notice is still shown above them.
         for (; Titles.Length > 1; scene.Test.Step())
             Assert.All(screen.GetAllInChildren<ShopPanelCategoryComp>()[0].Object.GetAllInChildren<CanvasGroup>().Where(static group => group.Object.Name is "Header" or "Card"),
                 static group => Assert.Equal(0, group.Alpha));
     }
 
     [Fact]
-    public void It_opens_with_the_highlighted_entry_in_view()
+    public void The_shop_opens_scrolled_to_the_highlighted_entry()
     {
         var tab = shop.Tab(1, "Tab");
         shop.Items = [.. Enumerable.Range(0, 30).Select(i => shop.Item(tab, $"{i}", "kit/icons/gift", "5", isHighlighted: i == 20))];

@@ -14,18 +14,18 @@ public sealed class ShopPurchaseModalTests : IDisposable
 
     public ShopPurchaseModalTests()
     {
-        var place = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
-        (_, shop) = ShopPage.Open(scene.Services, place);
+        var area = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
+        (_, shop) = ShopPage.Open(scene.Services, area);
     }
 
     public void Dispose() => scene.Dispose();
 
     [Fact]
-    public void The_price_waits_for_the_purchase_and_shows_how_it_ended()
+    public void The_price_button_waits_for_the_purchase_and_then_shows_that_it_failed()
     {
         Open();
         Deferred? purchase = null;
-        using var watch = window.ObservePurchaseRequested().Subscribe(asked => purchase = asked);
+        using var watch = window.ObservePurchaseRequested().Subscribe(request => purchase = request);
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         price.ClickButton();
         scene.Test.Seconds(1);
@@ -39,7 +39,7 @@ public sealed class ShopPurchaseModalTests : IDisposable
     }
 
     [Fact]
-    public void It_closes_by_the_back_key_only_when_it_has_been_open_for_a_moment()
+    public void Escape_closes_the_purchase_window_only_after_it_has_been_open_for_a_moment()
     {
         Open();
         Escape();
@@ -50,19 +50,19 @@ public sealed class ShopPurchaseModalTests : IDisposable
         scene.Test.Seconds(.5);
         Assert.False(window.Panel.IsFullyActive());
 
-        // Who has opened it closes it, too.
-        var again = window.Panel.SetActive(false);
+        // The code that opened the window also closes it, although it is hidden already.
+        var closing = window.Panel.SetActive(false);
         scene.Test.Step();
-        Assert.True(again.IsResolved());
+        Assert.True(closing.IsResolved());
     }
 
     [Fact]
-    public void It_stays_open_while_a_purchase_runs()
+    public void The_purchase_window_cannot_be_closed_while_a_purchase_is_running()
     {
         Open();
         scene.Test.Seconds(.5);
         Deferred? purchase = null;
-        using var watch = window.ObservePurchaseRequested().Subscribe(asked => purchase = asked);
+        using var watch = window.ObservePurchaseRequested().Subscribe(request => purchase = request);
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         price.ClickButton();
         scene.Test.Seconds(1);
@@ -77,7 +77,7 @@ public sealed class ShopPurchaseModalTests : IDisposable
     }
 
     [Fact]
-    public void The_next_offer_finds_nothing_of_the_last_one()
+    public void A_reused_purchase_window_contains_nothing_of_the_previous_offer()
     {
         Open();
         Assert.Equal(["x1", "", "x3"], Counts());

@@ -7,7 +7,7 @@ using Vell.Tests.App;
 
 namespace Vell.Tests.Shop;
 
-/// <summary>The shop's tab, by touch.</summary>
+/// <summary>Tests the menu's shop tab by touch.</summary>
 public sealed class ShopTabTests : IDisposable
 {
     readonly TestGame game = TestGame.InMenu();
@@ -29,7 +29,7 @@ public sealed class ShopTabTests : IDisposable
     int Coins => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
 
     [Fact]
-    public void What_is_too_dear_is_refused_and_the_shop_goes_on()
+    public void An_offer_that_costs_too_much_is_refused_and_the_shop_stays_usable()
     {
         var window = Open("3,200 coins");
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
@@ -42,7 +42,7 @@ public sealed class ShopTabTests : IDisposable
     }
 
     [Fact]
-    public void What_is_in_a_crystal_can_be_looked_at_before_it_is_bought()
+    public void The_purchase_window_of_a_crystal_leads_to_its_info_page_and_back()
     {
         var window = Open("Rare Crystal");
         game.Tap(window.GetInChildren<ShopModalListItem>()!);
@@ -55,23 +55,23 @@ public sealed class ShopTabTests : IDisposable
     }
 
     [Fact]
-    public void A_video_brings_coins_and_then_rests()
+    public void A_video_in_the_shop_gives_120_coins_and_then_disappears_from_the_list()
     {
-        int before = Coins;
+        int coinsBefore = Coins;
         Tap("120 coins");
         game.Until(() => Shown<RewardVideoPanel>()?.IsFullyActive == true);
         game.Tap(Shown<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Watch"));
         game.Until(() => Shown<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
         game.Tap(Shown<HouseAdScreen>()!.close);
-        game.Until(() => Coins == before + 120 && Navigation.AtRoot);
+        game.Until(() => Coins == coinsBefore + 120 && Navigation.AtRoot);
         game.Until(() => Find("120 coins") == null);
     }
 
     [Fact]
-    public void An_announcement_tells_the_price_in_the_store()
+    public void The_announcement_of_an_offer_shows_its_price_in_the_store()
     {
         var offer = game.World.Resources.LoadAll<VellRealCurrencyShopItem>().First(static offer => offer.Id == "gems_jar");
-        var services = game.Resolve<Container>().CreateSubContainer(own => own.Bind<VellRealCurrencyShopItem>().ToInstance(offer));
+        var services = game.Resolve<Container>().CreateSubContainer(container => container.Bind<VellRealCurrencyShopItem>().ToInstance(offer));
         var banner = BannersPage.Announce(services, "summer_gems");
         banner.Show();
         game.Until(() => banner.Object.GetAllInChildren<Label>().Exists(static label => label.Text == "$4.99"), seconds: 5);
@@ -95,10 +95,10 @@ public sealed class ShopTabTests : IDisposable
     {
         var entry = Find(title)!;
         var list = tab.GetInChildren<ScrollView>()!;
-        // As far down as it takes.
-        for (float at = 1; at >= 0 && !IsInView(list, entry); at -= .05f)
+        // Scrolls down until the entry is in view.
+        for (float position = 1; position >= 0 && !IsInView(list, entry); position -= .05f)
         {
-            list.VerticalPosition = at;
+            list.VerticalPosition = position;
             game.Step(2);
         }
         game.Tap(entry.Button);

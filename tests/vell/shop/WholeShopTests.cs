@@ -8,13 +8,13 @@ using Vell.Tests.App;
 
 namespace Vell.Tests.Shop;
 
-/// <summary>The shop of the real game, with its real server.</summary>
+/// <summary>Tests the shop in the whole game, with a real server.</summary>
 public sealed class WholeShopTests : IDisposable
 {
     TestGame game = null!;
     ShopPanelDive shop = null!;
 
-    /// <summary>What the last purchase window said that there was in it.</summary>
+    /// <summary>The contents that the last purchase window listed.</summary>
     List<string> listedContents = [];
 
     IReadableInventory Inventory => game.Resolve<IReadableInventory>();
@@ -25,7 +25,7 @@ public sealed class WholeShopTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Money_brings_gems_and_gems_bring_crystals()
+    public void Gems_are_delivered_only_after_a_successful_payment_and_can_buy_a_crystal()
     {
         Open(TestGame.InMenu());
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
@@ -47,7 +47,7 @@ public sealed class WholeShopTests : IDisposable
     }
 
     [Fact]
-    public void What_is_delivered_later_is_shown_in_the_menu()
+    public void A_purchase_that_is_delivered_later_is_shown_in_the_menu_at_the_next_start()
     {
         using var device = new DeviceFolder();
         Open(TestGame.InMenu(device.Path));
@@ -58,7 +58,7 @@ public sealed class WholeShopTests : IDisposable
         game = TestGame.InMenu(device.Path);
         game.Until(() =>
         {
-            // What greets the player comes first.
+            // Closes the windows that greet the player first.
             if (game.World.Scenes.Find<TitleCardPanel>() is { IsFullyActive: true } title) title.CloseTitleScreen();
             if (game.World.Scenes.Find<AgeGateModal>() is { ModalFullyOpen: true } question) question.CloseModal();
             if (game.World.Scenes.Find<LiveOpsBanner>() is { InteractionGroup.Interactable: true }) game.Press(Key.Escape);
@@ -67,18 +67,18 @@ public sealed class WholeShopTests : IDisposable
     }
 
     [Fact]
-    public void The_tutorial_gives_one_thing_away_before_the_shop_opens()
+    public void The_tutorial_gives_one_free_crystal_before_the_rest_of_the_shop_opens()
     {
         using var device = new DeviceFolder();
-        using (var before = new TestGame(MenuScene.Name, dataFolder: device.Path))
+        using (var tutorialGame = new TestGame(MenuScene.Name, dataFolder: device.Path))
             foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout", "third_bout"])
             {
-                var stored = before.Resolve<ProfileAttributes>().SetTutorialFlag(step);
-                before.Until(stored.IsResolved);
+                var request = tutorialGame.Resolve<ProfileAttributes>().SetTutorialFlag(step);
+                tutorialGame.Until(request.IsResolved);
             }
-        Open(TestGame.InMenu(device.Path, isLed: true));
+        Open(TestGame.InMenu(device.Path, startsNormally: true));
         int gems = Gems, crystals = Inventory.GetAllLoots().Count();
-        // The first tap completes the words, the second one goes on.
+        // The first tap completes the text, the second one continues.
         for (int tap = 0; tap < 2; tap++)
         {
             game.Step(30);
@@ -93,15 +93,15 @@ public sealed class WholeShopTests : IDisposable
     }
 
     [Fact]
-    public void What_an_offer_holds_can_be_looked_at_and_the_way_back_leads_to_the_offer()
+    public void Going_back_from_a_crystals_page_leads_to_its_purchase_window_and_then_to_the_shop()
     {
         Open(TestGame.InMenu());
         game.Until(() => shop.IsFullyActive() && Find("Common Crystal") != null);
         Find("Common Crystal")!.Button.Click();
-        game.Until(() => game.World.Scenes.Find<ShopPurchaseModal>() is { } opened && opened.Panel.IsFullyActive());
+        game.Until(() => game.World.Scenes.Find<ShopPurchaseModal>() is { } modal && modal.Panel.IsFullyActive());
         var window = game.World.Scenes.Find<ShopPurchaseModal>()!;
         game.Step(30);
-        // With two fingers.
+        // Two taps at once, as with two fingers, must open only one page.
         for (int finger = 0; finger < 2; finger++) window.Object.GetInChildren<ShopModalListItem>()!.OnClick();
         game.Until(() => game.World.Scenes.Find<InfoPanelLoot>() is { } page && page.IsFullyActive());
         game.Step(30);
@@ -115,7 +115,7 @@ public sealed class WholeShopTests : IDisposable
     }
 
     [Fact]
-    public void A_sale_shows_both_prices_and_until_when()
+    public void A_shop_entry_on_sale_shows_both_prices_and_the_time_left()
     {
         Open(TestGame.InMenu(launch: config => config.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc)));
         ShopPurchasableButton? jar = null;
@@ -124,7 +124,7 @@ public sealed class WholeShopTests : IDisposable
     }
 
     [Fact]
-    public void The_plus_beside_a_currency_leads_to_what_brings_more_of_it()
+    public void The_plus_beside_the_gems_opens_the_shop_at_the_offers_for_gems()
     {
         game = TestGame.InMenu();
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
@@ -132,23 +132,23 @@ public sealed class WholeShopTests : IDisposable
         game.Step(60);
         var window = (UIRect)shop.GetInChildren<ScrollView>()!.Transform;
         Assert.InRange(HeightOf("80 gems"), window.Rect.Y, window.Rect.Top);
-        // What lies above isn't in sight.
+        // Offers above these are scrolled out of view.
         Assert.True(HeightOf("Common Crystal") > window.Rect.Top);
 
         float HeightOf(string title) => window.ToLocal(Find(title)!.Transform.Position).Y;
     }
 
     [Fact]
-    public void Nobody_buys_a_hero_again_without_being_told()
+    public void The_purchase_window_says_so_if_the_player_already_has_the_offered_hero()
     {
         Open(TestGame.InMenu());
-        const string Told = "You already have Toby Quark.";
-        Assert.NotEqual(Told, Read("The Inventors"));
+        const string Hint = "You already have Toby Quark.";
+        Assert.NotEqual(Hint, Read("The Inventors"));
         var request = game.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         request.AddCurrencyDelta(CurrencyType.PremiumCurrency, 100);
         request.AddItem(new ProfileRequestItemAddCharacter("toby", "toby", 2, 1));
         game.Until(game.Resolve<ProfileInterface>().SendCustomRequest(request).IsResolved);
-        Assert.Equal(Told, Read("The Inventors"));
+        Assert.Equal(Hint, Read("The Inventors"));
 
         string Read(string title)
         {
@@ -160,7 +160,7 @@ public sealed class WholeShopTests : IDisposable
         }
     }
 
-    /// <summary>Who got nothing for a payment is told why.</summary>
+    /// <summary>Waits for the message that says why a payment has brought nothing, and closes it.</summary>
     void ReadMessage()
     {
         MessageModal? message = null;
@@ -170,14 +170,14 @@ public sealed class WholeShopTests : IDisposable
         game.Until(() => !message!.IsActiveAndEnabled);
     }
 
-    void Open(TestGame opened)
+    void Open(TestGame openedGame)
     {
-        game = opened;
+        game = openedGame;
         shop = game.Resolve<ShopPanelDive.Factory>().Create(new(() => { }, null));
         shop.SetActive(true);
     }
 
-    /// <summary>Through the purchase window and whatever follows, back to the shop.</summary>
+    /// <summary>Buys an offer in its purchase window, and lets the robot play until the shop is shown again.</summary>
     void Buy(string title, Action<StoreSheet>? pay = null)
     {
         var window = OpenWindow(title);

@@ -6,20 +6,20 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.Tutorial;
 
-/// <summary>The tutorial as it is authored.</summary>
+/// <summary>Tests the tutorial as authored in the content.</summary>
 public class TutorialRequirementTests
 {
     const string Galaxy = "MapTrainingMode", Planet = "MapTrainingModeZone01";
 
     [Fact]
-    public void It_leads_from_the_first_bout_to_quick_play_and_remembers_each_step()
+    public void The_tutorial_leads_from_the_first_bout_to_the_play_tab_and_stores_each_step()
     {
         using var profile = new TestProfile();
         var tracker = Start(profile);
         Assert.Equal("SceneBattle", tracker.GetActiveBeg<TutorialBegNavigateToScene>()!.Scene.AssetName);
         Assert.Equal(Planet + "Encounter01", tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()!.NodeId);
 
-        // Nobody has to open a crystal that isn't there.
+        // The step of opening a crystal is skipped, because the player has none.
         Win(1);
         Assert.Equal(3, tracker.GetActiveBeg<TutorialBegEquipNumAliens>()!.NumberOfAliensToEquip);
         Win(2);
@@ -44,7 +44,7 @@ public class TutorialRequirementTests
     }
 
     [Fact]
-    public void What_the_account_remembers_isnt_asked_for_again()
+    public void Tutorial_steps_that_are_stored_in_the_profile_are_not_repeated()
     {
         using var profile = new TestProfile("""{ "customDataStore": { "tutorial_main": { "first_bout": true, "first_crystal": true, "second_bout": true, "third_bout": true } } }""");
         Assert.NotNull(Start(profile).GetActiveBeg<TutorialBegShopPurchase>());

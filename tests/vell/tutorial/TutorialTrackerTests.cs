@@ -12,7 +12,7 @@ public sealed class TutorialTrackerTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Phases_follow_each_other_and_screens_hear_what_to_point_at()
+    public void Tutorial_phases_follow_each_other_and_go_back_to_a_step_that_was_undone()
     {
         Step equip = new(new TutorialBegEquipNumAliens(1, "")), open = new(new TutorialBegOpenLoot("crystal")), wait = new(new TutorialBegIdleBeg());
         wait.Available = false;
@@ -39,20 +39,20 @@ public sealed class TutorialTrackerTests : IDisposable
     }
 
     [Fact]
-    public void What_suffices_ends_a_phase_with_the_rest_undone()
+    public void A_tutorial_phase_ends_once_all_its_sufficient_requirements_are_met()
     {
-        Step rest = new(), first = new(isSufficient: true), second = new(isSufficient: true);
-        var tracker = Start(new TutorialPhase("Only", [rest, first, second]));
+        Step insufficient = new(), first = new(isSufficient: true), second = new(isSufficient: true);
+        var tracker = Start(new TutorialPhase("Only", [insufficient, first, second]));
         first.IsDone = true;
         test.Step();
-        Assert.Same(rest, tracker.CurrentRequirement.Current);
+        Assert.Same(insufficient, tracker.CurrentRequirement.Current);
         second.IsDone = true;
         test.Step();
         Assert.True(tracker.IsComplete.Current);
     }
 
     [Fact]
-    public void Testers_can_skip_phases_until_something_cannot_be_done()
+    public void Tutorial_phases_can_be_skipped_until_a_step_cannot_be_fulfilled()
     {
         Step first = new(), broken = new() { Error = new("no such alien") }, last = new();
         var tracker = Start(new("First", [first]), new("Second", [broken]), new("Third", [last]));

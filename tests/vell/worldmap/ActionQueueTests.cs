@@ -14,7 +14,7 @@ public class ActionQueueTests
     }
 
     [Fact]
-    public void The_highest_go_first_and_equals_together_however_late_they_come()
+    public void Queued_actions_run_by_priority_and_those_of_equal_priority_run_together()
     {
         var hold = queue.RequestPreventExecution();
         var (a, b, low) = (Add("a", 5), Add("b", 5), Add("low", 1));
@@ -32,7 +32,7 @@ public class ActionQueueTests
     }
 
     [Fact]
-    public void A_nested_queue_takes_one_turn_and_is_closed_after_it()
+    public void A_nested_action_queue_runs_as_one_action_and_accepts_no_more_afterwards()
     {
         using var test = new TestWorld { ExpectsErrors = true };
         var nested = new QueueablePriorityActionQueue("nested", 3);
@@ -50,7 +50,7 @@ public class ActionQueueTests
     }
 
     [Fact]
-    public void A_step_that_fails_holds_nobody_up()
+    public void An_action_that_throws_does_not_block_the_queue()
     {
         using var test = new TestWorld { ExpectsErrors = true };
         queue.Enqueue(SimplePrioritizedAction.ForPromise("fails", 2, static () => throw new InvalidOperationException("No such words")));
@@ -60,23 +60,23 @@ public class ActionQueueTests
         Assert.Contains(test.Entries, static entry => entry.Error?.Message == "No such words");
     }
 
-    SimplePrioritizedAction Add(string name, int priority, IPriorityActionQueue? to = null)
+    SimplePrioritizedAction Add(string name, int priority, IPriorityActionQueue? target = null)
     {
         var action = new SimplePrioritizedAction(name, priority);
         action.OnStart += () => events.Add(name);
-        (to ?? queue).Enqueue(action);
+        (target ?? queue).Enqueue(action);
         return action;
     }
 
     string[] TakeEvents()
     {
-        string[] all = [.. events];
+        string[] result = [.. events];
         events.Clear();
-        return all;
+        return result;
     }
 
     [Fact]
-    public void Items_of_a_sequence_come_one_by_one_and_terminal_ones_last()
+    public void Items_of_a_map_sequence_run_one_by_one_and_terminal_ones_last()
     {
         var queue = new WorldMapSequenceQueue();
         var calls = new List<string>();

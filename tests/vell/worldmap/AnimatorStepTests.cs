@@ -23,9 +23,9 @@ public sealed class AnimatorStepTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_map_waits_until_the_animator_has_arrived(bool plays)
+    public void The_action_queue_waits_until_the_animator_has_reached_its_end_state(bool usesPlayStep)
     {
-        Assert.False(Dispatch(Add(plays)));
+        Assert.False(Dispatch(Add(usesPlayStep)));
         test.Seconds(.15);
         Assert.Equal((true, "Opening"), (queue.IsExecuting, gate.CurrentState()));
         test.Seconds(.3);
@@ -33,11 +33,11 @@ public sealed class AnimatorStepTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_waits_for_an_animator_that_cannot_arrive()
+    public void The_action_queue_does_not_wait_for_an_animator_that_cannot_reach_its_end_state()
     {
-        Assert.True(Dispatch(Add(plays: true, endState: "Elsewhere")));
+        Assert.True(Dispatch(Add(usesPlayStep: true, endState: "Elsewhere")));
 
-        var step = Add(plays: true);
+        var step = Add(usesPlayStep: true);
         Dispatch(step);
         gate.Object.SetActive(false);
         test.Step();
@@ -51,9 +51,9 @@ public sealed class AnimatorStepTests : IDisposable
     }
 
     [Fact]
-    public void What_nobody_watches_is_shown_at_its_end()
+    public void Without_a_queue_the_animator_goes_directly_to_its_end_state()
     {
-        Add(plays: false).DispatchEvent(NodeDispatchTrigger.InitialState, null, null);
+        Add(usesPlayStep: false).DispatchEvent(NodeDispatchTrigger.InitialState, null, null);
         test.Step();
         Assert.Equal((true, "Wide"), (gate.GetBool("Open"), gate.CurrentState()));
     }
@@ -65,9 +65,9 @@ public sealed class AnimatorStepTests : IDisposable
         return !queue.IsExecuting;
     }
 
-    AnimatorStep Add(bool plays, string endState = "Wide")
+    AnimatorStep Add(bool usesPlayStep, string endState = "Wide")
     {
-        AnimatorStep step = plays
+        AnimatorStep step = usesPlayStep
             ? test.Add<OnActionQueueAnimatorPlay>("Step", static step => step.startStateAnimated = "Opening")
             : test.Add<OnActionQueueAnimatorBool>("Step", static step => (step.boolName, step.setTo) = ("Open", true));
         (step.animator, step.endState) = (gate, endState);

@@ -18,7 +18,7 @@ public sealed class EncounterTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void A_new_battle_takes_the_place_of_the_one_that_waits()
+    public void A_new_pending_encounter_rejects_and_replaces_the_previous_one()
     {
         var (first, second) = (Encounter(), Encounter());
         pending.SetPendingEncounter(first);
@@ -32,7 +32,7 @@ public sealed class EncounterTests : IDisposable
     }
 
     [Fact]
-    public void A_battle_that_is_over_cannot_wait()
+    public void An_encounter_that_was_already_rejected_cannot_become_pending_again()
     {
         test.ExpectsErrors = true;
         var encounter = Encounter();
@@ -46,7 +46,7 @@ public sealed class EncounterTests : IDisposable
     [InlineData("vell", "vell hello,nima hello", "nima lost,vell won", "nima won")]
     [InlineData("nima", "nima hello", "nima lost", "nima won")]
     [InlineData(null, "nima hello", "nima lost", "nima won")]
-    public void Heroes_speak_in_turn_but_not_with_themselves(string? player, string start, string win, string lose)
+    public void The_players_hero_also_has_lines_for_a_bout_unless_the_opponent_is_the_same_hero(string? player, string start, string win, string lose)
     {
         var lines = new EncounterDialogInformation(player == null ? null : Hero(player), Hero("nima"));
         Assert.Equal([start, win, lose], new[] { lines.StartCombatDialogueIds, lines.WinCombatDialogIds, lines.LoseCombatDialogIds }
@@ -62,7 +62,7 @@ public sealed class EncounterTests : IDisposable
     }
 
     [Fact]
-    public void The_training_galaxy_opens_when_nobody_chose_one()
+    public void The_training_galaxy_is_used_if_no_galaxy_was_chosen()
     {
         var database = new VellGalaxyMapDatabase(test.World, new Model.TestTime(), new(), null!);
         var galaxies = new PendingGalaxyManager(database);

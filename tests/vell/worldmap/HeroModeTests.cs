@@ -18,36 +18,36 @@ public sealed class HeroModeTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void The_profile_brings_the_same_circus_back_and_only_what_is_gone_is_drawn_anew()
+    public void The_circus_is_restored_from_the_profile_and_only_missing_villains_are_drawn_again()
     {
-        string drawn = Describe(circus);
+        string description = Describe(circus);
         var record = TakeRecord();
         profile.CustomItems.CreateNewItem(record);
-        var same = profile.Container.Instantiator.Create<VellHeroModeManager>();
-        Assert.Equal(drawn, Describe(same));
-        Assert.Equal(circus.GetHeroModeProgress(), same.GetHeroModeProgress());
+        var restored = profile.Container.Instantiator.Create<VellHeroModeManager>();
+        Assert.Equal(description, Describe(restored));
+        Assert.Equal(circus.GetHeroModeProgress(), restored.GetHeroModeProgress());
         Assert.Empty(profile.TakeSentChanges());
 
         var zone = record.GetMutableDataContainerListValue("ZoneData")![0];
         zone.SetValue("VillainIds", ["gone", .. zone.GetStringListValue("VillainIds")![1..]]);
         profile.CustomItems.CreateNewItem(record);
-        var mended = profile.Container.Instantiator.Create<VellHeroModeManager>();
-        Assert.Equal(drawn.Split('\n')[2..], Describe(mended).Split('\n')[2..]);    // all but the first zone's first villain
-        Assert.Equal(circus.GetHeroModeProgress(), mended.GetHeroModeProgress());
+        var repaired = profile.Container.Instantiator.Create<VellHeroModeManager>();
+        Assert.Equal(description.Split('\n')[2..], Describe(repaired).Split('\n')[2..]);    // all but the first zone's first villain
+        Assert.Equal(circus.GetHeroModeProgress(), repaired.GetHeroModeProgress());
         Assert.DoesNotContain("gone", TakeRecord().ToJSON());
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_old_circus_stands_until_the_server_has_forgotten_it(bool isForgotten)
+    public void An_expired_circus_is_replaced_only_after_the_server_has_reset_its_progress(bool isReset)
     {
-        profile.ExpectsErrors = !isForgotten;
-        var old = circus.GetWorldMapData()!;
-        var node = (Zone: old.Zones[0].Id, Node: old.Zones[0].Nodes[0].Id);
+        profile.ExpectsErrors = !isReset;
+        var oldMap = circus.GetWorldMapData()!;
+        var node = (Zone: oldMap.Zones[0].Id, Node: oldMap.Zones[0].Nodes[0].Id);
         profile.Maps.GetOrCreateMapProgress(circus.Id!)!.CreateNodeSave(node.Zone, node.Node).SetState(WorldMapNodeState.Complete);
-        var chosen = profile.Get<PendingGalaxyManager>();
-        chosen.SetPendingGalaxy(old, GameMode.HeroMode);
+        var pendingGalaxy = profile.Get<PendingGalaxyManager>();
+        pendingGalaxy.SetPendingGalaxy(oldMap, GameMode.HeroMode);
         profile.TakeSentChanges();
         profile.Answer(1, "{}");
         profile.Time.Now = circus.GetHeroModeProgress().ExpireTime;
@@ -57,22 +57,22 @@ public sealed class HeroModeTests : IDisposable
         profile.Time.Now = profile.Time.Now.AddMilliseconds(1);
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("Late"));
         Assert.Equal(["HeroMode {'mapReset':[{'mapID':'" + circus.Id + "'}]}"], profile.TakeSentChanges());
-        if (isForgotten) profile.Answer(2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
+        if (isReset) profile.Answer(2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
         else profile.Refuse(2, ProfileStatusCode.UpdateProfile_IllegalModificationChange);
         profile.Step();
 
-        var now = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId(circus.Id!);
-        Assert.Equal(isForgotten, now != old);
-        Assert.Same(now, chosen.PendingGalaxy);    // the map opens it after a bout of the old one
-        Assert.Equal(isForgotten ? 0 : 1, profile.Maps.GetOrCreateMapProgress(circus.Id!)!.NumberOfCompletedNodes());
-        Assert.Equal(isForgotten, profile.Events.Exists(reset => reset.StartsWith("heroModeReset") && reset.EndsWith(node.Node) && reset.Contains(node.Zone)));
+        var currentMap = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId(circus.Id!);
+        Assert.Equal(isReset, currentMap != oldMap);
+        Assert.Same(currentMap, pendingGalaxy.PendingGalaxy);    // the galaxy that the map opens after a bout of the old circus
+        Assert.Equal(isReset ? 0 : 1, profile.Maps.GetOrCreateMapProgress(circus.Id!)!.NumberOfCompletedNodes());
+        Assert.Equal(isReset, profile.Events.Exists(entry => entry.StartsWith("heroModeReset") && entry.EndsWith(node.Node) && entry.Contains(node.Zone)));
     }
 
     [Theory]
     [InlineData(-1, false)]
     [InlineData(3000, false)]
     [InlineData(0, true)]
-    public void A_circus_from_another_time_leaves(int daysAhead, bool stays)
+    public void A_circus_whose_time_is_far_from_the_current_one_is_over(int daysAhead, bool stays)
     {
         var now = profile.Time.Now;
         profile.Time.Now = daysAhead < 0 ? now.AddYears(-1) : now.AddDays(daysAhead);
@@ -82,14 +82,14 @@ public sealed class HeroModeTests : IDisposable
         Assert.Equal(stays, !circus.IsOver);
     }
 
-    /// <summary>As the server would keep it.</summary>
+    /// <summary>Returns the circus as the server would store it.</summary>
     MutableDataContainer TakeRecord()
     {
-        string asked = Assert.Single(profile.TakeSentChanges());
-        var created = TestProfile.Read(asked[asked.IndexOf('{')..].Replace('\'', '"')).GetDataContainerListValue("createdCustomItem")![0];
-        var record = created.GetDataContainerValue("set")!.MutableDeepCopy();
-        record.SetValue("type", created.GetStringValue("type")!);
-        record.SetValue("instanceID", created.GetStringValue("instanceID")!);
+        string change = Assert.Single(profile.TakeSentChanges());
+        var createdItem = TestProfile.Read(change[change.IndexOf('{')..].Replace('\'', '"')).GetDataContainerListValue("createdCustomItem")![0];
+        var record = createdItem.GetDataContainerValue("set")!.MutableDeepCopy();
+        record.SetValue("type", createdItem.GetStringValue("type")!);
+        record.SetValue("instanceID", createdItem.GetStringValue("instanceID")!);
         return record;
     }
 

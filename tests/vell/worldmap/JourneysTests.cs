@@ -13,7 +13,7 @@ public class JourneysTests
     [InlineData("The Workshop", MapScene.Name)]
     [InlineData("Quick bout 1", BattleScene.Name)]
     [InlineData("Quick bout 3", BattleScene.Name)]
-    public void Every_button_of_the_gallery_leads_there(string name, string scene)
+    public void Each_button_on_the_journeys_page_of_the_gallery_opens_its_map_or_bout(string name, string scene)
     {
         using var game = new TestGame(Gallery.SceneName);
         game.World.Scenes.Find<Gallery>()!.Open(Gallery.Pages.Single(static page => page.Name == "Journeys and quick bouts"));

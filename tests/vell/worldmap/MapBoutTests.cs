@@ -7,13 +7,13 @@ namespace Vell.Tests.WorldMap;
 public class MapBoutTests
 {
     [Fact]
-    public void A_bout_won_at_a_node_and_what_was_drawn_for_the_player_are_there_after_the_next_start()
+    public void A_won_map_bout_and_the_randomly_chosen_opponents_survive_a_restart()
     {
         using var folder = new DeviceFolder();
-        string drawn;
+        string opponents;
         using (var game = new TestGame(dataFolder: folder.Path))
         {
-            drawn = DescribeOpponents(game);
+            opponents = DescribeOpponents(game);
             var progress = Story(game);
             var (zone, node) = FirstNode(progress);
             game.Resolve<WorldMapEncounterHandler>().SetupEncounter(node, zone, progress, GameMode.WorldMapStory);
@@ -21,7 +21,7 @@ public class MapBoutTests
             game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() == game.Resolve<PendingEncounterManager>().PendingEncounter);
             game.FightTo(Side.Right);
 
-            // From the battle and from the server.
+            // One result comes from the battle, the other one from the server.
             var results = new List<WorldMapEncounterResult>();
             game.Until(() =>
             {
@@ -35,7 +35,7 @@ public class MapBoutTests
         {
             var (zone, node) = FirstNode(Story(game));
             Assert.Equal(WorldMapNodeState.Complete, Story(game).GetExistingNodeSave(zone.Id, node.Id)?.State);
-            Assert.Equal(drawn, DescribeOpponents(game));
+            Assert.Equal(opponents, DescribeOpponents(game));
         }
     }
 
@@ -44,7 +44,7 @@ public class MapBoutTests
     static (IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) FirstNode(WorldMapProgress progress) =>
         (progress.MapData.Zones[0], (IWorldMapNodeEncounterData)progress.MapData.Zones[0].Nodes[0]);
 
-    /// <summary>The week's circus and the day's quick bouts.</summary>
+    /// <summary>Describes the week's circus and the day's quick bouts, which are chosen at random.</summary>
     static string DescribeOpponents(TestGame game) => string.Join('\n',
     [
         .. game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Select(Opponent),

@@ -3,7 +3,7 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.WorldMap;
 
-/// <summary>Bouts at the map's nodes, of a player with three aliens.</summary>
+/// <summary>Tests the encounters at the map's nodes, for a player with three aliens.</summary>
 public sealed class MapEncounterTests : IDisposable
 {
     const string Team = """
@@ -19,7 +19,7 @@ public sealed class MapEncounterTests : IDisposable
 
     public void Dispose() => profile.Dispose();
 
-    /// <summary>Guests are named by alien, stars and form.</summary>
+    /// <summary>Each guest is written as its alien, stars and form.</summary>
     [Theory]
     [InlineData("", false, false, "bolgrum mine,tikkor mine,lumbell mine")]
     [InlineData("Tikkor 3 0", false, false, "tikkor guest,bolgrum mine,lumbell mine")]
@@ -27,7 +27,7 @@ public sealed class MapEncounterTests : IDisposable
     [InlineData("Tikkor 1 1", false, true, "tikkor guest,bolgrum mine,lumbell mine")]
     [InlineData("Tikkor 1 0", false, true, "tikkor mine,bolgrum mine,lumbell mine")]
     [InlineData("Vespra 1 0,Tikkor 1 0", true, false, "vespra guest,tikkor guest")]
-    public void Guests_come_first_and_take_a_place(string guests, bool onlyGuests, bool mayBeOwned, string expected)
+    public void Guest_aliens_come_first_in_the_team_and_take_the_places_of_the_players_own(string guests, bool onlyGuests, bool mayBeOwned, string expected)
     {
         var scripting = new EncounterScriptingScriptable
         {
@@ -41,23 +41,23 @@ public sealed class MapEncounterTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_first_win_pays_the_first_reward()
+    public void The_first_time_reward_of_a_map_node_is_given_only_for_the_first_win()
     {
         var node = new WorldMapNodeEncounterDataConfig
         {
             FirstTimeFixedReward = new() { CurrencyRewards = [new(CurrencyType.PremiumCurrency, 5)] },
             WinCombatDialogId = "won",
         };
-        var first = Create(node);
-        Assert.Equal((false, 5), (first.HasBeatenBefore, first.FixedRewards!.CurrencyRewards[0].Amount));
-        Assert.True(first.RewardInformation.TryGetCompleteNode(out var url));
+        var firstEncounter = Create(node);
+        Assert.Equal((false, 5), (firstEncounter.HasBeatenBefore, firstEncounter.FixedRewards!.CurrencyRewards[0].Amount));
+        Assert.True(firstEncounter.RewardInformation.TryGetCompleteNode(out var url));
         Assert.Equal(new("G", "Z", "N"), url);
-        Assert.Empty(first.DialogInformation.StartCombatDialogueIds!);
-        Assert.Equal(["won"], first.DialogInformation.WinCombatDialogIds!);
+        Assert.Empty(firstEncounter.DialogInformation.StartCombatDialogueIds!);
+        Assert.Equal(["won"], firstEncounter.DialogInformation.WinCombatDialogIds!);
 
-        var later = Create(node, WorldMapNodeState.Complete);
-        Assert.True(later.HasBeatenBefore);
-        Assert.DoesNotContain(later.FixedRewards!.CurrencyRewards, static reward => reward.Type == CurrencyType.PremiumCurrency);
+        var laterEncounter = Create(node, WorldMapNodeState.Complete);
+        Assert.True(laterEncounter.HasBeatenBefore);
+        Assert.DoesNotContain(laterEncounter.FixedRewards!.CurrencyRewards, static reward => reward.Type == CurrencyType.PremiumCurrency);
     }
 
     IEncounterInstance Create(WorldMapNodeEncounterDataConfig node, WorldMapNodeState state = WorldMapNodeState.UnlockedVisited)

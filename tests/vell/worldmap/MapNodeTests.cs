@@ -39,7 +39,7 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Nodes_are_counted_through_the_galaxy_and_zones_know_their_neighbours()
+    public void Map_nodes_are_numbered_across_the_galaxy_and_zones_know_their_neighbours()
     {
         Assert.Equal([(1, 1, 3), (2, 2, 3), (3, 3, 3), (4, 1, 2), (5, 2, 2)], map.Zones.SelectMany(static zone => zone.Nodes)
             .Select(static node => (node.NodeIndex, node.NodeLocalIndex, node.ViewInfo.NumNodesInZone)));
@@ -49,18 +49,18 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
     }
 
     [Fact]
-    public void Each_bout_that_is_won_opens_the_next_and_the_last_one_the_way_on()
+    public void Each_won_bout_unlocks_the_next_node_and_the_last_one_unlocks_the_next_zone()
     {
         container.Resolve<WorldMapNodeUnlocker>();
         test.Step();
         Enter("B");
         Assert.Empty(TakeEvents());
         Enter("A");
-        Assert.Equal(["A-1"], TakeEvents());    // the first one has its ceremony always
+        Assert.Equal(["A-1"], TakeEvents());    // the first node is never unlocked silently
         Complete("1");
         Assert.Equal(["A-2"], TakeEvents());
         Assert.Equal(("A", "2"), (progress.ZoneIdToFocusOn, progress.NodeIdToFocusOn));
-        progress.CreateNodeSave("A", "2").SetState(WorldMapNodeState.Complete);    // told by the server
+        progress.CreateNodeSave("A", "2").SetState(WorldMapNodeState.Complete);    // as reported by the server
         Enter("A");
         Assert.Equal(["A-3 silently"], TakeEvents());
         Complete("3");
@@ -77,7 +77,7 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
     }
 
     [Fact]
-    public void One_node_is_selected_at_a_time()
+    public void Selecting_a_map_node_deselects_the_previous_one()
     {
         var selector = container.Resolve<ISelectedNodeProvider>();
         test.Step();
@@ -92,9 +92,9 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
 
     string[] TakeEvents()
     {
-        string[] all = [.. events];
+        string[] result = [.. events];
         events.Clear();
-        return all;
+        return result;
     }
 
     static WorldMapZoneData Zone(string id, int nodes) => new(

@@ -10,11 +10,11 @@ using Vell.Tests.App;
 
 namespace Vell.Tests.WorldMap;
 
-/// <summary>The star map as the player sees and touches it.</summary>
+/// <summary>Tests the star map by touch.</summary>
 public class MapScreenTests
 {
     [Fact]
-    public void Touches_alone_clear_a_planet_and_lead_to_the_next_and_the_map_knows_it_after_a_restart()
+    public void Completing_a_planet_unlocks_the_next_one_and_a_restart_changes_nothing()
     {
         string folder = Path.Combine(TestServer.Shared.Folder, "map");
         using (var game = new TestGame(MapScene.Name, dataFolder: folder))
@@ -22,18 +22,18 @@ public class MapScreenTests
             game.Robot.IsPlaying = game.WinsAtOnce = true;
             game.Until(() => States(game, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, ..], seconds: 900);
         }
-        using var again = new TestGame(MapScene.Name, dataFolder: folder);
-        again.Until(() => States(again, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
-        Assert.All(States(again, zone: 0), static state => Assert.Equal(WorldMapNodeState.Complete, state));
+        using var restartedGame = new TestGame(MapScene.Name, dataFolder: folder);
+        restartedGame.Until(() => States(restartedGame, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
+        Assert.All(States(restartedGame, zone: 0), static state => Assert.Equal(WorldMapNodeState.Complete, state));
     }
 
     [Fact]
-    public void Testers_win_a_whole_planet_at_once_also_with_impatient_fingers()
+    public void The_debug_button_completes_a_planet_even_if_it_is_pressed_twice()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
         var menu = game.World.Scenes.Find<ProgressionMapDebugMenu>()!;
-        // Two rows of victories would pay with the same coins, and the server takes no debts.
+        // Each win also pays for level-ups. Two series of wins at once would spend the same coins, and the server allows no debts.
         menu.OnPressCompleteZone();
         menu.OnPressCompleteZone();
         game.Until(() => States(game, zone: 0).All(static state => state == WorldMapNodeState.Complete));
@@ -41,7 +41,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_finger_drags_the_map_and_pulls_it_on_to_the_next_planet_once_the_way_is_free()
+    public void Dragging_scrolls_the_map_and_leads_to_the_next_planet_only_once_that_is_unlocked()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -50,7 +50,7 @@ public class MapScreenTests
 
         game.Do(game.Robot.Drag([At(.9f), At(.6f)]));
         Assert.InRange(scrolling.Progress, .01f, .99f);
-        // The same from a node that is open, which isn't selected by it.
+        // A drag that begins on an open node scrolls the map, too, and doesn't select the node.
         scrolling.SnapTo(scrolling.DragAreaMinX);
         game.Step(60);
         var node = Robot.PixelOrDefault(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
@@ -64,32 +64,32 @@ public class MapScreenTests
 
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
-            foreach (var done in map.Zones[0].Nodes) done.Complete();
-        // The first arrow is lit and heard at once, though nobody moves the map.
-        var (lights, heard) = (game.Resolve<ProgressionMapPanel>().ZoneIndicators.nextZoneIndicator.arrows, new HashSet<Voice>());
+            foreach (var completedNode in map.Zones[0].Nodes) completedNode.Complete();
+        // The first arrow lights up and is heard at once, although nobody moves the map.
+        var (arrows, voices) = (game.Resolve<ProgressionMapPanel>().ZoneIndicators.nextZoneIndicator.arrows, new HashSet<Voice>());
         for (int frame = 0; frame < 60; frame++)
         {
             game.Step();
-            heard.UnionWith(game.World.Sound.Voices.Where(static voice => voice.Clip.Name == "audio/effects/zone_arrow_1"));
+            voices.UnionWith(game.World.Sound.Voices.Where(static voice => voice.Clip.Name == "audio/effects/zone_arrow_1"));
         }
-        Assert.Equal((lights[0].colorActivated, 1), (lights[0].imageFill.Color, heard.Count));
+        Assert.Equal((arrows[0].colorActivated, 1), (arrows[0].imageFill.Color, voices.Count));
         WaitForMap(game);
         game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
-        // Vell comes to the new path from its beginning.
+        // Vell enters the new path at its beginning.
         game.Until(() => ShownZone() == map.Zones[1].Id);
         Assert.True(game.Resolve<MapTraveller>().Transform.Position.X < game.Resolve<ProgressionMapArea>().GetFirstNodeWorldX());
         WaitForMap(game);
         Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, ShownZone()));
         Assert.Equal(WorldMapNodeState.UnlockedUnvisited, map.Zones[1].Nodes[0].State);
 
-        // On a planet where all is done, Vell rests where he fought last.
+        // On a planet where all bouts are won, Vell stands at the last node.
         game.Do(game.Robot.Drag([At(.02f), At(.98f)]));
         WaitForMap(game);
         Assert.Equal(map.Zones[0].Id, ShownZone());
         var area = game.Resolve<ProgressionMapArea>();
         Assert.Equal(area.GetLastNodeWorldX(), game.Resolve<MapTraveller>().Transform.Position.X, .01f);
 
-        // A tap on the arrows does as well.
+        // A tap on the arrows leads to the next planet, too.
         game.Step(60);
         game.Tap(game.Resolve<ProgressionMapPanel>().ZoneIndicators.nextZoneIndicator);
         game.Until(() => ShownZone() == map.Zones[1].Id, seconds: 5);
@@ -99,18 +99,18 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_flick_sends_the_map_as_far_on_slow_computers_and_after_a_hitch()
+    public void A_flick_scrolls_the_map_equally_far_at_low_frame_rates_and_after_a_long_frame()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
-        float far = Flick(1 / 60d, 1 / 60d);
-        Assert.InRange(far, .2f, .8f);
-        Assert.InRange(Flick(1 / 20d, 1 / 20d) / far, .95f, 1.05f);
-        Assert.InRange(Flick(.25, 1 / 60d) / far, .95f, 1.05f);
-        // Most of its way lies in the frame in which it lifts: the second, or a later one.
-        Assert.InRange(Flick(.25, .25) / far, .75f, 1.05f);
-        Assert.InRange(Flick(.1, .05, .4) / far, .75f, 1.05f);
+        float distance = Flick(1 / 60d, 1 / 60d);
+        Assert.InRange(distance, .2f, .8f);
+        Assert.InRange(Flick(1 / 20d, 1 / 20d) / distance, .95f, 1.05f);
+        Assert.InRange(Flick(.25, 1 / 60d) / distance, .95f, 1.05f);
+        // Here the finger covers most of its way in the frame in which it is lifted: the second one, or a later one.
+        Assert.InRange(Flick(.25, .25) / distance, .75f, 1.05f);
+        Assert.InRange(Flick(.1, .05, .4) / distance, .75f, 1.05f);
 
         float Flick(params ReadOnlySpan<double> frames)
         {
@@ -124,7 +124,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_finger_that_has_rested_stops_the_map_and_the_next_flick_goes_its_own_way()
+    public void A_finger_at_rest_stops_the_map_and_the_next_flick_goes_in_its_own_direction()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -132,20 +132,20 @@ public class MapScreenTests
         float width = game.World.Screen.Width, y = game.World.Screen.Height * .3f;
         Drag(.9f, .5f, .08f);
         game.Step(60);
-        float rests = scrolling.Progress;
-        // It slips a little as it lifts.
+        float restingProgress = scrolling.Progress;
+        // The finger slips a little while it is lifted.
         game.Fingers.Up(5, new(width * .5f - 5, y));
         game.Step(60);
-        Assert.Equal(rests, scrolling.Progress, .02f);
+        Assert.Equal(restingProgress, scrolling.Progress, .02f);
 
         Drag(.9f, .5f, .1f);
         game.Fingers.Up(5, new(width * .4f, y));
         game.Step();
-        float left = scrolling.Progress;
+        float previousProgress = scrolling.Progress;
         Drag(.4f, .43f, .03f);
         game.Fingers.Up(5, new(width * .46f, y));
         game.Step(60);
-        Assert.True(scrolling.Progress < left);
+        Assert.True(scrolling.Progress < previousProgress);
 
         void Drag(float from, float to, float step)
         {
@@ -156,7 +156,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void The_planet_turns_with_its_nodes_also_in_a_long_frame()
+    public void The_planet_turns_together_with_its_nodes_even_in_a_long_frame()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -169,7 +169,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_finger_that_pulls_on_while_the_map_shows_something_books_no_journeys()
+    public void Dragging_during_a_queued_action_starts_no_flight_to_the_next_planet_afterwards()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -181,12 +181,12 @@ public class MapScreenTests
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         int flights = 0;
         scrolling.OnWillTransitionToZone += _ => flights++;
-        var shown = new SimplePrioritizedAction("shown", 5000);
-        shown.OnStart += static () => { };
+        var action = new SimplePrioritizedAction("shown", 5000);
+        action.OnStart += static () => { };
         float x = game.World.Screen.Width * .98f, y = game.World.Screen.Height * .3f;
         game.Fingers.Down(5, new(x, y));
         game.Step(2);
-        game.Resolve<VellWorldMapActionQueue>().Enqueue(shown);
+        game.Resolve<VellWorldMapActionQueue>().Enqueue(action);
         for (int i = 0; i < 30; i++)
         {
             game.Fingers.Move(5, new(x -= game.World.Screen.Width * .03f, y));
@@ -194,30 +194,30 @@ public class MapScreenTests
         }
         game.Fingers.Up(5, new(x, y));
         game.Step(2);
-        shown.Finish();
+        action.Finish();
         WaitForMap(game);
         Assert.Equal(0, flights);
     }
 
-    /// <summary>After the sixth the player would be asked for the birthday.</summary>
+    /// <summary>After the sixth win, the player would be asked for the birthday.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
-    public void A_game_that_ends_while_a_won_node_gets_its_tea_ends_in_silence(int won)
+    public void Closing_the_game_while_a_won_node_receives_its_tea_icon_causes_no_error(int wonCount)
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
         var nodes = game.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes;
         using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
-            foreach (var before in nodes.Take(won)) before.Complete();
-        nodes[won].Complete();
-        var post = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[won].Transform.Find("Post/Picture")!.Get<Image>()!;
-        game.Until(() => post.Sprite!.Name == "kit/icons/tea");
+            foreach (var node in nodes.Take(wonCount)) node.Complete();
+        nodes[wonCount].Complete();
+        var postImage = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[wonCount].Transform.Find("Post/Picture")!.Get<Image>()!;
+        game.Until(() => postImage.Sprite!.Name == "kit/icons/tea");
         game.Step(2);
     }
 
     [Fact]
-    public void The_options_open_over_the_map_and_Escape_closes_nothing_else()
+    public void Escape_closes_the_map_options_and_the_login_over_them_but_not_the_map()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -235,16 +235,16 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_lesson_on_the_map_keeps_the_player_there()
+    public void During_a_lesson_on_the_map_neither_Escape_nor_the_currency_display_leads_away()
     {
         using var device = new DeviceFolder();
-        using (var before = new TestGame(MenuScene.Name, dataFolder: device.Path))
+        using (var tutorialGame = new TestGame(MenuScene.Name, dataFolder: device.Path))
             foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout"])
             {
-                var stored = before.Resolve<ProfileAttributes>().SetTutorialFlag(step);
-                before.Until(stored.IsResolved);
+                var request = tutorialGame.Resolve<ProfileAttributes>().SetTutorialFlag(step);
+                tutorialGame.Until(request.IsResolved);
             }
-        using var game = new TestGame(MapScene.Name, dataFolder: device.Path, isLed: true);
+        using var game = new TestGame(MapScene.Name, dataFolder: device.Path, startsNormally: true);
         WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
         var options = game.Resolve<ProgressionMapOptionsModal>();
@@ -263,7 +263,7 @@ public class MapScreenTests
     [Theory]
     [InlineData(true, MenuScene.Name)]
     [InlineData(false, BattleScene.Name)]
-    public void Of_Escape_and_the_battle_button_the_first_one_counts(bool escapesFirst, string scene)
+    public void If_Escape_and_the_battle_button_are_used_at_the_same_time_the_first_one_counts(bool escapesFirst, string scene)
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -283,7 +283,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Every_service_finds_what_it_needs_and_nobody_fights_without_a_team()
+    public void All_map_services_can_be_created_and_without_a_team_the_battle_button_is_disabled()
     {
         using var game = new TestGame(MapScene.Name);
         game.World.Scenes.Find(MapScene.Name)!.Container.CreateSingles();
@@ -300,7 +300,7 @@ public class MapScreenTests
         game.Tap(node);
         Assert.False(panel.battleButton.Interactable);
 
-        // A hand points at the team's button for as long as that can be seen.
+        // A hand points at the team button as long as the button is visible.
         game.Until(() => Hand() != null, seconds: 2);
         game.Tap(panel.equipButton);
         game.Until(() => Hand() == null, seconds: 2);
@@ -309,13 +309,13 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Who_taps_everything_twice_keeps_the_bout_that_was_selected()
+    public void Double_taps_on_the_map_and_its_panels_do_not_change_the_selected_node()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
         game.World.Scenes.Find<ProgressionMapDebugMenu>()!.OnPressUnlockZone();
         WaitForMap(game);
-        // The map glides to it.
+        // The map scrolls to this node after the first tap.
         var node = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[1];
         TapTwice(node);
         var panel = game.Resolve<ProgressionMapPanel>();
@@ -326,7 +326,7 @@ public class MapScreenTests
         TapTwice(panel.equipButton);
         TapTwice(game.Resolve<BackButtonController>().ActiveButtons[^1].Button);
         TapTwice(panel.equipButton);
-        // Behind it lies another node.
+        // Another node lies behind this slot.
         TapTwice(game.World.Scenes.Find<ProgressionMapEquipPanel>()!._teamSelectorComp.TorkSlots[2].Button!);
         Assert.Same(node, game.Resolve<ISelectedNodeProvider>().SelectedNode);
 
@@ -345,13 +345,13 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void The_panel_about_a_bout_tells_once_that_it_rises_and_once_that_it_lowers()
+    public void The_bout_panel_dispatches_once_when_it_opens_and_once_when_it_closes()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
         var panel = game.Resolve<ProgressionMapPanel>();
-        List<string> told = [];
-        (panel.DispatcherFocusPanelIn, panel.DispatcherFocusPanelOut) = (Tells("in"), Tells("out"));
+        List<string> calls = [];
+        (panel.DispatcherFocusPanelIn, panel.DispatcherFocusPanelOut) = (CreateDispatcher("in"), CreateDispatcher("out"));
         var node = (VellMapNodeEncounter)game.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes[0];
 
         panel.CloseFocus(NodeDeselectionReason.TransitionedZones);
@@ -360,12 +360,12 @@ public class MapScreenTests
         panel.FocusOnEncounter(node);
         panel.CloseFocus(NodeDeselectionReason.TappedOnEmptySpace);
 
-        Assert.Equal(["in", "out"], told);
+        Assert.Equal(["in", "out"], calls);
 
-        BaseDispatcher Tells(string word)
+        BaseDispatcher CreateDispatcher(string word)
         {
             var dispatcher = game.Resolve<Instantiator>().Create<BaseDispatcher>();
-            dispatcher.OnDispatch += () => told.Add(word);
+            dispatcher.OnDispatch += () => calls.Add(word);
             return dispatcher;
         }
     }
@@ -374,7 +374,7 @@ public class MapScreenTests
     [InlineData(-5, 6, 0, 1)]
     [InlineData(-5, 17, 0, 2)]
     [InlineData(.5f, 6, .5f, 1)]
-    public void A_zone_says_which_picture_is_behind_it_and_how_far_that_reaches_down_and_up(float min, float max, float bottom, float top)
+    public void A_zone_defines_its_background_picture_and_how_far_that_reaches_down_and_up(float min, float max, float bottom, float top)
     {
         const string Picture = "kit/backgrounds/lagoon_1_far";
         using var game = new TestGame(MapScene.Name);
@@ -390,7 +390,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_map_under_the_finger_needs_no_memory()
+    public void Dragging_the_map_allocates_no_memory()
     {
         using var game = new TestGame(MapScene.Name);
         WaitForMap(game);
@@ -402,7 +402,7 @@ public class MapScreenTests
         Drag(20);
         Assert.Equal(0, Memory.AllocatedBy(() => Drag(20)));
 
-        // Nor does one at rest whose arrows show.
+        // A resting map whose arrows are shown allocates nothing, either.
         game.Fingers.Up(5, new(x, y));
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         game.Step(60);
@@ -418,7 +418,7 @@ public class MapScreenTests
         }
     }
 
-    /// <summary>Until the map has shown all that it has to show.</summary>
+    /// <summary>Stops the robot, and waits until the map has shown everything in its queue. Taps through dialogues on the way.</summary>
     internal static void WaitForMap(TestGame game)
     {
         var queue = game.Resolve<VellWorldMapActionQueue>();

@@ -11,25 +11,25 @@ public class NodeRewardTests
 
     [Theory]
     [InlineData(1.5f, 75)]    // 1.5 x (15 + 7 x 5)
-    [InlineData(.3f, 16)]     // a little more than 15 in single precision
-    public void Coins_grow_with_the_opponents_level(float multiplier, int coins) =>
+    [InlineData(.3f, 16)]     // slightly more than 15 in single precision, and rounded up
+    public void Map_bout_coins_grow_with_the_opponents_level_and_the_multiplier_of_the_node(float multiplier, int coins) =>
         Assert.Equal([100, coins], Generate(firstTime: false, multiplier).fixedReward!.CurrencyRewards.Select(each => each.Amount));
 
     [Fact]
-    public void Only_the_first_win_marks_the_account_and_draws_its_own_lottery()
+    public void Only_the_first_win_at_a_node_sets_user_tags_and_uses_the_first_time_lottery()
     {
         repeatReward.FixedLootRewards.Add(new() { lootID = "box" });
         firstTimeLottery._possibleLootRewards.Add(new());
         zoneLottery._possibleSetRewards.Add(new());
-        var first = Generate(firstTime: true);
-        Assert.Equal([VellUserTag.age], first.userTagRewards!);
-        Assert.Single(first.lotteryReward!.LotteryLootRewards);
-        Assert.Equal("box", first.GetFirstFixedRewardID());    // none of its own for the first time
+        var firstReward = Generate(firstTime: true);
+        Assert.Equal([VellUserTag.age], firstReward.userTagRewards!);
+        Assert.Single(firstReward.lotteryReward!.LotteryLootRewards);
+        Assert.Equal("box", firstReward.GetFirstFixedRewardID());    // the node has no fixed reward of its own for the first win
 
-        var later = Generate(firstTime: false);
-        Assert.Null(later.userTagRewards);
-        Assert.Single(later.lotteryReward!.LotterySetRewards);    // the zone's, as it has no other
-        Assert.False(later.TryGetCompleteNode(out _));
+        var laterReward = Generate(firstTime: false);
+        Assert.Null(laterReward.userTagRewards);
+        Assert.Single(laterReward.lotteryReward!.LotterySetRewards);    // the zone's lottery, because the node has no other
+        Assert.False(laterReward.TryGetCompleteNode(out _));
     }
 
     RewardInformation Generate(bool firstTime, float multiplier = 1)

@@ -36,12 +36,12 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void The_first_win_pays_more_and_only_a_bout_that_is_shown_counts()
+    public void The_first_quick_win_pays_more_and_a_bout_that_is_no_longer_offered_does_not_count()
     {
         Assert.Equal((true, 2), (Coins() >= 100, manager.Encounters[0].XPMultiplier));
-        var forgotten = manager.Encounters[0];
+        var oldEncounter = manager.Encounters[0];
         manager.SetupEncounters();
-        Fight(forgotten, EncounterOutcome.win);
+        Fight(oldEncounter, EncounterOutcome.win);
         Fight(manager.Encounters[0], EncounterOutcome.loss);
         Assert.Equal(0, manager.EncounterProgresses[0].Wins);
 
@@ -52,27 +52,27 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void The_next_start_finds_the_days_opponents_and_midnight_brings_others()
+    public void Quick_opponents_stay_the_same_after_a_restart_and_change_at_midnight()
     {
         Fight(manager.Encounters[0], EncounterOutcome.win);
         manager.UserViewedEncounters();
-        string today = Describe();
+        string description = Describe();
         profile.Time.Now = manager.ResetDateTime;
         profile.Time.FireTick();
         manager = Start();
-        Assert.Equal(today, Describe());
+        Assert.Equal(description, Describe());
 
-        var tonight = manager.Encounters[0];
-        manager.SetPendingEncounter(tonight);
+        var lastEncounter = manager.Encounters[0];
+        manager.SetPendingEncounter(lastEncounter);
         profile.Time.Now = profile.Time.Now.AddSeconds(1);
         profile.Time.FireTick();
-        tonight.Resolve(new(EncounterOutcome.win, tonight));    // too late: others are on show by now
+        lastEncounter.Resolve(new(EncounterOutcome.win, lastEncounter));    // too late, because others are offered by now
         Assert.Equal(0, manager.EncounterProgresses[0].Wins);
         Assert.Equal(new DateTime(2030, 5, 19), manager.ResetDateTime);
     }
 
     [Fact]
-    public void A_start_with_a_wrong_clock_leaves_no_opponents_for_years()
+    public void Quick_opponents_change_the_next_day_even_after_a_start_with_a_clock_years_ahead()
     {
         var today = profile.Time.Now;
         profile.Time.Now = today.AddYears(8);
@@ -84,7 +84,7 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void What_content_no_longer_has_is_drawn_anew()
+    public void Quick_opponents_and_rewards_that_the_content_no_longer_has_are_drawn_again()
     {
         manager.Dispose();
         slot.characterPool!.characters.RemoveRange(1, 2);
@@ -98,7 +98,7 @@ public sealed class QuickPlayTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_waits_to_be_seen_until_quick_play_is_open()
+    public void New_quick_bouts_are_marked_as_unseen_only_once_quick_play_is_unlocked()
     {
         Assert.True(manager.BreadcrumbViewed);
         profile.Maps.GetOrCreateMapProgress("MapTrainingMode")!.CreateNodeSave("Z", "N").SetState(WorldMapNodeState.Complete);

@@ -11,15 +11,15 @@ namespace Vell.Tests.WorldMap;
 public class TournamentTests
 {
     [Fact]
-    public void Who_is_still_there_when_a_tournament_closes_is_led_back()
+    public void A_bout_in_an_expired_tournament_shows_a_notice_and_leads_back_to_the_menu()
     {
         using var game = new TestGame(MapScene.Name);
         MapScreenTests.WaitForMap(game);
         var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
         game.Resolve<PendingGalaxyManager>().SetPendingGalaxy(galaxy, GameMode.WorldMapEvent);
-        var training = game.World.Scenes.Active;
+        var trainingMap = game.World.Scenes.Active;
         game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
-        game.Until(() => game.World.Scenes.Active is { Name: MapScene.Name } map && map != training);
+        game.Until(() => game.World.Scenes.Active is { Name: MapScene.Name } map && map != trainingMap);
         MapScreenTests.WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         var panel = game.Resolve<ProgressionMapPanel>();
@@ -35,7 +35,7 @@ public class TournamentTests
     }
 
     [Fact]
-    public void Who_beats_everybody_in_a_tournament_is_paid_and_finds_the_way_back()
+    public void Winning_all_bouts_of_a_tournament_gives_an_alien_and_completes_its_challenge()
     {
         using var game = TestGame.InMenu();
         int aliens = game.Resolve<IReadableInventory>().GetAllAliens().Count;

@@ -5,7 +5,7 @@ namespace Vell.Tests.WorldMap;
 public class WorldMapDataTests
 {
     [Fact]
-    public void Zones_are_found_whatever_the_case()
+    public void Map_zones_are_found_by_their_ID_whatever_its_case()
     {
         using var test = new TestWorld();
         test.World.Resources = new(new TestContent(
@@ -13,12 +13,12 @@ public class WorldMapDataTests
             ("ZoneA.json", """{ "type": "WorldMapZoneScriptable" }"""),
             ("ZoneB.json", """{ "type": "WorldMapZoneScriptable" }""")));
         var galaxy = test.World.Resources.Load<WorldMapGalaxyScriptable>("Galaxy");
-        var expiring = new WorldMapData(galaxy, new DateTime(2019, 3, 1));
+        var expiringMap = new WorldMapData(galaxy, new DateTime(2019, 3, 1));
         Assert.Same(galaxy.Zones[1], galaxy.GetZoneForId("zoneb"));
-        Assert.Same(galaxy.Zones[1], expiring.GetZoneForId("ZONEB"));
-        Assert.Null(expiring.GetZoneForId("ZoneC"));
-        Assert.Equal("unidentified", expiring.GalaxyId);
-        Assert.True(expiring.HasExpiryDate);
+        Assert.Same(galaxy.Zones[1], expiringMap.GetZoneForId("ZONEB"));
+        Assert.Null(expiringMap.GetZoneForId("ZoneC"));
+        Assert.Equal("unidentified", expiringMap.GalaxyId);
+        Assert.True(expiringMap.HasExpiryDate);
         Assert.False(galaxy.HasExpiryDate);
     }
 }

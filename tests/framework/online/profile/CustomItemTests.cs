@@ -15,7 +15,7 @@ public sealed class CustomItemTests : ICustomItemStoreChangeListener, IDisposabl
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Items_are_changed_key_by_key_and_listeners_told()
+    public void Custom_items_are_updated_key_by_key_and_listeners_are_notified()
     {
         store.UpdateExistingItem("A", "1", Read("""{ "n": 1, "m": 1 }"""), Read("""{ "n": 2 }"""), Read("""{ "n": 7 }"""), ["m"]);
         Assert.Equal("""{"n":7,"o":5}""", store.GetItem("A", "1")!.Parameters.ToJSON());
@@ -27,7 +27,7 @@ public sealed class CustomItemTests : ICustomItemStoreChangeListener, IDisposabl
     }
 
     [Fact]
-    public void What_is_not_there_cannot_change()
+    public void Changing_a_missing_custom_item_logs_an_error_and_notifies_no_listener()
     {
         Assert.Null(store.UpdateExistingItem("A", "2", Read("""{ "n": 1 }"""), null, null, null));
         store.RemoveItem("A", "2");

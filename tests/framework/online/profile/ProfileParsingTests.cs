@@ -12,13 +12,13 @@ public sealed class ProfileParsingTests : IDisposable
 
     public ProfileParsingTests()
     {
-        var make = container.Instantiator;
+        var instantiator = container.Instantiator;
         var registry = new OrderedParserRegistry<Item>();
-        registry.RegisterParser("texts", new ProfileResponseArrayOfStringItemsParser<TextItem>(make));
-        registry.RegisterParser("objects", new ProfileResponseArrayOfObjectItemsParser<ObjectItem>(make));
-        registry.RegisterParser("text", new ProfileResponseStringItemParser<TextItem>(make));
-        registry.RegisterParser("list", new ProfileResponseStringListItemParser<ListItem>(make));
-        registry.RegisterParser("object", new ProfileResponseObjectItemParser<ObjectItem>(make));
+        registry.RegisterParser("texts", new ProfileResponseArrayOfStringItemsParser<TextItem>(instantiator));
+        registry.RegisterParser("objects", new ProfileResponseArrayOfObjectItemsParser<ObjectItem>(instantiator));
+        registry.RegisterParser("text", new ProfileResponseStringItemParser<TextItem>(instantiator));
+        registry.RegisterParser("list", new ProfileResponseStringListItemParser<ListItem>(instantiator));
+        registry.RegisterParser("object", new ProfileResponseObjectItemParser<ObjectItem>(instantiator));
         parser = new(registry);
     }
 
@@ -35,7 +35,7 @@ public sealed class ProfileParsingTests : IDisposable
     [InlineData("""{"texts":[],"objects":[],"list":[]}""", "list:", "")]
     [InlineData("""{"texts":"a","objects":{"id":"g"},"text":["a"],"list":"b","object":[{"id":"g"}]}""", "", "texts objects text list object")]
     [InlineData("""{"objects":[{"id":"g"},{}],"object":{}}""", "objects:g", "objects object")]
-    public void Profiles_are_read_in_the_registered_order(string json, string items, string failedKeys)
+    public void Profile_items_are_parsed_in_the_order_in_which_their_parsers_were_registered(string json, string items, string failedKeys)
     {
         var result = parser.ParseResponseContainer(Read(json));
         var collection = new ProfileItemCollection<Item>();
@@ -46,7 +46,7 @@ public sealed class ProfileParsingTests : IDisposable
     }
 
     [Fact]
-    public void A_request_reads_its_answer_anew_after_a_broken_one()
+    public void A_request_can_parse_a_valid_answer_after_an_invalid_one()
     {
         var registry = new StandardProfileResponseParserRegistry<Item>();
         registry.RegisterParser("text", new ProfileResponseStringItemParser<TextItem>(container.Instantiator));

@@ -28,7 +28,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
     [InlineData("""{"modifications":[{"modificationIndex":5,"changes":{}},{"modificationIndex":6,"changes":{"broken":1}}]}""", "5", "6 7")]
     [InlineData("""{"modifications":[{"modificationIndex":5},{"changes":{}},{"modificationIndex":9,"changes":{}}]}""", "", "5 6 7")]
     [InlineData(null, "", "5 6 7")]
-    public void What_the_answer_does_not_complete_is_sent_again(string? answer, string completed, string sentAgain)
+    public void Modifications_that_the_answer_does_not_complete_are_sent_again(string? answer, string completed, string sentAgain)
     {
         Queue(3);
         Assert.Equal("5 6 7", Tick());
@@ -39,7 +39,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
     }
 
     [Fact]
-    public void A_change_never_overtakes_a_later_one_that_is_under_way()
+    public void A_skipped_modification_is_sent_again_only_after_the_later_ones_were_answered()
     {
         Queue(1);
         Assert.Equal("5", Tick());
@@ -60,7 +60,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
     [InlineData("""{"failed":5}""", Refused, 1, Refused)]
     [InlineData("""{"skipped":5}""", 100, 11, TriedTooOften)]
     [InlineData("{}", 100, 4, TriedTooOften)]
-    public void Trying_comes_to_an_end(string answer, int statusCode, int attempts, int finalCode)
+    public void A_modification_fails_when_it_is_refused_or_after_too_many_attempts(string answer, int statusCode, int attempts, int finalCode)
     {
         var request = Queue(1)[0];
         for (int i = 0; i < attempts; i++)
@@ -75,11 +75,11 @@ public sealed class ProfileSynchronizerTests : IDisposable
         Queue(1);
         Assert.Equal("6", Tick());
         server.Answer(attempts, """{"modifications":[{"modificationIndex":6,"changes":{}}]}""");
-        Assert.Equal("", PopCompleted());    // what comes after a failure is never completed
+        Assert.Equal("", PopCompleted());    // modifications after a failed one are never completed
     }
 
     [Fact]
-    public void Changes_are_frozen_when_they_are_queued()
+    public void The_changes_of_a_modification_are_serialised_when_it_is_queued()
     {
         var request = Queue(1)[0];
         request.Change.SetValue("value", "late");
@@ -89,7 +89,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
     }
 
     [Fact]
-    public void All_are_complete_when_the_last_has_settled_either_way()
+    public void Waiting_for_all_modifications_ends_when_the_last_one_is_resolved_or_rejected()
     {
         Assert.True(synchronizer.WaitForAllModificationsToComplete().IsResolved());
         var requests = Queue(2);
@@ -107,7 +107,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
         return requests;
     }
 
-    /// <summary>The numbers that were sent.</summary>
+    /// <summary>Lets the synchroniser send its requests and returns the indices of the modifications in them.</summary>
     string Tick()
     {
         int before = server.Requests.Count;

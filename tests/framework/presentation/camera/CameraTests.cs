@@ -25,9 +25,9 @@ public sealed class CameraTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Theory]
-    [InlineData(2, 2)]          // wider than the screen: its width decides
+    [InlineData(2, 2)]          // wider than the screen: the width decides
     [InlineData(.25f, .4850713f)]
-    public void The_whole_area_fits_into_the_view(float aspect, float halfHeight)
+    public void The_whole_target_area_fits_into_the_view_of_the_camera(float aspect, float halfHeight)
     {
         float diagonal = aspect == 2 ? MathF.Sqrt(5) : 1;
         Request(new(new(1, 2, 3), new(0, 90, 0), aspect, diagonal));
@@ -40,7 +40,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void Target_and_smoothing_may_come_from_different_requests()
+    public void The_target_and_smoothing_of_the_camera_may_come_from_different_requests()
     {
         var first = Request(At(0), 1, new() { Move = Slow });
         test.Step();
@@ -59,7 +59,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void Smoothing_can_go_on_while_the_game_stands_still()
+    public void Camera_smoothing_can_continue_while_the_game_is_paused()
     {
         var handle = Request(At(0));
         test.Step();
@@ -76,22 +76,22 @@ public sealed class CameraTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_picture_stays_while_a_layer_moves_beneath_the_next(bool lowerLayerAsksForIt)
+    public void The_view_does_not_jump_when_a_lower_camera_layer_moves(bool lowerLayerPreservesView)
     {
-        var below = Request(new(default, new(30, 0, 0), 1, 1), 0, new() { ShiftBeneathSubsequentLayers = lowerLayerAsksForIt });
+        var below = Request(new(default, new(30, 0, 0), 1, 1), 0, new() { ShiftBeneathSubsequentLayers = lowerLayerPreservesView });
         var above = Request(new(new(3, 0, 0), new(10, 50, 20), 1, 1), 0, null, 5);
         test.Step();
-        var (place, turn) = (camera.Transform.Position, camera.Transform.Rotation);
+        var (position, rotation) = (camera.Transform.Position, camera.Transform.Rotation);
 
-        above.Config = new CameraConfig { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = !lowerLayerAsksForIt };
+        above.Config = new CameraConfig { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = !lowerLayerPreservesView };
         below.Target = new CameraTargetInfo(new(0, 7, 0), new(0, 80, 0), 1, 4).Source();
         handler.UpdatePositionAndRotation(0, 0);
-        AssertNear(place, camera.Transform.Position);
-        Assert.Equal(0, Angles.Between(turn, camera.Transform.Rotation), .05f);
+        AssertNear(position, camera.Transform.Position);
+        Assert.Equal(0, Angles.Between(rotation, camera.Transform.Rotation), .05f);
     }
 
     [Fact]
-    public void A_jump_arrives_even_on_layers_that_adjust_to_the_ones_below()
+    public void A_camera_jump_reaches_its_target_even_if_a_layer_adjusts_to_lower_ones()
     {
         var below = Request(At(0));
         Request(At(3), 0, new() { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = true }, 5);
@@ -104,7 +104,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_shifted_layer_is_at_its_target_while_the_next_one_eases_the_picture_over()
+    public void A_shifted_camera_layer_reaches_its_target_immediately_while_the_view_eases_there()
     {
         var smooth = new CameraConfig { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = true };
         var below = Request(At(0), 0, smooth);
@@ -123,7 +123,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_chase_camera_jumps_once_and_asks_anew_each_time_it_is_enabled()
+    public void A_chase_camera_jumps_to_its_target_only_the_first_time_it_is_enabled()
     {
         var chaser = new Chaser { Info = At(5) };
         var chase = test.Scene.Container.Resolve<ChaseCamera.Factory>()
@@ -140,7 +140,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void The_most_important_offset_moves_whatever_the_camera_shows()
+    public void The_camera_is_moved_by_the_offset_with_the_highest_priority()
     {
         Request(At(100));
         var offsets = test.Scene.Container.Instantiator.Create<CameraOffsetManager>();
@@ -157,33 +157,33 @@ public sealed class CameraTests : IDisposable
         Assert.False(weak.IsFinished);
     }
 
-    /// <summary>The radius that the shakes have after a quarter of their second; a continuous one has no end.</summary>
+    /// <summary>Expects the radius a quarter of a second into the shakes. Timed ones last a second, continuous ones don't end.</summary>
     [Theory]
     [InlineData(1, 0, .335f * .75f)]
     [InlineData(2, 0, .335f * .75f * 1.5f)]
     [InlineData(0, 1, 1)]
-    public void Shakes_fade_and_add_up_ever_less(int timed, int continuous, float radius)
+    public void Timed_camera_shakes_fade_and_each_additional_one_adds_less(int timedShakes, int continuousShakes, float radius)
     {
         Request(At(100));
         CameraShakeInstaller.Install(test.Scene.Container, 100);
         var shaker = test.Scene.Container.Resolve<CameraShakeManager>();
         test.Step();
-        for (int i = 0; i < timed; i++) shaker.Shake(.3f, 1);
-        for (int i = 0; i < continuous; i++) shaker.RequestContinuousShake(1);
+        for (int i = 0; i < timedShakes; i++) shaker.Shake(.3f, 1);
+        for (int i = 0; i < continuousShakes; i++) shaker.RequestContinuousShake(1);
 
         test.Seconds(14 / 60d);
         test.World.Random.SetNextDraws(.5f, 0);      // straight to the right
         test.Step();
         Assert.Equal(100 + radius, camera.Transform.Position.X, .002f);
-        // The shake is no place to arrive at.
+        // A shake doesn't move the target, so the camera is away from it by the radius.
         Assert.Equal(radius, handler.DistanceToTarget, .002f);
 
         test.Seconds(1.1);
-        Assert.Equal(timed > 0, camera.Transform.Position.X == 100);
+        Assert.Equal(timedShakes > 0, camera.Transform.Position.X == 100);
     }
 
     [Fact]
-    public void A_camera_frames_what_a_rectangle_shows()
+    public void A_camera_target_takes_its_position_and_size_from_a_UI_rectangle()
     {
         var node = test.Scene.Create("Rect");
         var rect = node.GetOrCreateRect();
@@ -200,7 +200,7 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_rectangles_request_goes_to_its_numbered_layer_even_if_that_is_0()
+    public void A_camera_request_of_a_UI_rectangle_goes_to_its_numbered_layer_even_if_that_is_0()
     {
         Request(At(50));
         var node = test.Scene.Create("Rect");

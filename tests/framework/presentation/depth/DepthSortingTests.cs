@@ -26,7 +26,7 @@ public sealed class DepthSortingTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Bands_follow_one_another_from_the_far_end_each_as_thick_as_its_thickest_member()
+    public void Depth_layers_are_stacked_from_the_far_end_each_as_thick_as_its_thickest_member()
     {
         var highest = sorter.RequestLens(new(10, null, false));
         sorter.RequestLens(new(5, new Member(2), true));
@@ -49,7 +49,7 @@ public sealed class DepthSortingTests : IDisposable
     }
 
     [Fact]
-    public void A_member_that_fails_costs_nobody_else_a_place()
+    public void A_failing_member_does_not_affect_the_depth_of_other_layers()
     {
         test.ExpectsErrors = true;
         sorter.RequestLens(new(0, new Member(float.NaN), true));
@@ -61,7 +61,7 @@ public sealed class DepthSortingTests : IDisposable
     }
 
     [Fact]
-    public void A_canvas_stands_in_its_layers_band_while_it_is_enabled()
+    public void A_canvas_is_placed_at_the_depth_of_its_layer_while_it_is_enabled()
     {
         var back = AddCanvas(3);
         var front = AddCanvas(1);
@@ -80,7 +80,7 @@ public sealed class DepthSortingTests : IDisposable
     }
 
     [Fact]
-    public void A_context_can_put_its_canvases_on_one_layer()
+    public void A_scene_can_override_the_sorting_layer_of_all_its_canvases()
     {
         test.Scene.Container.Bind<SortingLayerOverride>().ToInstance(new(77));
 
@@ -88,7 +88,7 @@ public sealed class DepthSortingTests : IDisposable
     }
 
     [Fact]
-    public void A_canvas_of_an_unknown_camera_has_no_layer()
+    public void A_canvas_with_an_unknown_camera_has_no_depth_layer()
     {
         var canvas = AddCanvas(3, new CameraIdentifier());
 
@@ -100,7 +100,7 @@ public sealed class DepthSortingTests : IDisposable
     [InlineData(LayeringMode.Automatic, 1, 988)]
     [InlineData(LayeringMode.Automatic, 0, 990)]
     [InlineData(LayeringMode.AlwaysFallback, 0, 987.9)]
-    public void Children_keep_their_place_on_the_screen_when_they_are_moved_to_a_band(LayeringMode mode, float place, float expected)
+    public void Children_keep_their_place_on_the_screen_when_they_are_moved_to_a_depth_layer(LayeringMode mode, float relativePosition, float expected)
     {
         var source = AddCanvas(2);
         source.RequestLens(new Member(2));
@@ -110,7 +110,7 @@ public sealed class DepthSortingTests : IDisposable
         var child = holder.CreateChild("Figure", isRect: true);
         test.Scene.Container.Instantiator.AddComponent<CameraDepthSorterLayoutGroup>(holder);
         var group = holder.Get<CameraDepthSorterLayoutGroup>()!;
-        (group.depthLayerSource, group.fallbackLayer, group.layeringMode, group.RelativePositionWithinLayer) = (source, 9, mode, place);
+        (group.depthLayerSource, group.fallbackLayer, group.layeringMode, group.RelativePositionWithinLayer) = (source, 9, mode, relativePosition);
         group.Padding = new(10);
         test.Step(2);
 

@@ -47,7 +47,7 @@ public sealed class BuiltInResponderTests : IDisposable
         With(world.Scene.Container.Instantiator.AddComponent<T>(counter.Object), authored);
 
     [Fact]
-    public void Enabling_sets_off_the_responses_so_many_times()
+    public void DispatcherOnEnable_runs_the_responses_as_often_as_configured()
     {
         Add<DispatcherOnEnable>(("numberOfRepititions", 3));
         world.Step();
@@ -61,17 +61,17 @@ public sealed class BuiltInResponderTests : IDisposable
     [Theory]
     [InlineData(RefreshTimerMode.OncePerEnable, 1, 1)]
     [InlineData(RefreshTimerMode.Always, 10, 20)]
-    public void The_timer_goes_off_within_its_range(RefreshTimerMode mode, int least, int most)
+    public void DispatcherOnTimer_runs_the_responses_within_its_range_of_time(RefreshTimerMode mode, int minimum, int maximum)
     {
         Add<DispatcherOnTimer>(("refreshMode", mode));
         world.Seconds(0.45);
         Assert.Equal(0, counter.Count);
         world.Seconds(10);
-        Assert.InRange(counter.Count, least, most);
+        Assert.InRange(counter.Count, minimum, maximum);
     }
 
     [Fact]
-    public void Switched_components_are_switched_back_when_the_action_in_the_payload_is_over()
+    public void A_component_switched_by_a_responder_is_restored_when_the_action_in_the_payload_ends()
     {
         var switched = world.Add<Counter>();
         var responder = With(new EnableComponentOnAction(), ("Component", switched), ("ReversePolarity", true), ("RevertOnExit", true));
@@ -85,7 +85,7 @@ public sealed class BuiltInResponderTests : IDisposable
     }
 
     [Fact]
-    public void Responses_written_in_a_file_run_in_their_order_there()
+    public void Responses_from_a_template_file_run_when_its_object_is_enabled()
     {
         world.World.Resources = new(new TestContent(("Effects/Gate.json", """
             {
@@ -104,7 +104,7 @@ public sealed class BuiltInResponderTests : IDisposable
     }
 
     [Fact]
-    public void Several_sequences_play_in_the_order_they_were_made()
+    public void Several_generated_sequences_play_in_order()
     {
         var log = new List<string>();
         var steps = new ThreeSteps(log);

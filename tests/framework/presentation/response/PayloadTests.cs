@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.Presentation;
 public class PayloadTests
 {
     [Fact]
-    public void A_basic_payload_answers_the_first_value_that_fits_and_names_what_it_lacks()
+    public void A_payload_resolves_its_first_value_of_the_requested_type_and_throws_if_it_has_none()
     {
         var payload = new BasicActionResponse<string?, int, object>(null, 7, "text");
 
@@ -19,7 +19,7 @@ public class PayloadTests
     }
 
     [Fact]
-    public void Bindings_hide_the_payload_below_and_a_compound_made_from_another_is_independent()
+    public void Bindings_override_the_wrapped_payload_and_a_derived_payload_can_change_independently()
     {
         var first = new BasicActionResponse<int>(1).CreateCompoundActionResponse(2, 3);
         var second = first.CreateCompoundActionResponse();
@@ -36,7 +36,7 @@ public class PayloadTests
     }
 
     [Fact]
-    public void The_blackboard_gives_back_what_fits_and_says_what_is_wrong()
+    public void The_blackboard_returns_stored_values_and_throws_for_a_wrong_type_or_an_unknown_ID()
     {
         var board = new BlackBoard();
         board.Store("n", "7");

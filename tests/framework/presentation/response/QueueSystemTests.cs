@@ -20,7 +20,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void Segments_wait_by_priority_and_then_in_the_order_of_adding()
+    public void Segments_are_queued_by_priority_and_then_in_the_order_in_which_they_were_added()
     {
         queue.Stop();
         Add("1", 1);
@@ -50,7 +50,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_segment_makes_way_as_soon_as_it_may_be_interrupted()
+    public void A_segment_gives_way_to_a_higher_priority_as_soon_as_it_becomes_interruptible()
     {
         var low = Add("low");
         Add("high", priority: 1);
@@ -61,7 +61,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void Handlers_that_add_segments_while_one_ends_neither_stop_it_again_nor_lose_any()
+    public void An_urgent_segment_added_while_another_one_ends_starts_next_and_none_is_lost()
     {
         var first = Add("first", interruptable: true);
         queue.OnQueueSegmentRemoved += segment =>
@@ -76,12 +76,12 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_check_point_makes_the_queue_forget_what_can_be_played_again()
+    public void Regenerating_the_queue_repeats_only_the_segments_since_the_last_check_point()
     {
         Add("old").Finished.Resolve();
         queue.AddQueueSegment(new CheckPointSegment(0), false);
-        var played = new ActionSegment(() => log.Add("played"), QueueSegmentInfo.Default);
-        queue.AddQueueSegment(played, false);
+        var playedSegment = new ActionSegment(() => log.Add("played"), QueueSegmentInfo.Default);
+        queue.AddQueueSegment(playedSegment, false);
         Add("current");
         queue.RegenerateSegment();
 
@@ -89,7 +89,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_cleared_queue_stops_its_segment_and_plays_what_comes_next()
+    public void Clearing_the_queue_stops_the_current_segment_and_later_ones_play_as_usual()
     {
         Add("first");
         Add("forgotten");
@@ -101,7 +101,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void Of_segments_side_by_side_only_those_still_running_are_stopped_and_go_on_later()
+    public void An_interruption_stops_and_resumes_only_the_concurrent_segments_that_are_still_running()
     {
         var info = QueueSegmentInfo.Default with { Interruptable = true };
         queue.AddQueueSegment(new ConcurrentQueueSegments([new CheckPointSegment(0), new TestSegment("long", log)], info), false);
@@ -112,7 +112,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_queue_in_a_queue_ends_with_its_last_segment_and_goes_on_after_an_interruption()
+    public void A_nested_queue_resumes_after_an_interruption_and_ends_with_its_last_segment()
     {
         var inner = new QueueSystem(autoPlay: false);
         var a = new TestSegment("a", log);
@@ -130,7 +130,7 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void Work_that_fails_is_logged_and_does_not_hold_up_the_queue()
+    public void A_failing_segment_is_logged_and_does_not_block_the_queue()
     {
         world.ExpectsErrors = true;
         queue.AddQueueSegment(
@@ -142,22 +142,22 @@ public sealed class QueueSystemTests : IDisposable
     }
 
     [Fact]
-    public void A_segment_that_starts_again_waits_for_its_new_work_only()
+    public void A_restarted_segment_waits_only_for_its_new_promise()
     {
-        var works = new List<Deferred>();
+        var promises = new List<Deferred>();
         var segment = DeferredQueueSegment.FromPromise(
             _ =>
             {
-                works.Add(new());
-                return works[^1];
+                promises.Add(new());
+                return promises[^1];
             }, "work", QueueSegmentInfo.Default, null);
 
         segment.StartSegment();
         segment.StopSegment();
         segment.StartSegment();
-        works[0].Resolve();
+        promises[0].Resolve();
         Assert.True(segment.SegmentFinished.IsPending());
-        works[1].Reject(null);
+        promises[1].Reject(null);
         Assert.True(segment.SegmentFinished.IsResolved());
     }
 }

@@ -23,7 +23,7 @@ public sealed class ResponseRunTests : IDisposable
         public Action<string> AddToLog = null!;
         public bool Passes;
 
-        public Task<bool> CheckPassesFilter(CancellationToken token, IVantrelWrapper? extras)
+        public Task<bool> CheckPassesFilter(CancellationToken cancellation, IVantrelWrapper? extras)
         {
             AddToLog("asked");
             return Task.FromResult(Passes);
@@ -61,7 +61,7 @@ public sealed class ResponseRunTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Responses_run_in_the_call_up_to_the_first_wait_and_go_on_when_it_ends(bool rejected)
+    public void Responses_run_immediately_up_to_the_first_pending_segment_and_continue_when_it_ends(bool rejected)
     {
         AddResponder("a");
         var segment = AddSegment("b");
@@ -75,7 +75,7 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
-    public void A_response_that_was_destroyed_meanwhile_is_passed_over()
+    public void A_response_that_was_destroyed_in_the_meantime_is_skipped()
     {
         var segment = AddSegment("a");
         AddResponder("b");
@@ -87,7 +87,7 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
-    public void A_filter_that_says_no_ends_the_run_but_not_the_segments_beside_it()
+    public void A_filter_that_does_not_pass_ends_the_run_but_not_its_concurrent_segments()
     {
         var segment = AddSegment("a");
         AddFilter(passes: true);
@@ -100,7 +100,7 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
-    public void A_stopped_run_stops_its_pending_segment_and_is_finished()
+    public void Stopping_a_run_of_responses_stops_its_pending_segment_and_finishes_the_run()
     {
         AddSegment("a").FinishesWhenStopped = true;
         AddResponder("never");
@@ -114,7 +114,7 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
-    public void An_object_destroyed_during_a_wait_responds_no_more()
+    public void An_object_destroyed_while_a_segment_is_pending_runs_no_further_responses()
     {
         var segment = AddSegment("a");
         AddResponder("never");
@@ -127,7 +127,7 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
-    public void An_error_ends_the_run_and_reaches_the_log_instead_of_the_caller()
+    public void An_exception_in_a_response_ends_the_run_and_is_logged_instead_of_thrown()
     {
         world.ExpectsErrors = true;
         target.Add<Responder>(responder => responder.Act = _ => throw new FormatException());
@@ -152,7 +152,7 @@ public sealed class ResponseRunTests : IDisposable
     }
 
     [Fact]
-    public void With_a_service_for_it_runs_play_side_by_side_in_queues()
+    public void With_a_ParallelEnqueuingService_several_runs_play_concurrently()
     {
         var parallel = new ParallelEnqueuingService();
         world.Scene.Container.Bind<IParallelEnqueuingService>().ToInstance(parallel);

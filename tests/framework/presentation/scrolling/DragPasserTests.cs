@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Vell.Framework.Tests.Presentation;
 
-/// <summary>Somebody wants the drags that begin with a long press.</summary>
+/// <summary>Tests a drag passer with a delegate that takes over drags that begin with a long press.</summary>
 public sealed class DragPasserTests : IDisposable
 {
     readonly TestScreen screen = new();
@@ -28,7 +28,7 @@ public sealed class DragPasserTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void A_tap_reaches_the_agent_as_a_press_and_a_click()
+    public void A_tap_reaches_the_scroll_agent_as_a_press_and_a_click()
     {
         screen.Tap(500, 500);
 
@@ -39,7 +39,7 @@ public sealed class DragPasserTests : IDisposable
     [Theory]
     [InlineData(5, false)]
     [InlineData(30, true)]
-    public void Only_a_long_press_takes_the_drag_away_from_the_agent(int frames, bool isCarried)
+    public void Only_a_drag_that_begins_with_a_long_press_is_taken_from_the_scroll_agent(int frames, bool isCarried)
     {
         screen.Touch(TouchPhase.Began, 500, 500);
         screen.Step(frames);
@@ -65,9 +65,9 @@ public sealed class DragPasserTests : IDisposable
         public void Drag(PointerEvent e) => Record("drag");
         public void EndDragWithPointerUp(PointerEvent e) => Record("end");
 
-        bool Record(string what)
+        bool Record(string entry)
         {
-            Log.Add(what);
+            Log.Add(entry);
             return true;
         }
     }

@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Vell.Framework.Tests.Presentation;
 
-/// <summary>A wheel of rows 100 high, seen through a window 500 high; one pixel is one unit.</summary>
+/// <summary>Scrolls through rows that are 100 units high, in a viewport of 500 units. One pixel is one unit.</summary>
 public sealed class PaginationTests : IDisposable
 {
     readonly TestScreen screen = new();
@@ -39,7 +39,7 @@ public sealed class PaginationTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void A_swing_slows_down_until_a_row_stands_in_the_middle()
+    public void A_flick_slows_down_until_a_row_is_in_the_middle()
     {
         float speed = Flick(from: 500, to: 200);
         float last = RowInMiddle;
@@ -54,19 +54,19 @@ public sealed class PaginationTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_stops_it_at_the_next_row()
+    public void A_tap_stops_scrolling_rows_at_the_nearest_one()
     {
         Flick(from: 500, to: 200);
         screen.Step(30);
-        float caught = RowInMiddle;
+        float rowAtTap = RowInMiddle;
         screen.Tap(250, 300);
         screen.Step(60);
 
-        Assert.Equal(MathF.Round(caught), RowInMiddle, .001f);
+        Assert.Equal(MathF.Round(rowAtTap), RowInMiddle, .001f);
     }
 
     [Fact]
-    public void Without_skips_a_swing_turns_one_page()
+    public void Without_multipage_skips_a_flick_turns_only_one_page()
     {
         pages.Reconfigure(new(60, allowMultipageSkips: false));
         Flick(from: 400, to: 360);
@@ -75,11 +75,11 @@ public sealed class PaginationTests : IDisposable
         Assert.Equal(21, RowInMiddle, .001f);
     }
 
-    /// <summary>A drag of 80 units: three tenths into the next row.</summary>
+    /// <summary>Drags by 80 units, so that the middle of the viewport is 0.3 rows inside the next row.</summary>
     [Theory]
     [InlineData(0, 21)]
     [InlineData(1, 20)]
-    public void A_page_turns_once_the_drag_is_far_enough_in_it(float buffer, int row)
+    public void A_drag_turns_the_page_only_if_it_exceeds_the_page_turn_buffer(float buffer, int row)
     {
         pages.Reconfigure(new(60, normalizedPageTurnBuffer: buffer));
         screen.Drag((250, 400), (250, 310), 20);
@@ -88,16 +88,16 @@ public sealed class PaginationTests : IDisposable
     }
 
     [Fact]
-    public void Rows_that_are_not_there()
+    public void Selecting_a_missing_row_selects_row_0_and_removing_the_active_row_selects_the_last_one()
     {
         pages.SetActiveRow(60, snapTo: true);
         Assert.Equal((0, 20), (pages.ActiveRow.Current, RowInMiddle));
 
-        int told = 0;
-        pages.OnReconfigure += () => told++;
+        int reconfigureCount = 0;
+        pages.OnReconfigure += () => reconfigureCount++;
         pages.SetActiveRow(58);
         pages.Reconfigure(new(5));
-        Assert.Equal((4, 1), (pages.ActiveRow.Current, told));
+        Assert.Equal((4, 1), (pages.ActiveRow.Current, reconfigureCount));
         pages.Reconfigure(null);
         Assert.Equal((1, 0), (pages.TotalRows, pages.ActiveRow.Current));
     }

@@ -17,7 +17,7 @@ public sealed class ScreenSizeTests : IDisposable
     [InlineData(800, 1200, ScreenMatchMode.MatchWidthOrHeight, .5, 1.41421)]
     [InlineData(800, 1200, ScreenMatchMode.Expand, 0, 1)]
     [InlineData(800, 1200, ScreenMatchMode.Shrink, 0, 2)]
-    public void A_canvas_grows_with_the_screen(int width, int height, ScreenMatchMode mode, float match, float scale)
+    public void A_canvas_is_scaled_to_the_screen_by_its_match_mode(int width, int height, ScreenMatchMode mode, float match, float scale)
     {
         test.World.Screen = new(width, height) { DotsPerInch = 200 };
         test.Add<Camera>();
@@ -35,7 +35,7 @@ public sealed class ScreenSizeTests : IDisposable
     }
 
     [Fact]
-    public void How_far_a_finger_may_stray_depends_on_the_screen()
+    public void The_drag_threshold_depends_on_the_pixel_density_and_size_of_the_screen()
     {
         test.World.Screen = new(1080, 1920);
         var events = test.Add<EventSystem>();

@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Vell.Framework.Tests.Presentation;
 
-/// <summary>A view of 1000 x 1000 units in the upper left corner, one pixel is one unit, onto content of 3000 x 4000.</summary>
+/// <summary>Scrolls content of 3000 x 4000 units in a viewport of 1000 x 1000 units near the upper left corner. One pixel is one unit.</summary>
 public sealed class ScrollAgentTests : IDisposable
 {
     const float Left = 60, Top = 100, Size = 1000;
@@ -38,32 +38,32 @@ public sealed class ScrollAgentTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     [Fact]
-    public void The_content_follows_the_finger()
+    public void Scrolled_content_follows_the_finger()
     {
         agent.AdjustMagnification(2);
         DragAndHold((500, 500), (700, 600));
 
-        // Ten pixels of the way were needed to tell it from a tap.
+        // The first ten pixels were needed to tell the drag from a tap.
         AssertNear(new(-100, 50), Position, 5.1f);
         Assert.Equal(-Position * 2, new(content.LocalPosition.X, content.LocalPosition.Y));
     }
 
     [Fact]
-    public void What_is_between_two_fingers_stays_there()
+    public void Pinched_content_stays_between_the_two_fingers()
     {
         screen.Drag((400, 500), (400, 520), 2);
         screen.Touch(TouchPhase.Began, 600, 520, finger: 1);
         screen.Touch(TouchPhase.Moved, 600, 540, finger: 1);
-        var under = PointUnder(500, 530);
+        var contentPoint = PointUnder(500, 530);
         float distance = Vector2.Distance(new(400, 520), new(600, 540));
         screen.Touch(TouchPhase.Moved, 300, 600);
         screen.Touch(TouchPhase.Moved, 800, 650, finger: 1);
 
         Assert.True(agent.IsPinching.Current);
         Assert.Equal(Vector2.Distance(new(300, 600), new(800, 650)) / distance, agent.Magnification.Current, .02f);
-        AssertNear(under, PointUnder(550, 625), 1);
+        AssertNear(contentPoint, PointUnder(550, 625), 1);
 
-        // Fingers come and go without a jump, also while the content is stretched beyond its largest size.
+        // The content doesn't jump when a finger is lifted or added, even while it is stretched beyond its maximum size.
         screen.Touch(TouchPhase.Moved, 980, 1000, finger: 1);
         screen.Touch(TouchPhase.Moved, 100, 120);
         var (magnification, position) = (agent.Magnification.Current, Position);
@@ -76,7 +76,7 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Fact]
-    public void Beyond_the_edge_it_stretches_and_springs_back()
+    public void Content_dragged_beyond_its_edge_resists_and_springs_back()
     {
         agent.FocusOn(new(1000, 0));
         DragAndHold((900, 500), (500, 500));
@@ -97,29 +97,29 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 600)]        // 600 pixels in ten frames: 3600 units a second, which last for 1620 units
+    [InlineData(0, 600)]        // 600 pixels in 10 frames are 3600 units per second, enough for 1620 more units
     [InlineData(12, 0)]
-    public void A_swing_glides_on_but_not_after_a_rest(int restingFrames, float least)
+    public void A_flick_glides_on_but_not_if_the_finger_rests_before_it_is_lifted(int restingFrames, float minimum)
     {
         agent.FocusOn(new(0, 1500));
-        var resting = new List<Vector2>();
-        agent.OnPlayerReleasedDrag += resting.Add;
+        var restingPositions = new List<Vector2>();
+        agent.OnPlayerReleasedDrag += restingPositions.Add;
         screen.Drag((500, 900), (500, 300), 10);
         screen.Step(restingFrames);
-        float released = Position.Y;
+        float releasePosition = Position.Y;
         screen.Touch(TouchPhase.Ended, 500, 300);
         screen.Step(120);
 
-        Assert.InRange(released - Position.Y, least, least == 0 ? 0 : 1700);
-        AssertNear(resting[0], Position, 2);
+        Assert.InRange(releasePosition - Position.Y, minimum, minimum == 0 ? 0 : 1700);
+        AssertNear(restingPositions[0], Position, 2);
     }
 
     [Fact]
-    public void It_is_let_go_as_fast_after_a_hitch()
+    public void A_flick_is_equally_fast_after_a_slow_frame()
     {
-        Assert.InRange(Swing(firstFrame: .25) / Swing(firstFrame: 1 / 60d), .8f, 1.2f);
+        Assert.InRange(GetFlickSpeed(firstFrame: .25) / GetFlickSpeed(firstFrame: 1 / 60d), .8f, 1.2f);
 
-        float Swing(double firstFrame)
+        float GetFlickSpeed(double firstFrame)
         {
             agent.FocusOn(Vector2.Zero);
             float speed = 0;
@@ -130,7 +130,7 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Fact]
-    public void A_finger_catches_what_glides_without_a_click_being_lost_or_made_up()
+    public void Stopping_gliding_content_with_a_finger_causes_neither_false_nor_lost_clicks()
     {
         var clicks = new List<ScrollAgentClickResult>();
         agent.OnClick += click =>
@@ -148,11 +148,11 @@ public sealed class ScrollAgentTests : IDisposable
         screen.Touch(TouchPhase.Ended, 500, 500);
         screen.Step(5);
         screen.Touch(TouchPhase.Began, 500, 500);
-        var caught = Position;
+        var stoppedPosition = Position;
         screen.Step(5);
         screen.Touch(TouchPhase.Ended, 500, 500);
         screen.Step(5);
-        Assert.Equal(caught, Position);
+        Assert.Equal(stoppedPosition, Position);
 
         screen.Tap(502, 500);
         screen.Tap(502, 500);
@@ -160,7 +160,7 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Fact]
-    public void A_standing_clock_gives_no_endless_speed()
+    public void A_drag_while_time_is_paused_does_not_result_in_an_infinite_speed()
     {
         screen.World.Time.Scale = 0;
         screen.Drag((500, 900), (500, 500), 6);
@@ -173,11 +173,11 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Fact]
-    public void The_wheel_zooms_in_steps_around_the_mouse()
+    public void The_mouse_wheel_zooms_in_steps_around_the_mouse_pointer()
     {
         agent.AdjustMagnification(0);
         Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
-        var under = PointUnder(800, 300);
+        var contentPoint = PointUnder(800, 300);
         screen.Scroll(800, 300, .5f);
         screen.Step(60);
         Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
@@ -186,7 +186,7 @@ public sealed class ScrollAgentTests : IDisposable
         screen.Scroll(800, 300, 1);
         screen.Step(60);
         Assert.Equal(1 / 3f + (4 - 1 / 3f) * 4 / 81, agent.Magnification.Current, .001f);
-        AssertNear(under, PointUnder(800, 300), 2);
+        AssertNear(contentPoint, PointUnder(800, 300), 2);
 
         screen.Scroll(800, 300, 1);
         screen.Scroll(800, 300, -1);
@@ -198,7 +198,7 @@ public sealed class ScrollAgentTests : IDisposable
     }
 
     [Fact]
-    public void What_is_locked_or_not_permitted_stays()
+    public void Content_does_not_move_in_a_locked_direction_or_while_panning_is_not_permitted()
     {
         config.PermitHorizontalLock = true;
         DragAndHold((500, 500), (800, 700));

@@ -34,7 +34,7 @@ public sealed class TimelineSequencerTests : IDisposable
     [Theory]
     [InlineData(TimelineWrap.Hold, true)]
     [InlineData(TimelineWrap.None, false)]
-    public void Sequences_begin_and_complete_as_the_play_head_passes(TimelineWrap wrap, bool staysAtEnd)
+    public void Promises_for_a_sequence_resolve_when_the_play_head_reaches_its_beginning_and_end(TimelineWrap wrap, bool staysAtEnd)
     {
         Play(wrap);
         var begin = sequencer.RequestPromiseOnBegin(1);
@@ -52,15 +52,15 @@ public sealed class TimelineSequencerTests : IDisposable
     }
 
     [Fact]
-    public void A_hold_stops_exactly_at_the_beginning_until_it_is_released()
+    public void A_pause_at_the_start_of_a_sequence_stops_exactly_there_until_it_is_released()
     {
         Play(rate: 1.7f);
-        var hold = sequencer.RequestPauseAtStartOf(1);
+        var pause = sequencer.RequestPauseAtStartOf(1);
         var end = sequencer.RequestPromiseOnComplete();
         Pass(9);
         Assert.Equal(("b", 1d, false), (Current, Time, end.IsResolved()));
 
-        hold.Finish();
+        pause.Finish();
         Pass(.5);
         Assert.InRange(Time, 1.1, 1.9);
         Pass(5);
@@ -68,7 +68,7 @@ public sealed class TimelineSequencerTests : IDisposable
     }
 
     [Fact]
-    public void A_loop_jumps_back_by_its_length_until_it_is_released()
+    public void A_looped_sequence_repeats_until_its_loop_is_released()
     {
         Play();
         var loop = sequencer.RequestLoop(1);
@@ -80,7 +80,7 @@ public sealed class TimelineSequencerTests : IDisposable
     }
 
     [Fact]
-    public void A_looping_timeline_holds_at_its_beginning_in_the_next_pass()
+    public void A_pause_at_the_start_of_a_looping_timeline_takes_effect_in_the_next_pass()
     {
         Play(TimelineWrap.Loop);
         Pass(1.5);
@@ -88,14 +88,14 @@ public sealed class TimelineSequencerTests : IDisposable
         Pass(6);
         Assert.Equal(("a", 0d), (Current, Time));
 
-        // Playing from elsewhere leaves the hold behind.
+        // Starting from another sequence ignores the pause.
         sequencer.PlayFromSequence(2, .5);
         Pass(.2);
         Assert.Equal(("c", 3.7), (Current, Time));
     }
 
     [Fact]
-    public void Who_turns_back_at_the_end_of_a_sequence_keeps_the_next_from_beginning()
+    public void Restarting_a_sequence_when_it_completes_keeps_the_next_one_from_beginning()
     {
         Play();
         sequencer.RequestPromiseOnComplete(0).Done(_ => sequencer.PlayFromSequence(0));
@@ -109,7 +109,7 @@ public sealed class TimelineSequencerTests : IDisposable
     [Theory]
     [InlineData("destroyed")]
     [InlineData("another timeline")]
-    public void Nobody_waits_for_what_will_never_come(string reason)
+    public void Promises_of_a_destroyed_or_replaced_timeline_are_rejected(string reason)
     {
         Play();
         IPromise[] promises = [sequencer.RequestPromiseOnBegin(2), sequencer.RequestPromiseOnComplete()];
@@ -119,14 +119,14 @@ public sealed class TimelineSequencerTests : IDisposable
     }
 
     [Fact]
-    public void Stopping_releases_everybody()
+    public void Stopping_a_timeline_ends_its_pauses_and_rejects_its_promises()
     {
         Play();
-        var hold = sequencer.RequestPauseAtStartOf(1);
+        var pause = sequencer.RequestPauseAtStartOf(1);
         var begin = sequencer.RequestPromiseOnBegin(2);
         sequencer.Stop();
 
-        Assert.True(hold.IsFinished);
+        Assert.True(pause.IsFinished);
         Assert.Equal("Stopped", Assert.IsType<OperationCanceledException>(begin.Error).Message);
         Assert.Throws<ArgumentOutOfRangeException>(() => sequencer.RequestLoop(3));
     }

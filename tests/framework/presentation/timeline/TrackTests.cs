@@ -13,18 +13,18 @@ public sealed class TrackTests : IDisposable
     [InlineData(0, 2)]
     [InlineData(1.5, 5)]
     [InlineData(2.9, -3.8)]
-    public void A_transform_goes_along_the_path_of_the_strongest_clip(double time, float expected)
+    public void A_transform_follows_the_path_of_the_clip_with_the_highest_weight(double time, float expected)
     {
         var track = new CameraPathFollowTrack("Follow") { Clips = { new("First", 0, 3, "way"), new("Second", 2, 3, "back") } };
-        var moved = world.Scene.Create("Moved").Transform;
+        var target = world.Scene.Create("Moved").Transform;
         var director = world.Add<TimelineDirector>("Director", director => director.Asset = new("Test") { RootTracks = { track } });
         director.SetReference("way", new Way(1));
         director.SetReference("back", new Way(-1));
-        director.Bind(track, moved);
+        director.Bind(track, target);
         director.Time = time;
         director.Play();
 
-        Assert.Equal(expected, moved.Position.X, .001);
+        Assert.Equal(expected, target.Position.X, .001);
     }
 
     sealed class Way(int direction) : ICameraPath

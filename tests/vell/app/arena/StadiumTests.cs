@@ -15,20 +15,20 @@ public class StadiumTests : IDisposable
     {
         game.Step(2);
         stadium = game.Resolve<TorkStadium>();
-        var both = stadium.CurrentView!.BaseView;
-        rigs = [both.LeftTorkContainer.TorkRig!, both.RightTorkContainer.TorkRig!];
+        var view = stadium.CurrentView!.BaseView;
+        rigs = [view.LeftTorkContainer.TorkRig!, view.RightTorkContainer.TorkRig!];
     }
 
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void Every_shot_tells_its_hits_in_order_and_ends()
+    public void Every_arena_shot_reports_its_hits_in_order_and_completes()
     {
         foreach (var type in Enum.GetValues<ViewType>())
         {
             var shot = stadium.DisplaySingleShotView(type, Bout())!;
             var hits = new List<int>();
-            foreach (var hit in shot.WeightedHits) hit.HitPromise.Done(begun => hits.Add(begun.HitIndex));
+            foreach (var hit in shot.WeightedHits) hit.HitPromise.Done(weightedHit => hits.Add(weightedHit.HitIndex));
             game.Until(() => !shot.IsComplete.IsPending(), seconds: 10);
             Assert.True(shot.IsComplete.IsResolved());
             Assert.Equal(Enumerable.Range(0, shot.WeightedHits.Count), hits);
@@ -36,43 +36,43 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
-    public void A_view_without_a_timeline_or_a_sequencer_holds_nobody_up()
+    public void A_shot_whose_view_lacks_a_timeline_or_a_sequencer_still_completes()
     {
-        using var other = new TestGame(TorkStadiumTest.Scene, startsAtOnce: false);
+        using var otherGame = new TestGame(TorkStadiumTest.Scene, startsAtOnce: false);
         View("Attack").Get<TimelineDirector>()!.Asset = null;
         View("StaminaDrain").Get<TimelineSequencer>()!.DestroyNow();
-        other.Until(() => other.World.Scenes.Active?.Name == TorkStadiumTest.Scene);
-        other.Step(2);
-        var place = other.Resolve<TorkStadium>();
-        var both = place.CurrentView!.BaseView;
-        var bout = new Info(both.LeftTorkContainer.TorkRig!, both.RightTorkContainer.TorkRig!, new EmptyActionResponse());
+        otherGame.Until(() => otherGame.World.Scenes.Active?.Name == TorkStadiumTest.Scene);
+        otherGame.Step(2);
+        var otherStadium = otherGame.Resolve<TorkStadium>();
+        var view = otherStadium.CurrentView!.BaseView;
+        var bout = new Info(view.LeftTorkContainer.TorkRig!, view.RightTorkContainer.TorkRig!, new EmptyActionResponse());
         foreach (var type in (ViewType[])[ViewType.Attack, ViewType.StaminaDrain])
         {
-            var shot = place.DisplaySingleShotView(type, bout)!;
-            other.Until(() => shot.IsComplete.IsResolved(), seconds: 5);
+            var shot = otherStadium.DisplaySingleShotView(type, bout)!;
+            otherGame.Until(() => shot.IsComplete.IsResolved(), seconds: 5);
         }
 
-        SceneObject View(string name) => other.World.Resources.Load<SceneObject>("Prefabs/Arena/Views/" + name);
+        SceneObject View(string name) => otherGame.World.Resources.Load<SceneObject>("Prefabs/Arena/Views/" + name);
     }
 
     [Fact]
-    public void A_newer_shot_cancels_the_one_before_also_while_that_waits_for_its_transition()
+    public void A_new_shot_cancels_the_previous_one_even_if_that_still_waits_for_its_transition()
     {
-        var first = stadium.DisplaySingleShotView(ViewType.Attack, Bout())!;
+        var firstShot = stadium.DisplaySingleShotView(ViewType.Attack, Bout())!;
         var view = stadium.CurrentView;
-        var waiting = stadium.DisplaySingleShotView(ViewType.BurstFinish, Bout(), ShotTransitionType.BoutEnd)!;
+        var waitingShot = stadium.DisplaySingleShotView(ViewType.BurstFinish, Bout(), ShotTransitionType.BoutEnd)!;
         game.Step(3);
-        Assert.Equal((view, true, true), (stadium.CurrentView, first.IsComplete.IsPending(), waiting.IsPending()));
+        Assert.Equal((view, true, true), (stadium.CurrentView, firstShot.IsComplete.IsPending(), waitingShot.IsPending()));
 
-        var last = stadium.DisplaySingleShotView("LaunchBoostResolve", Bout(), ShotTransitionType.WipeFast)!;
-        Assert.Equal("Canceled", waiting.Error!.Message);
-        game.Until(() => last.IsResolved(), seconds: 2);
-        Assert.Equal("Canceled", first.IsComplete.Error!.Message);
+        var lastShot = stadium.DisplaySingleShotView("LaunchBoostResolve", Bout(), ShotTransitionType.WipeFast)!;
+        Assert.Equal("Canceled", waitingShot.Error!.Message);
+        game.Until(() => lastShot.IsResolved(), seconds: 2);
+        Assert.Equal("Canceled", firstShot.IsComplete.Error!.Message);
         Assert.NotEqual(view, stadium.CurrentView);
         Assert.Null(stadium.DisplaySingleShotView("Unknown", Bout()));
 
         stadium.ClearView();
-        Assert.Equal("Canceled", last.Result.IsComplete.Error!.Message);
+        Assert.Equal("Canceled", lastShot.Result.IsComplete.Error!.Message);
         Assert.All(rigs, static rig => Assert.Null(rig.Transform.Parent));
     }
 
@@ -80,19 +80,19 @@ public class StadiumTests : IDisposable
     [InlineData("another shot")]
     [InlineData("an empty stage")]
     [InlineData("a transition")]
-    public void Who_shows_a_shot_as_soon_as_the_last_one_is_cancelled_hears_of_its_end(string what)
+    public void A_shot_started_in_the_cancel_callback_of_another_stays_pending_until_it_is_cancelled(string cause)
     {
-        IStadiumOneOffShot? next = null;
-        if (what == "a transition") Show(ShotTransitionType.BoutEnd)!.Fail(_ => Follow());
-        else Show(ShotTransitionType.None)!.Result.IsComplete.Fail(_ => Follow());
-        if (what == "an empty stage") stadium.ClearView();
+        IStadiumOneOffShot? nextShot = null;
+        if (cause == "a transition") Show(ShotTransitionType.BoutEnd)!.Fail(_ => ShowNext());
+        else Show(ShotTransitionType.None)!.Result.IsComplete.Fail(_ => ShowNext());
+        if (cause == "an empty stage") stadium.ClearView();
         else Show(ShotTransitionType.None);
-        Assert.True(next!.IsComplete.IsPending());
+        Assert.True(nextShot!.IsComplete.IsPending());
         stadium.ClearView();
-        Assert.True(next.IsComplete.IsRejected());
+        Assert.True(nextShot.IsComplete.IsRejected());
 
         IPromise<IStadiumOneOffShot>? Show(ShotTransitionType transition) => stadium.DisplaySingleShotView(ViewType.Attack, Bout(), transition);
-        void Follow() => next ??= stadium.DisplaySingleShotView("Payback", Bout());
+        void ShowNext() => nextShot ??= stadium.DisplaySingleShotView("Payback", Bout());
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
-    public void Who_follows_a_shot_at_once_is_drawn_in_his_place_and_has_left_no_trail()
+    public void Aliens_shown_right_after_a_transition_shot_are_drawn_in_place_and_without_a_trail()
     {
         const MatchingViewType type = MatchingViewType.AttackVersusAttack;
         stadium.DisplayMatchingTransitionView(type, Bout())!.IsComplete.Done(() => stadium.DisplayMatchingView(type, Bout()));
@@ -123,7 +123,7 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
-    public void A_shot_of_both_aliens_cuts_nobody_off()
+    public void A_shot_of_both_aliens_keeps_both_inside_the_screen()
     {
         var camera = game.Resolve<MatchCameraProvider>().CombatCamera;
         stadium.DisplaySingleShotView(ViewType.MutualStaminaFinish, Bout());
@@ -138,21 +138,21 @@ public class StadiumTests : IDisposable
     [Theory]
     [InlineData("Attack")]
     [InlineData("AttackLeap")]
-    public void The_camera_does_not_rush_to_each_blow(string name)
+    public void The_camera_zooms_in_by_no_more_than_half_a_degree_per_frame_during_an_attack(string name)
     {
         while (stadium.CurrentView?.BaseView.Object.Name != name) stadium.DisplaySingleShotView(ViewType.Attack, Bout());
         var (camera, shot) = (game.Resolve<MatchCameraProvider>().CombatCamera, stadium.CurrentView.BaseView.Get<TimelineDirector>()!);
         game.Step(2);
         while (shot.Time < 2.6)
         {
-            float before = camera.FieldOfView;
+            float previousFieldOfView = camera.FieldOfView;
             game.Step();
-            Assert.InRange(camera.FieldOfView, before - .5f, 180);
+            Assert.InRange(camera.FieldOfView, previousFieldOfView - .5f, 180);
         }
     }
 
     [Fact]
-    public void Who_pushed_the_other_out_of_the_ring_dances()
+    public void The_winner_dances_after_pushing_the_opponent_out_of_the_ring()
     {
         stadium.DisplaySingleShotView(ViewType.RingOutFinish, Bout());
         game.Step(30);
@@ -163,7 +163,7 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
-    public void Models_can_be_shown_where_nobody_fights()
+    public void An_alien_model_can_be_created_outside_of_a_match()
     {
         var scene = game.World.Scenes.Find(TorkStadiumTest.Scene)!;
         using var photos = scene.Container.CreateSubContainer(static container => container.Install<TorkPhotoOpsInstaller>());
@@ -172,19 +172,19 @@ public class StadiumTests : IDisposable
     }
 
     [Fact]
-    public void What_a_bout_brings_stands_in_its_place_while_the_view_shows_it()
+    public void An_object_brought_by_a_bout_is_spawned_once_and_removed_with_its_view()
     {
-        var place = game.World.Scenes.Find(TorkStadiumTest.Scene)!.Container.Instantiator.Create<TorkObjectSpawnLocation>();
+        var location = game.World.Scenes.Find(TorkStadiumTest.Scene)!.Container.Instantiator.Create<TorkObjectSpawnLocation>();
         var lantern = new SceneObject("Lantern");
         lantern.Transform.LocalScale = new(2);
         var bout = Bout() with { Extras = new BasicActionResponse<TorkObjectSpawnInfo>(new(new Dictionary<string, SceneObject> { ["LeftTorkBottom"] = lantern })) };
-        place.BoutViewActivating(bout);
-        place.BoutViewActivating(bout);
+        location.BoutViewActivating(bout);
+        location.BoutViewActivating(bout);
         game.Step();
-        Assert.Equal((1, new Vector3(2)), (place.Transform.ChildCount, place.Transform[0].LocalScale));
-        place.BoutViewDeactivated(bout);
+        Assert.Equal((1, new Vector3(2)), (location.Transform.ChildCount, location.Transform[0].LocalScale));
+        location.BoutViewDeactivated(bout);
         game.Step();
-        Assert.Equal(0, place.Transform.ChildCount);
+        Assert.Equal(0, location.Transform.ChildCount);
     }
 
     Info Bout() => new(rigs[0], rigs[1], new EmptyActionResponse());

@@ -12,7 +12,7 @@ namespace Vell.Tests.App;
 public class WholeMatchTests
 {
     [Fact]
-    public void Touches_alone_lead_through_a_match_of_the_arena()
+    public void An_arena_match_can_be_played_to_its_end_by_touch_alone()
     {
         using var game = new TestGame(ArenaScene.Entrance.Name);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
@@ -27,9 +27,9 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void No_single_picture_shows_the_aliens_elsewhere()
+    public void The_aliens_never_jump_to_another_place_for_a_single_frame()
     {
-        // With this seed a blow is paid back in the middle of its shot.
+        // With this seed, a blow is answered by a Payback in the middle of its shot.
         using var game = new TestGame(ArenaScene.Entrance.Name, seed: 5);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
         game.Robot.IsPlaying = true;
@@ -44,22 +44,22 @@ public class WholeMatchTests
         }, seconds: 900);
         Assert.DoesNotContain(Enumerable.Range(1, places.Count - 2), i => IsFar(places[i], places[i - 1]) && IsFar(places[i], places[i + 1]));
 
-        // A cut leads elsewhere, and stays there.
+        // A camera cut also moves the aliens, but they stay at the new place.
         static bool IsFar(Vector2 one, Vector2 other) => MathF.Max(MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y)) > .15f;
 
-        // From 0 to 1 across the screen.
+        // The horizontal position of a team's alien on the screen, from 0 (left) to 1 (right), or null if it has none.
         float? PlaceOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig is { } rig && rig.IsAlive()
             ? camera.WorldToScreen(rig.Transform.Position).X / game.World.Screen.Width : null;
     }
 
     [Fact]
-    public void The_gong_shakes_the_stage_before_anybody_strikes()
+    public void The_Grand_Gong_shakes_the_stage_before_any_blow_has_done_damage()
     {
         using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "GrandGong"));
         game.Robot.IsPlaying = true;
         var (system, stage) = (game.Resolve<CombatSystem>(), game.Resolve<StageCamera>());
         game.Until(() => stage.ShakeOffset != Vector2.Zero);
-        // Longer than a blow does.
+        // Waits longer than the shaking after a single hit would last.
         game.Step(9);
         Assert.NotEqual(Vector2.Zero, stage.ShakeOffset);
         foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade])
@@ -67,7 +67,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void The_last_of_three_blows_does_not_begin_the_shot_anew()
+    public void The_shot_of_three_blows_in_a_row_does_not_restart_at_the_last_one()
     {
         using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         game.Robot.IsPlaying = true;
@@ -77,8 +77,8 @@ public class WholeMatchTests
         {
             if (!IsResolving()) return;
             foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.RhythmSystemInfo.ClearAllAttacks();
-            foreach (var blow in (TorkSequenceType[])[TorkSequenceType.BaseBurst, TorkSequenceType.BaseStability, TorkSequenceType.BaseStamina])
-                system.LeftTeamFacade.RhythmSystemInfo.AddAttack(blow, 3, null);
+            foreach (var attack in (TorkSequenceType[])[TorkSequenceType.BaseBurst, TorkSequenceType.BaseStability, TorkSequenceType.BaseStamina])
+                system.LeftTeamFacade.RhythmSystemInfo.AddAttack(attack, 3, null);
         };
         var stadium = (TorkStadium)game.Resolve<IStadiumProvider>().CurrentStadium!;
         game.Until(() => IsResolving() && stadium.CurrentView is TorkSingleShotView);
@@ -95,7 +95,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void Both_stay_in_sight_between_two_bouts_and_the_countdown_begins_with_3()
+    public void Both_aliens_stay_visible_between_two_bouts_and_the_countdown_starts_at_3()
     {
         using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         var system = game.Resolve<CombatSystem>();
@@ -112,7 +112,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void An_alien_hovers_as_ever_while_its_technique_is_called_out()
+    public void An_alien_keeps_hovering_at_its_usual_height_while_its_technique_is_announced()
     {
         using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         var system = game.Resolve<CombatSystem>();
@@ -129,31 +129,31 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void Words_leave_the_status_icons_in_sight()
+    public void Floating_words_over_an_alien_stay_below_its_status_icons()
     {
         using var game = new TestGame(ArenaScene.Name);
         var system = game.Resolve<CombatSystem>();
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
-        var words = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!.TorkNumberDisplay;
-        words.CreateText("Payback!", .8f, TorkNumberDisplayType.HealSelf);
-        words.CreateText("Back!", .5f, TorkNumberDisplayType.HealSelf);
+        var display = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!.TorkNumberDisplay;
+        display.CreateText("Payback!", .8f, TorkNumberDisplayType.HealSelf);
+        display.CreateText("Back!", .5f, TorkNumberDisplayType.HealSelf);
         game.Step(15);
         float icon = HeightOf(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!, top: false);
         Assert.Equal([true, true], game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
             .SelectMany(static root => root.GetAllInChildren<WorldUIText>()).Select(word => HeightOf(word.text, top: true) < icon));
 
-        static float HeightOf(Component shown, bool top)
+        static float HeightOf(Component component, bool top)
         {
-            var rect = shown.Object.GetOrCreateRect();
+            var rect = component.Object.GetOrCreateRect();
             return rect.ToWorld(new(0, top ? rect.Rect.Top : rect.Rect.Y, 0)).Y;
         }
     }
 
     [Fact]
-    public void Only_tiles_that_count_are_bright()
+    public void Only_tiles_that_count_under_the_rules_of_the_house_stay_bright()
     {
-        // This house takes smart tiles from the player.
+        // The rules of this house make smart tiles invalid.
         using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
         game.Until(() => game.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
@@ -163,7 +163,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void Who_pauses_can_leave()
+    public void An_arena_match_can_be_left_from_the_pause_screen()
     {
         using var game = new TestGame(ArenaScene.Name);
         game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
@@ -176,7 +176,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void The_board_comes_back_after_a_shot_that_came_while_the_player_thought()
+    public void The_board_reappears_after_a_shot_that_comes_before_the_players_first_move()
     {
         using var game = new TestGame(ArenaScene.Entrance.Name);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
@@ -193,7 +193,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void Taps_bring_no_attacks_while_the_time_stands_still()
+    public void Tapping_tiles_before_the_first_move_of_a_round_queues_no_attacks()
     {
         using var game = new TestGame(ArenaScene.Entrance.Name);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
@@ -215,7 +215,7 @@ public class WholeMatchTests
     }
 
     [Fact]
-    public void Numbers_rise_one_after_the_other_and_in_the_shot_itself_while_all_controls_are_hidden()
+    public void Damage_numbers_appear_one_by_one_and_inside_the_shot_while_the_HUD_is_hidden()
     {
         using var game = new TestGame(ArenaScene.Entrance.Name);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
@@ -224,22 +224,22 @@ public class WholeMatchTests
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Round);
         game.Step(30);
         var fighter = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!;
-        var shot = fighter.TorkAnimationRig.GetContextAndPosition().EffectsParent!;
-        Say();
-        Assert.Equal(0, shot.ChildCount);
+        var effects = fighter.TorkAnimationRig.GetContextAndPosition().EffectsParent!;
+        ShowDamage();
+        Assert.Equal(0, effects.ChildCount);
         game.Step(15);
         arena.Resolve<TileBackingUI>().RequestHideHUD(HUDHideMode.HidingAll);
-        Say();
-        Say();
-        Assert.Equal(1, shot.ChildCount);
+        ShowDamage();
+        ShowDamage();
+        Assert.Equal(1, effects.ChildCount);
         game.Step(15);
-        Assert.Equal(2, shot.ChildCount);
+        Assert.Equal(2, effects.ChildCount);
 
-        void Say() => fighter.TorkNumberDisplay.CreateDamageNumber(-25, 1, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf);
+        void ShowDamage() => fighter.TorkNumberDisplay.CreateDamageNumber(-25, 1, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf);
     }
 
     [Fact]
-    public void A_status_icon_stays_as_long_as_its_effect_and_tells_what_it_means()
+    public void A_status_icon_explains_its_effect_when_tapped_and_disappears_together_with_it()
     {
         using var game = new TestGame(ArenaScene.Name);
         var system = game.Resolve<CombatSystem>();
@@ -252,14 +252,14 @@ public class WholeMatchTests
         game.Tap(tooltip);
         Assert.Null(game.World.Scenes.Find<TooltipWindow>(includeInactive: false));
 
-        // Somebody reads on while the effects end.
+        // The tooltip is still open when the effects end.
         game.Tap(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!);
         foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.CombatTeam.ClearAllCombatLogic();
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false));
     }
 
-    /// <summary>Opens a match in a house of the arena.</summary>
+    /// <summary>Makes the next encounter a match in the given house of the arena.</summary>
     static void SetNextHouse(Container services, string house)
     {
         var resources = World.Current.Resources;

@@ -4,7 +4,7 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
-/// <summary>Somebody who taps, drags and presses the back key without any plan.</summary>
+/// <summary>Plays whole battles with random taps, drags and Escape presses.</summary>
 public class AimlessPlayTests
 {
     const int Width = 562, Height = 1101;
@@ -15,12 +15,12 @@ public class AimlessPlayTests
     bool isTouching;
 
     [Fact]
-    public void Nothing_that_a_player_does_breaks_the_game_and_battles_leave_nothing_behind()
+    public void Random_input_over_three_battles_causes_no_error_and_leaks_no_battle()
     {
         var game = new VellGame(seed: 5, server: TestServer.Shared.Address);
         game.World.Screen = new(Width, Height);
         game.Open(BattleScene.Name);
-        var first = FirstBattle(game.World);
+        var firstBattle = FirstBattle(game.World);
         int battles = 0;
         game.World.Scenes.Find(StartScene.Name)!.Container.Resolve<AsyncLoadManager>().OnSceneLoaded += _ => battles++;
         for (int frame = 0; battles < 3; frame++)
@@ -30,12 +30,12 @@ public class AimlessPlayTests
             game.World.Frame(1 / 30d, input);
         }
         GC.Collect();
-        Assert.False(first.IsAlive);
+        Assert.False(firstBattle.IsAlive);
         game.Quit();
         Assert.Equal(0, game.ErrorCount);
     }
 
-    /// <summary>Apart, so that no local keeps it.</summary>
+    /// <summary>Returns a weak reference to the first battle. A method of its own, so that no local variable keeps the battle alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     WeakReference FirstBattle(World world)
     {

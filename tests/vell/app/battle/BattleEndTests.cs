@@ -17,39 +17,39 @@ namespace Vell.Tests.App;
 public class BattleEndTests
 {
     [Fact]
-    public void A_won_bout_pays_coins_and_experience_that_are_still_there_after_the_next_start()
+    public void Coins_and_experience_from_a_won_bout_survive_a_restart()
     {
         using var folder = new DeviceFolder();
-        int before;
-        string after;
+        int coinsBefore;
+        string profileAfter;
         using (var game = new TestGame(dataFolder: folder.Path))
         {
-            before = Coins(game);
+            coinsBefore = Coins(game);
             game.FightTo(Side.Right);
-            game.Until(() => Coins(game) > before);
-            after = Describe(game);
+            game.Until(() => Coins(game) > coinsBefore);
+            profileAfter = Describe(game);
         }
         using (var game = new TestGame(dataFolder: folder.Path))
         {
-            Assert.Equal(after, Describe(game));
+            Assert.Equal(profileAfter, Describe(game));
             Assert.All(game.Resolve<Inventory>().GetEquipedAliens(), static alien => Assert.True(alien.Progress.XP.Current > 0));
         }
     }
 
     [Fact]
-    public void A_win_counts_whenever_the_game_is_closed_after_the_last_blow_and_a_defeat_stays_one()
+    public void A_win_is_kept_and_a_defeat_stays_one_whenever_the_game_is_closed_after_the_last_blow()
     {
-        string won = CloseWhen(Side.Right, static game => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null);
-        Assert.Equal(won, CloseWhen(Side.Right, static game => game.Resolve<VellCombatSystem>().IsDecided));
-        Assert.Equal(won, CloseWhen(Side.Right, static game => IsOver(game) && game.Robot.DialogueBox != null));
-        Assert.NotEqual(won, CloseWhen(Side.Left, IsOver));
+        string afterWin = CloseWhen(Side.Right, static game => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null);
+        Assert.Equal(afterWin, CloseWhen(Side.Right, static game => game.Resolve<VellCombatSystem>().IsDecided));
+        Assert.Equal(afterWin, CloseWhen(Side.Right, static game => IsOver(game) && game.Robot.DialogueBox != null));
+        Assert.NotEqual(afterWin, CloseWhen(Side.Left, IsOver));
 
         static bool IsOver(TestGame game) => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result;
 
         static string CloseWhen(Side loser, Func<TestGame, bool> moment)
         {
             using var folder = new DeviceFolder();
-            using (var game = new TestGame(dataFolder: folder.Path, isLed: true))
+            using (var game = new TestGame(dataFolder: folder.Path, startsNormally: true))
             {
                 game.FightTo(loser);
                 game.Until(() => moment(game));
@@ -59,26 +59,26 @@ public class BattleEndTests
     }
 
     [Fact]
-    public void Whoever_listens_to_the_end_of_a_bout_and_fails_takes_no_win_from_the_player()
+    public void The_reward_for_a_win_is_paid_even_if_event_handlers_throw()
     {
         using var game = new TestGame { ExpectsErrors = true };
-        int before = Coins(game);
+        int coinsBefore = Coins(game);
         game.Resolve<IEncounterInstance>().CompletionPromise.Done(static _ => throw new InvalidOperationException("bad day"));
         game.Resolve<BattleEndManager>().OnBattleEndReward += static (_, _) => throw new InvalidOperationException("worse day");
 
         Win(game);
 
-        Assert.True(Coins(game) > before);
+        Assert.True(Coins(game) > coinsBefore);
     }
 
     [Fact]
-    public void An_alien_that_rises_on_the_result_panel_is_stronger_in_the_next_bout_whatever_else_is_tapped()
+    public void A_level_up_on_the_result_panel_is_paid_once_and_counts_in_the_next_bout()
     {
         using var game = new TestGame();
-        var first = game.Resolve<IEncounterInstance>();
-        int before = Coins(game);
+        var firstEncounter = game.Resolve<IEncounterInstance>();
+        int coinsBefore = Coins(game);
         var panel = Win(game);
-        int earned = Coins(game) - before;
+        int earnedCoins = Coins(game) - coinsBefore;
         game.Until(() => panel.IsWaiting);
         var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
         for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
@@ -86,24 +86,24 @@ public class BattleEndTests
         for (int i = 0; i < 4; i++) game.Tap(alien.levelUpButtonArea);
         while (game.World.Scenes.Find(BattleScene.Name) is { } battle && battle.Find<BattleResultPanel>() != null) game.Tap(panel);
 
-        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != first);
-        var (weak, strong) = (first.LeftTeam.Aliens[0], game.Resolve<IEncounterInstance>().LeftTeam.Aliens[0]);
-        Assert.Equal((weak.InstanceID, 2), (strong.InstanceID, strong.Progress.Level.Current));
-        Assert.True(strong.Stats.GetStat(AlienStatType.Health).TotalStatValue > weak.Stats.GetStat(AlienStatType.Health).TotalStatValue);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != firstEncounter);
+        var (oldAlien, levelledAlien) = (firstEncounter.LeftTeam.Aliens[0], game.Resolve<IEncounterInstance>().LeftTeam.Aliens[0]);
+        Assert.Equal((oldAlien.InstanceID, 2), (levelledAlien.InstanceID, levelledAlien.Progress.Level.Current));
+        Assert.True(levelledAlien.Stats.GetStat(AlienStatType.Health).TotalStatValue > oldAlien.Stats.GetStat(AlienStatType.Health).TotalStatValue);
         int price = game.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.BasicCurrency);
-        Assert.Equal(before + earned - price, Coins(game));
+        Assert.Equal(coinsBefore + earnedCoins - price, Coins(game));
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Whoever_is_taught_to_raise_an_alien_is_shown_where_and_may_keep_the_money(bool pays)
+    public void The_level_up_lesson_points_at_the_button_but_does_not_force_the_player_to_pay(bool pays)
     {
         using var game = new TestGame();
         game.Resolve<BattleResultPanel.Factory>().RequestTutorial("tutorial_level_01");
         var panel = Win(game);
         game.Until(() => panel.IsWaiting && game.Robot.DialogueBox != null);
-        // The speech takes every tap.
+        // The speech takes every tap, so nothing is pointed at yet.
         game.Step(30);
         Assert.Null(game.World.Scenes.Find<PointyFinger>());
         while (game.Robot.DialogueBox is { } speech) game.Tap(speech);
@@ -135,54 +135,54 @@ public class BattleEndTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_video_brings_the_coins_of_the_bout_once_more_unless_the_server_refuses(bool isRefused)
+    public void A_video_after_a_win_doubles_its_coins_and_experience_unless_the_server_refuses(bool isRefused)
     {
-        ServerOptions rules = null!;
-        using var server = new TestServer(options => rules = options);
+        ServerOptions serverOptions = null!;
+        using var server = new TestServer(options => serverOptions = options);
         using var game = new TestGame(server: server.Address) { ExpectsErrors = isRefused };
-        int before = Coins(game);
+        int coinsBefore = Coins(game);
         var panel = Win(game);
         game.Until(() => panel.IsWaiting);
-        int earned = Coins(game) - before;
-        Assert.Equal($"+{earned}<style=BasicCurrency></style>", panel.rewardVideoCurrencyRewardText.Text);
+        int earnedCoins = Coins(game) - coinsBefore;
+        Assert.Equal($"+{earnedCoins}<style=BasicCurrency></style>", panel.rewardVideoCurrencyRewardText.Text);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
-        int learned = Learned();
+        int experience = Experience();
 
         for (int i = 0; i < 3; i++) game.Tap(panel.rewardVideoButton);
         game.Until(() => game.World.Scenes.Find<RewardVideoPanel>(includeInactive: false) is { IsFullyActive: true });
         game.Tap(game.World.Scenes.Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().Single(static button => button.Object.Name == "Watch"));
         game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true });
-        if (isRefused) rules.HighestAmount = Coins(game);
+        if (isRefused) serverOptions.HighestAmount = Coins(game);
         game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
         game.Until(() => panel.canvasGroup.Interactable);
 
-        int more = isRefused ? 0 : earned;
-        Assert.Equal((before + earned + more, more, isRefused), (Coins(game), panel.CheckFloatingCurrency(CurrencyType.BasicCurrency), panel.rewardVideoButton.Object.IsActive));
-        Assert.Equal(before + earned, game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.ShownAmount);
-        Assert.Equal(isRefused ? learned : 2 * learned, Learned());
+        int bonus = isRefused ? 0 : earnedCoins;
+        Assert.Equal((coinsBefore + earnedCoins + bonus, bonus, isRefused), (Coins(game), panel.CheckFloatingCurrency(CurrencyType.BasicCurrency), panel.rewardVideoButton.Object.IsActive));
+        Assert.Equal(coinsBefore + earnedCoins, game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.ShownAmount);
+        Assert.Equal(isRefused ? experience : 2 * experience, Experience());
 
-        int Learned() => int.Parse(panel.Object.GetInChildren<ExpVisualizerComp>()!.AddedXPText.Text.Replace(" XP", ""));
+        int Experience() => int.Parse(panel.Object.GetInChildren<ExpVisualizerComp>()!.AddedXPText.Text.Replace(" XP", ""));
     }
 
     [Fact]
-    public void A_lost_connection_delays_the_win_and_does_not_lose_it()
+    public void A_win_during_a_lost_connection_is_rewarded_after_a_retry()
     {
         var (server, keyBase) = TestServer.Shared.Address;
-        using var line = new TcpProxy(server);
-        using var game = new TestGame(server: new(line.Address, keyBase));
-        int before = Coins(game);
+        using var proxy = new TcpProxy(server);
+        using var game = new TestGame(server: new(proxy.Address, keyBase));
+        int coinsBefore = Coins(game);
         game.FightTo(Side.Right);
-        line.IsCut = true;
+        proxy.IsCut = true;
         game.Until(() => game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true });
-        line.IsCut = false;
+        proxy.IsCut = false;
         game.Tap(game.World.Scenes.Find<OnlineRetryModal>()!.Object.GetAllInChildren<Button>().Single(static button => button.Object.Name == "Follower1"));
         game.Until(() => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) is { IsVictory: true });
-        Assert.True(Coins(game) > before);
+        Assert.True(Coins(game) > coinsBefore);
     }
 
     [Fact]
-    public void Winners_need_not_be_called_like_their_drawings()
+    public void The_result_panel_finds_the_drawings_of_fighters_whose_IDs_differ_from_the_file_names()
     {
         using var game = new TestGame();
         var content = game.World.Resources;
@@ -198,7 +198,7 @@ public class BattleEndTests
     }
 
     [Fact]
-    public void Aliens_that_nobody_leads_any_more_go_on_from_battle_to_battle()
+    public void A_team_without_a_hero_can_still_win_a_battle()
     {
         using var game = new TestGame();
         game.Resolve<ProfileInterface>().UnequipCharacter(0);
@@ -208,7 +208,7 @@ public class BattleEndTests
         Assert.True(Win(game).IsVictory);
     }
 
-    /// <summary>Up to the result panel, with nobody left at the screen.</summary>
+    /// <summary>Wins the fight, waits for the result panel and stops the robot.</summary>
     static BattleResultPanel Win(TestGame game)
     {
         game.FightTo(Side.Right);

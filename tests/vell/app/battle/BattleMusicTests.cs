@@ -6,13 +6,13 @@ namespace Vell.Tests.App;
 public class BattleMusicTests
 {
     [Fact]
-    public void Entrance_talk_fight_and_outcome_have_music_of_their_own()
+    public void The_entrance_talk_fight_and_result_of_a_battle_each_have_their_own_music()
     {
         using var game = new TestGame();
-        var heard = new List<Voice>();
-        var duel = game.Resolve<VellCombatSystem>();
+        var voices = new List<Voice>();
+        var combatSystem = game.Resolve<VellCombatSystem>();
         game.Robot.IsPlaying = true;
-        Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         Assert.Equal(["versus", "battle_intro", "battle_loop", "theme"], Music());
 
         game.Beat(Side.Right);
@@ -23,14 +23,14 @@ public class BattleMusicTests
 
         void Until(Func<bool> condition) => game.Until(() =>
         {
-            heard.AddRange(game.World.Sound.Voices.Except(heard));
+            voices.AddRange(game.World.Sound.Voices.Except(voices));
             return condition();
         });
 
-        IEnumerable<string> Music() => heard.Select(static voice => voice.Clip.Name)
+        IEnumerable<string> Music() => voices.Select(static voice => voice.Clip.Name)
             .Where(static name => name.StartsWith("audio/music/")).Select(static name => Kind(name["audio/music/".Length..]));
 
-        // Which battlefield and whose theme is left to chance.
+        // Leaves out the names of the battlefield and the hero, which are chosen at random.
         static string Kind(string name) => name.Split('_') switch
         {
             ["theme", _] => "theme",
@@ -40,21 +40,21 @@ public class BattleMusicTests
     }
 
     [Fact]
-    public void The_alarm_of_a_winner_who_was_nearly_beaten_ends_with_the_fight()
+    public void The_low_health_alarm_stops_when_the_fight_is_won()
     {
         using var game = new TestGame();
-        var duel = game.Resolve<VellCombatSystem>();
+        var combatSystem = game.Resolve<VellCombatSystem>();
         game.Robot.IsPlaying = true;
-        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        var health = duel.LeftTeamFacade.CombatTeam.TeamHealth;
+        game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var health = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth;
         health.SetValue(health.WholeValue / 10);
-        duel.RecoverHealth(Side.Left, 1);
-        Assert.True(IsHeard());
+        combatSystem.RecoverHealth(Side.Left, 1);
+        Assert.True(IsAlarmPlaying());
 
         game.Beat(Side.Right);
-        game.Until(() => duel.IsDecided);
-        Assert.False(IsHeard());
+        game.Until(() => combatSystem.IsDecided);
+        Assert.False(IsAlarmPlaying());
 
-        bool IsHeard() => game.World.Sound.Voices.Any(static voice => voice.IsAlive && voice.Clip.Name == "audio/effects/low_health_loop");
+        bool IsAlarmPlaying() => game.World.Sound.Voices.Any(static voice => voice.IsAlive && voice.Clip.Name == "audio/effects/low_health_loop");
     }
 }

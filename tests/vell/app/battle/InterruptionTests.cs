@@ -10,7 +10,7 @@ namespace Vell.Tests.App;
 public class InterruptionTests
 {
     [Fact]
-    public void A_pause_holds_the_end_of_the_fight_and_the_result_cannot_be_paused()
+    public void Pausing_delays_the_end_of_a_fight_and_is_impossible_on_the_result_panel()
     {
         using var game = InFight();
         var pause = game.Resolve<PausePanel>();
@@ -29,7 +29,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void Who_leaves_after_the_last_blow_keeps_the_victory()
+    public void Leaving_from_the_pause_screen_after_the_last_blow_still_leads_to_the_result()
     {
         using var game = InFight();
         var encounter = game.Resolve<IEncounterInstance>();
@@ -44,7 +44,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void A_double_tap_leaves_no_fight()
+    public void A_quick_double_tap_on_the_leave_button_does_not_confirm_leaving()
     {
         using var game = InFight();
         var encounter = game.Resolve<IEncounterInstance>();
@@ -61,21 +61,21 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void Nobody_uses_the_abilities_of_an_alien_that_is_still_to_come()
+    public void The_abilities_of_the_next_alien_cannot_be_used_before_it_has_entered()
     {
         using var game = InFight();
         var abilities = game.Resolve<VellAbilityManager>();
         var fighters = game.Resolve<VellCharacterBattleManager>();
-        int next = ChooseNextWhileBusy(game), used = -1;
-        abilities.OnAbilityUse += (side, alien, _) => used = side == Side.Left ? fighters.LeftIndex : used;
-        TapFirst();
-        Assert.Equal((-1, false), (used, fighters.LeftIndex == next));
+        int nextIndex = ChooseNextWhileBusy(game), userIndex = -1;
+        abilities.OnAbilityUse += (side, alien, _) => userIndex = side == Side.Left ? fighters.LeftIndex : userIndex;
+        TapFirstAbility();
+        Assert.Equal((-1, false), (userIndex, fighters.LeftIndex == nextIndex));
 
-        game.Until(() => fighters.LeftIndex == next);
-        TapFirst();
-        Assert.Equal(next, used);
+        game.Until(() => fighters.LeftIndex == nextIndex);
+        TapFirstAbility();
+        Assert.Equal(nextIndex, userIndex);
 
-        void TapFirst()
+        void TapFirstAbility()
         {
             abilities.AbilityMeters[0].AddValue(abilities.AbilityMeters[0].WholeValue);
             game.Tap(abilities.AbilityUIs[0].ActivationButton);
@@ -83,7 +83,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void The_battle_can_be_played_while_the_chosen_alien_waits()
+    public void Tiles_can_be_moved_and_the_game_paused_while_a_chosen_alien_waits_to_enter()
     {
         using var game = InFight();
         ChooseNextWhileBusy(game);
@@ -96,7 +96,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void In_a_pause_the_board_can_t_be_seen_and_a_held_tile_waits_until_it_is_over()
+    public void A_pause_hides_the_board_and_a_held_tile_cannot_be_moved_until_it_ends()
     {
         using var game = InFight();
         int moves = 0;
@@ -125,7 +125,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void Nobody_sees_the_board_stand_still_while_another_alien_is_chosen()
+    public void The_board_is_covered_while_the_game_is_stopped_for_the_choice_of_another_alien()
     {
         using var game = InFight();
         var abilities = game.Resolve<VellAbilityManager>();
@@ -143,7 +143,7 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void A_tester_who_presses_an_ability_too_early_doesn_t_stop_the_battle()
+    public void Using_an_ability_from_the_debug_controls_before_the_fight_does_not_block_the_battle()
     {
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
@@ -155,7 +155,7 @@ public class InterruptionTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void No_other_alien_comes_once_the_fight_is_over(bool isChosen)
+    public void No_other_alien_enters_once_the_fight_is_over(bool isChosen)
     {
         using var game = InFight();
         var abilities = game.Resolve<VellAbilityManager>();
@@ -173,20 +173,20 @@ public class InterruptionTests
     }
 
     [Theory]
-    [InlineData(Side.Left)]      // the second ability of both first aliens is a blow
+    [InlineData(Side.Left)]      // the first alien of each side has a blow as its second ability
     [InlineData(Side.Right)]
-    public void A_winner_on_his_way_to_strike_leaves_the_fallen_alone(Side winner)
+    public void An_attack_that_is_under_way_when_the_fight_is_won_does_not_hit_the_beaten_alien(Side winner)
     {
         using var game = InFight();
-        // What the first aliens did when they entered shall be over.
+        // Waits until the abilities that the first aliens use when they enter are over.
         game.Step(90);
-        var duel = game.Resolve<VellCombatSystem>();
-        using var enemyRests = duel.RequestAis();
+        var combatSystem = game.Resolve<VellCombatSystem>();
+        using var enemyPause = combatSystem.RequestAis();
         game.Resolve<VellAbilityManager>().ActivateAbility(winner, 1);
-        game.Until(() => duel.GetCharacterControllerForSide(winner).ReadyingAttack);
+        game.Until(() => combatSystem.GetCharacterControllerForSide(winner).ReadyingAttack);
         game.Beat(winner.Opposite());
         int hits = 0;
-        duel.OnReceivedDamage += (_, _) => hits++;
+        combatSystem.OnReceivedDamage += (_, _) => hits++;
 
         game.Robot.IsPlaying = true;
         game.Until(() => Find<BattleResultPanel>(game) != null);
@@ -194,19 +194,19 @@ public class InterruptionTests
     }
 
     [Fact]
-    public void Listeners_that_fail_neither_stop_a_battle_nor_change_its_course()
+    public void Event_handlers_that_throw_neither_stop_a_battle_nor_change_its_length()
     {
         Assert.Equal(FramesOfBattle(fails: false), FramesOfBattle(fails: true));
 
         static int FramesOfBattle(bool fails)
         {
             using var game = new TestGame { ExpectsErrors = fails };
-            var (duel, abilities) = (game.Resolve<VellCombatSystem>(), game.Resolve<VellAbilityManager>());
+            var (combatSystem, abilities) = (game.Resolve<VellCombatSystem>(), game.Resolve<VellAbilityManager>());
             if (fails)
             {
-                duel.OnCombatBegin += static () => throw new InvalidOperationException();
-                duel.OnCombatEnd += static _ => throw new InvalidOperationException();
-                duel.OnReceivedDamage += static (_, _) => throw new InvalidOperationException();
+                combatSystem.OnCombatBegin += static () => throw new InvalidOperationException();
+                combatSystem.OnCombatEnd += static _ => throw new InvalidOperationException();
+                combatSystem.OnReceivedDamage += static (_, _) => throw new InvalidOperationException();
                 abilities.OnAbilityUse += static (_, _, _) => throw new InvalidOperationException();
                 abilities.OnAbilityCompleted += static _ => throw new InvalidOperationException();
                 game.Resolve<VellCharacterBattleManager>().OnCharacterSwitch += static (_, _) => throw new InvalidOperationException();
@@ -214,14 +214,14 @@ public class InterruptionTests
                 board.OnMatchHandler += static (_, _) => throw new InvalidOperationException();
                 board.OnTileMovedHandler += static _ => throw new InvalidOperationException();
             }
-            int begin = game.World.Time.FrameCount;
+            int firstFrame = game.World.Time.FrameCount;
             game.Robot.IsPlaying = true;
             game.Until(() => Find<BattleResultPanel>(game) != null);
-            return game.World.Time.FrameCount - begin;
+            return game.World.Time.FrameCount - firstFrame;
         }
     }
 
-    /// <summary>The player's first alien fights.</summary>
+    /// <summary>Starts a game and returns once the fight has begun, with the player's first alien in it.</summary>
     static TestGame InFight()
     {
         var game = new TestGame();
@@ -230,26 +230,26 @@ public class InterruptionTests
         game.Robot.IsPlaying = true;
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         game.Robot.IsPlaying = false;
-        // Until the doors have risen.
+        // Waits until the doors have opened.
         game.Step(30);
         return game;
     }
 
-    /// <summary>The next alien has to wait until the present one has finished what it does.</summary>
+    /// <summary>Chooses the next alien while the current one is busy, so that it has to wait before it can enter. Returns its index.</summary>
     static int ChooseNextWhileBusy(TestGame game)
     {
         var abilities = game.Resolve<VellAbilityManager>();
-        int next = (game.Resolve<VellCharacterBattleManager>().LeftIndex + 1) % 3;
+        int nextIndex = (game.Resolve<VellCharacterBattleManager>().LeftIndex + 1) % 3;
         abilities.ActivateAbility(Side.Left, 0);
         abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
         game.Tap(abilities.SwapUI!.ActivationButton);
         game.Step(30);
-        game.Tap(Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[next].button);
+        game.Tap(Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[nextIndex].button);
         game.Until(() => game.World.Time.Scale > 0);
-        return next;
+        return nextIndex;
     }
 
-    /// <summary>The middle of a cell on the screen.</summary>
+    /// <summary>Returns the position of a cell's centre on the screen.</summary>
     static Vector2 Place(TestGame game, int x, int y)
     {
         var place = game.Resolve<IGridInfo>().GetCellScreenLocation(new(x, y), CellScreenPositionLocation.Center);

@@ -14,7 +14,7 @@ public class LastBoutTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void It_gets_light_again_whether_the_player_carries_a_light_or_not(bool carries)
+    public void The_darkness_in_LastBeacon_ends_whether_or_not_the_player_carries_the_light(bool carriesLight)
     {
         using var game = Begin("LastBeacon");
         var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
@@ -23,14 +23,14 @@ public class LastBoutTests
         game.Until(() => overlay.canvasGroup.Alpha == 1);
         game.Robot.IsPlaying = false;
         game.Step(30);
-        int attacks = 0, before = health.CurrentValue.Current;
-        game.Resolve<VellAbilityManager>().OnAbilityUse += (side, _, _) => attacks += side == Side.Right ? 1 : 0;
+        int attackCount = 0, healthBefore = health.CurrentValue.Current;
+        game.Resolve<VellAbilityManager>().OnAbilityUse += (side, _, _) => attackCount += side == Side.Right ? 1 : 0;
 
-        if (carries) game.Do(game.Robot.Drag([PlaceOf(1), PlaceOf(2), PlaceOf(3)]));
-        game.Until(() => overlay.canvasGroup.Alpha == 0, seconds: carries ? 1 : 12);
-        Assert.Equal((carries, 0), (health.CurrentValue.Current < before, attacks));
+        if (carriesLight) game.Do(game.Robot.Drag([PlaceOf(1), PlaceOf(2), PlaceOf(3)]));
+        game.Until(() => overlay.canvasGroup.Alpha == 0, seconds: carriesLight ? 1 : 12);
+        Assert.Equal((carriesLight, 0), (health.CurrentValue.Current < healthBefore, attackCount));
         Assert.True(game.Resolve<MatchGridManager>().Get<GridBehaviour>()!.GetCell(6, 5)!.CanUserMove());
-        game.Until(() => attacks > 0);
+        game.Until(() => attackCount > 0);
 
         Vector2 PlaceOf(int column)
         {
@@ -40,7 +40,7 @@ public class LastBoutTests
     }
 
     [Fact]
-    public void Every_darkness_needs_three_taps_of_its_own()
+    public void Each_darkness_in_LightsOut_ends_after_three_taps_whatever_was_tapped_before()
     {
         using var game = Begin("LightsOut");
         var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
@@ -53,16 +53,16 @@ public class LastBoutTests
             game.Robot.IsPlaying = false;
             game.Step(30);
             var board = game.Resolve<MatchGridManager>();
-            var fists = board.Object.GetAllInChildren<MatchTile>().Where(static tile => tile.HasTag(TileTags.blueCharge)).Take(3).ToList();
-            fists.ForEach(static tile => tile.TapTile());
+            var fistTiles = board.Object.GetAllInChildren<MatchTile>().Where(static tile => tile.HasTag(TileTags.blueCharge)).Take(3).ToList();
+            fistTiles.ForEach(static tile => tile.TapTile());
             Assert.Empty(darkness.CachedTags);
-            // Leaves one tap over for the next time.
-            fists[0].TapTile();
+            // A surplus tap, which must not upset the count for the next darkness.
+            fistTiles[0].TapTile();
         }
     }
 
     [Fact]
-    public void A_bud_that_is_tapped_sleeps_on_and_shows_it()
+    public void A_tap_on_a_sleeping_bud_shows_its_dream()
     {
         using var game = Begin("SleepyBuds");
         game.Until(() => game.Robot.DialogueBox != null);
@@ -80,7 +80,7 @@ public class LastBoutTests
     }
 
     [Fact]
-    public void The_light_of_a_hot_temper_is_not_seen_whole_before_it_grows()
+    public void The_light_of_a_hot_temper_starts_at_most_half_visible()
     {
         using var game = Begin("HotTemper");
         EnragePicture? temper = null;
@@ -88,21 +88,21 @@ public class LastBoutTests
         Assert.InRange(temper!.light.Color.A, 0, .5f);
     }
 
-    /// <summary>Otherwise the player uses the door meanwhile, and is told to tap an empty one.</summary>
+    /// <summary>If the lesson waited twice, the player could use the door in between and would then be told to tap an empty one.</summary>
     [Fact]
-    public void The_lesson_about_a_full_door_has_one_wait_and_not_two()
+    public void The_lesson_about_the_full_swap_door_is_spoken_as_soon_as_it_is_triggered()
     {
         using var game = Begin("SecondBout");
         using var door = game.Resolve<BattleHUD>().RequestBattleHUDPieceLens(new() { disableAlienSwitchDoor = true });
-        var (board, lines, prism) = (game.Resolve<IGridInfo>().GridEvents, game.Resolve<DialogQueue>(), game.Resolve<VellAbilityManager>().SwapMeter);
+        var (board, lines, swapMeter) = (game.Resolve<IGridInfo>().GridEvents, game.Resolve<DialogQueue>(), game.Resolve<VellAbilityManager>().SwapMeter);
         game.Until(() => !board.BoardIsSettled);
-        prism.SetValue(prism.WholeValue);
+        swapMeter.SetValue(swapMeter.WholeValue);
         game.Until(() => lines.HasPending || lines.IsVisible.Current);
         Assert.True(lines.IsVisible.Current);
     }
 
     [Fact]
-    public void Who_fights_the_first_bout_again_may_pause_and_change_aliens()
+    public void When_the_first_bout_is_repeated_the_pause_button_and_the_swap_door_are_shown()
     {
         using var game = Begin("FirstBout", isWon: true);
         var hud = game.Resolve<BattleHUD>();
@@ -110,8 +110,8 @@ public class LastBoutTests
     }
 
     /// <summary>
-    /// Whoever plays pauses, resizes the window, leaves a finger anywhere, changes aliens and beats the opponent, all at any moment, also while
-    /// somebody speaks. At last he is sent home or goes by himself.
+    /// At random moments, even during speeches, the player pauses, resizes the window, puts a finger anywhere, changes aliens and hurts the
+    /// opponent. The test ends with the result panel or when the player has left the battle.
     /// </summary>
     [Theory]
     [InlineData("LightsOut")]
@@ -120,13 +120,13 @@ public class LastBoutTests
     [InlineData("SleepyBuds")]
     [InlineData("MarketDay")]
     [InlineData("LastBeacon")]
-    public void Every_bout_ends_whatever_a_player_does_in_it(string bout)
+    public void Every_bout_with_rules_of_its_own_ends_despite_random_pauses_resizes_and_touches(string bout)
     {
         using var game = Begin(bout);
         var random = new Random(bout.Length);
         var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
         var (abilities, pause) = (game.Resolve<VellAbilityManager>(), game.Resolve<PausePanel>());
-        bool isHeld = false, leaves = false;
+        bool isTouching = false, leavesBattle = false;
         game.Until(() => game.World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle || Act(battle), seconds: 400);
 
         bool Act(Scene battle)
@@ -134,7 +134,7 @@ public class LastBoutTests
             if (battle.Find<BattleResultPanel>(includeInactive: false) != null) return true;
             if (!pause.ModalFullyClosed.Current)
             {
-                if (leaves) pause.ReturnToMenu();
+                if (leavesBattle) pause.ReturnToMenu();
                 else if (random.Next(20) == 0) game.Press(Key.Escape);
                 return false;
             }
@@ -142,15 +142,15 @@ public class LastBoutTests
             {
                 case 0 or 1:
                     game.Press(Key.Escape);
-                    leaves = random.Next(12) == 0;
+                    leavesBattle = random.Next(12) == 0;
                     break;
                 case 2:
                     game.World.Screen = new(random.Next(400, 1400), random.Next(500, 1400));
                     break;
                 case < 6:
-                    if (isHeld) game.Fingers.Up(5, Anywhere());
+                    if (isTouching) game.Fingers.Up(5, Anywhere());
                     else game.Fingers.Down(5, Anywhere());
-                    isHeld = !isHeld;
+                    isTouching = !isTouching;
                     break;
                 case 6:
                     abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
@@ -165,7 +165,7 @@ public class LastBoutTests
         Vector2 Anywhere() => new(random.Next((int)game.World.Screen.Width), random.Next((int)game.World.Screen.Height));
     }
 
-    /// <summary>The fight is on, and the robot goes on with it.</summary>
+    /// <summary>Starts the given bout and returns once the fight has begun. The robot plays on.</summary>
     static TestGame Begin(string bout, bool isWon = false)
     {
         var game = new TestGame(prepare: services => TrialBout.Find(World.Current.Resources, bout).SetNext(services).HasBeatenBefore = isWon);

@@ -19,15 +19,15 @@ sealed class TestGame : IDisposable
     readonly string scene;
     VellCombatSystem? wonFight;
 
-    /// <param name="scene">Where the player stands when the test begins.</param>
-    /// <param name="dataFolder">Null: a new player on a new device.</param>
-    /// <param name="startsAtOnce">False: the test begins with the first scene.</param>
-    /// <param name="server">Null: the one that all games of this process share.</param>
-    /// <param name="isLed">The game decides where the player begins, as it does for people; the scene is the one that the test waits for.</param>
-    /// <param name="prepare">Tells the game's services what waits in that scene.</param>
-    /// <param name="launch">What a tester wants otherwise.</param>
+    /// <param name="scene">The scene that is open when the test begins.</param>
+    /// <param name="dataFolder">Null for a new player on a new device.</param>
+    /// <param name="startsAtOnce">False if the test begins while the game is still in its first scene.</param>
+    /// <param name="server">Null for the server that all tests of this process share.</param>
+    /// <param name="startsNormally">Whether the game decides where the player begins, as in a normal start. The test still waits for the given scene.</param>
+    /// <param name="prepare">Called with the game's services to prepare the given scene, for example by choosing the next bout.</param>
+    /// <param name="launch">Changes the launch options that testers have.</param>
     public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true,
-        ServerAddress? server = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null, Action<Container>? prepare = null)
+        ServerAddress? server = null, bool startsNormally = false, Action<DebugLaunchConfig>? launch = null, Action<Container>? prepare = null)
     {
         this.scene = scene;
         game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
@@ -38,31 +38,31 @@ sealed class TestGame : IDisposable
         };
         var config = launch == null ? null : new DebugLaunchConfig();
         launch?.Invoke(config!);
-        World.Container.Resolve<Destination>().Open(isLed ? null : scene, prepare, config);
+        World.Container.Resolve<Destination>().Open(startsNormally ? null : scene, prepare, config);
         if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
     }
 
-    /// <summary>A game whose menu can be touched.</summary>
+    /// <summary>Starts a game and waits until its menu accepts touches.</summary>
     /// <inheritdoc cref="TestGame(string, int, string, bool, ServerAddress, bool, Action{DebugLaunchConfig}, Action{Container})"/>
-    public static TestGame InMenu(string? dataFolder = null, ServerAddress? server = null, bool isLed = false, Action<DebugLaunchConfig>? launch = null)
+    public static TestGame InMenu(string? dataFolder = null, ServerAddress? server = null, bool startsNormally = false, Action<DebugLaunchConfig>? launch = null)
     {
-        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, server: server, isLed: isLed, launch: launch);
+        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, server: server, startsNormally: startsNormally, launch: launch);
         game.UntilMenu();
         return game;
     }
 
     public bool ExpectsErrors { get; set; }
 
-    /// <summary>Each fight ends with one blow as soon as it is on.</summary>
+    /// <summary>Whether the player wins each fight with one blow as soon as it begins.</summary>
     public bool WinsAtOnce { get; set; }
 
     public World World => game.World;
     public Robot Robot => World.Container.Resolve<Robot>();
 
-    /// <summary>What touches the screen beside the robot.</summary>
+    /// <summary>The fingers of the test itself, in addition to the robot's.</summary>
     public FingerTracker Fingers { get; } = new();
 
-    /// <summary>From that scene.</summary>
+    /// <summary>Returns a service of the scene that the game was opened with.</summary>
     public T Resolve<T>() where T : class => World.Scenes.Find(scene)!.Container.Resolve<T>();
 
     public void Until(Func<bool> condition, int seconds = 120)
@@ -74,7 +74,7 @@ sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>Until the menu can be touched.</summary>
+    /// <summary>Waits until the menu accepts touches.</summary>
     public void UntilMenu() => Until(() => World.Scenes.Find<LoadingPanel>()!.IsOffscreen
         && World.Scenes.Find(MenuScene.Name) is { HasContextRun: true } menu && menu.Container.Resolve<PanelNavigationController>() is { AtRoot: true, NonInteractive: false });
 
@@ -89,25 +89,25 @@ sealed class TestGame : IDisposable
         }
     }
 
-    /// <summary>A finger on the middle of something.</summary>
+    /// <summary>Taps on the middle of a component.</summary>
     public void Tap(Component target) => Do(Robot.Tap(target));
 
-    /// <summary>Lets the robot's finger do it to the end.</summary>
+    /// <summary>Lets the robot perform an action, such as a drag, to its end.</summary>
     public void Do(IEnumerator action)
     {
-        var doing = Robot.StartRoutine(action);
-        Until(() => !doing.IsRunning);
+        var routine = Robot.StartRoutine(action);
+        Until(() => !routine.IsRunning);
     }
 
-    /// <summary>One blow that nobody can dodge.</summary>
+    /// <summary>Beats a side with a single blow that can't miss.</summary>
     public void Beat(Side side)
     {
-        var duel = Resolve<VellCombatSystem>();
-        duel.SetDamageOverrideForSide(side.Opposite(), 100_000);
-        duel.TakeDamage(side, 1, animate: true);
+        var combatSystem = Resolve<VellCombatSystem>();
+        combatSystem.SetDamageOverrideForSide(side.Opposite(), 100_000);
+        combatSystem.TakeDamage(side, 1, animate: true);
     }
 
-    /// <summary>Lets the robot go through the beginning, and ends the fight with one blow. The robot plays on.</summary>
+    /// <summary>Lets the robot play up to the fight, and ends that with one blow. The robot plays on.</summary>
     public void FightTo(Side loser)
     {
         Robot.IsPlaying = true;
@@ -131,10 +131,10 @@ sealed class TestGame : IDisposable
     void WinFight()
     {
         if (World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) return;
-        var duel = battle.Container.Resolve<VellCombatSystem>();
-        if (duel == wonFight || duel.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
-        wonFight = duel;
-        duel.SetDamageOverrideForSide(Side.Left, 100_000);
-        duel.TakeDamage(Side.Right, 1, animate: true);
+        var combatSystem = battle.Container.Resolve<VellCombatSystem>();
+        if (combatSystem == wonFight || combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
+        wonFight = combatSystem;
+        combatSystem.SetDamageOverrideForSide(Side.Left, 100_000);
+        combatSystem.TakeDamage(Side.Right, 1, animate: true);
     }
 }

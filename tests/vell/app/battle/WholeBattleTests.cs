@@ -12,38 +12,38 @@ namespace Vell.Tests.App;
 public class WholeBattleTests
 {
     [Fact]
-    public void Touches_alone_lead_from_the_first_picture_through_a_battle_into_the_next()
+    public void The_robot_can_play_by_touch_from_the_start_through_a_won_battle_into_the_next()
     {
         using var game = new TestGame();
-        var first = game.Resolve<IEncounterInstance>();
+        var firstEncounter = game.Resolve<IEncounterInstance>();
         bool hasEnded = false;
         game.Robot.Fight(1, () => hasEnded = true);
-        var duel = game.Resolve<VellCombatSystem>();
-        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        var health = duel.RightTeamFacade.CombatTeam.TeamHealth;
-        float before = health.CurrentValue.Current;
-        game.Until(() => health.CurrentValue.Current < before);
-        duel.TakeDamage(Side.Right, (int)health.CurrentValue.Current, animate: true);
+        var combatSystem = game.Resolve<VellCombatSystem>();
+        game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var health = combatSystem.RightTeamFacade.CombatTeam.TeamHealth;
+        float healthBefore = health.CurrentValue.Current;
+        game.Until(() => health.CurrentValue.Current < healthBefore);
+        combatSystem.TakeDamage(Side.Right, (int)health.CurrentValue.Current, animate: true);
 
         game.Until(() => hasEnded);
-        Assert.Equal(EncounterOutcome.win, first.CompletionPromise.Result.Outcome);
-        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != first);
+        Assert.Equal(EncounterOutcome.win, firstEncounter.CompletionPromise.Result.Outcome);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != firstEncounter);
     }
 
     [Fact]
-    public void Tiles_hurt_at_once_and_are_seen_to_hurt_when_their_sparks_arrive()
+    public void Matches_do_damage_at_once_but_the_health_bar_drops_when_their_sparks_arrive()
     {
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
-        var duel = game.Resolve<VellCombatSystem>();
-        game.Until(() => duel.IsBlowUnderWayTo(Side.Right));
-        var health = duel.RightTeamFacade.CombatTeam.TeamHealth.PercentageValue;
-        Assert.True(health.Current < duel.GetDisplayedHealth(Side.Right));
+        var combatSystem = game.Resolve<VellCombatSystem>();
+        game.Until(() => combatSystem.IsBlowUnderWayTo(Side.Right));
+        var health = combatSystem.RightTeamFacade.CombatTeam.TeamHealth.PercentageValue;
+        Assert.True(health.Current < combatSystem.GetDisplayedHealth(Side.Right));
 
-        float begin = game.World.Time.Now;
-        game.Until(() => !duel.IsBlowUnderWayTo(Side.Right));
-        Assert.InRange(game.World.Time.Now - begin, .15f, .6f);
-        Assert.Equal(health.Current, duel.GetDisplayedHealth(Side.Right));
+        float startTime = game.World.Time.Now;
+        game.Until(() => !combatSystem.IsBlowUnderWayTo(Side.Right));
+        Assert.InRange(game.World.Time.Now - startTime, .15f, .6f);
+        Assert.Equal(health.Current, combatSystem.GetDisplayedHealth(Side.Right));
     }
 
     [Fact]
@@ -56,33 +56,33 @@ public class WholeBattleTests
             using var game = new TestGame();
             game.Robot.IsPlaying = true;
             game.Step(30 * 40);
-            var duel = game.Resolve<VellCombatSystem>();
-            int left = duel.LeftTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current, right = duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current;
-            return (game.World.Time.UtcNow, game.World.Time.FrameCount, left, right, game.World.Random.Range(0f, 1));
+            var combatSystem = game.Resolve<VellCombatSystem>();
+            int leftHealth = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current, rightHealth = combatSystem.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current;
+            return (game.World.Time.UtcNow, game.World.Time.FrameCount, leftHealth, rightHealth, game.World.Random.Range(0f, 1));
         }
     }
 
     [Fact]
-    public void A_defeat_looks_like_one_names_the_winner_and_gives_another_tip_than_the_last_one()
+    public void A_defeat_shows_the_name_of_the_winner_and_a_different_tip_than_the_last_defeat()
     {
         using var game = new TestGame();
         game.Resolve<DefeatRewardVideo.Memory>().Defeats = 1;
         game.Robot.IsPlaying = true;
-        var duel = game.Resolve<VellCombatSystem>();
-        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        var combatSystem = game.Resolve<VellCombatSystem>();
+        game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         game.Beat(Side.Left);
 
-        BattleResultPanel? outcome = null;
-        game.Until(() => (outcome = game.World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
-        Assert.False(outcome!.IsVictory);
+        BattleResultPanel? panel = null;
+        game.Until(() => (panel = game.World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
+        Assert.False(panel!.IsVictory);
         var opponent = game.Resolve<IEncounterInstance>().RightTeam.Characters[0].CharacterRecipe.Representation;
         Assert.Equal(opponent.LocalizedName, game.World.Scenes.Find<VersusPlates>()!.winnerName.Text);
         string advice = game.Resolve<LocalizationHelper>().GetLocalizedString(game.Resolve<GameConstantsScriptable>().LocalizedTips.LocalizedIDs[0], "menu");
-        Assert.Equal(advice, outcome.DefeatInfo.tip!.text.Text);
+        Assert.Equal(advice, panel.DefeatInfo.tip!.text.Text);
     }
 
     [Fact]
-    public void A_tap_leads_past_the_heros_pose_to_the_result()
+    public void A_tap_skips_the_heros_pose_after_the_fight_and_shows_the_result()
     {
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
@@ -96,49 +96,49 @@ public class WholeBattleTests
     }
 
     [Fact]
-    public void Every_service_finds_what_it_needs()
+    public void Every_singleton_service_of_a_battle_can_be_created()
     {
         using var game = new TestGame();
         foreach (var scene in game.World.Scenes.Loaded) scene.Container.CreateSingles();
     }
 
     [Fact]
-    public void A_battle_is_out_of_memory_when_the_next_one_begins()
+    public void A_finished_battle_is_freed_from_memory_when_the_next_one_begins()
     {
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
-        var first = Win();
-        game.Until(() => game.World.Scenes.Active is { Name: BattleScene.Name } next && next != first.Target);
+        var firstBattle = Win();
+        game.Until(() => game.World.Scenes.Active is { Name: BattleScene.Name } next && next != firstBattle.Target);
         game.Robot.IsPlaying = false;
-        // Memory is cleared up when its fighters are there.
+        // The game clears up its memory only once the fighters of the new battle exist.
         game.Step(8);
         GC.Collect();
-        Assert.False(first.IsAlive);
+        Assert.False(firstBattle.IsAlive);
 
-        // Apart, so that no local keeps the battle.
+        // A method of its own, so that no local variable keeps the battle alive.
         WeakReference Win()
         {
-            var duel = game.Resolve<VellCombatSystem>();
-            game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+            var combatSystem = game.Resolve<VellCombatSystem>();
+            game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
             game.Beat(Side.Right);
             return new(game.World.Scenes.Active);
         }
     }
 
     [Fact]
-    public void Who_leaves_a_battle_comes_into_another()
+    public void Leaving_a_battle_from_the_pause_screen_leads_into_another_one()
     {
         using var game = new TestGame();
-        var left = game.Resolve<IEncounterInstance>();
+        var firstEncounter = game.Resolve<IEncounterInstance>();
         game.Resolve<PausePanel>().OpenModal();
         game.Step(30);
         game.Resolve<PausePanel>().ReturnToMenu();
-        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != left);
+        game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != firstEncounter);
         Assert.Equal(1, game.World.Time.Scale);
     }
 
     [Fact]
-    public void Scripting_leaves_the_choice_out_and_the_only_alien_has_nobody_to_change_with()
+    public void A_script_can_skip_the_alien_selection_and_a_single_alien_has_no_swap_door()
     {
         using var game = new TestGame();
         game.Resolve<AlienSelectionPanel.Pool>().RequestSkipLens();
@@ -155,22 +155,22 @@ public class WholeBattleTests
     }
 
     [Fact]
-    public void The_overlay_leaves_the_cells_of_all_its_lenses_in_the_light()
+    public void The_dark_overlay_leaves_out_the_cells_of_every_lens()
     {
         using var game = new TestGame();
         var overlay = game.Resolve<OverlayGrid>();
-        var one = overlay.RequestLens(new(2, 3), new(2, 3));
-        Assert.Equal([(2, 3)], Lit());
+        var lens = overlay.RequestLens(new(2, 3), new(2, 3));
+        Assert.Equal([(2, 3)], LitCells());
         using (overlay.RequestLens(new(0, 0), new(1, 1)))
-            Assert.Equal([(0, 0), (0, 1), (1, 0), (1, 1), (2, 3)], Lit());
+            Assert.Equal([(0, 0), (0, 1), (1, 0), (1, 1), (2, 3)], LitCells());
         using (overlay.RequestLens(new(5, 4), new(40, 40)))
-            Assert.Equal([(2, 3), (5, 4), (5, 5), (6, 4), (6, 5)], Lit());
-        one.Finish();
+            Assert.Equal([(2, 3), (5, 4), (5, 5), (6, 4), (6, 5)], LitCells());
+        lens.Finish();
         Assert.Equal(0, overlay.canvasGroup.Alpha);
 
-        IEnumerable<(int, int)> Lit()
+        IEnumerable<(int, int)> LitCells()
         {
-            // The pieces stand column by column.
+            // The overlay's pieces are ordered column by column.
             var cells = overlay.Object.GetAllInChildren<OverlayGridSingleCell>(includeInactive: true).Where(static cell => cell.IsAlive()).ToList();
             int height = game.Resolve<IGridInfo>().GridHeight;
             return cells.Select((cell, i) => (cell, i)).Where(static it => it.cell.canvasGroup.Alpha == 0).Select(it => (it.i / height, it.i % height));
@@ -178,11 +178,11 @@ public class WholeBattleTests
     }
 
     [Fact]
-    public void The_overlay_and_the_pointing_finger_follow_the_board_into_another_window()
+    public void The_overlay_and_the_pointing_finger_follow_the_board_when_the_window_is_resized()
     {
         using var game = new TestGame();
         var board = game.Resolve<IGridInfo>();
-        using var light = game.Resolve<OverlayGrid>().RequestLens(new(1, 1), new(1, 1));
+        using var lens = game.Resolve<OverlayGrid>().RequestLens(new(1, 1), new(1, 1));
         var finger = game.Resolve<Instantiator>().Create<GridPointyFingerConfig>();
         finger.PointyFingerGridCoords.Add(new(1, 1));
         game.Step(2);
@@ -190,15 +190,15 @@ public class WholeBattleTests
         game.Step(3);
 
         var piece = game.Resolve<OverlayGrid>().Object.GetAllInChildren<OverlayGridSingleCell>()[0];
-        var shown = game.Resolve<UICamera>().Camera.WorldToScreen(piece.Transform.Position);
-        var cell = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.Center);
-        Assert.True(Vector2.Distance(new(shown.X, shown.Y), new(cell.X, cell.Y)) < 1, $"{shown} is not {cell}");
-        var pointing = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<PointyFinger>());
-        Assert.Contains(pointing, hand => hand.HasEnded.IsPending() && hand.ScreenCoordinates[0] == board.GetCellScreenLocation(new(1, 1), CellScreenPositionLocation.Center));
+        var piecePosition = game.Resolve<UICamera>().Camera.WorldToScreen(piece.Transform.Position);
+        var cellPosition = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.Center);
+        Assert.True(Vector2.Distance(new(piecePosition.X, piecePosition.Y), new(cellPosition.X, cellPosition.Y)) < 1, $"{piecePosition} is not {cellPosition}");
+        var fingers = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<PointyFinger>());
+        Assert.Contains(fingers, hand => hand.HasEnded.IsPending() && hand.ScreenCoordinates[0] == board.GetCellScreenLocation(new(1, 1), CellScreenPositionLocation.Center));
     }
 
     [Fact]
-    public void Sparks_fly_only_from_tiles_that_do_something()
+    public void Sparks_do_not_fly_from_tiles_whose_tag_is_invalid()
     {
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
@@ -215,28 +215,28 @@ public class WholeBattleTests
     [InlineData(562, 1218, 0, 0)]
     [InlineData(562, 900, 0, 30)]
     [InlineData(562, 1101, 59, 46, SafeAreaActivenessConfig.Portrait)]
-    public void Controls_and_board_keep_together_where_the_device_covers_nothing(
-        int width, int height, int above, int below, SafeAreaActivenessConfig? simulated = null)
+    public void The_HUD_and_the_board_stay_aligned_inside_the_safe_area_of_the_screen(
+        int width, int height, int above, int below, SafeAreaActivenessConfig? simulatedSafeArea = null)
     {
-        using var game = new TestGame(launch: launch => launch.SafeAreaActivenessConfig = simulated);
-        game.World.Screen = simulated == null ? new(width, height) { CoveredAbove = above, CoveredBelow = below } : new(width, height);
+        using var game = new TestGame(launch: launch => launch.SafeAreaActivenessConfig = simulatedSafeArea);
+        game.World.Screen = simulatedSafeArea == null ? new(width, height) { CoveredAbove = above, CoveredBelow = below } : new(width, height);
         game.Step(2);
 
         var hud = game.Resolve<BattleHUD>();
         var shutter = (UIRect)hud.Transform.Find("Content/TileDoor")!;
         var camera = game.Resolve<UICamera>().Camera;
-        var (low, high) = (camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Min, 0))), camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Max, 0))));
+        var (shutterBottom, shutterTop) = (camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Min, 0))), camera.WorldToScreen(shutter.ToWorld(new(shutter.Rect.Max, 0))));
         var board = game.Resolve<IGridInfo>();
-        float first = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.BottomLeft).Y;
-        float last = board.GetCellScreenLocation(new(0, board.GridHeight - 1), CellScreenPositionLocation.TopLeft).Y;
-        Assert.InRange(low.Y, below, first);
-        Assert.InRange(high.Y, last, height);
+        float firstRowY = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.BottomLeft).Y;
+        float lastRowY = board.GetCellScreenLocation(new(0, board.GridHeight - 1), CellScreenPositionLocation.TopLeft).Y;
+        Assert.InRange(shutterBottom.Y, below, firstRowY);
+        Assert.InRange(shutterTop.Y, lastRowY, height);
         var health = (UIRect)hud.Transform.Find("Content/Top/Player")!;
-        Assert.InRange(camera.WorldToScreen(health.ToWorld(new(health.Rect.Max, 0))).Y, high.Y, height - above);
+        Assert.InRange(camera.WorldToScreen(health.ToWorld(new(health.Rect.Max, 0))).Y, shutterTop.Y, height - above);
     }
 
     [Fact]
-    public void The_fight_fills_the_screen_above_the_board_and_controls_slide_away_on_request()
+    public void The_fight_fills_the_screen_above_the_board_and_the_HUD_slides_out_on_request()
     {
         using var game = new TestGame();
         var backing = game.Resolve<TileBackingUI>();
@@ -244,50 +244,50 @@ public class WholeBattleTests
         Assert.Equal((1, 985 / 2202f), (area.Top, area.Height), (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < .01f);
 
         var health = (UIRect)game.Resolve<BattleHUD>().Transform.Find("Content/Top/Player")!;
-        float place = health.Position.Y;
+        float initialY = health.Position.Y;
         using (backing.RequestHideHUD(HUDHideMode.HidingGrid))
         {
             using (backing.RequestHideHUD(HUDHideMode.HidingAll)) game.Step(60);
             Assert.Equal((1, 1), (backing.HideTop.Current, backing.HideBottom.Current));
             Assert.True(game.Resolve<UICamera>().Camera.WorldToScreen(health.ToWorld(new(health.Rect.Min, 0))).Y > game.World.Screen.Height);
             game.Step(60);
-            Assert.Equal((0, .575f, place), (backing.HideTop.Current, backing.HideBottom.Current, health.Position.Y));
+            Assert.Equal((0, .575f, initialY), (backing.HideTop.Current, backing.HideBottom.Current, health.Position.Y));
         }
     }
 
     [Fact]
-    public void The_most_important_battlefield_is_shown_and_the_one_before_it_again_later()
+    public void The_battlefield_with_the_highest_priority_is_shown_until_it_is_released()
     {
         using var game = new TestGame();
         var manager = game.Resolve<EnvironmentManager>();
-        var place = game.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/FrostFair");
-        var low = manager.AddEnvironment(place, 1);
-        var high = manager.AddEnvironment(place, 2);
-        Assert.Equal((false, true), (low.TorkStadium.Object.IsActive, high.TorkStadium.Object.IsActive));
-        Assert.False(IsOwnShown());
-        high.Finish();
-        Assert.Equal((true, low.TorkStadium), (low.TorkStadium.Object.IsActive, manager.CurrentCombatEnvironmentFacade.Current));
-        low.Dispose();
-        Assert.Equal((false, null), (low.TorkStadium.IsAlive(), manager.CurrentCombatEnvironmentFacade.Current));
-        Assert.True(IsOwnShown());
+        var environment = game.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/FrostFair");
+        var lowPriority = manager.AddEnvironment(environment, 1);
+        var highPriority = manager.AddEnvironment(environment, 2);
+        Assert.Equal((false, true), (lowPriority.TorkStadium.Object.IsActive, highPriority.TorkStadium.Object.IsActive));
+        Assert.False(IsInitialBattlefieldShown());
+        highPriority.Finish();
+        Assert.Equal((true, lowPriority.TorkStadium), (lowPriority.TorkStadium.Object.IsActive, manager.CurrentCombatEnvironmentFacade.Current));
+        lowPriority.Dispose();
+        Assert.Equal((false, null), (lowPriority.TorkStadium.IsAlive(), manager.CurrentCombatEnvironmentFacade.Current));
+        Assert.True(IsInitialBattlefieldShown());
 
-        // The one that the battle began in.
-        bool IsOwnShown() => game.Resolve<VellBackgroundContainer>().Object.IsActiveInHierarchy;
+        // Whether the battlefield that the battle began with is shown.
+        bool IsInitialBattlefieldShown() => game.Resolve<VellBackgroundContainer>().Object.IsActiveInHierarchy;
     }
 
     [Theory]
     [InlineData(Side.Right, false, "win", EncounterOutcome.win)]
     [InlineData(Side.Right, true, "lose", EncounterOutcome.win)]
     [InlineData(Side.Left, false, "lose", EncounterOutcome.loss)]
-    public void The_hero_returns_as_winner_or_loser(Side beaten, bool isOverridden, string pose, EncounterOutcome outcome)
+    public void The_hero_poses_as_winner_or_loser_after_the_fight_unless_the_pose_is_overridden(Side loser, bool isOverridden, string pose, EncounterOutcome outcome)
     {
         using var game = new TestGame();
         var encounter = game.Resolve<IEncounterInstance>();
-        var duel = game.Resolve<VellCombatSystem>();
+        var combatSystem = game.Resolve<VellCombatSystem>();
         game.Robot.IsPlaying = true;
-        game.Until(() => duel.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         if (isOverridden) game.Resolve<VellIntroManager>().RequestOverrideVellWinAnimation();
-        game.Beat(beaten);
+        game.Beat(loser);
 
         game.Until(() => Hero()?.SkeletalAnimation.Player.CurrentName == pose);
         game.Until(() => !encounter.CompletionPromise.IsPending());

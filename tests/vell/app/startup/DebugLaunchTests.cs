@@ -8,7 +8,7 @@ namespace Vell.Tests.App;
 public class DebugLaunchTests
 {
     [Fact]
-    public void A_tester_chooses_a_language_takes_every_alien_and_crystal_and_begins_with_a_quick_bout()
+    public void The_debug_menus_set_the_language_add_aliens_and_crystals_and_start_a_quick_bout()
     {
         using var game = new TestGame(DebugLaunchScene.Name);
         var menu = game.World.Scenes.Find<DebugLaunchMenu>()!;
@@ -19,9 +19,9 @@ public class DebugLaunchTests
         game.Until(() => game.World.Scenes.Find<DebugConfigurationMenu>() != null);
         var choices = game.World.Scenes.Find<DebugConfigurationMenu>()!;
         var inventory = choices.Object.Scene!.Container.Resolve<IReadableInventory>();
-        int owned = inventory.GetAllAliens().Count();
+        int alienCount = inventory.GetAllAliens().Count();
         game.Tap(Find(choices, "Row0"));
-        game.Until(() => inventory.GetAllAliens().Count() > owned + 50);
+        game.Until(() => inventory.GetAllAliens().Count() > alienCount + 50);
         int crystals = inventory.GetAllLoots().Count;
         game.Tap(Find(choices, "Row2"));
         game.Until(() => inventory.GetAllLoots().Count > crystals);
@@ -39,16 +39,16 @@ public class DebugLaunchTests
     [InlineData("", "1.7.0", 1)]
     [InlineData("1.7.0", "1.7.0", 1)]
     [InlineData("1.8.0-trial", "1.8.0-trial", 2)]
-    public void The_version_of_the_last_launch_is_chosen_again(string stored, string chosen, int versions)
+    public void The_asset_bundle_version_of_the_last_launch_is_preselected(string storedVersion, string expectedVersion, int versionCount)
     {
         using var test = new TestWorld();
-        test.World.Device.Preferences.Set("debug_bundle_folder_tag", stored);
+        test.World.Device.Preferences.Set("debug_bundle_folder_tag", storedVersion);
         var selector = new SceneObject("Version").Add<DebugSelectAssetBundleFolder>();
         (selector.list, selector.text) = (selector.Object.Add<DropDown>(), selector.Object.CreateChild("Text").Add<TextField>());
         test.Scene.Add(selector.Object);
         test.Step();
 
-        Assert.Equal((chosen, versions, chosen), (selector.VersionContainer, selector.list.Options.Count, selector.text.Text));
+        Assert.Equal((expectedVersion, versionCount, expectedVersion), (selector.VersionContainer, selector.list.Options.Count, selector.text.Text));
     }
 
     static Button Find(Component menu, string name) =>

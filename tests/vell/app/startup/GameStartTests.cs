@@ -14,7 +14,7 @@ namespace Vell.Tests.App;
 public class GameStartTests
 {
     [Fact]
-    public void A_new_player_gets_a_team_and_is_the_same_after_the_next_start()
+    public void A_new_player_gets_a_team_and_keeps_it_and_the_account_after_a_restart()
     {
         using var folder = new DeviceFolder();
         string[] first = Play(), second = Play();
@@ -30,15 +30,15 @@ public class GameStartTests
     }
 
     [Fact]
-    public void The_game_can_begin_anew_at_any_moment()
+    public void The_game_can_be_restarted_at_any_moment_without_changing_the_player()
     {
         using var game = new TestGame();
         string[] player = Describe(game);
         var signals = game.World.Scenes.Find(StartScene.Name)!.Container.Signals;
         var loader = game.Resolve<AsyncLoadManager>();
-        // From the first scene on into a battle.
+        // Restarts after each frame on the way from the first scene into a battle.
         for (int frame = 0; frame < 24; frame++) RestartAfter(frame);
-        // While one battle gives way to the next.
+        // Restarts while one battle is being replaced by the next.
         for (int frame = 0; frame < 16; frame += 3)
         {
             game.Until(() => IsInBattle() && loader.CanBeginAsyncLoad);
@@ -70,7 +70,7 @@ public class GameStartTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void What_is_bought_just_before_the_game_begins_anew_is_paid_and_owned(int frames)
+    public void A_profile_change_sent_just_before_a_restart_is_applied_exactly_once(int frames)
     {
         using var game = new TestGame(MenuScene.Name);
         var inventory = game.Resolve<Inventory>();
@@ -88,13 +88,13 @@ public class GameStartTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void What_is_chosen_on_a_screen_that_nobody_leaves_is_kept_when_the_game_ends_or_begins_anew(bool ends)
+    public void Choices_on_a_screen_that_is_still_open_are_stored_when_the_game_quits_or_restarts(bool quits)
     {
         using var folder = new DeviceFolder();
         var game = new TestGame(MenuScene.Name, dataFolder: folder.Path);
         game.Resolve<ProfileInterface>().UnequipAlien(0);
         game.Resolve<PersistantPreferenceManager>().EnableAutosellAlien = AutosellType.ONE_STAR;
-        if (ends)
+        if (quits)
         {
             game.Dispose();
             game = new(MenuScene.Name, dataFolder: folder.Path);
@@ -115,39 +115,39 @@ public class GameStartTests
     [InlineData("SceneBootstrap", false)]
     [InlineData("SceneBattle", false)]
     [InlineData("SceneBattle", true)]
-    public void When_a_scene_cannot_be_loaded_the_player_hears_of_it_and_can_begin_anew(string scene, bool startsWell)
+    public void A_scene_that_fails_to_load_shows_an_error_from_which_the_game_can_be_restarted(string scene, bool startsWell)
     {
         using var game = new TestGame(startsAtOnce: false) { ExpectsErrors = true };
-        var sound = Array.Find(VellGame.Scenes, definition => definition.Name == scene)!;
-        var broken = new SceneDefinition(scene, static _ => throw new FormatException("bad day")) { Parent = sound.Parent };
+        var workingScene = Array.Find(VellGame.Scenes, definition => definition.Name == scene)!;
+        var brokenScene = new SceneDefinition(scene, static _ => throw new FormatException("bad day")) { Parent = workingScene.Parent };
         if (startsWell) game.Until(() => IsIn(game, BattleScene.Name));
-        game.World.Scenes.Register(broken);
+        game.World.Scenes.Register(brokenScene);
         if (startsWell) game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(scene);
         game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
         Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
 
-        game.World.Scenes.Register(sound);
+        game.World.Scenes.Register(workingScene);
         game.Tap(game.World.Scenes.Find<OnlineSyncErrorModal>()!.Object.GetInChildren<Button>()!);
         game.Until(() => IsIn(game, BattleScene.Name) && game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
     }
 
     [Fact]
-    public void A_tester_can_begin_in_another_language_at_another_time_with_a_bout_of_the_day()
+    public void Launch_options_set_the_language_time_endpoint_and_safe_area_and_start_a_quick_bout()
     {
-        var birthday = new DateTime(2031, 2, 28, 23, 0, 0, DateTimeKind.Utc);
+        var overriddenTime = new DateTime(2031, 2, 28, 23, 0, 0, DateTimeKind.Utc);
         using var game = new TestGame(launch: launch =>
         {
-            (launch.TimeOverrideUTC, launch.LanguageOverride) = (birthday, DeviceLanguage.Korean);
+            (launch.TimeOverrideUTC, launch.LanguageOverride) = (overriddenTime, DeviceLanguage.Korean);
             (launch.FlowConfiguration, launch.SafeAreaActivenessConfig) = (FlowConfiguration.CombatOnly, SafeAreaActivenessConfig.Portrait);
             (launch.OnlineEndpointSourceOverride, launch.SaveProfileOption) = (VellOnlineEndpointSource.Staging, SaveProfileOption.StartAfterTutorial);
         });
-        Assert.Equal(birthday, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime, TimeSpan.FromSeconds(10));
+        Assert.Equal(overriddenTime, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime, TimeSpan.FromSeconds(10));
         Assert.Equal("ko", game.Resolve<LocalizationLanguageProvider>().Language);
         Assert.IsType<EncounterSourceQuickPlay>(game.Resolve<IEncounterInstance>().EncounterSource);
         Assert.True(game.Resolve<SafeAreaConfig>().SafeAreaOn);
         Assert.Equal("stg", game.Resolve<VellOnlineEndpoint>().Abbreviation);
 
-        // The profile was wiped for the first start only.
+        // The save option resets the profile at the first start only, not at a restart.
         string[] player = Describe(game);
         game.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
         game.Until(() => !IsIn(game, BattleScene.Name));

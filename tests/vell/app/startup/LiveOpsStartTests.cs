@@ -22,7 +22,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     [InlineData(2, true, false, false)]
     [InlineData(2.7f, false, false, false)]
     [InlineData(2.7f, true, true, false)]
-    public void Before_a_large_download_that_may_cost_money_the_player_is_asked(float megabytes, bool isMobile, bool isCached, bool isAsked)
+    public void The_player_is_asked_before_a_download_of_more_than_2_MB_over_a_mobile_network(float megabytes, bool isMobile, bool isCached, bool expectsQuestion)
     {
         (size, this.isCached) = (megabytes * Megabyte, isCached);
         scene.Test.World.Device.Platform.usesMobileNetwork = isMobile;
@@ -30,7 +30,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
         scene.Test.Seconds(1);
 
         var question = scene.Scene.Find<OnlineGameModal>();
-        Assert.Equal((isAsked, !isAsked), (question != null, download.IsResolved() || BytesAcquired > 0));
+        Assert.Equal((expectsQuestion, !expectsQuestion), (question != null, download.IsResolved() || BytesAcquired > 0));
         if (question == null) return;
         Assert.Contains(" 2 MB", question.introDescription.Text);
         question.Confirm();
@@ -39,7 +39,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     }
 
     [Fact]
-    public void The_progress_is_told_in_whole_megabytes()
+    public void The_download_progress_is_shown_in_whole_megabytes()
     {
         size = 15.9f * Megabyte;
         var progress = Start();

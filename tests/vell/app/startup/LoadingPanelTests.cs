@@ -24,7 +24,7 @@ public sealed class LoadingPanelTests : IDisposable
     float Fill => panel.LoadingAnimator.NormalizedTime();
 
     [Fact]
-    public void The_screen_fades_in_for_the_first_holder_and_leaves_two_frames_after_the_last()
+    public void The_loading_screen_fades_in_for_its_first_lens_and_leaves_two_frames_after_its_last()
     {
         var first = panel.CreateLens();
         Assert.False(panel.IsDisplayingLoadScreen);
@@ -47,7 +47,7 @@ public sealed class LoadingPanelTests : IDisposable
     }
 
     [Fact]
-    public void Start_up_has_it_at_once()
+    public void A_forced_fade_in_shows_the_loading_screen_at_once()
     {
         panel.CreateLens(forceFadeIn: true);
         Assert.True(panel.IsDisplayingLoadScreen);
@@ -56,7 +56,7 @@ public sealed class LoadingPanelTests : IDisposable
     }
 
     [Fact]
-    public void A_holder_whose_scene_is_unloaded_lets_go()
+    public void The_loading_screen_leaves_when_the_scene_that_held_it_is_unloaded()
     {
         var scene = test.World.Scenes.CreateEmpty("Going");
         scene.Create("Holder").Add<Holder>().StartRoutine(Hold());
@@ -75,18 +75,18 @@ public sealed class LoadingPanelTests : IDisposable
     }
 
     [Fact]
-    public void Message_and_bar_follow_the_current_source_only()
+    public void The_loading_message_and_bar_follow_only_the_latest_source()
     {
-        var old = new LoadingInformation { MaxLoadPercentageDisplay = 1 };
-        var current = new LoadingInformation { MinLoadPercentageDisplay = .2f, MaxLoadPercentageDisplay = 3 };
-        current.LoadingMessage.UpdateValue("now");
-        panel.SetLoadingInformation(old);
-        panel.SetLoadingInformation(current);
-        old.LoadingMessage.UpdateValue("before");
-        old.LoadingPercentage.UpdateValue(1);
+        var oldInformation = new LoadingInformation { MaxLoadPercentageDisplay = 1 };
+        var currentInformation = new LoadingInformation { MinLoadPercentageDisplay = .2f, MaxLoadPercentageDisplay = 3 };
+        currentInformation.LoadingMessage.UpdateValue("now");
+        panel.SetLoadingInformation(oldInformation);
+        panel.SetLoadingInformation(currentInformation);
+        oldInformation.LoadingMessage.UpdateValue("before");
+        oldInformation.LoadingPercentage.UpdateValue(1);
         Assert.Equal(("now", .2f), (panel.LoadingMessage.Text, Fill));
 
-        current.LoadingPercentage.UpdateValue(.5f);
+        currentInformation.LoadingPercentage.UpdateValue(.5f);
         test.Step(3);
         Assert.Equal(.6f, Fill, 4);
         panel.RemoveLoadingInformation();
@@ -94,7 +94,7 @@ public sealed class LoadingPanelTests : IDisposable
     }
 
     [Fact]
-    public void The_information_stays_until_its_last_holder_lets_go()
+    public void The_loading_information_stays_until_its_last_lens_ends()
     {
         var first = panel.ShowLoadingInformation();
         var second = panel.ShowLoadingInformation();

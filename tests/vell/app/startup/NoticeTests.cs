@@ -11,16 +11,16 @@ public class NoticeTests
     };
 
     [Theory, MemberData(nameof(Notices))]
-    public void Who_cannot_play_is_told_why_and_can_leave(SceneDefinition scene, string reason)
+    public void A_notice_says_why_the_game_cannot_start_and_lets_the_player_leave(SceneDefinition scene, string reason)
     {
         using var game = new TestGame(scene.Name);
         game.Step();
         bool hasLeft = false;
         game.World.OnLeave += () => hasLeft = true;
-        Assert.Contains(Everything<Label>(), label => label.Text == reason);
-        game.Tap(Everything<Button>().Single());
+        Assert.Contains(FindAll<Label>(), label => label.Text == reason);
+        game.Tap(FindAll<Button>().Single());
         Assert.True(hasLeft);
 
-        IEnumerable<T> Everything<T>() where T : class => game.World.Scenes.Find(scene.Name)!.Roots.SelectMany(static root => root.GetAllInChildren<T>());
+        IEnumerable<T> FindAll<T>() where T : class => game.World.Scenes.Find(scene.Name)!.Roots.SelectMany(static root => root.GetAllInChildren<T>());
     }
 }

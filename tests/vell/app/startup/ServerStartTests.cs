@@ -11,11 +11,11 @@ using Vell.Server.Testing;
 
 namespace Vell.Tests.App;
 
-/// <summary>Whole games on a server that runs alone.</summary>
+/// <summary>Starts whole games, most of them on a server of their own.</summary>
 public class ServerStartTests
 {
     [Fact]
-    public void A_secured_account_moves_to_a_second_device_and_stays_on_the_first()
+    public void An_account_with_a_password_can_be_used_on_a_second_device_and_stays_on_the_first()
     {
         using var server = new TestServer();
         var folder = Directory.CreateTempSubdirectory("vell-");
@@ -23,16 +23,16 @@ public class ServerStartTests
         using (var first = new TestGame(dataFolder: folder.FullName, server: server.Address))
         {
             player = PlayerOf(first);
-            var secured = first.Resolve<IUserProfileLinker>().ChangePassword(password);
-            first.Until(() => !secured.IsPending());
-            Assert.Equal(ChangePasswordResult.Success, secured.Result.Result);
+            var passwordChange = first.Resolve<IUserProfileLinker>().ChangePassword(password);
+            first.Until(() => !passwordChange.IsPending());
+            Assert.Equal(ChangePasswordResult.Success, passwordChange.Result.Result);
         }
 
         using (var second = new TestGame(server: server.Address))
         {
             Assert.NotEqual(player, PlayerOf(second));
-            var linked = second.Resolve<IUserProfileLinker>().LinkToExistingAccount(player, password);
-            second.Until(() => !linked.IsPending());
+            var link = second.Resolve<IUserProfileLinker>().LinkToExistingAccount(player, password);
+            second.Until(() => !link.IsPending());
             second.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
             second.Until(() => second.World.Scenes.Find(BattleScene.Name) == null);
             second.Until(() => second.World.Scenes.Active?.Name == BattleScene.Name);
@@ -40,20 +40,20 @@ public class ServerStartTests
             Assert.Equal(2, second.Resolve<IReadableInventory>().GetNumEquippedAliens());
         }
 
-        using (var again = new TestGame(dataFolder: folder.FullName, server: server.Address)) Assert.Equal(player, PlayerOf(again));
+        using (var restartedGame = new TestGame(dataFolder: folder.FullName, server: server.Address)) Assert.Equal(player, PlayerOf(restartedGame));
         folder.Delete(recursive: true);
     }
 
     [Theory]
     [InlineData(true, "Your way back to your aliens", "but only here.", "Your game lives only on this device")]
     [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.", "The game's server keeps")]
-    public void Only_on_a_server_of_its_own_an_account_leads_to_other_devices(bool isPartOfGame, string subtitle, string advice, string privacy)
+    public void The_account_texts_promise_other_devices_only_if_the_server_is_not_part_of_the_game(bool isInProcess, string subtitle, string advice, string privacy)
     {
-        using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsInProcess = isPartOfGame });
+        using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsInProcess = isInProcess });
         var (options, menu) = (game.World.Scenes.Find<NavigableOptionsPanel>()!, game.Resolve<PanelNavigationController>());
         game.Tap(menu.NavOverlay.GetTrayButtonTransform(menu.Tabs.First(tab => menu.GetPanel(tab) == (object)options))!);
         game.Until(() => menu.CurrentPanel == (object)options && !menu.NonInteractive);
-        Assert.Equal(!isPartOfGame, options.accountLinkWarning.IsActive);
+        Assert.Equal(!isInProcess, options.accountLinkWarning.IsActive);
         options.OpenCloudAccount();
         game.Until(() => game.World.Scenes.Find<CloudAccountPanel>()?.IsFullyActive() == true);
         var account = game.World.Scenes.Find<CloudAccountPanel>()!;
@@ -63,15 +63,15 @@ public class ServerStartTests
         options.OpenPrivacyPolicy();
         Assert.StartsWith(privacy, game.World.Scenes.Find<MessageModal>()!.modalMessage.Text);
 
-        var secured = game.Resolve<IUserProfileLinker>().ChangePassword("Relic 7");
-        game.Until(() => !secured.IsPending());
+        var passwordChange = game.Resolve<IUserProfileLinker>().ChangePassword("Relic 7");
+        game.Until(() => !passwordChange.IsPending());
         Assert.False(game.Resolve<BreadcrumbManager>().AccountSecure.Current);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Old_games_hear_of_a_new_version_and_go_on_unless_they_are_too_old(bool isRequired)
+    public void An_outdated_game_offers_an_update_and_can_go_on_unless_the_update_is_required(bool isRequired)
     {
         using var server = new TestServer(options => (options.LatestVersion, options.RequiredVersion) = (isRequired ? null : new(99, 0), isRequired ? new(99, 0) : null));
         using var game = new TestGame(server: server.Address, startsAtOnce: false);
@@ -86,10 +86,10 @@ public class ServerStartTests
     }
 
     [Fact]
-    public void A_player_who_gets_no_first_team_is_not_let_into_the_game_and_can_begin_anew()
+    public void If_the_first_team_is_refused_the_player_sees_an_error_and_gets_it_after_a_restart()
     {
         ServerOptions options = null!;
-        using var server = new TestServer(chosen => (options = chosen).HighestAmount = 1);
+        using var server = new TestServer(serverOptions => (options = serverOptions).HighestAmount = 1);
         using var game = new TestGame(server: server.Address, startsAtOnce: false) { ExpectsErrors = true };
         game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
         Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
@@ -102,7 +102,7 @@ public class ServerStartTests
     }
 
     [Fact]
-    public void Who_wins_without_a_network_and_closes_the_game_has_won_when_it_is_back()
+    public void A_win_without_a_connection_is_delivered_at_the_next_start_and_only_once()
     {
         using var server = new TestServer();
         using DeviceFolder folder = new(), copy = new();
@@ -111,7 +111,7 @@ public class ServerStartTests
         using (var first = Start(folder))
         {
             (player, coins) = (PlayerOf(first), CoinsOf(first));
-            // Now it is somewhere else.
+            // The restarted server has another address, so the game can no longer reach it.
             server.Restart();
             first.FightTo(Side.Right);
             first.Until(() => first.World.Scenes.Find<OnlineRetryModal>() != null);
@@ -127,16 +127,16 @@ public class ServerStartTests
             coins = CoinsOf(second);
         }
 
-        // There the victory is still to be sent, but the player has gone on playing here.
-        using var elsewhere = Start(copy);
-        Assert.Equal((player, coins), (PlayerOf(elsewhere), CoinsOf(elsewhere)));
+        // This copy still has the win to send, but the player has played on with the original.
+        using var copiedGame = Start(copy);
+        Assert.Equal((player, coins), (PlayerOf(copiedGame), CoinsOf(copiedGame)));
 
         TestGame Start(DeviceFolder device) => new(dataFolder: device.Path, server: server.Address);
         static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 
     [Fact]
-    public void Whoever_buys_while_the_account_is_played_elsewhere_is_told_so()
+    public void A_purchase_with_an_account_in_use_on_another_device_shows_an_error_that_says_so()
     {
         using var server = new TestServer();
         using var game = new TestGame(MenuScene.Name, server: server.Address) { ExpectsErrors = true };
@@ -144,7 +144,7 @@ public class ServerStartTests
         game.Until(() => store.IsInitialized);
         var account = game.Resolve<IUserProfileStoredCredentials>();
         var tablet = new TestPlayer(server.Address) { Id = account.StoredUserID!, Secret = account.StoredSecretKey! };
-        // A change that the game has under way may end the tablet's session before it has changed anything.
+        // Tries again, because a change that the game is still sending may end the tablet's session first.
         do tablet.Start();
         while (tablet.Modify("{}").Status != (int)ProfileStatusCode.Success);
 
@@ -156,7 +156,7 @@ public class ServerStartTests
     }
 
     [Fact]
-    public void Who_begins_anew_without_a_network_is_asked_until_it_is_back()
+    public void A_restart_without_a_connection_shows_the_retry_question_again_after_each_answer()
     {
         using var server = new TestServer();
         using var game = new TestGame(server: server.Address);
@@ -167,7 +167,7 @@ public class ServerStartTests
             OnlineRetryModal? question = null;
             game.Until(() => (question = game.World.Scenes.Find<OnlineRetryModal>()) is { ModalFullyOpen: true });
             Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
-            // Its buttons are heard, although there is no menu yet.
+            // Its buttons make a sound, although no menu is loaded yet.
             game.Robot.StartRoutine(game.Robot.Tap(question!.Object.GetAllInChildren<Button>()[i % 2]));
             game.Until(() => game.World.Sound.Voices.Any(static voice => voice.Group.Name == "Menu"));
             game.Until(() => !question!.IsAlive());

@@ -9,12 +9,12 @@ using Vell.Server.Testing;
 namespace Vell.Tests.App;
 
 /// <summary>
-/// Whole games that are started and closed at any moment, on a server that refuses, delays, cuts and goes away as it likes. What the player
-/// did is counted beside them.
+/// Starts and closes whole games at random moments, with a server that randomly refuses, delays or drops requests and restarts. The test
+/// counts what the player did, and compares it with the profile at the end.
 /// </summary>
 public sealed class ThousandStartsTests : IDisposable
 {
-    // 1,000 are worth a try after changes to either side: benchmarks/README.md
+    // After changes to the game or the server, run this with 1,000 starts: see benchmarks/README.md
     static readonly int starts = int.Parse(Environment.GetEnvironmentVariable("VELL_STARTS") ?? "10", CultureInfo.InvariantCulture);
 
     readonly TestServer server = new();
@@ -32,9 +32,9 @@ public sealed class ThousandStartsTests : IDisposable
     }
 
     [Fact]
-    public void The_player_ends_with_all_that_was_won()
+    public void Interruptions_neither_lose_nor_double_coins_aliens_levels_or_wins()
     {
-        using (var first = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address)) (coins, aliens, levels) = ReadProfile(first);
+        using (var firstGame = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address)) (coins, aliens, levels) = ReadProfile(firstGame);
         proxy.Codes = [300, 301, 302, 303, 357, 358];
         proxy.Server = server.Address.Address;
         for (int i = 0; i < starts; i++)
@@ -46,17 +46,17 @@ public sealed class ThousandStartsTests : IDisposable
         }
         Assert.True(proxy.Faults > starts);
 
-        using var last = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address);
-        Assert.Equal((coins, aliens, levels), ReadProfile(last));
+        using var lastGame = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address);
+        Assert.Equal((coins, aliens, levels), ReadProfile(lastGame));
         Assert.All(wonNodes, node => Assert.Equal(
-            WorldMapNodeState.Complete, last.Resolve<WorldMapProgressManager>().GetExistingMapProgress(node.GalaxyId)?.GetExistingNodeSave(node.ZoneId, node.NodeId)?.State));
+            WorldMapNodeState.Complete, lastGame.Resolve<WorldMapProgressManager>().GetExistingMapProgress(node.GalaxyId)?.GetExistingNodeSave(node.ZoneId, node.NodeId)?.State));
     }
 
-    /// <summary>For so many frames; then the window closes, whatever happens just then.</summary>
+    /// <summary>Plays for the given number of frames. Afterwards the caller closes the game, whatever it is doing.</summary>
     void PlayRandomly(TestGame game, int frames)
     {
-        IPromise? deed = null;
-        Scene? lost = null;
+        IPromise? change = null;
+        Scene? failedScene = null;
         for (; frames > 0; frames--)
         {
             if (random.Next(300) == 0) proxy.Server = proxy.Server == null ? server.Address.Address : null;
@@ -69,20 +69,20 @@ public sealed class ThousandStartsTests : IDisposable
             else if (game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true } failure)
             {
                 failure.Confirm();
-                (deed, lost) = (null, game.World.Scenes.Active);
+                (change, failedScene) = (null, game.World.Scenes.Active);
             }
-            else if (deed?.IsPending() != true && game.World.Scenes.Active is { Name: MenuScene.Name } menu && menu != lost
+            else if (change?.IsPending() != true && game.World.Scenes.Active is { Name: MenuScene.Name } menu && menu != failedScene
                 && !game.World.Scenes.Loaded.Any(static scene => scene.Find<OnlineModal>() != null))
-                deed = SendRandomChange(game);
+                change = SendRandomChange(game);
         }
     }
 
-    /// <summary>As a player would: the next deed waits for the answer to this one.</summary>
+    /// <summary>Sends a random change of the profile. Like a player, the caller waits for the answer before the next one.</summary>
     IPromise SendRandomChange(TestGame game)
     {
         var profile = game.Resolve<ProfileInterface>();
-        var all = game.Resolve<IReadableInventory>().GetAllAliens();
-        var alien = all[random.Next(all.Count)];
+        var ownedAliens = game.Resolve<IReadableInventory>().GetAllAliens();
+        var alien = ownedAliens[random.Next(ownedAliens.Count)];
         var constants = game.Resolve<GameConstantsScriptable>();
         int level = alien.Progress.Level.Current, price = constants.EconomyScriptable.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency);
         switch (random.Next(3))
