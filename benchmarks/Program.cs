@@ -2,7 +2,7 @@ using BenchmarkDotNet.Running;
 using Vell.App;
 using Vell.Benchmarks;
 
-// These need a window or a server of their own, so they are no benchmarks of the usual kind.
+// These measurements need their own window or server, so BenchmarkDotNet can't run them.
 if (args is ["drawing"])
 {
     using var comparison = new SpriteDrawing();

@@ -1,27 +1,27 @@
-# Sourced by play, test, tools/package and .ci/run: looks whether this machine has what they need and installs what is missing.
+# Sourced by play, test, tools/package and .ci/run. Checks whether this machine has what they need, and installs what is missing.
 
 say() { printf '%s\n' "$@" >&2; }
 fail() { say "$@"; exit 1; }
 
 repository=$(pwd -P)
-# Services may have no home, and a TMPDIR can come from another user's shell.
+# Services may have no HOME, and TMPDIR may come from the shell of another user, where this one can't write.
 export HOME=${HOME-~}
 [[ -w ${TMPDIR-/tmp} ]] || unset TMPDIR
-# Some systems' sudo keeps its user's home, as macOS does. With root's files among their packages they couldn't build again.
+# On some systems, such as macOS, sudo keeps the user's HOME. With root's files among their NuGet packages, users could no longer build.
 ((EUID)) || [[ -O $HOME ]] || export DOTNET_CLI_HOME=~root
-# Builds would take them for their own.
+# Builds would use these environment variables as MSBuild properties.
 unset PLATFORM Platform CONFIGURATION Configuration
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_CLI_UI_LANGUAGE=en DOTNET_GENERATE_ASPNET_CERTIFICATE=false
-# The scripts read what builds and tests write; colours and moving lines would hide it.
+# The scripts parse the output of builds and tests, which must not contain colour codes and progress lines.
 unset DOTNET_SYSTEM_CONSOLE_ALLOW_ANSI_COLOR_REDIRECTION
 export MSBUILDTERMINALLOGGER=off
 
-# Prefers a dotnet that can build; what is built already starts with any that has the runtime.
+# Finds or installs dotnet. Prefers one with an SDK, but the runtime is enough to start what is already built.
 need_dotnet() {
     local home
-    # The SDK's folders are read directly: asking the program for its version costs a good part of a start.
+    # Looks into the SDK's folders directly, because asking dotnet for its version takes a considerable part of the start time.
     for home in "$(dirname "$(readlink -f "$(command -v dotnet || true)" 2>/dev/null)")" "$PWD/.dotnet" "$HOME/.dotnet"; do
-        # Some systems have the SDK without the server's part, which the game needs.
+        # On some systems the SDK comes without ASP.NET Core, which the game needs.
         compgen -G "$home/sdk/1[0-9].*" >/dev/null && compgen -G "$home/shared/Microsoft.AspNetCore.App/1[0-9].*" >/dev/null || continue
         PATH="$home:$PATH" has_sdk=1
         return
@@ -33,21 +33,21 @@ need_dotnet() {
 need_sdk() {
     need_dotnet
     [[ -n ${has_sdk:-} ]] || dotnet --list-sdks | grep -q '^1[0-9]\.' || install_sdk
-    # Without its libraries it doesn't even say its version. Other faults are the build's to tell.
+    # Without its system libraries, dotnet can't even print its version. All other errors are reported by the build.
     [[ ! $(dotnet --version 2>&1) =~ ICU|shared\ librar ]] || install_dotnet_libraries
 }
 
-# Into this folder: what else the machine has of .NET stays as it is.
+# Installs the SDK into this folder, so that other installations of .NET stay unchanged.
 install_sdk() {
-    # Some minimal systems have curl, but nobody whom it could trust.
+    # Some minimal systems have curl, but no CA certificates.
     command -v curl >/dev/null && [[ $(uname) != Linux || -n $(ls -A /etc/ssl/certs 2>/dev/null) ]] || install_dotnet_libraries
-    # A build that finds no SDK has the other lock already.
+    # Uses a lock of its own, because a build that finds no SDK already holds the other one.
     lock=downloading alone download_sdk
     PATH="$PWD/.dotnet:$PATH" has_sdk=1
 }
 
 download_sdk() {
-    # Another command may just have brought it.
+    # Another command may have installed it in the meantime.
     ! compgen -G ".dotnet/sdk/1[0-9].*" >/dev/null || return 0
     local page=https://dotnet.microsoft.com/download system
     case "$(uname) $(uname -m)" in
@@ -66,7 +66,7 @@ download_sdk() {
         fail "The download failed. You can also install the SDK yourself: $page"
     fi
     rm .dotnet.new/sdk.tar.gz
-    # Only a whole one gets the name.
+    # Only a complete SDK gets the final name.
     rm -rf .dotnet && mv .dotnet.new .dotnet
 }
 
@@ -75,28 +75,28 @@ install_dotnet_libraries() {
         apt "ca-certificates curl ^libicu[0-9]+$ openssl" dnf "/usr/bin/curl libicu openssl-libs" pacman "curl icu openssl"
 }
 
-# Two builds at once would write the same files, as would two downloads. macOS has no flock, but Perl.
+# Runs a command under a lock, because two builds or two downloads at once would write the same files. macOS has no flock, but Perl.
 alone() {
     local artifacts=$repository/artifacts
-    # Whoever may only play what somebody else built has nothing to lock.
+    # Users without write access can only play what somebody else has built, which needs no lock.
     mkdir -p "$artifacts" 2>/dev/null && [[ -w $artifacts ]] || { "$@"; return; }
     (
         if ((EUID == 0)) && [[ ! -O $repository ]]; then
             trap hand_over EXIT
-            # Servers of the compiler would go on writing after a build that was broken off.
+            # Compiler servers would continue to write files after an interrupted build.
             export UseSharedCompilation=false MSBUILDDISABLENODEREUSE=1
         fi
         if ! { flock -n 9 || perl -e 'open F, ">&=9"; exit !flock F, 6'; } 2>/dev/null; then
             say "Waiting for another command that is at work here ..."
             { flock 9 || perl -e 'open F, ">&=9"; flock F, 2'; } 2>/dev/null || true
         fi
-        # What the build leaves running must not keep the lock.
+        # Closes the lock file for the command, because processes that a build leaves running must not keep the lock.
         "$@" 9>&-
     ) 9>"$artifacts/${lock:-building}"
 }
 
-# What root builds in somebody's checkout is theirs, or they couldn't build again. What is mounted there comes from elsewhere, as may a file
-# with a second name.
+# Gives the files that root has built in another user's checkout to that user, who couldn't build again otherwise. Skips mounted folders and
+# files with several hard links, because they may belong elsewhere.
 hand_over() {
     cd "$repository" || return
     local owner mount; owner=$(ls -nd . | awk '{ print $3 }')
@@ -112,15 +112,15 @@ hand_over() {
         -user 0 \( -type d -o -links 1 \) -exec chown -h "$owner" {} + || true
 }
 
-# Shows what a command says only if it fails; otherwise just warnings about the code.
+# Runs a command and prints its output only if it fails, otherwise just the warnings about code style.
 quietly() {
     local log code=0; log=$(mktemp)
-    # A build that finds no room for its own files breaks off and doesn't say why.
+    # Checks the free space first, because a build without space for its temporary files fails without saying why.
     head -c 1000000 /dev/zero >"$log" 2>/dev/null || { rm "$log"; fail "There is no room left in ${TMPDIR-/tmp}."; }
     "$@" >"$log" 2>&1 </dev/null || code=$?
     if ((code == 0)); then grep ': warning IDE' "$log" | sort -u >&2 || true; else
         cat "$log" >&2
-        # Not every tool says so when this folder is full.
+        # Not every tool reports that the disk is full.
         [[ ! -w artifacts ]] || head -c 20000000 /dev/zero >artifacts/room 2>/dev/null || say "There is no room left in $PWD."
         rm -f artifacts/room
     fi
@@ -152,7 +152,7 @@ need_virtual_display() {
     install_packages "a virtual display" apt "xvfb xauth" dnf "xorg-x11-server-Xvfb xorg-x11-xauth" pacman "xorg-server-xvfb xorg-xauth"
 }
 
-# install_packages WHAT MANAGER "PACKAGES" [MANAGER "PACKAGES"]...: with the first manager that this machine has.
+# install_packages WHAT MANAGER "PACKAGES" [MANAGER "PACKAGES"]...: installs packages with the first of these managers that the machine has.
 install_packages() {
     local what=$1 manager packages; shift
     while (($#)); do
@@ -179,7 +179,7 @@ run_as_root() {
     if ((EUID != 0)); then
         if ! sudo -n true 2>/dev/null; then
             say "Vell needs $what. Install it once with:"
-            # A new system doesn't know yet what there is.
+            # A new system has no package lists yet.
             [[ $manager != apt ]] || say "  sudo apt-get update"
             fail "  sudo$(printf ' %q' "$@")"
         fi
@@ -197,7 +197,7 @@ run_as_root() {
 
 has_display() { [[ $(uname) != Linux || -n ${DISPLAY:-}${WAYLAND_DISPLAY:-} ]]; }
 
-# Becomes the program with its arguments, on a virtual display where there is no other.
+# Replaces this process with the given command, which runs on a virtual display if there is no real one.
 start_in_window() {
     need_window
     has_display && exec "$@"

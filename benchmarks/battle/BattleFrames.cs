@@ -11,9 +11,9 @@ using Vell.Server;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// A robot fights while every frame is taken apart: time and allocations of each phase, draw calls, pauses of the garbage collector, memory.
-/// The same quads go through the window library's sprite batch in the same frame; the game may take at most 1.5 times as long as that, and
-/// 2 ms more for its rules. See benchmarks/README.md.
+/// Lets a robot fight and measures each frame: time and allocations of each phase, draw calls, pauses of the garbage collector, memory.
+/// For comparison, the window library's sprite batch draws the same quads in the same frame. The game may take at most 1.5 times as long,
+/// plus 2 ms for its rules. See benchmarks/README.md.
 /// </summary>
 sealed class BattleFrames : Microsoft.Xna.Framework.Game
 {
@@ -40,7 +40,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
     double longestPause, totalPause;
     int fightFrames, collections;
 
-    /// <param name="isDrawn">False leaves out the drawing alone, and with it nearly all of the time: for memory and collections.</param>
+    /// <param name="isDrawn">False to skip only the drawing, which takes nearly all of the time: enough to measure memory and garbage collections.</param>
     public BattleFrames(int seconds, int seed, bool isDrawn)
     {
         (framesWanted, this.seed, this.isDrawn) = (seconds * 60, seed, isDrawn);
@@ -64,8 +64,8 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         var screen = new ScreenInfo(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
         SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
         input.Touches.Clear();
-        var paused = GC.GetTotalPauseDuration();
-        int collected = GC.CollectionCount(0);
+        var pauseBefore = GC.GetTotalPauseDuration();
+        int collectionsBefore = GC.CollectionCount(0);
         (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
         game.Frame(FrameTime, input, frame, screen);
         End(Phase.AfterDrawing);
@@ -73,11 +73,11 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         End(Phase.Submit);
         WaitForPicture();
         End(Phase.Finish);
-        double pause = (GC.GetTotalPauseDuration() - paused).TotalMilliseconds;
+        double pause = (GC.GetTotalPauseDuration() - pauseBefore).TotalMilliseconds;
         if (isDrawn) batch.Draw(frame);
         WaitForPicture();
         End(Phase.Batch);
-        if (IsFighting) RecordFrame(pause, GC.CollectionCount(0) - collected);
+        if (IsFighting) RecordFrame(pause, GC.CollectionCount(0) - collectionsBefore);
     }
 
     bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
@@ -94,11 +94,11 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         (lastTime, lastBytes) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
     }
 
-    void RecordFrame(double pause, int collected)
+    void RecordFrame(double pause, int newCollections)
     {
         if (++fightFrames < WarmUp) return;
         if (fightFrames == WarmUp) started = Stopwatch.GetTimestamp();
-        collections += collected;
+        collections += newCollections;
         for (int i = 0; i < times.Length; i++)
         {
             times[i].Add(phaseTimes[i]);
@@ -126,12 +126,12 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         }
         Console.WriteLine($"Draw calls {Percentile(calls, .5)}, at most {Percentile(calls, 1)}; quads {Percentile(quads, .5)}, at most {Percentile(quads, 1)}");
         Console.WriteLine($"Collections {collections}, paused {totalPause:0.0} ms in all, longest {longestPause:0.0} ms");
-        using var self = Process.GetCurrentProcess();
-        Console.WriteLine($"Memory {self.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB");
+        using var process = Process.GetCurrentProcess();
+        Console.WriteLine($"Memory {process.WorkingSet64 >> 20} MB, of it managed {GC.GetTotalMemory(false) >> 20} MB");
         if (!isDrawn) return;
 
-        double engine = Percentile(engineTimes, .5), plain = Percentile(times[(int)Phase.Batch], .5), limit = plain * Ratio + LogicTime;
-        Console.WriteLine($"Game {engine:0.00} ms, sprite batch {plain:0.00} ms: {engine / plain:0.00} times as long (limit {limit:0.00} ms)");
+        double engine = Percentile(engineTimes, .5), spriteBatch = Percentile(times[(int)Phase.Batch], .5), limit = spriteBatch * Ratio + LogicTime;
+        Console.WriteLine($"Game {engine:0.00} ms, sprite batch {spriteBatch:0.00} ms: {engine / spriteBatch:0.00} times as long (limit {limit:0.00} ms)");
         Environment.ExitCode = engine <= limit ? 0 : 1;
     }
 

@@ -5,7 +5,7 @@ using Color = Microsoft.Xna.Framework.Color;
 
 namespace Vell.Benchmarks;
 
-/// <summary>Draws what a frame shows with the window library's own sprite batch, two triangles at a time.</summary>
+/// <summary>Draws the content of a frame with the window library's own sprite batch, one quad at a time.</summary>
 sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
 {
     static readonly RasterizerState clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
@@ -25,23 +25,23 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
         var list = pass.List;
         int clip = -2;
         device.Viewport = new(ToPixels(device.PresentationParameters.Bounds, pass.Viewport));
-        foreach (ref readonly var part in list.Batches)
+        foreach (ref readonly var drawBatch in list.Batches)
         {
-            if (part.Clip != clip)
+            if (drawBatch.Clip != clip)
             {
                 if (clip != -2) batch.End();
-                clip = part.Clip;
+                clip = drawBatch.Clip;
                 device.ScissorRectangle = clip < 0 ? device.Viewport.Bounds : ToPixels(device.Viewport.Bounds, list.Clips[clip]);
                 batch.Begin(SpriteSortMode.Deferred, BlendState.AlphaBlend, SamplerState.LinearClamp, DepthStencilState.None, clipped);
             }
-            var texture = output.Textures.GetOrPlaceholder(part.Texture);
-            bool isLight = part.Material.Blend == BlendMode.Additive;
-            for (int i = 0; i < part.IndexCount; i += 6) Draw(list, texture, list.Indices[(part.FirstIndex + i)..], pass.ViewProjection, isLight);
+            var texture = output.Textures.GetOrPlaceholder(drawBatch.Texture);
+            bool isAdditive = drawBatch.Material.Blend == BlendMode.Additive;
+            for (int i = 0; i < drawBatch.IndexCount; i += 6) Draw(list, texture, list.Indices[(drawBatch.FirstIndex + i)..], pass.ViewProjection, isAdditive);
         }
         if (clip != -2) batch.End();
     }
 
-    void Draw(DrawList list, Texture2D texture, ReadOnlySpan<int> corners, in Matrix view, bool isLight)
+    void Draw(DrawList list, Texture2D texture, ReadOnlySpan<int> corners, in Matrix view, bool isAdditive)
     {
         ref readonly var a = ref list.Vertices[corners[0]];
         ref readonly var b = ref list.Vertices[corners[1]];
@@ -52,18 +52,18 @@ sealed class QuadBatch(GraphicsDevice device, FrameOutput output)
         var source = new Rectangle((int)from.X, (int)from.Y, Math.Max((int)(to.X - from.X), 1), Math.Max((int)(to.Y - from.Y), 1));
         var size = new Vector2(across.Length(), (left - top).Length());
         var color = new Color(a.Color);
-        // Light covers nothing.
-        if (isLight) color.A = 0;
+        // With an alpha of 0, additive quads don't cover what is behind them.
+        if (isAdditive) color.A = 0;
         var flip = a.Uv.X > c.Uv.X ? SpriteEffects.FlipHorizontally : SpriteEffects.None;
         batch.Draw(texture, top, source, color, MathF.Atan2(across.Y, across.X), Vector2.Zero, size / source.Size.ToVector2(), flip, 0);
     }
 
-    Vector2 GetPixelPosition(Vector3 place, in Matrix view)
+    Vector2 GetPixelPosition(Vector3 position, in Matrix view)
     {
-        var seen = Vector4.Transform(new Vector4(place, 1), view);
-        return new((seen.X / seen.W + 1) / 2 * device.Viewport.Width, (1 - seen.Y / seen.W) / 2 * device.Viewport.Height);
+        var projected = Vector4.Transform(new Vector4(position, 1), view);
+        return new((projected.X / projected.W + 1) / 2 * device.Viewport.Width, (1 - projected.Y / projected.W) / 2 * device.Viewport.Height);
     }
 
-    static Rectangle ToPixels(Rectangle whole, Rect part) => new(whole.X + (int)(part.X * whole.Width), whole.Y + (int)((1 - part.Top) * whole.Height),
-        (int)(part.Width * whole.Width), (int)(part.Height * whole.Height));
+    static Rectangle ToPixels(Rectangle bounds, Rect area) => new(bounds.X + (int)(area.X * bounds.Width), bounds.Y + (int)((1 - area.Top) * bounds.Height),
+        (int)(area.Width * bounds.Width), (int)(area.Height * bounds.Height));
 }

@@ -6,29 +6,29 @@ using Vell.Server;
 
 namespace Vell.Benchmarks;
 
-/// <summary>How long a player waits, from the start of the process to the first picture and to the first bout, or the menu. See benchmarks/README.md.</summary>
+/// <summary>Measures the time from the start of the process to the first frame and to the first bout or the menu. See benchmarks/README.md.</summary>
 static class StartTimes
 {
     public static void Run(string scene, string? dataFolder)
     {
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        using var self = Process.GetCurrentProcess();
+        using var process = Process.GetCurrentProcess();
         using var host = new DesktopHost("Vell", (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight));
         var game = LocalGame.Start(dataFolder, clock: TimeProvider.System);
-        string last = "";
+        string lastScenes = "";
         game.World.OnBeforeRender += () =>
         {
             string scenes = string.Join(", ", game.World.Scenes.Loaded.Skip(1));
-            if (scenes != last) Tell(last = scenes);
+            if (scenes != lastScenes) Print(lastScenes = scenes);
             if (game.World.Scenes.Active?.Name != scene || !game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen) return;
-            Tell($"{scene} is seen");
+            Print($"{scene} is seen");
             host.Exit();
         };
         game.Open(scene);
         host.Run(game);
         Console.WriteLine($"The first picture stood after {host.StartTime!.Value.TotalSeconds:0.00} s");
 
-        void Tell(string what) =>
-            Console.WriteLine($"{(DateTime.Now - self.StartTime).TotalSeconds,6:0.00} s, {self.TotalProcessorTime.TotalSeconds,5:0.00} s of work: {what}");
+        void Print(string text) =>
+            Console.WriteLine($"{(DateTime.Now - process.StartTime).TotalSeconds,6:0.00} s, {process.TotalProcessorTime.TotalSeconds,5:0.00} s of work: {text}");
     }
 }

@@ -7,7 +7,7 @@ using Vell.Game.Model;
 
 namespace Vell.Benchmarks;
 
-/// <summary>An 8 x 8 board without a window, as simulated fights play it.</summary>
+/// <summary>Measures an 8 x 8 board without a window, as in simulated fights.</summary>
 [MemoryDiagnoser, ShortRunJob]
 public class BoardBenchmarks
 {
@@ -42,7 +42,7 @@ public class BoardBenchmarks
     [Benchmark]
     public void LookForMatches() => grid.PerformStandardMatch();
 
-    /// <summary>Aim: 80 microseconds for each frame.</summary>
+    /// <summary>Goal: 80 microseconds per frame.</summary>
     [Benchmark(OperationsPerInvoke = Frames)]
     public void CascadingFrame()
     {

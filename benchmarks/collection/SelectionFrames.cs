@@ -21,9 +21,9 @@ sealed class SelectionFrames : VisitFrames
             yield return new WaitSeconds(1);
             var panel = World.Scenes.Find<SelectionPanel>()!;
             CurrentStep = "scrolling";
-            for (float place = 0; place < 2; place += .01f)
+            for (float position = 0; position < 2; position += .01f)
             {
-                panel.ScrollView.VerticalPosition = MathF.Abs(1 - place);
+                panel.ScrollView.VerticalPosition = MathF.Abs(1 - position);
                 yield return null;
             }
             CurrentStep = "sorting";

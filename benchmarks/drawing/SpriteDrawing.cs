@@ -7,8 +7,8 @@ using Color = Microsoft.Xna.Framework.Color;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// 2,000 sprites over 20 textures in mixed order at the default window's size, drawn by the engine and by the window library's own sprite
-/// batch in turns. The engine may take at most 1.3 times as long. Run with: dotnet run -c Release --project benchmarks -- drawing
+/// Draws 2,000 sprites with 20 textures in mixed order in a window of the default size, in turn by the engine and by the window library's own
+/// sprite batch. The engine may take at most 1.3 times as long. Run with: dotnet run -c Release --project benchmarks -- drawing
 /// </summary>
 sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
 {
@@ -50,13 +50,13 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
     {
         round++;
         long before = GC.GetAllocatedBytesForCurrentThread();
-        double engine = Time(DrawWithEngine);
+        double engineTime = Time(DrawWithEngine);
         long after = GC.GetAllocatedBytesForCurrentThread();
-        double plain = Time(DrawWithBatch);
+        double batchTime = Time(DrawWithBatch);
         if (round <= WarmUp) return;
         allocated += after - before;
-        engineTimes.Add(engine);
-        batchTimes.Add(plain);
+        engineTimes.Add(engineTime);
+        batchTimes.Add(batchTime);
         if (round == WarmUp + Rounds) Report();
     }
 
@@ -97,9 +97,9 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
     {
         engineTimes.Sort();
         batchTimes.Sort();
-        double engine = engineTimes[Rounds / 2], plain = batchTimes[Rounds / 2], ratio = engine / plain;
+        double engineTime = engineTimes[Rounds / 2], batchTime = batchTimes[Rounds / 2], ratio = engineTime / batchTime;
         Console.WriteLine(FormattableString.Invariant(
-            $"engine {engine:0.00} ms, sprite batch {plain:0.00} ms, ratio {ratio:0.00} (limit {Limit}), allocated {allocated / Rounds} bytes a frame"));
+            $"engine {engineTime:0.00} ms, sprite batch {batchTime:0.00} ms, ratio {ratio:0.00} (limit {Limit}), allocated {allocated / Rounds} bytes a frame"));
         Environment.ExitCode = ratio <= Limit ? 0 : 1;
         Exit();
     }

@@ -4,8 +4,8 @@ using Vell.Engine;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// Goals: a single resolves in under 50 ns, a context of 300 services is set up in under 5 ms, and a template of 50 objects with 120
-/// components is copied and filled in under 100 microseconds. Only products are allocated.
+/// Goals: a singleton is resolved in under 50 ns, a context of 300 services is set up in under 5 ms, and a template of 50 objects with 120
+/// components is copied and injected in under 100 microseconds. Only the created objects are allocated.
 /// </summary>
 [MemoryDiagnoser]
 public class ContainerBenchmarks

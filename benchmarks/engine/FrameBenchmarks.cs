@@ -5,8 +5,8 @@ using Vell.Engine;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// Goals: a frame with 10,000 components that do nothing in theirs takes less than 0.3 ms, one with 1,000 routines that wait for the next
-/// frame less than 0.1 ms. Neither allocates.
+/// Goals: a frame with 10,000 components whose frame callback does nothing takes less than 0.3 ms, one with 1,000 coroutines that wait for
+/// the next frame less than 0.1 ms. Neither allocates memory.
 /// </summary>
 [MemoryDiagnoser]
 [MinColumn]

@@ -4,7 +4,7 @@ using Vell.Engine;
 
 namespace Vell.Benchmarks;
 
-/// <summary>Goal: a thousand assets in under 150 ms, at the first start of the program with everything that is done once.</summary>
+/// <summary>Goal: a thousand assets are loaded in under 150 ms on a cold start, including all initialisation that is done only once.</summary>
 [SimpleJob(RunStrategy.ColdStart, launchCount: 5, iterationCount: 2)]
 [MinColumn, MaxColumn]
 public class ResourcesBenchmarks

@@ -3,7 +3,7 @@ using Vell.Engine;
 
 namespace Vell.Benchmarks;
 
-/// <summary>A screen full of text: 2,000 letters in forty labels, half of them with outlines. A frame should spend well below 1 ms on it.</summary>
+/// <summary>Measures a screen full of text: 2,000 letters in forty labels, half of them with outlines. Goal: well below 1 ms per frame.</summary>
 [MemoryDiagnoser]
 public class TextBenchmarks
 {

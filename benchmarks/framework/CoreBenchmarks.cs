@@ -5,7 +5,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Benchmarks.Framework;
 
-/// <summary>What every frame does many times. Goal: each below 200 ns, allocating nothing but the objects themselves.</summary>
+/// <summary>Measures operations that run many times per frame. Goal: each takes less than 200 ns and allocates only the objects that it creates.</summary>
 [MemoryDiagnoser]
 public class CoreBenchmarks
 {

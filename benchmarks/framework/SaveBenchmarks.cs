@@ -6,8 +6,8 @@ using Vell.Game.Services;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// 10,000 values should be written and read in under 10 ms each. A change of a profile of 200 kB should keep the frame for less than
-/// 5 ms; the rest of the save runs beside it.
+/// Goals: writing 10,000 values takes less than 10 ms, and so does reading them. A change to a profile of 200 kB blocks the frame for less than
+/// 5 ms; the rest of the save runs in the background.
 /// </summary>
 [MemoryDiagnoser]
 public class SaveBenchmarks
@@ -68,11 +68,11 @@ public class SaveBenchmarks
     [Benchmark]
     public object? ReadJson() => MutableDataContainer.JSONToMutableDataContainer(json);
 
-    /// <summary>What the frame pays for a change of the profile.</summary>
+    /// <summary>The part of a change to the profile that blocks the frame.</summary>
     [Benchmark]
     public void ChangeOfProfile() => profile.SetValue("change", ++change);
 
-    /// <summary>The same with the disk.</summary>
+    /// <summary>A change to the profile, including the writing to disk.</summary>
     [Benchmark]
     public void SaveToDisk()
     {

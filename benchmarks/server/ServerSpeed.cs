@@ -8,9 +8,9 @@ using Vell.Server.Testing;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// A change of the profile should take under 5 ms (median), the start of a session with 200 aliens under 50 ms besides the secret's hash.
-/// 200 logins at once delay a playing player's change by less than a second. In the game's process the server takes at most 60 MB. Alone, it
-/// keeps 2,000 players who change something every 10 seconds each.
+/// Goals: a change to the profile takes less than 5 ms (median), the start of a session with 200 aliens less than 50 ms without hashing the secret.
+/// 200 simultaneous logins delay another player's change by less than a second. Within the game's process, the server takes at most 60 MB.
+/// In a process of its own, it serves 2,000 players who each change something every 10 seconds.
 /// </summary>
 sealed class ServerSpeed(int players, int seconds)
 {
@@ -29,8 +29,8 @@ sealed class ServerSpeed(int players, int seconds)
             using var server = new ServerProcess(folder);
             MeasureOnePlayer(server);
             MeasureMany(server).Wait();
-            using var careful = new ServerProcess(Path.Combine(folder, "careful"), new ServerOptions().HashRounds);
-            MeasureLogins(careful).Wait();
+            using var hashingServer = new ServerProcess(Path.Combine(folder, "hashing"), new ServerOptions().HashRounds);
+            MeasureLogins(hashingServer).Wait();
         }
         finally
         {
@@ -40,7 +40,7 @@ sealed class ServerSpeed(int players, int seconds)
 
     static void MeasureInTheGame()
     {
-        // The game loads content and speaks http anyway.
+        // Loads content and uses HTTP before the measurement, because the game does so anyway.
         using (var world = new World()) _ = new GameRules(world);
         using (var client = new HttpClient()) client.GetAsync("http://127.0.0.1:1").ContinueWith(static _ => { }).Wait();
         long before = Memory();
@@ -73,37 +73,37 @@ sealed class ServerSpeed(int players, int seconds)
 
     async Task MeasureMany(ServerProcess server)
     {
-        var all = new TestPlayer[players];
+        var testPlayers = new TestPlayer[players];
         Parallel.For(0, players, new ParallelOptions { MaxDegreeOfParallelism = 16 }, i =>
         {
-            all[i] = new(server.Address);
-            all[i].Start();
-            Give(all[i], 20);
+            testPlayers[i] = new(server.Address);
+            testPlayers[i].Start();
+            Give(testPlayers[i], 20);
         });
         var times = new ConcurrentBag<double>();
-        int refused = 0;
-        var busyBefore = server.Process.TotalProcessorTime;
+        int refusals = 0;
+        var processorTimeBefore = server.Process.TotalProcessorTime;
         long start = Stopwatch.GetTimestamp();
-        await Task.WhenAll(all.Select(Play));
+        await Task.WhenAll(testPlayers.Select(Play));
         server.Process.Refresh();
-        double busy = (server.Process.TotalProcessorTime - busyBefore) / Stopwatch.GetElapsedTime(start);
-        Console.WriteLine($"{players} players, {seconds} s: {times.Count} changes, {refused} refused; {Describe([.. times])}; "
-            + $"{busy:0%} of a processor, {server.Process.WorkingSet64 >> 20} MB");
+        double processorUse = (server.Process.TotalProcessorTime - processorTimeBefore) / Stopwatch.GetElapsedTime(start);
+        Console.WriteLine($"{players} players, {seconds} s: {times.Count} changes, {refusals} refused; {Describe([.. times])}; "
+            + $"{processorUse:0%} of a processor, {server.Process.WorkingSet64 >> 20} MB");
 
         async Task Play(TestPlayer player)
         {
             await Task.Delay(Random.Shared.Next(1000 * ChangeEverySeconds));
             while (Stopwatch.GetElapsedTime(start).TotalSeconds < seconds)
             {
-                long sent = Stopwatch.GetTimestamp();
-                if ((await player.ModifyAsync(Win)).Status != 100) Interlocked.Increment(ref refused);
-                times.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
+                long sendTime = Stopwatch.GetTimestamp();
+                if ((await player.ModifyAsync(Win)).Status != 100) Interlocked.Increment(ref refusals);
+                times.Add(Stopwatch.GetElapsedTime(sendTime).TotalMilliseconds);
                 await Task.Delay(1000 * ChangeEverySeconds);
             }
         }
     }
 
-    /// <summary>Somebody plays while many come, each with a secret that takes its time to check.</summary>
+    /// <summary>Measures a player's changes while many others log in, each with a secret that takes long to check.</summary>
     static async Task MeasureLogins(ServerProcess server)
     {
         const int Logins = 200;
@@ -116,18 +116,18 @@ sealed class ServerSpeed(int players, int seconds)
         var changes = new List<double>();
         while (logins.Exists(static login => !login.IsCompleted))
         {
-            long sent = Stopwatch.GetTimestamp();
+            long sendTime = Stopwatch.GetTimestamp();
             await player.ModifyAsync("{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':25}]}");
-            changes.Add(Stopwatch.GetElapsedTime(sent).TotalMilliseconds);
+            changes.Add(Stopwatch.GetElapsedTime(sendTime).TotalMilliseconds);
             await Task.Delay(20);
         }
         Console.WriteLine($"{Logins} logins at once took {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s. A change meanwhile: {Describe(changes)}");
     }
 
-    static void Give(TestPlayer player, int aliens)
+    static void Give(TestPlayer player, int alienCount)
     {
-        var list = Enumerable.Range(0, aliens).Select(i => $"{{'baseID':'rhamok','archetypeID':'0','instanceID':'{i}','tier':1,'level':1}}");
-        player.Modify($"{{'addedAliens':[{string.Join(',', list)}]}}");
+        var addedAliens = Enumerable.Range(0, alienCount).Select(i => $"{{'baseID':'rhamok','archetypeID':'0','instanceID':'{i}','tier':1,'level':1}}");
+        player.Modify($"{{'addedAliens':[{string.Join(',', addedAliens)}]}}");
     }
 
     static double Time(Action action)

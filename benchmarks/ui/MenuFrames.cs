@@ -4,7 +4,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Benchmarks;
 
-/// <summary>Goes through all tabs and the screens of the options, twice: what is made at the first time is there at the second.</summary>
+/// <summary>Visits all tabs and the screens of the options twice, because the first visit also has to create them.</summary>
 sealed class MenuFrames : VisitFrames
 {
     static readonly (string Name, Action<NavigableOptionsPanel> Open)[] screens =
@@ -16,20 +16,20 @@ sealed class MenuFrames : VisitFrames
     protected override IEnumerator Visit()
     {
         var navigation = Menu.Resolve<PanelNavigationController>();
-        foreach (string time in (string[])["first", "second"])
+        foreach (string visit in (string[])["first", "second"])
         {
             foreach (var tab in navigation.Tabs.Skip(1).Append(navigation.Tabs[0]))
             {
-                CurrentStep = $"{tab.AssetName}, {time}";
+                CurrentStep = $"{tab.AssetName}, {visit}";
                 navigation.ChangePanel(tab, null);
                 yield return new WaitSeconds(1);
                 if (navigation.GetPanel(tab) is not NavigableOptionsPanel options) continue;
                 foreach (var (name, open) in screens)
                 {
-                    CurrentStep = $"{name}, {time}";
+                    CurrentStep = $"{name}, {visit}";
                     open(options);
                     yield return new WaitSeconds(1);
-                    CurrentStep = $"leaving {name}, {time}";
+                    CurrentStep = $"leaving {name}, {visit}";
                     navigation.PopPanel();
                     yield return new WaitSeconds(1);
                 }

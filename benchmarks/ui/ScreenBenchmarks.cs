@@ -5,8 +5,8 @@ using Vell.Engine;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// Whole frames of a very full screen: 300 buttons with 2,100 letters. A frame should take less than 4 ms, or 8 ms when everything changed,
-/// drawing included; this is the part before the drawing, which should allocate nothing.
+/// Measures frames of a very full screen: 300 buttons with 2,100 letters. Including the drawing, a frame should take less than 4 ms, or 8 ms
+/// when everything has changed. These benchmarks measure the part before the drawing, which should allocate nothing.
 /// </summary>
 [MemoryDiagnoser]
 public class ScreenBenchmarks
@@ -51,7 +51,7 @@ public class ScreenBenchmarks
         Frame();
     }
 
-    /// <summary>Texts like "Row 17" are made anew as rows come into view.</summary>
+    /// <summary>Allocates the texts of the rows that come into view, such as "Row 17".</summary>
     [Benchmark]
     public void ScrollingRows()
     {
@@ -65,7 +65,7 @@ public class ScreenBenchmarks
         world.Scenes.Register(Gallery.Scene);
         var gallery = world.Scenes.Load(Gallery.SceneName).Find<Gallery>()!;
         gallery.Open(Gallery.Pages.First(page => page.Name == name));
-        // It would hold the page in its place.
+        // The animator would keep the page in its place.
         gallery.Current!.Get<Animator>()!.Enabled = false;
         return gallery.Current;
     }

@@ -11,7 +11,7 @@ using Vell.Server;
 namespace Vell.Benchmarks;
 
 /// <summary>
-/// Measures the frames of a visit to the menu, the drawing included, by what the visit says that it is doing. A frame may take 16.7 ms.
+/// Measures the frames of a visit to the menu, including the drawing, separately for each step of the visit. A frame may take 16.7 ms.
 /// </summary>
 abstract class VisitFrames : Microsoft.Xna.Framework.Game
 {
@@ -29,10 +29,10 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
     protected World World => game.World;
     protected Container Menu => World.Scenes.Find(MenuScene.Name)!.Container;
 
-    /// <summary>Null: these frames don't count.</summary>
+    /// <summary>The name of the current step. Frames aren't measured while it is null.</summary>
     protected string? CurrentStep { get; set; }
 
-    /// <summary>Begins when the menu stands.</summary>
+    /// <summary>The coroutine that visits the menu. Starts once the menu is shown.</summary>
     protected abstract IEnumerator Visit();
 
     protected override void LoadContent()
@@ -47,13 +47,13 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
     {
         var screen = new ScreenInfo(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
         SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
-        long started = Stopwatch.GetTimestamp();
+        long startTime = Stopwatch.GetTimestamp();
         game.Frame(FrameTime, input, frame, screen);
-        double work = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        double updateTime = Stopwatch.GetElapsedTime(startTime).TotalMilliseconds;
         output.Draw(frame, new(0, 0, screen.Width, screen.Height));
         if (CurrentStep == null) return;
-        AddTime(CurrentStep, work);
-        AddTime(CurrentStep + ", drawn", Stopwatch.GetElapsedTime(started).TotalMilliseconds);
+        AddTime(CurrentStep, updateTime);
+        AddTime(CurrentStep + ", drawn", Stopwatch.GetElapsedTime(startTime).TotalMilliseconds);
         calls = Math.Max(calls, Enumerable.Range(0, frame.PassCount).Sum(i => frame[i].List.BatchCount));
     }
 
@@ -63,10 +63,10 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
         base.Dispose(disposing);
     }
 
-    void AddTime(string what, double time)
+    void AddTime(string step, double time)
     {
-        if (!times.TryGetValue(what, out var all)) times.Add(what, all = []);
-        all.Add(time);
+        if (!times.TryGetValue(step, out var stepTimes)) times.Add(step, stepTimes = []);
+        stepTimes.Add(time);
     }
 
     IEnumerator Measure()
@@ -78,8 +78,8 @@ abstract class VisitFrames : Microsoft.Xna.Framework.Game
         long after = GC.GetTotalMemory(forceFullCollection: true);
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Console.WriteLine($"{"",-32}{"median",9}{"99 %",9}{"worst",9} ms{"over 16.7",12}");
-        foreach (var (what, all) in times)
-            Console.WriteLine($"{what,-32}{Percentile(all, .5),9:0.00}{Percentile(all, .99),9:0.00}{Percentile(all, 1),9:0.00}   {all.Count(static time => time > 16.7),12}");
+        foreach (var (step, stepTimes) in times)
+            Console.WriteLine($"{step,-32}{Percentile(stepTimes, .5),9:0.00}{Percentile(stepTimes, .99),9:0.00}{Percentile(stepTimes, 1),9:0.00}   {stepTimes.Count(static time => time > 16.7),12}");
         Console.WriteLine($"At most {calls} draw calls");
         Console.WriteLine($"Managed memory {before >> 10} KB before, {after >> 10} KB after");
         Exit();

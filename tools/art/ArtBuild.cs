@@ -1,6 +1,6 @@
 namespace Vell.Art;
 
-/// <summary>Turns the authored drawings into textures and their index; only groups whose files changed are made again.</summary>
+/// <summary>Packs the authored drawings into textures and writes their index. Only groups with changed files are packed again.</summary>
 sealed class ArtBuild(string content, string output)
 {
     string StateFolder => Path.Combine(output, ".groups");
@@ -8,17 +8,17 @@ sealed class ArtBuild(string content, string output)
     public int Run()
     {
         Directory.CreateDirectory(StateFolder);
-        using var only = LockOutput();
+        using var outputLock = LockOutput();
         var groups = Groups();
-        int made = 0;
-        Parallel.ForEach(groups.OrderByDescending(group => group.Weight), group => { if (Refresh(group)) Interlocked.Increment(ref made); });
+        int packedCount = 0;
+        Parallel.ForEach(groups.OrderByDescending(group => group.Weight), group => { if (Refresh(group)) Interlocked.Increment(ref packedCount); });
         bool removed = RemoveOld(groups);
         string index = Path.Combine(output, Index.FileName);
-        if (made > 0 || removed || !File.Exists(index)) WriteIndex(groups, index);
-        return made;
+        if (packedCount > 0 || removed || !File.Exists(index)) WriteIndex(groups, index);
+        return packedCount;
     }
 
-    /// <summary>Several projects may ask for the art at once; the first makes it, the others find it done.</summary>
+    /// <summary>Locks the output folder: several projects may ask for the art at once. The first one packs it, the others wait and find it done.</summary>
     FileStream LockOutput()
     {
         for (var start = DateTime.UtcNow; ; Thread.Sleep(50))
@@ -29,15 +29,15 @@ sealed class ArtBuild(string content, string output)
             catch (IOException) when (DateTime.UtcNow - start < TimeSpan.FromMinutes(10)) { }
     }
 
-    /// <summary>A folder is a group; a fighter, a background and whatever else is big are one each.</summary>
+    /// <summary>Returns the groups. The drawings of a folder form one, but fighters, backgrounds and other large drawings are groups of their own.</summary>
     List<ArtGroup> Groups()
     {
         var groups = new SortedDictionary<string, ArtGroup>(StringComparer.Ordinal);
         foreach (string file in Directory.EnumerateFiles(content, "*.*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {
-            string place = Path.GetRelativePath(content, file).Replace('\\', '/');
-            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsTable(file) || $"/{place}".Contains("/.")) continue;
-            string name = GroupOf(place);
+            string relativePath = Path.GetRelativePath(content, file).Replace('\\', '/');
+            if (Path.GetExtension(file) is not (".svg" or ".json") || ArtGroup.IsTable(file) || $"/{relativePath}".Contains("/.")) continue;
+            string name = GroupOf(relativePath);
             if (!groups.TryGetValue(name, out var group)) groups.Add(name, group = new(name, content, Path.GetDirectoryName(file)!));
             group.Add(file);
         }
@@ -54,15 +54,15 @@ sealed class ArtBuild(string content, string output)
     {
         string state = StateOf(group), fingerprint = group.Fingerprint();
         if (File.Exists(state) && File.ReadLines(state).First() == fingerprint) return false;
-        // Whoever takes a slip back that stopped this half-way gets the whole group again.
+        // Otherwise, if this failed halfway and the mistake was then undone, the old fingerprint would match and the group wouldn't be packed again.
         File.Delete(state);
         try
         {
             Files.WriteAtomically(state, fingerprint + "\n" + group.Make(output));
         }
-        catch (Exception slip)
+        catch (Exception error)
         {
-            throw new InvalidDataException($"content/art/{group.Name} : error : {slip.Message}", slip);
+            throw new InvalidDataException($"content/art/{group.Name} : error : {error.Message}", error);
         }
         return true;
     }
@@ -71,9 +71,9 @@ sealed class ArtBuild(string content, string output)
 
     bool RemoveOld(List<ArtGroup> groups)
     {
-        var old = Directory.GetFiles(StateFolder).Except(groups.Select(StateOf)).ToList();
-        old.ForEach(File.Delete);
-        return old.Count > 0;
+        var outdated = Directory.GetFiles(StateFolder).Except(groups.Select(StateOf)).ToList();
+        outdated.ForEach(File.Delete);
+        return outdated.Count > 0;
     }
 
     void WriteIndex(List<ArtGroup> groups, string index)

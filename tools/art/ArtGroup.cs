@@ -5,26 +5,26 @@ using Svg.Skia;
 
 namespace Vell.Art;
 
-/// <summary>Files that are packed together, and made again together when one of them changes.</summary>
+/// <summary>Files that are packed together, and packed again when one of them changes.</summary>
 sealed class ArtGroup
 {
-    /// <summary>Raise it when the same files would give other textures.</summary>
+    /// <summary>The version of the packing. Raise it after a change that gives other textures for the same files.</summary>
     const string PackingVersion = "4";
 
     const string InsetsFile = "insets.json", DetailFile = "detail.json", GroupsFile = "groups.json";
 
     /// <summary>
-    /// Large and full of detail, so that nobody sees a small loss, which saves three quarters of the size. Skies would show it in their slow
-    /// gradients.
+    /// Groups with lossy compression, which saves three quarters of the size. Their large pictures are so full of detail that nobody sees the
+    /// loss. In the smooth gradients of skies it would show.
     /// </summary>
     static readonly string[] compressed = ["fighters/portraits", "kit/banners", "kit/crystals", "kit/pages", "kit/planets", "kit/posters", "kit/stadium"];
 
     readonly string content;
     readonly List<string> files = [];
 
-    /// <param name="name">The first part of the names of textures that several drawings share.</param>
+    /// <param name="name">The name of the group. Textures that several of its drawings share are named after it.</param>
     /// <param name="content">The art folder.</param>
-    /// <param name="folder">Where the files lie; its tables hold for all its groups.</param>
+    /// <param name="folder">The folder of the files. Its tables apply to all its groups.</param>
     public ArtGroup(string name, string content, string folder)
     {
         (Name, this.content) = (name, content);
@@ -35,7 +35,7 @@ sealed class ArtGroup
     public string Name { get; }
     public long Weight { get; private set; }
 
-    /// <summary>Says something about drawings beside it, instead of being one or its rig.</summary>
+    /// <summary>Whether the file is a table with settings for the drawings in its folder, not a drawing or a rig.</summary>
     public static bool IsTable(string file) => Path.GetFileName(file) is InsetsFile or DetailFile or GroupsFile;
 
     public void Add(string file)
@@ -57,7 +57,7 @@ sealed class ArtGroup
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 
-    /// <summary>Writes textures and rigs; returns the lines that the index holds for them.</summary>
+    /// <summary>Writes the textures and rigs of the group and returns its lines of the index.</summary>
     public string Make(string output)
     {
         foreach (string rig in files.Where(IsRig))
@@ -88,14 +88,14 @@ sealed class ArtGroup
     List<Drawing> Drawings(string output)
     {
         var (insets, detail) = (Table<Dictionary<string, float[]>>(InsetsFile), Table<Dictionary<string, float>>(DetailFile));
-        var cut = Table<List<string>>(GroupsFile);
+        var dividedDrawings = Table<List<string>>(GroupsFile);
         var drawings = new List<Drawing>();
         foreach (string svg in files.Where(f => f.EndsWith(".svg")))
         {
             string text = File.ReadAllText(svg), rig = Path.ChangeExtension(svg, ".json");
             if (files.Contains(rig)) drawings.AddRange(Fighter.Read(NameOf(svg), text, File.ReadAllText(PackedRig(rig, output))));
             else drawings.Add(Whole(svg, text));
-            if (cut.Contains(Path.GetFileNameWithoutExtension(svg))) drawings.AddRange(Groups(NameOf(svg), new(text)));
+            if (dividedDrawings.Contains(Path.GetFileNameWithoutExtension(svg))) drawings.AddRange(Groups(NameOf(svg), new(text)));
         }
         return drawings;
 
@@ -108,7 +108,7 @@ sealed class ArtGroup
 
     static IEnumerable<Drawing> Groups(string name, NamedGroups groups) => groups.Cut(name + "/", groups.Boxes());
 
-    /// <summary>What a file beside the drawings says about some of them.</summary>
+    /// <summary>Reads a table with settings for some drawings of the folder. Empty if there is none.</summary>
     T Table<T>(string fileName) where T : new() => files.Find(f => Path.GetFileName(f) == fileName) is { } file
         ? JsonSerializer.Deserialize<T>(File.ReadAllText(file))! : new();
 

@@ -1,6 +1,6 @@
 namespace Vell.Art;
 
-/// <summary>One picture of all fighters (or of those named) in the poses that tell most about their joints.</summary>
+/// <summary>Draws all fighters, or the named ones, into one picture, in the poses that show most about their joints.</summary>
 static class ContactSheet
 {
     const int Cell = 300, Ground = 30;
@@ -29,7 +29,7 @@ static class ContactSheet
         canvas.Save(file);
     }
 
-    /// <summary>Figures that are no fighters show their own animations.</summary>
+    /// <summary>Returns the poses to draw. Figures that aren't fighters show their own animations.</summary>
     static IEnumerable<(string Animation, float Time)> PosesOf(SkeletonData figure) => figure.Has("idle") ? Poses
         : figure.Animations.SelectMany(name => new[] { (name, figure.DurationOf(name) * .2f), (name, figure.DurationOf(name) * .5f) }).Take(Poses.Length);
 

@@ -4,31 +4,31 @@ using Svg.Skia;
 
 namespace Vell.Art;
 
-/// <summary>A picture in vectors under the name that the game asks for. y counts from the top.</summary>
+/// <summary>A vector drawing with the name by which the game loads its picture. Y coordinates count from the top.</summary>
 sealed partial class Drawing(string name, string svg)
 {
     public string Name { get; } = name;
 
-    /// <summary>Pixels for an art unit, for pictures that are shown larger than they are drawn.</summary>
+    /// <summary>Pixels per art unit. More than 1 for pictures that are shown larger than they are drawn.</summary>
     public float Detail { get; private init; } = 1;
 
     /// <summary>In pixels, like the height.</summary>
     public float Width { get; private init; }
     public float Height { get; private init; }
 
-    /// <summary>Where the upper left corner of the picture lies in the drawing.</summary>
+    /// <summary>The position of the picture's upper left corner within the drawing.</summary>
     public SKPoint Offset { get; private init; }
 
-    /// <summary>From the lower left corner, as fractions.</summary>
+    /// <summary>As fractions of the size, from the lower left corner.</summary>
     public SKPoint Pivot { get; init; } = new(.5f, .5f);
 
     /// <summary>Nine-slice insets: left, top, right, bottom.</summary>
     public float[] Border { get; init; } = [0, 0, 0, 0];
 
-    /// <summary>Parts of this picture that have a name of their own but no pixels of their own.</summary>
+    /// <summary>Parts of this picture that are sprites with their own names, but share its pixels.</summary>
     public IReadOnlyList<(string Name, SKRect Area)> Views { get; init; } = [];
 
-    /// <summary>A whole file.</summary>
+    /// <summary>Creates a picture of a whole drawing.</summary>
     public static Drawing Whole(string name, string svg, float[]? border = null, SKPoint? pivot = null,
         IReadOnlyList<(string, SKRect)>? views = null, float detail = 1)
     {
@@ -44,7 +44,7 @@ sealed partial class Drawing(string name, string svg)
         };
     }
 
-    /// <summary>The part of a drawing that lies in <paramref name="area"/>. Its pivot is the middle of the whole drawing.</summary>
+    /// <summary>Creates a picture of the part of a drawing in <paramref name="area"/>. Its pivot is the centre of the whole drawing.</summary>
     public static Drawing Cut(string name, string svg, SKRect area)
     {
         var size = SizeOf(svg);
@@ -57,7 +57,7 @@ sealed partial class Drawing(string name, string svg)
         };
     }
 
-    /// <summary>Reads the drawing; the picture lives as long as the result.</summary>
+    /// <summary>Parses the drawing. The picture is valid until the result is disposed.</summary>
     public SKSvg Load()
     {
         var document = new SKSvg();

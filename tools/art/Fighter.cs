@@ -5,14 +5,14 @@ using SkiaSharp;
 
 namespace Vell.Art;
 
-/// <summary>Cuts a fighter's drawing into the parts that its rig moves; the whole figure is a picture too.</summary>
+/// <summary>Cuts a fighter's drawing into the parts that its rig moves. The whole figure becomes a picture, too.</summary>
 static class Fighter
 {
-    /// <summary>Raise it when the same files would give other pictures of fighters only.</summary>
+    /// <summary>The version of the packing of fighters. Raise it after a change that gives other pictures of fighters only.</summary>
     public const string PackingVersion = "1";
 
-    /// <param name="name">The figure's picture.</param>
-    /// <param name="svg">Its drawing.</param>
+    /// <param name="name">The name of the picture of the whole figure.</param>
+    /// <param name="svg">The drawing of the figure.</param>
     /// <param name="rigText">The rig with its boxes, see <see cref="WithBoxes"/>.</param>
     public static IReadOnlyList<Drawing> Read(string name, string svg, string rigText)
     {
@@ -41,7 +41,7 @@ static class Fighter
         return face;
     }
 
-    /// <summary>The drawing with the eyes of a winner. Brows would frown over them.</summary>
+    /// <summary>Returns the drawing with happy eyes. The brows are hidden, because they would frown over them.</summary>
     static string Smiling(string svg)
     {
         var drawing = XDocument.Parse(svg);
@@ -62,13 +62,13 @@ static class Fighter
         }
     }
 
-    /// <summary>The rig with the place of each part in the drawing, which the game needs to put them together.</summary>
+    /// <summary>Returns the rig with the position of each part in the drawing, which the game needs to assemble the figure.</summary>
     public static string WithBoxes(string svg, string rig)
     {
-        var whole = JsonNode.Parse(rig)!;
-        whole["boxes"] = new JsonObject(new NamedGroups(svg).Boxes().Select(box => KeyValuePair.Create(box.Key,
+        var root = JsonNode.Parse(rig)!;
+        root["boxes"] = new JsonObject(new NamedGroups(svg).Boxes().Select(box => KeyValuePair.Create(box.Key,
             (JsonNode?)new JsonArray(box.Value.Left, box.Value.Top, box.Value.Width, box.Value.Height))));
-        return whole.ToJsonString();
+        return root.ToJsonString();
     }
 
     static SKRectI Rectangle(JsonElement box) =>

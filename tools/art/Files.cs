@@ -2,7 +2,7 @@ namespace Vell.Art;
 
 static class Files
 {
-    /// <summary>A reader sees the old file or the new one, never a half.</summary>
+    /// <summary>Replaces a file atomically: other processes see either the old file or the new one, never a part of it.</summary>
     public static void WriteAtomically(string path, Action<Stream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -4,10 +4,10 @@ using SkiaSharp;
 namespace Vell.Art;
 
 /// <summary>
-/// The list of all sprites, one line each, fields parted by tabs. A line "page" (file, width, height) precedes the sprites on it:
-/// name; left, top, width, height on the page; pivot; nine-slice insets; pixels for an art unit.
-/// Large pictures add "opaque", or an "area" for each part that holds something: fractions from the lower left corner.
-/// The engine's sprite library reads it.
+/// Writes the index of all sprites, which the engine's sprite library reads. Each line is an entry, with its fields separated by tabs.
+/// A "page" (file, width, height) precedes the sprites on it. A "sprite" has these fields:
+/// name; left, top, width, height on the page; pivot; nine-slice insets; pixels per art unit.
+/// Large pictures are followed by "opaque", or by an "area" for each part that isn't empty, in fractions from the lower left corner.
 /// </summary>
 static class Index
 {

@@ -3,7 +3,7 @@ using Rect = Vell.Engine.Rect;
 
 namespace Vell.Art;
 
-/// <summary>Where a large picture holds anything, in cells of a grid.</summary>
+/// <summary>Finds the parts of a large picture that aren't empty, in cells of a grid.</summary>
 sealed class Ink
 {
     const int Cells = 16;
@@ -23,7 +23,7 @@ sealed class Ink
     public bool IsOpaque { get; }
     public bool IsEverywhere => !isInked.Cast<bool>().Contains(false);
 
-    /// <summary>Rectangles over all inked cells, as fractions from the lower left corner; none overlap.</summary>
+    /// <summary>Returns rectangles that cover all cells with ink and don't overlap, as fractions from the lower left corner.</summary>
     public List<Rect> Areas()
     {
         var areas = new List<(int Left, int Right, int Top, int Bottom)>();
@@ -56,7 +56,7 @@ sealed class Ink
         return false;
     }
 
-    /// <summary>The pixels of a cell and a few more: smoothing and smaller copies spread a pixel's colour to its neighbours.</summary>
+    /// <summary>Returns the pixels of a cell and a few around it, because filtering and mipmaps spread a pixel's colour to its neighbours.</summary>
     static Range Around(int cell, int size)
     {
         const int Spread = 4;

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Vell.Art;
 
-/// <summary>The top-level groups of a drawing that have a name, from back to front, each as a drawing of its own.</summary>
+/// <summary>The named top-level groups of a drawing, from back to front, which can be cut out as separate drawings.</summary>
 sealed partial class NamedGroups
 {
-    /// <summary>Empty pixels around each group, for soft edges when it turns.</summary>
+    /// <summary>The number of empty pixels around each group, for smooth edges when it is rotated.</summary>
     const int Margin = 3;
 
-    /// <summary>How far groups may reach out of the drawing.</summary>
+    /// <summary>How far groups may extend beyond the drawing, in pixels.</summary>
     const int Overhang = 128;
 
     readonly XElement root;
@@ -26,7 +26,7 @@ sealed partial class NamedGroups
 
     public IEnumerable<string> Names => groups.Select(NameOf);
 
-    /// <summary>The pixels that each group covers in the drawing.</summary>
+    /// <summary>Returns the bounds of each group in the drawing, in pixels.</summary>
     public Dictionary<string, SKRectI> Boxes()
     {
         var boxes = new SKRectI[groups.Count];
@@ -34,8 +34,8 @@ sealed partial class NamedGroups
         return Names.Zip(boxes).ToDictionary();
     }
 
-    /// <summary>Pictures of the groups, each no larger than it must be. Where their pivots meet, they lie as they were drawn.</summary>
-    /// <param name="folder">The group's name follows it.</param>
+    /// <summary>Returns a picture of each group, no larger than necessary. With their pivots at the same point, they look like the whole drawing.</summary>
+    /// <param name="folder">The beginning of the pictures' names, which the name of the group follows.</param>
     /// <param name="boxes">See <see cref="Boxes"/>.</param>
     public IEnumerable<Drawing> Cut(string folder, IReadOnlyDictionary<string, SKRectI> boxes) => groups.Select(group =>
     {
@@ -46,23 +46,23 @@ sealed partial class NamedGroups
 
     static string NameOf(XElement group) => group.Attribute("id")!.Value;
 
-    /// <summary>One group with nothing but the definitions that it uses.</summary>
+    /// <summary>Returns a drawing of one group, with only the definitions that it uses.</summary>
     string Isolate(XElement group)
     {
-        var alone = new XElement(group);
-        alone.Attribute("display")?.Remove();
-        var used = new HashSet<string>();
-        Collect(group, used);
+        var copy = new XElement(group);
+        copy.Attribute("display")?.Remove();
+        var usedIds = new HashSet<string>();
+        Collect(group, usedIds);
         return new XElement(root.Name, root.Attributes(),
-            new XElement(root.Name.Namespace + "defs", used.Select(id => new XElement(definitions[id]))), alone).ToString(SaveOptions.DisableFormatting);
+            new XElement(root.Name.Namespace + "defs", usedIds.Select(id => new XElement(definitions[id]))), copy).ToString(SaveOptions.DisableFormatting);
     }
 
-    void Collect(XElement element, HashSet<string> used)
+    void Collect(XElement element, HashSet<string> usedIds)
     {
         foreach (var attribute in element.DescendantsAndSelf().Attributes())
             foreach (Match match in Reference().Matches(attribute.Value))
-                if (definitions.TryGetValue(match.Groups[1].Value, out var definition) && used.Add(match.Groups[1].Value))
-                    Collect(definition, used);
+                if (definitions.TryGetValue(match.Groups[1].Value, out var definition) && usedIds.Add(match.Groups[1].Value))
+                    Collect(definition, usedIds);
     }
 
     static SKRectI Measure(string svg)

@@ -1,40 +1,40 @@
 namespace Vell.Art;
 
-/// <summary>A texture in the making: drawings and where their upper left corners lie, at full scale.</summary>
+/// <summary>The layout of a texture: its drawings with the positions of their upper left corners, at full scale.</summary>
 sealed record Page(string File, int Width, int Height, IReadOnlyList<(Drawing Drawing, int X, int Y)> Places)
 {
     const int MaxSide = 2048;
 
-    /// <summary>From this area on a drawing is a texture of its own, so that showing it loads nothing else.</summary>
+    /// <summary>Drawings with at least this many pixels get their own texture, so that showing them loads nothing else.</summary>
     const int LargeArea = 200_000;
 
-    /// <summary>Pixels around each drawing that repeat its edge; half of it at half scale.</summary>
+    /// <summary>The number of pixels around each drawing that repeat its edge. Half as many at half scale.</summary>
     public const int Bleed = 4;
 
-    /// <param name="group">The folder of small drawings, which share textures.</param>
-    /// <param name="drawings">What has to be placed.</param>
-    /// <param name="ending">The kind of file that holds the textures, such as ".png".</param>
+    /// <param name="group">The name of the group, after which the textures shared by small drawings are named.</param>
+    /// <param name="drawings">The drawings to place.</param>
+    /// <param name="ending">The file extension of the textures, such as ".png".</param>
     public static IEnumerable<Page> Arrange(string group, IReadOnlyList<Drawing> drawings, string ending)
     {
         foreach (var drawing in drawings.Where(IsLarge))
             yield return new(drawing.Name + ending, (int)MathF.Ceiling(drawing.Width), (int)MathF.Ceiling(drawing.Height), [(drawing, 0, 0)]);
 
-        var rest = drawings.Where(d => !IsLarge(d)).OrderByDescending(d => d.Height).ThenBy(d => d.Name, StringComparer.Ordinal).ToList();
-        for (int number = 1; rest.Count > 0; number++)
+        var remaining = drawings.Where(d => !IsLarge(d)).OrderByDescending(d => d.Height).ThenBy(d => d.Name, StringComparer.Ordinal).ToList();
+        for (int number = 1; remaining.Count > 0; number++)
         {
-            var page = Smallest($"{group}/atlas{(number == 1 ? "" : number)}{ending}", rest);
-            var placed = page.Places.Select(place => place.Drawing).ToHashSet();
-            rest.RemoveAll(placed.Contains);
+            var page = Smallest($"{group}/atlas{(number == 1 ? "" : number)}{ending}", remaining);
+            var placedDrawings = page.Places.Select(place => place.Drawing).ToHashSet();
+            remaining.RemoveAll(placedDrawings.Contains);
             yield return page;
         }
     }
 
-    /// <summary>The same page with half as many pixels each way.</summary>
+    /// <summary>The file with the same page at half the width and height.</summary>
     public string HalfFile => Path.ChangeExtension(File, ".half" + Path.GetExtension(File));
 
     static bool IsLarge(Drawing drawing) => drawing.Width * drawing.Height >= LargeArea;
 
-    /// <summary>Tries several widths and keeps the page that holds most in the least area.</summary>
+    /// <summary>Tries several widths and returns the page with the most drawings, or the smallest one of several such pages.</summary>
     static Page Smallest(string file, List<Drawing> drawings)
     {
         int widest = drawings.Max(CellWidth);
@@ -47,7 +47,7 @@ sealed record Page(string File, int Width, int Height, IReadOnlyList<(Drawing Dr
         }
         return best!;
 
-        // Nearly square pages win over long strips of the same area.
+        // Prefers nearly square pages to long strips of the same area.
         static long Cost(Page page) => (long)page.Width * page.Height + Math.Abs(page.Width - page.Height) * 16;
     }
 
@@ -56,12 +56,12 @@ sealed record Page(string File, int Width, int Height, IReadOnlyList<(Drawing Dr
         var skyline = new SkylinePacker(width);
         var places = new List<(Drawing, int, int)>();
         foreach (var drawing in drawings)
-            if (skyline.Place(CellWidth(drawing), CellHeight(drawing), MaxSide) is { } at)
-                places.Add((drawing, at.X + Bleed, at.Y + Bleed));
+            if (skyline.Place(CellWidth(drawing), CellHeight(drawing), MaxSide) is { } position)
+                places.Add((drawing, position.X + Bleed, position.Y + Bleed));
         return new(file, width, skyline.Height, places);
     }
 
-    // Cells are multiples of four, so that corners stay on whole pixels in smaller copies of the page.
+    // Cell sizes are multiples of four, so that corners stay on whole pixels when the page is scaled down.
     static int CellWidth(Drawing drawing) => Cell(drawing.Width);
     static int CellHeight(Drawing drawing) => Cell(drawing.Height);
     static int Cell(float size) => ((int)MathF.Ceiling(size) + 2 * Bleed + 3) / 4 * 4;

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vell.Art;
 
-/// <summary>Draws a page's pixels at a scale and writes them as a file.</summary>
+/// <summary>Renders a page at full or reduced scale and writes it to a file.</summary>
 static class PagePainter
 {
     public static void Write(Page page, IReadOnlyDictionary<Drawing, SKPicture> pictures, int divisor, string path)
@@ -23,7 +23,7 @@ static class PagePainter
         });
     }
 
-    /// <summary>A drawing alone, at full scale.</summary>
+    /// <summary>Renders a single drawing at full scale.</summary>
     public static SKBitmap Paint(Drawing drawing, SKPicture picture)
     {
         var bitmap = new SKBitmap((int)MathF.Ceiling(drawing.Width), (int)MathF.Ceiling(drawing.Height), SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -44,14 +44,14 @@ static class PagePainter
         canvas.Save();
         canvas.ClipRect(area);
         canvas.Translate(x, y);
-        // The last column of an odd size is filled too: an opaque edge must not fade.
+        // Stretches the drawing to whole pixels, so that an opaque edge doesn't fade in the last row or column.
         canvas.Scale(area.Width / drawing.Width * drawing.Detail, area.Height / drawing.Height * drawing.Detail);
         canvas.Translate(-drawing.Offset.X, -drawing.Offset.Y);
         canvas.DrawPicture(picture);
         canvas.Restore();
     }
 
-    /// <summary>Repeats the outermost pixels outwards: smoothing at the edge then never mixes in a neighbour or nothing.</summary>
+    /// <summary>Repeats the outermost pixels outwards, so that filtering at the edge never mixes in a neighbour or empty pixels.</summary>
     static unsafe void ExtendEdges(SKBitmap bitmap, SKRectI area, int bleed)
     {
         int stride = bitmap.RowBytes / 4;

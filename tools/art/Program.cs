@@ -19,14 +19,14 @@ static bool Pack(string content, string output)
     var watch = Stopwatch.StartNew();
     try
     {
-        int made = new ArtBuild(Path.GetFullPath(content), Path.GetFullPath(output)).Run();
-        if (made > 0) Console.WriteLine($"Art: {made} groups made in {watch.Elapsed.TotalSeconds:0.0} s");
+        int packedCount = new ArtBuild(Path.GetFullPath(content), Path.GetFullPath(output)).Run();
+        if (packedCount > 0) Console.WriteLine($"Art: {packedCount} groups made in {watch.Elapsed.TotalSeconds:0.0} s");
         return true;
     }
-    catch (AggregateException slips)
+    catch (AggregateException errors)
     {
-        // In the form that builds pick out and repeat.
-        foreach (var slip in slips.InnerExceptions) Console.Error.WriteLine(slip.Message.ReplaceLineEndings(" "));
+        // MSBuild recognises messages in this format as errors and repeats them at the end of the build.
+        foreach (var error in errors.InnerExceptions) Console.Error.WriteLine(error.Message.ReplaceLineEndings(" "));
         return false;
     }
 }

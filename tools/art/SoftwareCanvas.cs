@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Vell.Art;
 
-/// <summary>Paints draw lists without a graphics driver, for tests that look at pixels and for people who look at pictures.</summary>
+/// <summary>Renders draw lists without a graphics driver, for tests that check pixels and for tools that write pictures.</summary>
 public sealed class SoftwareCanvas : IDisposable
 {
     readonly SKSurface surface;
@@ -18,7 +18,7 @@ public sealed class SoftwareCanvas : IDisposable
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>World coordinates in which a unit is so many pixels, with the origin in the lower left corner.</summary>
+    /// <summary>Returns a view and projection in which a unit has the given number of pixels and the origin is the lower left corner.</summary>
     public Matrix UnitsAsPixels(float pixelsPerUnit = 1) =>
         Matrix.CreateScale(2 * pixelsPerUnit / Width, 2 * pixelsPerUnit / Height, 1) * Matrix.CreateTranslation(-1, -1, 0);
 
@@ -42,7 +42,7 @@ public sealed class SoftwareCanvas : IDisposable
         return new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
     }
 
-    /// <summary>Premultiplied, in the system's own order of colours, alpha last; rows from the top.</summary>
+    /// <summary>Returns the pixels row by row from the top, with premultiplied alpha last. The order of the colours depends on the system.</summary>
     public byte[] Pixels()
     {
         using var picture = surface.Snapshot();
@@ -99,7 +99,7 @@ public sealed class SoftwareCanvas : IDisposable
         };
     }
 
-    /// <summary>Their pixels may be others by the next list.</summary>
+    /// <summary>Discards the images of textures that are written by code, because their pixels may change before the next draw list.</summary>
     void ForgetWrittenPictures()
     {
         foreach (var texture in images.Keys.OfType<PixelTexture>().ToList())

@@ -1,7 +1,7 @@
 namespace Vell.Balance;
 
-/// <summary>What a figure should be, both ends included.</summary>
+/// <summary>The range in which a result should be, both ends included.</summary>
 public readonly record struct Aim(float From, float To)
 {
-    public bool IsMetBy(float figure) => figure >= From && figure <= To;
+    public bool IsMetBy(float value) => value >= From && value <= To;
 }

@@ -1,6 +1,6 @@
 namespace Vell.Balance;
 
-/// <summary>How each alien does in the player's hands and in the computer's.</summary>
+/// <summary>The results of each alien, both when the player uses it and when the computer does.</summary>
 public sealed class AlienTable
 {
     readonly ILookup<int, BattleReport> players, computers;
@@ -11,12 +11,12 @@ public sealed class AlienTable
         computers = Enumerable.Range(0, bouts.Count).ToLookup(i => bouts[i].Opponents[0].Alien, i => reports[i]);
     }
 
-    /// <summary>The share of bouts that it wins.</summary>
+    /// <summary>Returns the share of bouts that the player wins with the alien, between 0 and 1.</summary>
     public float GetPlayerWinRate(int alien) => players[alien].Select(report => report.PlayerWon ? 1f : 0).DefaultIfEmpty().Average();
     public float GetComputerWinRate(int alien) => computers[alien].Select(report => report.PlayerWon ? 0 : 1f).DefaultIfEmpty().Average();
     public float GetMeanWinRate(int alien) => (GetPlayerWinRate(alien) + GetComputerWinRate(alien)) / 2;
 
-    /// <summary>How often the player does something in a bout with it.</summary>
-    public double PerBout(int alien, Func<ActionCounts, int> deed) =>
-        players[alien].Select(report => deed(report.Course.Player)).DefaultIfEmpty().Average();
+    /// <summary>Returns how often the player performs an action in a bout with the alien, on average.</summary>
+    public double PerBout(int alien, Func<ActionCounts, int> getCount) =>
+        players[alien].Select(report => getCount(report.Course.Player)).DefaultIfEmpty().Average();
 }

@@ -1,24 +1,24 @@
 namespace Vell.Balance;
 
-/// <summary>Fights whole series of bouts and writes down how they went, each figure beside what it should be.</summary>
-/// <param name="first">Number of the first bout of each series.</param>
+/// <summary>Simulates series of bouts and prints their results, each beside its target.</summary>
+/// <param name="first">The number of the first bout of each series.</param>
 sealed class BalanceReport(Teams teams, int threads, int first)
 {
     const int MostTroublesShown = 10;
     const float FarBehind = .2f;
 
-    /// <summary>No alien should be better or worse than this, as the mean of both hands.</summary>
+    /// <summary>The share of bouts that each alien should win, as the mean of its results for the player and for the computer.</summary>
     static readonly Aim fair = new(.42f, .58f);
 
-    /// <summary>Nobody wants to fight any longer than this.</summary>
+    /// <summary>How long the longest bout may be, in seconds.</summary>
     static readonly Aim bearable = new(0, 300);
 
-    /// <summary>What an advantage is worth, as a share of bouts won: about fifteen points.</summary>
+    /// <summary>How much an advantage should add to the share of bouts won: about 15 percentage points.</summary>
     static readonly Aim noticeable = new(.12f, .18f);
 
     int troubles, missed;
 
-    /// <summary>Something was logged, or a bout had no end.</summary>
+    /// <summary>Whether a bout logged a warning or an error, or didn't end.</summary>
     public bool HasTroubles => troubles > 0;
 
     public void PrintAliens(int[] levels, int fights)
@@ -37,17 +37,17 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         PrintEachAlien(levels, tables, (table, alien) =>
             $"{table.GetPlayerWinRate(alien) * 100,3:0} {table.GetComputerWinRate(alien) * 100,3:0} {table.GetMeanWinRate(alien) * 100,4:0}{Mark(fair, table.GetMeanWinRate(alien))}");
         Console.WriteLine("\nwhat the player does in a bout: first / middle / third ability, changes");
-        PrintEachAlien(levels, tables, (table, alien) => $"{table.PerBout(alien, deeds => deeds.First):0.0} {table.PerBout(alien, deeds => deeds.Middle):0.0} "
-            + $"{table.PerBout(alien, deeds => deeds.Third):0.0}  {table.PerBout(alien, deeds => deeds.Changes):0.0}");
+        PrintEachAlien(levels, tables, (table, alien) => $"{table.PerBout(alien, counts => counts.First):0.0} {table.PerBout(alien, counts => counts.Middle):0.0} "
+            + $"{table.PerBout(alien, counts => counts.Third):0.0}  {table.PerBout(alien, counts => counts.Changes):0.0}");
     }
 
-    void PrintEachAlien(int[] levels, List<AlienTable> tables, Func<AlienTable, int, string> tell)
+    void PrintEachAlien(int[] levels, List<AlienTable> tables, Func<AlienTable, int, string> format)
     {
         Console.WriteLine($"{"",-20}{string.Concat(levels.Select(level => $"{"level " + level,-19}"))}");
         foreach (int alien in Enumerable.Range(0, teams.Aliens.Count).OrderByDescending(alien => tables.Average(table => table.GetMeanWinRate(alien))))
         {
-            var figures = tables.Select(table => $"{tell(table, alien),-19}");
-            Console.WriteLine($"{teams.Aliens[alien].BaseID,-12} {teams.Aliens[alien].AlienType!.AlienTypeId,-6} {string.Concat(figures)}");
+            var results = tables.Select(table => $"{format(table, alien),-19}");
+            Console.WriteLine($"{teams.Aliens[alien].BaseID,-12} {teams.Aliens[alien].AlienType!.AlienTypeId,-6} {string.Concat(results)}");
         }
     }
 
@@ -94,10 +94,10 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         return reports;
     }
 
-    void ReportTrouble(Bout bout, string what)
+    void ReportTrouble(Bout bout, string text)
     {
         if (Interlocked.Increment(ref troubles) > MostTroublesShown) return;
-        Console.WriteLine($"Bout {bout.Seed}, {NameOf(bout.Players[0])} against {NameOf(bout.Opponents[0])}: {what}");
+        Console.WriteLine($"Bout {bout.Seed}, {NameOf(bout.Players[0])} against {NameOf(bout.Opponents[0])}: {text}");
     }
 
     string NameOf(Fighter fighter) => teams.Aliens[fighter.Alien].BaseID;
@@ -108,24 +108,24 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         Console.WriteLine($"{name,-28} {Wins(reports) * 100,5:0} %  {reports.Average(report => report.Seconds),7:0}   {longest,7:0}{Mark(bearable, longest)}");
     }
 
-    string Mark(Aim aim, float figure)
+    string Mark(Aim aim, float value)
     {
-        if (aim.IsMetBy(figure)) return "";
+        if (aim.IsMetBy(value)) return "";
         missed++;
         return "<--";
     }
 
-    string FormatAim(Aim aim, float figure, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, figure)}";
+    string FormatAim(Aim aim, float value, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, value)}";
 
     static string Range(Aim aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
     static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);
 
     static float Wins(BattleReport[] reports) => Share(reports, report => report.PlayerWon);
-    static float Share<T>(IReadOnlyList<T> reports, Func<T, bool> isSo) => reports.Average(report => isSo(report) ? 1f : 0);
+    static float Share<T>(IReadOnlyList<T> reports, Func<T, bool> condition) => reports.Average(report => condition(report) ? 1f : 0);
 
-    /// <summary>The winner took the lead in the first third and never lost it.</summary>
+    /// <summary>Whether the winner took the lead in the first third of the bout and never lost it.</summary>
     static bool IsOverEarly(BattleReport report) => report.Course.OpenUntil < report.Seconds / 3;
 
-    /// <summary>The winner was far behind.</summary>
+    /// <summary>Whether the winner was far behind at some point.</summary>
     static bool IsTurned(BattleReport report) => report.Course.Behind > FarBehind;
 }

@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Balance;
 
-/// <summary>Watches a battle from the moment that the fight begins.</summary>
+/// <summary>Records the course of a battle. Must be created when the fight begins.</summary>
 sealed class BattleWatcher
 {
     readonly World world;

@@ -1,13 +1,13 @@
 namespace Vell.Balance;
 
-/// <summary>One alien as it comes to a bout.</summary>
-/// <param name="Form">0 is the calm one, 1 the bold one.</param>
+/// <summary>An alien that takes part in a bout.</summary>
+/// <param name="Form">0 for the calm form, 1 for the bold one.</param>
 public readonly record struct Fighter(int Alien, int Level, int Stars, int Form);
 
-/// <summary>All that decides how a bout goes.</summary>
-/// <param name="Manner">How the computer plays, like "Steady".</param>
-/// <param name="Leader">Whose own manners and changes of aliens count instead; null: nobody's.</param>
-/// <param name="HeroStars">Those of the hero who lends the player's aliens his stats; 0: there is none.</param>
+/// <summary>Everything that determines the course of a bout.</summary>
+/// <param name="Manner">The name of the profile by which the computer plays, such as "Steady".</param>
+/// <param name="Leader">An authored opponent whose own profiles and changes of aliens are used instead. Null if there is none.</param>
+/// <param name="HeroStars">The stars of the hero who improves the stats of the player's aliens. 0 if there is no hero.</param>
 public sealed record Bout(
     int Seed, Habits Habits, IReadOnlyList<Fighter> Players, IReadOnlyList<Fighter> Opponents, string Manner = "Steady",
     ICombatInstanceTemplate? Leader = null, int HeroStars = 0);

@@ -1,9 +1,9 @@
 namespace Vell.Balance;
 
-/// <summary>Three aliens of one kind against three of another: each pair meets as often as any other.</summary>
+/// <summary>Creates bouts between three aliens of one kind and three of another. Each pair of kinds meets equally often.</summary>
 public sealed class Duels(Teams teams, int level)
 {
-    /// <summary>Shares no factor with the number of pairs, so that a few bouts are spread over all of them.</summary>
+    /// <summary>Has no common factor with the number of pairs, so that even a few bouts are spread over all pairs.</summary>
     const long Step = 211;
 
     readonly int stars = teams.StarsFor(level);

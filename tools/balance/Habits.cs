@@ -2,20 +2,20 @@ using Vell.Game.Battle;
 
 namespace Vell.Balance;
 
-/// <summary>Which alien somebody calls when the prism is full.</summary>
+/// <summary>Which alien a simulated player changes to when the prism is full.</summary>
 public enum ChangeTo
 {
-    /// <summary>The one whose type does best against the opponent.</summary>
+    /// <summary>The alien whose type is strongest against the opponent.</summary>
     Best,
     Worst,
     Never,
 }
 
-/// <summary>How well somebody plays. Chances go from 0 to 1.</summary>
+/// <summary>How well a simulated player plays. Probabilities are between 0 and 1.</summary>
 public sealed record Habits(
     string Name, float SecondsPerMove, float FindsMatch, float MatchesFour, float MatchesFive, float Cascades, float ReactsAfter)
 {
-    /// <summary>The only tiles that somebody of one idea looks for; null: everything that doesn't heal.</summary>
+    /// <summary>The only kind of tiles that the player looks for. Null for all that don't heal.</summary>
     public TileEffectKind? Seeks { get; init; }
 
     public ChangeTo Changes { get; init; }
@@ -24,8 +24,8 @@ public sealed record Habits(
     public static readonly Habits Average = new("average", 2.6f, .70f, .20f, .05f, .32f, 1.6f);
     public static readonly Habits Expert = new("expert", 2.0f, .82f, .30f, .10f, .40f, .8f);
 
-    /// <summary>Somebody on the way from newcomer to average.</summary>
-    /// <param name="learned">From 0 to 1, and no more.</param>
+    /// <summary>Returns the habits of a player between a newcomer and an average player.</summary>
+    /// <param name="learned">0 for a newcomer, 1 or more for an average player.</param>
     public static Habits After(float learned)
     {
         learned = Math.Min(1, learned);

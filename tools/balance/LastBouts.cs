@@ -1,11 +1,11 @@
 namespace Vell.Balance;
 
-/// <summary>How hard a last bout should be.</summary>
-/// <param name="Rest">Seconds that the robot looks at the board after each move.</param>
-/// <param name="Wins">The percentage that it wins then.</param>
+/// <summary>How hard the last bout of a planet or a circus tent should be.</summary>
+/// <param name="Rest">How long the robot rests after each move, in seconds.</param>
+/// <param name="Wins">The percentage of bouts that the robot should win with that rest. -1 if there is no target.</param>
 public readonly record struct LastBout(float Rest, int Wins)
 {
-    /// <summary>Who fights at the first two planets is new to the game, and slow.</summary>
+    /// <summary>Rests after a move, in seconds. Players on the first two planets are new to the game and slower.</summary>
     const float Learner = 2.3f, Player = 1.5f;
 
     static readonly Dictionary<string, LastBout> known = new()
@@ -22,6 +22,6 @@ public readonly record struct LastBout(float Rest, int Wins)
         ["CircusLeafBossIsha"] = new(Player, 68),
     };
 
-    /// <summary>Of any other bout nothing is expected.</summary>
+    /// <summary>Returns the target for a bout. All bouts that aren't listed above have none.</summary>
     public static LastBout Find(string name) => known.GetValueOrDefault(name, new(Player, Wins: -1));
 }

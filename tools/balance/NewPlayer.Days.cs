@@ -8,13 +8,13 @@ namespace Vell.Balance;
 /// <summary>What a player has at the end of a day.</summary>
 public readonly record struct Standing(int StoryWon, double Stars, double Level, int Crystals, int Coins, int Gems, int Challenges);
 
-// What players do beside the story when they come back day after day.
+// This part contains what players do besides the story when they return every day.
 public sealed partial class NewPlayer
 {
     const string RareCrystal = "ScriptableObjects/Shop/VirtualCurrencyProducts/ShopBuyRare";
 
-    /// <summary>Nodes of the story, counted from the first.</summary>
-    int StoryWon => story.TakeWhile(at => HasWon(at.Galaxy, at.Zone, at.Node)).Count();
+    /// <summary>The number of nodes of the story that are won, up to the first one that isn't.</summary>
+    int StoryWon => story.TakeWhile(stage => HasWon(stage.Galaxy, stage.Zone, stage.Node)).Count();
 
     public Standing Standing => new(
         StoryWon, inventory.GetEquipedAliens().Average(static alien => alien.Progress.StarTier.Current),
@@ -22,17 +22,17 @@ public sealed partial class NewPlayer
         inventory.GetCurrency(CurrencyType.BasicCurrency), inventory.GetCurrency(CurrencyType.PremiumCurrency),
         services.Resolve<TimedChallengeService>().GetDailyChallenges().Count(static day => day.ChallengeCompleted.Current));
 
-    /// <summary>Opens the crystal that ripened meanwhile: who leaves chooses the slowest. Takes what the day gives.</summary>
+    /// <summary>Opens the crystal that was unlocked since the last visit (players who leave choose the slowest one), and claims the daily gift.</summary>
     public void Arrive()
     {
-        if (inventory.GetAllLoots().MaxBy(static loot => loot.TimeToUnlock) is { } ripe) Open(ripe);
+        if (inventory.GetAllLoots().MaxBy(static loot => loot.TimeToUnlock) is { } crystal) Open(crystal);
         unlockingId = null;
         services.Resolve<TimedChallengeServiceController>().UpdateLoginDate();
         game.World.Frame(1 / 30.0, new());
         Wait(services.Resolve<VellGiftInbox>().ClaimGiftBox("gift_daily"));
     }
 
-    /// <summary>Takes the challenges' rewards, and spends gems on crystals, and coins on the team and its hero.</summary>
+    /// <summary>Claims the rewards of challenges, buys crystals with gems, and improves the team and its hero with coins.</summary>
     public void Spend()
     {
         game.World.Frame(1 / 30.0, new());
@@ -40,14 +40,14 @@ public sealed partial class NewPlayer
         var crystal = game.World.Resources.Load<VellVirtualCurrencyShopItem>(RareCrystal);
         while (inventory.GetCurrency(crystal.CostType) >= crystal.Amount)
         {
-            var before = inventory.GetAllLoots().Select(static loot => loot.InstanceID).ToHashSet();
+            var oldIds = inventory.GetAllLoots().Select(static loot => loot.InstanceID).ToHashSet();
             Wait(profile.VirtualCurrencyPurchase(ProfileModificationReason.Shop, new() { fixedReward = crystal.FixedRewards }, crystal.CostType, crystal.Amount));
-            Open(inventory.GetAllLoots().First(loot => !before.Contains(loot.InstanceID)));
+            Open(inventory.GetAllLoots().First(loot => !oldIds.Contains(loot.InstanceID)));
         }
         FillTeam();
         LevelUp();
         foreach (var hero in inventory.GetEquippedCharacters()) Improve(hero);
-        // Who has more than the team needs raises others.
+        // Coins that the team doesn't need are spent on other aliens.
         foreach (var alien in inventory.GetAllAliens().OrderByDescending(static alien => alien.Progress.StarTier.Current)) LevelUp(alien);
     }
 
@@ -65,17 +65,17 @@ public sealed partial class NewPlayer
                 Wait(boosts.RequestBoostImprovement(id, slot));
     }
 
-    /// <summary>The day's quick bouts, then the circus, then the hardest quick bout again.</summary>
+    /// <summary>Fights one of the day's quick bouts, or a bout of the circus if they are won, or the hardest quick bout again if all are won.</summary>
     bool FightBesideStory()
     {
         game.World.MakeCurrent();
         var quick = services.Resolve<QuickPlayManager>();
         var bouts = quick.Encounters;
-        int fresh = Enumerable.Range(0, bouts.Count).LastOrDefault(slot => quick.EncounterProgresses[slot].Wins == 0, -1);
-        if (fresh < 0 && services.Resolve<VellGalaxyMapDatabase>().MapHeroMode is { } circus)
-            foreach (var at in NodesOf(circus))
-                if (!HasWon(at.Item1, at.Item2, at.Item3)) return Fight(at, GameMode.HeroMode);
-        var bout = (MutableEncounterInstance)bouts[fresh < 0 ? bouts.Count - 1 : fresh];
+        int unwonSlot = Enumerable.Range(0, bouts.Count).LastOrDefault(slot => quick.EncounterProgresses[slot].Wins == 0, -1);
+        if (unwonSlot < 0 && services.Resolve<VellGalaxyMapDatabase>().MapHeroMode is { } circus)
+            foreach (var stage in NodesOf(circus))
+                if (!HasWon(stage.Item1, stage.Item2, stage.Item3)) return Fight(stage, GameMode.HeroMode);
+        var bout = (MutableEncounterInstance)bouts[unwonSlot < 0 ? bouts.Count - 1 : unwonSlot];
         quick.SetPendingEncounter(bout);
         bool isWon = Fight(bout);
         bout.Resolve(new(isWon ? EncounterOutcome.win : EncounterOutcome.loss, bout));

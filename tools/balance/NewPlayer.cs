@@ -6,15 +6,15 @@ using Vell.Game.WorldMap;
 namespace Vell.Balance;
 
 /// <summary>
-/// Somebody's first hour in the real game, with its own server: opponents, rewards, crystals and prices are real, only the bouts are
-/// simulated. Follows the story, and after two defeats trains at the node before. Later days begin with what was kept in the folder.
+/// Simulates a new player in the real game with its own server: opponents, rewards, crystals and prices are real, only the bouts are
+/// simulated. The player follows the story, and after two defeats trains at the previous node. Later days continue with the data in the folder.
 /// </summary>
 public sealed partial class NewPlayer : IDisposable
 {
-    /// <summary>Opening scenes, results, rewards and the map, after each bout.</summary>
+    /// <summary>The time between two bouts, for loading scenes, results, rewards and the map.</summary>
     const int SecondsBetween = 35;
 
-    /// <summary>Until a newcomer plays like everybody.</summary>
+    /// <summary>The number of bouts after which a newcomer plays like an average player.</summary>
     const float BoutsToLearn = 40;
 
     readonly ManualClock clock;
@@ -28,8 +28,8 @@ public sealed partial class NewPlayer : IDisposable
     string? unlockingId;
     DateTimeOffset unlocksAt;
 
-    /// <param name="folder">Null: the first hour is also the last.</param>
-    /// <param name="bouts">How many were fought on the days before.</param>
+    /// <param name="folder">The data folder of a player who returns on other days. Null for a player who doesn't.</param>
+    /// <param name="bouts">The number of bouts that the player fought on earlier days.</param>
     public NewPlayer(int seed, string? folder = null, ManualClock? clock = null, int bouts = 0)
     {
         (this.seed, this.clock, this.bouts) = (seed, clock ?? new(), bouts);
@@ -42,21 +42,21 @@ public sealed partial class NewPlayer : IDisposable
         story = [.. NodesOf(galaxies.MapTraining!), .. NodesOf(galaxies.MapBattleMode!)];
     }
 
-    /// <summary>Each bout's node, counted from the first planet's first one, and whether it was won. 0 is a bout beside the story.</summary>
+    /// <summary>Plays for the given time. Returns the node of each bout (from 1 along the story, 0 for a bout besides it) and whether it was won.</summary>
     public IEnumerable<(int Node, bool IsWon)> Play(TimeSpan time)
     {
         var end = clock.GetUtcNow() + time;
         int next = StoryWon, defeats = 0;
         while (clock.GetUtcNow() < end)
         {
-            int at = next == story.Count ? -1 : defeats < 2 || next == 0 ? next : next - 1;
-            bool isWon = at < 0 ? FightBesideStory() : Fight(story[at], GameMode.WorldMapStory);
-            defeats = at < next ? 0 : isWon ? 0 : defeats + 1;
-            if (isWon && at == next) next++;
+            int index = next == story.Count ? -1 : defeats < 2 || next == 0 ? next : next - 1;
+            bool isWon = index < 0 ? FightBesideStory() : Fight(story[index], GameMode.WorldMapStory);
+            defeats = index < next ? 0 : isWon ? 0 : defeats + 1;
+            if (isWon && index == next) next++;
             OpenCrystal(end);
             FillTeam();
             LevelUp();
-            yield return (at + 1, isWon);
+            yield return (index + 1, isWon);
         }
     }
 
@@ -65,27 +65,27 @@ public sealed partial class NewPlayer : IDisposable
     static IEnumerable<(WorldMapData, IWorldMapZoneData, IWorldMapNodeEncounterData)> NodesOf(WorldMapData galaxy) =>
         galaxy.Zones.SelectMany(zone => zone.Nodes.Select(node => (galaxy, zone, (IWorldMapNodeEncounterData)node)));
 
-    bool Fight((WorldMapData Galaxy, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) at, GameMode mode)
+    bool Fight((WorldMapData Galaxy, IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) stage, GameMode mode)
     {
         game.World.MakeCurrent();
-        var progress = services.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(at.Galaxy.GalaxyId)!;
-        return Fight((MutableEncounterInstance)services.Resolve<EncounterFactoryWorldMap>().Create(at.Zone, at.Node, progress, mode));
+        var progress = services.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(stage.Galaxy.GalaxyId)!;
+        return Fight((MutableEncounterInstance)services.Resolve<EncounterFactoryWorldMap>().Create(stage.Zone, stage.Node, progress, mode));
     }
 
     bool Fight(MutableEncounterInstance encounter)
     {
-        // Stories on the way need the whole screen.
+        // The scripting of a bout needs the complete battle screen, which a simulated battle doesn't have.
         encounter.EncounterScripting = null;
         BattleReport report;
         using (var battle = new SimulatedBattle(game.World.Resources, encounter, Habits.After(bouts / BoutsToLearn), seed * 1000 + bouts++)) report = battle.Play();
         game.World.MakeCurrent();
         clock.Advance(TimeSpan.FromSeconds(report.Seconds + SecondsBetween));
-        var fought = new EncounterRewardInfo { Aliens = [.. encounter.LeftTeam.Describe(report.PlayerWon), .. encounter.RightTeam.Describe(!report.PlayerWon)] };
-        Wait(report.PlayerWon ? profile.ApplyBattleWin(encounter, fought) : profile.ApplyBattleLoss(encounter, fought));
+        var rewardInfo = new EncounterRewardInfo { Aliens = [.. encounter.LeftTeam.Describe(report.PlayerWon), .. encounter.RightTeam.Describe(!report.PlayerWon)] };
+        Wait(report.PlayerWon ? profile.ApplyBattleWin(encounter, rewardInfo) : profile.ApplyBattleLoss(encounter, rewardInfo));
         return report.PlayerWon;
     }
 
-    /// <summary>One ripens at a time: the quickest, as long as somebody is there to open it.</summary>
+    /// <summary>Opens the unlocked crystal, then starts the quickest one if it is ready before the player leaves. Only one unlocks at a time.</summary>
     void OpenCrystal(DateTimeOffset end)
     {
         if (unlockingId != null && clock.GetUtcNow() >= unlocksAt && inventory.GetLoot(unlockingId) is { } crystal)
@@ -94,8 +94,8 @@ public sealed partial class NewPlayer : IDisposable
             unlockingId = null;
         }
         if (unlockingId != null || inventory.GetAllLoots().MinBy(static loot => loot.TimeToUnlock) is not { } next) return;
-        var ripe = clock.GetUtcNow() + TimeSpan.FromSeconds(next.TimeToUnlock);
-        if (ripe <= end) (unlockingId, unlocksAt) = (next.InstanceID, ripe);
+        var readyTime = clock.GetUtcNow() + TimeSpan.FromSeconds(next.TimeToUnlock);
+        if (readyTime <= end) (unlockingId, unlocksAt) = (next.InstanceID, readyTime);
     }
 
     void Open(ILootInstance crystal)
@@ -105,23 +105,23 @@ public sealed partial class NewPlayer : IDisposable
         Wait(profile.SendCustomRequest(request));
     }
 
-    /// <summary>The best three of different kinds.</summary>
+    /// <summary>Puts the best three aliens of different kinds into the team.</summary>
     void FillTeam()
     {
-        var best = inventory.GetAllAliens().OrderByDescending(static alien => alien.Progress.StarTier.Current).ThenByDescending(static alien => alien.Progress.Level.Current)
+        var bestIds = inventory.GetAllAliens().OrderByDescending(static alien => alien.Progress.StarTier.Current).ThenByDescending(static alien => alien.Progress.Level.Current)
             .DistinctBy(static alien => alien.Representation.AlienBase).Take(inventory.GetAlienLoadOut().Count).Select(static alien => alien.ItemInformation.InstanceID).ToList();
-        if (best.ToHashSet().SetEquals(inventory.GetEquipedAliens().Select(static alien => alien.ItemInformation.InstanceID))) return;
-        for (int i = 0; i < best.Count; i++) profile.EquipAlien(i, best[i]);
+        if (bestIds.ToHashSet().SetEquals(inventory.GetEquipedAliens().Select(static alien => alien.ItemInformation.InstanceID))) return;
+        for (int i = 0; i < bestIds.Count; i++) profile.EquipAlien(i, bestIds[i]);
         game.World.Frame(1 / 30.0, new());
     }
 
-    /// <summary>Those who are behind, as long as there are coins.</summary>
+    /// <summary>Raises the lowest level in the team as long as there are coins.</summary>
     void LevelUp()
     {
-        while (inventory.GetEquipedAliens().OrderBy(static alien => alien.Progress.Level.Current).FirstOrDefault() is { } last && LevelUp(last)) { }
+        while (inventory.GetEquipedAliens().OrderBy(static alien => alien.Progress.Level.Current).FirstOrDefault() is { } lowest && LevelUp(lowest)) { }
     }
 
-    /// <summary>False: there are too few coins, or it is grown.</summary>
+    /// <summary>Returns false if there are too few coins or the alien has reached its highest level.</summary>
     bool LevelUp(IInventoryAlienInstance alien)
     {
         int before = alien.Progress.Level.Current;

@@ -1,10 +1,10 @@
 namespace Vell.Balance;
 
-/// <summary>Lets new players live and writes down how they get on.</summary>
-/// <param name="first">Number of the first one.</param>
-sealed class PlayersReport(int threads, int first)
+/// <summary>Simulates new players and prints how they get on.</summary>
+/// <param name="firstSeed">The random seed of the first player.</param>
+sealed class PlayersReport(int threads, int firstSeed)
 {
-    /// <summary>Percent of the bouts in a new player's first hour.</summary>
+    /// <summary>The percentage of bouts that a new player should win in the first hour.</summary>
     static readonly Aim winnable = new(75, 85);
 
     public void PrintFirstHour(int players)
@@ -22,35 +22,35 @@ sealed class PlayersReport(int threads, int first)
 
     public void PrintWeeks(int players, int days)
     {
-        var lives = ForEach(players, seed => Weeks.Simulate(seed, days));
+        var histories = ForEach(players, seed => Weeks.Simulate(seed, days));
         Console.WriteLine($"{players} players who come back\n day  bouts   won  story  stars  level  crystals   coins   gems  challenges done");
         for (int day = 0; day < days; day++)
         {
-            var today = lives.Select(life => life[day]).ToList();
-            double won = GetWinPercentage(today.SelectMany(static player => player.Bouts));
-            Console.WriteLine($"{day + 1,4}  {today.Average(static player => player.Bouts.Count),5:0}  {won,3:0} %  {Mean(static now => now.StoryWon),5:0}  {Mean(static now => now.Stars),5:0.0}  "
-                + $"{Mean(static now => now.Level),5:0}  {Mean(static now => now.Crystals),8:0}  {Mean(static now => now.Coins),6:0}  {Mean(static now => now.Gems),5:0}  "
-                + $"{Mean(static now => now.Challenges) * 100,3:0} %");
+            var today = histories.Select(history => history[day]).ToList();
+            double winPercentage = GetWinPercentage(today.SelectMany(static player => player.Bouts));
+            Console.WriteLine($"{day + 1,4}  {today.Average(static player => player.Bouts.Count),5:0}  {winPercentage,3:0} %  {Mean(static standing => standing.StoryWon),5:0}  {Mean(static standing => standing.Stars),5:0.0}  "
+                + $"{Mean(static standing => standing.Level),5:0}  {Mean(static standing => standing.Crystals),8:0}  {Mean(static standing => standing.Coins),6:0}  {Mean(static standing => standing.Gems),5:0}  "
+                + $"{Mean(static standing => standing.Challenges) * 100,3:0} %");
 
-            double Mean(Func<Standing, double> figure) => today.Average(player => figure(player.Evening));
+            double Mean(Func<Standing, double> getValue) => today.Average(player => getValue(player.Evening));
         }
         Console.WriteLine();
-        PrintNodes([.. lives.Select(static life => life.SelectMany(static day => day.Bouts).ToList())]);
+        PrintNodes([.. histories.Select(static history => history.SelectMany(static day => day.Bouts).ToList())]);
     }
 
-    /// <summary>Each node of the story. 0: bouts beside it.</summary>
-    static void PrintNodes(List<(int Node, bool IsWon)>[] lives)
+    /// <summary>Prints the results at each node of the story. Node 0 stands for all bouts besides the story.</summary>
+    static void PrintNodes(List<(int Node, bool IsWon)>[] histories)
     {
         Console.WriteLine("node     bouts   won   at first try   players who beat it");
-        foreach (var node in lives.SelectMany(static life => life).GroupBy(static bout => bout.Node).OrderBy(static node => node.Key))
+        foreach (var node in histories.SelectMany(static history => history).GroupBy(static bout => bout.Node).OrderBy(static node => node.Key))
         {
-            var firstTries = lives.SelectMany(life => life.Where(bout => bout.Node == node.Key).Take(1));
+            var firstTries = histories.SelectMany(history => history.Where(bout => bout.Node == node.Key).Take(1));
             Console.WriteLine($"{node.Key,4}  {node.Count(),8}  {GetWinPercentage(node),3:0} %   {GetWinPercentage(firstTries),10:0} %"
-                + $"   {lives.Count(life => life.Contains((node.Key, true))),4}");
+                + $"   {histories.Count(history => history.Contains((node.Key, true))),4}");
         }
     }
 
-    T[] ForEach<T>(int count, Func<int, T> live)
+    T[] ForEach<T>(int count, Func<int, T> simulate)
     {
         var results = new T[count];
         int next = -1;
@@ -61,7 +61,7 @@ sealed class PlayersReport(int threads, int first)
 
         void Work()
         {
-            for (int i; (i = Interlocked.Increment(ref next)) < count;) results[i] = live(first + i);
+            for (int i; (i = Interlocked.Increment(ref next)) < count;) results[i] = simulate(firstSeed + i);
         }
     }
 

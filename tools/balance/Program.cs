@@ -5,25 +5,25 @@ const int UsualLevel = 12;
 int fights = Option("--fights", 10_000), threads = Option("--threads", Environment.ProcessorCount), level = Option("--level", 0);
 var teams = new Teams(new(ContentFolder.Default));
 
-if (Option("--follow", -1) is >= 0 and var followed)
+if (Option("--follow", -1) is >= 0 and var boutNumber)
 {
-    Commentary.Follow(teams, new Duels(teams, level > 0 ? level : UsualLevel).Make(followed, Habits.Average));
+    Commentary.Follow(teams, new Duels(teams, level > 0 ? level : UsualLevel).Make(boutNumber, Habits.Average));
     return 0;
 }
 
 var report = new BalanceReport(teams, threads, Option("--first", 0));
 int[] levels = level > 0 ? [level] : [1, UsualLevel, 25, 30];
-if (Option("--duels", 0) is > 0 and var ofAliens)
+if (Option("--duels", 0) is > 0 and var duelCount)
 {
-    report.PrintAliens(levels, ofAliens);
+    report.PrintAliens(levels, duelCount);
     return report.HasTroubles ? 1 : 0;
 }
-if (Option("--even", 0) is > 0 and var atEachLevel)
+if (Option("--even", 0) is > 0 and var boutsPerLevel)
 {
     var situations = new Situations(teams);
     var player = Habits.Average with
     {
-        Seeks = Word("--seek") switch
+        Seeks = FindText("--seek") switch
         {
             "strikes" => TileEffectKind.Strikes,
             "speed" => TileEffectKind.ChargesAllAbilities,
@@ -31,24 +31,24 @@ if (Option("--even", 0) is > 0 and var atEachLevel)
             null => null,
             var other => throw new ArgumentException($"--seek takes strikes, speed or abilities, not '{other}'"),
         },
-        Changes = Word("--change") is { } change ? Enum.Parse<ChangeTo>(change, ignoreCase: true) : ChangeTo.Best,
+        Changes = FindText("--change") is { } change ? Enum.Parse<ChangeTo>(change, ignoreCase: true) : ChangeTo.Best,
     };
     var even = (level > 0 ? [situations.Even(level)] : situations.AllEven)
         .Select(situation => situation with { Make = seed => situation.Make(seed) with { Habits = player } });
-    report.PrintSituations(even, atEachLevel);
+    report.PrintSituations(even, boutsPerLevel);
     return report.HasTroubles ? 1 : 0;
 }
-if (Option("--story", 0) is > 0 and var onEach)
+if (Option("--story", 0) is > 0 and var boutsPerPlanet)
 {
-    report.PrintSituations(new Situations(teams).Planets, onEach);
+    report.PrintSituations(new Situations(teams).Planets, boutsPerPlanet);
     return 0;
 }
-if (Option("--bouts", 0) is > 0 and var onBoard)
+if (Option("--bouts", 0) is > 0 and var boutsOnBoard)
 {
     var bouts = TrialBout.GetFinalBouts(teams.Resources);
-    if (Word("--name") is { } names) bouts = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
+    if (FindText("--name") is { } names) bouts = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
     float? rest = Option("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
-    return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Run([.. bouts], onBoard) ? 0 : 1;
+    return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Run([.. bouts], boutsOnBoard) ? 0 : 1;
 }
 if (Option("--newcomers", 0) is > 0 and var newcomers)
 {
@@ -63,10 +63,10 @@ report.PrintAdvantages(Math.Min(2000, fights));
 report.PrintResult();
 return report.HasTroubles ? 1 : 0;
 
-int Option(string name, int otherwise) => Word(name) is { } number ? int.Parse(number) : otherwise;
+int Option(string name, int defaultValue) => FindText(name) is { } number ? int.Parse(number) : defaultValue;
 
-string? Word(string name)
+string? FindText(string name)
 {
-    int at = Array.IndexOf(args, name);
-    return at >= 0 && at + 1 < args.Length ? args[at + 1] : null;
+    int index = Array.IndexOf(args, name);
+    return index >= 0 && index + 1 < args.Length ? args[index + 1] : null;
 }

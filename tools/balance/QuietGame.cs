@@ -3,7 +3,7 @@ using Vell.Server;
 
 namespace Vell.Balance;
 
-/// <summary>The real game, printing nothing but its errors: the warnings of hundreds of starts would bury the tables.</summary>
+/// <summary>Starts the real game, which prints only its errors: the warnings of hundreds of starts would bury the tables.</summary>
 static class QuietGame
 {
     /// <inheritdoc cref="LocalGame.Start"/>

@@ -2,9 +2,9 @@ using System.Numerics;
 
 namespace Vell.Balance;
 
-/// <summary>Seeds for numbered bouts.</summary>
+/// <summary>Random seeds for numbered bouts.</summary>
 static class Seeds
 {
-    /// <summary>Neighbouring seeds begin with related draws, which would give some aliens the better players; mixed ones don't.</summary>
+    /// <summary>Returns a hash of the number: consecutive seeds start with similar random numbers, which would give some aliens better players.</summary>
     public static int For(int number) => (int)BitOperations.Crc32C(0, (uint)number);
 }

@@ -5,11 +5,11 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>How a simulated battle ended, and how it came to that.</summary>
+/// <summary>The result and the course of a simulated battle.</summary>
 public readonly record struct BattleReport(bool HasEnded, bool PlayerWon, float Seconds, BattleCourse Course);
 
 /// <summary>
-/// One battle by the game's own rules in a world without window, sound and board. The same seed gives the same battle.
+/// Simulates one battle by the game's own rules, without a window, sound or a board. The same seed gives the same battle.
 /// </summary>
 public sealed class SimulatedBattle : IDisposable
 {
@@ -17,8 +17,8 @@ public sealed class SimulatedBattle : IDisposable
     const string SceneName = "Battle";
     const float LongestBattle = 15 * 60;
 
-    /// <param name="resources">May be used again by the next battle on the same thread.</param>
-    /// <param name="habits">Null: nobody plays for the player.</param>
+    /// <param name="resources">May be shared by successive battles on the same thread.</param>
+    /// <param name="habits">Null if nobody plays the player's side.</param>
     public SimulatedBattle(Resources resources, IEncounterInstance encounter, Habits? habits, int seed)
     {
         World = new(new ManualClock(), Seeds.For(seed)) { Resources = resources };
@@ -34,9 +34,9 @@ public sealed class SimulatedBattle : IDisposable
     public BattleReport Play()
     {
         var result = System.StartCombat();
-        while (IsOn() && System.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) Step();
+        while (IsRunning() && System.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) Step();
         var watcher = new BattleWatcher(World, System);
-        while (IsOn())
+        while (IsRunning())
         {
             Step();
             watcher.Watch();
@@ -44,7 +44,7 @@ public sealed class SimulatedBattle : IDisposable
         bool playerWon = result.IsResolved() && result.Result.matchSummary.PlayerWon;
         return new(!result.IsPending(), playerWon, watcher.Seconds, watcher.GetCourse(playerWon));
 
-        bool IsOn() => result.IsPending() && World.Time.Now < LongestBattle;
+        bool IsRunning() => result.IsPending() && World.Time.Now < LongestBattle;
     }
 
     public void Step() => World.Frame(FrameLength);

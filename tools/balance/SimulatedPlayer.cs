@@ -4,18 +4,18 @@ using Vell.Game.Board;
 namespace Vell.Balance;
 
 /// <summary>
-/// Plays the left side like a person of some habits: drags a tile every few seconds, hoping for what the fight needs, uses full abilities
-/// after a moment, and changes to the alien of the best type whenever the prism is full.
+/// Plays the left side with the given habits: makes a move every few seconds, preferably with the tiles that the fight needs, uses full
+/// abilities after a moment, and changes the alien whenever the prism is full.
 /// </summary>
 public sealed class SimulatedPlayer : Component
 {
-    /// <summary>Below this share of its health the player looks for healing.</summary>
+    /// <summary>Below this share of the team's health, the player looks for healing tiles. The share declines in the course of the fight.</summary>
     const float Worried = .25f;
 
-    /// <summary>Seconds until nobody thinks of healing any more and everybody wants to win.</summary>
+    /// <summary>The number of seconds after which the player no longer looks for healing tiles, but only tries to win.</summary>
     const float Patience = 240;
 
-    /// <summary>People are better on some days than on others.</summary>
+    /// <summary>How much the player's skill varies from bout to bout.</summary>
     const float FormVariation = .15f;
 
     [Inject] readonly Habits habits = null!;
@@ -26,14 +26,14 @@ public sealed class SimulatedPlayer : Component
     [Inject] readonly VellCharacterBattleManager fighters = null!;
     [Inject] readonly Game.WorldMap.IEncounterInstance encounter = null!;
 
-    /// <summary>Since when each door has been full, and the prism last; -1: it is not.</summary>
+    /// <summary>The times at which the doors of the abilities and, as the last entry, the prism became full. -1 if they aren't full.</summary>
     readonly float[] fullSince = [-1, -1, -1, -1];
     float form, untilMove;
     Routine? change;
 
     protected override void Start()
     {
-        // The sum of several draws is near the middle most of the time.
+        // Adds several random numbers, because their sum is near the middle most of the time.
         float luck = (World.Random.Value + World.Random.Value + World.Random.Value - 1.5f) * 2;
         form = 1 + luck * FormVariation;
         untilMove = habits.SecondsPerMove * form;
@@ -58,10 +58,10 @@ public sealed class SimulatedPlayer : Component
 
     VellTileData FindWanted()
     {
-        float worried = Worried * (1 - World.Time.Now / Patience);
-        bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < worried;
+        float lowHealth = Worried * (1 - World.Time.Now / Patience);
+        bool isWorried = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current < lowHealth;
         var tile = AnyTile();
-        // Looks a few times; every board has some of each kind.
+        // Tries several times, because every board has some tiles of each kind.
         for (int i = 0; i < 20 && !IsWanted(TileEffect.Of(tile.TileID).Kind); i++) tile = AnyTile();
         return tile;
 
@@ -111,23 +111,23 @@ public sealed class SimulatedPlayer : Component
         return true;
     }
 
-    /// <summary>By type, best or worst against the opponent; the next in turn when it makes no difference.</summary>
+    /// <summary>Returns the alien whose type is best, or worst, against the opponent, or the next in turn if there is no difference.</summary>
     int ChooseAlien()
     {
         var aliens = encounter.LeftTeam.Aliens;
         string opponent = combatSystem.EnemyCharacterBattleController.Representation.AlienBase.AlienType!.AlienTypeId;
-        int best = -1, bestWorth = int.MinValue;
+        int best = -1, bestAdvantage = int.MinValue;
         for (int i = 1; i < aliens.Count; i++)
         {
             int index = (fighters.LeftIndex + i) % aliens.Count;
-            int worth = aliens[index].Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(opponent) switch
+            int advantage = aliens[index].Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(opponent) switch
             {
                 AlienTypeRelationship.ADVANTAGE => 1,
                 AlienTypeRelationship.DISADVANTAGE => -1,
                 _ => 0,
             };
-            if (habits.Changes == ChangeTo.Worst) worth = -worth;
-            if (worth > bestWorth) (best, bestWorth) = (index, worth);
+            if (habits.Changes == ChangeTo.Worst) advantage = -advantage;
+            if (advantage > bestAdvantage) (best, bestAdvantage) = (index, advantage);
         }
         return best;
     }

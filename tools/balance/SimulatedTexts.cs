@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Balance;
 
-/// <summary>Nobody reads here.</summary>
+/// <summary>Supplies empty texts, because nobody reads them in a simulated battle.</summary>
 sealed class SimulatedTexts : ILocalizationXMLParser
 {
     public static LocalizationHelper Helper() => new(new(new SimulatedTexts(), null!), null!, new(new(new VellLanguageMapper())));

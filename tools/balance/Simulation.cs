@@ -1,11 +1,11 @@
 namespace Vell.Balance;
 
-/// <summary>Fights many bouts side by side.</summary>
+/// <summary>Simulates many bouts in parallel.</summary>
 public static class Simulation
 {
     [ThreadStatic] static Teams? teams;
 
-    /// <summary>The answers are in the order of the bouts, whatever order they were fought in.</summary>
+    /// <summary>Simulates the bouts and returns their reports in the same order.</summary>
     public static BattleReport[] Fight(IReadOnlyList<Bout> bouts, int threads, Action<Bout, LogEntry>? onTrouble = null)
     {
         var reports = new BattleReport[bouts.Count];
@@ -21,7 +21,7 @@ public static class Simulation
         }
     }
 
-    /// <summary>What a thread has loaded serves all its bouts.</summary>
+    /// <summary>Simulates one bout. All bouts on the same thread share their loaded resources.</summary>
     public static BattleReport Fight(Bout bout, Action<Bout, LogEntry>? onTrouble = null)
     {
         teams ??= new(new(ContentFolder.Default));

@@ -2,13 +2,13 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>A kind of bout that the game promises to be so hard and no harder.</summary>
+/// <summary>A kind of bout, with targets for how often players should win and how long it should take.</summary>
 public sealed record Situation(string Name, Func<int, Bout> Make, Aim Wins, Aim? Seconds = null);
 
-/// <summary>Something that helps the player as much as its lack harms.</summary>
+/// <summary>An advantage for the player, with bouts in which the player has it and bouts in which the opponent has it.</summary>
 public sealed record Advantage(string Name, Func<int, Bout> With, Func<int, Bout> Against);
 
-/// <summary>What players meet on their way, with teams drawn by chance.</summary>
+/// <summary>The kinds of bouts that players meet in the game, with random teams.</summary>
 public sealed class Situations(Teams teams)
 {
     const int UsualLevel = 16;
@@ -23,10 +23,10 @@ public sealed class Situations(Teams teams)
         .. Planets,
     ];
 
-    /// <summary>Two teams of the same strength, at every number of stars.</summary>
+    /// <summary>Bouts between two teams of the same strength, at levels with every number of stars.</summary>
     public IEnumerable<Situation> AllEven => new[] { 1, 8, 12, UsualLevel, 20, 25, 30, 38 }.Select(Even);
 
-    /// <summary>The story's own opponents, a planet at a time, for a team that has kept up with them.</summary>
+    /// <summary>The authored opponents of each planet of the story, against a team of the same level.</summary>
     public IEnumerable<Situation> Planets =>
         from galaxy in new[] { "MapTrainingMode/MapTrainingMode", "MapBattleMode/MapEventMode" }
         from zone in teams.Resources.Load<WorldMapGalaxyScriptable>("ScriptableObjects/PlayWorldMap/" + galaxy).Zones
@@ -65,7 +65,7 @@ public sealed class Situations(Teams teams)
         return teams.CreateBout(seed, opponentsLevel, DrawTeam(random, playersLevel, stars + moreStars), DrawTeam(random, opponentsLevel, stars));
     }
 
-    /// <summary>Three of one type against three of another.</summary>
+    /// <summary>Creates a bout against three aliens of one type. The player's aliens have the given relationship to that type.</summary>
     Bout DrawTypes(int seed, AlienTypeRelationship relationship)
     {
         var random = new Random(Seeds.For(seed));

@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Balance;
 
-/// <summary>Makes teams of any aliens, whether somebody owns them or not.</summary>
+/// <summary>Creates teams of any aliens, whether a player owns them or not.</summary>
 public sealed class Teams
 {
     readonly GameConstantsScriptable constants;
@@ -10,7 +10,7 @@ public sealed class Teams
     public Teams(Resources resources)
     {
         Resources = resources;
-        // Loading needs a world, but what is loaded outlives it.
+        // Loading needs a world, but the loaded assets can be used without it.
         using var world = new World { Resources = resources };
         constants = resources.Load<GameConstantsScriptable>("GameConstants");
         Aliens = resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork");
@@ -18,19 +18,19 @@ public sealed class Teams
 
     public Resources Resources { get; }
 
-    /// <summary>All that can be collected, in a stable order.</summary>
+    /// <summary>All aliens that can be collected, in a stable order.</summary>
     public IReadOnlyList<AlienBaseScriptable> Aliens { get; }
 
     public int IndexOf(string baseId) => Enumerable.Range(0, Aliens.Count).First(i => Aliens[i].BaseID == baseId);
 
-    /// <summary>As many stars as aliens of that level usually have.</summary>
+    /// <summary>Returns the number of stars that aliens of the level usually have.</summary>
     public int StarsFor(int level) => constants.GetTorkStarTierForDifficultyRating(level);
 
-    /// <summary>Against the computer as it plays at that level. Who has come far has a good hero too.</summary>
+    /// <summary>Creates a bout against the computer as it usually plays at the level. Above level 20, the player also has a good hero.</summary>
     public Bout CreateBout(int seed, int level, Fighter[] players, Fighter[] opponents) =>
         new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
 
-    /// <summary>Players get better with each star, and so do their opponents.</summary>
+    /// <summary>Returns how the computer plays at the level. It gets better with each star, as players do.</summary>
     string MannerFor(int level) => StarsFor(level) switch
     {
         < 3 => "Steady",
@@ -42,7 +42,7 @@ public sealed class Teams
     public MutableEncounterInstance Encounter(Bout bout)
     {
         using var world = new World { Resources = Resources };
-        // The leader himself stays at the edge of the ring.
+        // The leader doesn't fight, but determines how the computer plays.
         var leader = new CombatCharacterInstanceRecipe(null!, bout.Leader?.AIProfiles ?? UsualProfiles(bout), bout.Leader?.AiSwapInfo ?? UsualSwaps(bout));
         return new()
         {
@@ -58,7 +58,7 @@ public sealed class Teams
         return [.. bout.Opponents.Select(_ => profile)];
     }
 
-    /// <summary>As most of the authored opponents do it: every alien gets its share of the bout.</summary>
+    /// <summary>Changes aliens at certain levels of health, as most authored opponents do, so that each alien gets its share of the bout.</summary>
     static AiSwapInfo UsualSwaps(Bout bout) => new() { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
 
     CharacterInstanceRecipe? Hero(int stars)

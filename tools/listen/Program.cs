@@ -42,8 +42,8 @@ using (var file = new WaveFile(path))
     var diary = new SoundDiary(world.Sound, mixer);
     Console.WriteLine($"Seconds; levels of {string.Join(", ", mixer.Groups)} in dB; what begins or ends\n");
     var samples = new float[Sound.SampleRate / FramesPerSecond * 2];
-    float end = LongestMinutes * 60;
-    for (float time = 0; time < end; time += 1f / FramesPerSecond)
+    float endTime = LongestMinutes * 60;
+    for (float time = 0; time < endTime; time += 1f / FramesPerSecond)
     {
         if (args.Contains("--lose")) GiveUp(time);
         world.Frame(1.0 / FramesPerSecond, new());
@@ -51,7 +51,7 @@ using (var file = new WaveFile(path))
         world.Sound.Mix(samples);
         file.Write(samples);
         diary.Write(time, samples);
-        if (OutcomeIsNew() && --battles == 0) (robot.IsPlaying, end) = (false, time + Rest);
+        if (OutcomeIsNew() && --battles == 0) (robot.IsPlaying, endTime) = (false, time + Rest);
     }
     diary.Conclude();
 }
@@ -60,34 +60,34 @@ return game.ErrorCount == 0 ? 0 : 1;
 
 bool OutcomeIsNew()
 {
-    var shown = world.Scenes.Find(BattleScene.Name)?.Find<BattleResultPanel>(includeInactive: false);
-    if (shown == null || shown == latest) return false;
-    latest = shown;
+    var panel = world.Scenes.Find(BattleScene.Name)?.Find<BattleResultPanel>(includeInactive: false);
+    if (panel == null || panel == latest) return false;
+    latest = panel;
     return true;
 }
 
-// Hurt first, so that the alarm is heard for a while too.
+// First reduces the health to a tenth, so that the alarm for low health is heard for a while, too.
 void GiveUp(float time)
 {
     if (time is < 20 or > 35 || world.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } scene) return;
     var combat = scene.Container.Resolve<VellCombatSystem>();
     if (combat.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
     var health = combat.LeftTeamFacade.CombatTeam.TeamHealth;
-    float left = time < 30 ? .1f : 0;
-    if (health.PercentageValue.Current > left + .05f)
-        combat.TakeDamage(VellCombatSystem.Side.Left, (int)(health.CurrentValue.Current * (1 - left)) + 1, animate: true);
+    float remainingHealth = time < 30 ? .1f : 0;
+    if (health.PercentageValue.Current > remainingHealth + .05f)
+        combat.TakeDamage(VellCombatSystem.Side.Left, (int)(health.CurrentValue.Current * (1 - remainingHealth)) + 1, animate: true);
 }
 
 void MuteOthers()
 {
-    int at = Array.IndexOf(args, "--only");
-    if (at < 0) return;
+    int index = Array.IndexOf(args, "--only");
+    if (index < 0) return;
     foreach (var (group, parameter) in new[] { ("Music", "MusicVol"), ("SoundEffects", "SoundEffectVol") })
-        if (args[at + 1] != group) mixer.SetFloat(parameter, AudioMixerGroup.Silence);
+        if (args[index + 1] != group) mixer.SetFloat(parameter, AudioMixerGroup.Silence);
 }
 
-int Option(string name, int otherwise)
+int Option(string name, int defaultValue)
 {
-    int at = Array.IndexOf(args, name);
-    return at >= 0 && at + 1 < args.Length ? int.Parse(args[at + 1]) : otherwise;
+    int index = Array.IndexOf(args, name);
+    return index >= 0 && index + 1 < args.Length ? int.Parse(args[index + 1]) : defaultValue;
 }

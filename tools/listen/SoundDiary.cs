@@ -3,7 +3,7 @@ using Vell.SoundRenderer;
 
 namespace Vell.Listen;
 
-/// <summary>Tells which sounds begin when, how loud, and which were cut short.</summary>
+/// <summary>Prints when each sound begins, how loud it is, and which sounds were cut short.</summary>
 sealed class SoundDiary(Sound sound, AudioMixer mixer)
 {
     const float Tolerance = .05f;
@@ -40,8 +40,8 @@ sealed class SoundDiary(Sound sound, AudioMixer mixer)
         Console.WriteLine();
         foreach (var (name, count) in counts.OrderByDescending(static entry => entry.Value)) Console.WriteLine($"{count,5}  {name}");
         Console.WriteLine();
-        const int Part = 5;
-        for (int second = 0; second * Sound.SampleRate * 2 < allSamples.Count; second += Part) PrintLoudness($"from {second} s", Slice(second, Part));
+        const int SecondsPerPart = 5;
+        for (int second = 0; second * Sound.SampleRate * 2 < allSamples.Count; second += SecondsPerPart) PrintLoudness($"from {second} s", Slice(second, SecondsPerPart));
         PrintLoudness("all", Slice(0, allSamples.Count));
     }
 

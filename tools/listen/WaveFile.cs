@@ -2,7 +2,7 @@ using Vell.SoundRenderer;
 
 namespace Vell.Listen;
 
-/// <summary>A stereo sound file that is written while it is heard.</summary>
+/// <summary>A stereo WAV file to which samples are written one block after the other.</summary>
 sealed class WaveFile : IDisposable
 {
     const int Channels = 2;

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Vell.Newcomer;
 
-/// <summary>The life of a player on one device after another, in many runs of the game.</summary>
+/// <summary>Lets a new player play on screens of several sizes, each in many runs of the game that are closed or killed.</summary>
 sealed class Journey(int seed, int minutes, bool hasDiary)
 {
     public const string Diary = "diary";
@@ -32,20 +32,20 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
 
     void Play(string folder, int width, int height)
     {
-        long begin = new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero).UtcTicks, now = begin;
+        long startTicks = new DateTimeOffset(2030, 1, 1, 12, 0, 0, TimeSpan.Zero).UtcTicks, currentTicks = startTicks;
         Standing? latest = null;
-        while (now - begin < minutes * TimeSpan.TicksPerMinute)
+        while (currentTicks - startTicks < minutes * TimeSpan.TicksPerMinute)
         {
-            long before = now;
-            // Mostly a while, now and then just a moment.
+            long ticksBefore = currentTicks;
+            // Most runs last for several minutes, some only for a moment.
             int seconds = random.Next(4) == 0 ? random.Next(2, 40) : random.Next(40, 900);
-            string end = random.Next(2) == 0 ? "kill" : "close";
-            string[] words = ["--run", folder, Number(now), Number(seconds), Number(random.Next()), Number(width), Number(height), end, hasDiary ? Diary : ""];
-            using var run = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, words) { RedirectStandardOutput = true })!;
+            string ending = random.Next(2) == 0 ? "kill" : "close";
+            string[] arguments = ["--run", folder, Number(currentTicks), Number(seconds), Number(random.Next()), Number(width), Number(height), ending, hasDiary ? Diary : ""];
+            using var run = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, arguments) { RedirectStandardOutput = true })!;
             bool isFirst = true;
             while (run.StandardOutput.ReadLine() is { } line)
             {
-                if (line.StartsWith(Run.TimeMark, StringComparison.Ordinal)) now = long.Parse(line[Run.TimeMark.Length..], CultureInfo.InvariantCulture);
+                if (line.StartsWith(Run.TimeMark, StringComparison.Ordinal)) currentTicks = long.Parse(line[Run.TimeMark.Length..], CultureInfo.InvariantCulture);
                 else if (!line.StartsWith(Run.StandingMark, StringComparison.Ordinal)) Console.WriteLine("    " + line);
                 else
                 {
@@ -61,12 +61,12 @@ sealed class Journey(int seed, int minutes, bool hasDiary)
                 Console.WriteLine("  Everything is won");
                 return;
             }
-            Console.WriteLine($"  {(now - begin) / TimeSpan.TicksPerMinute,4} min, {end}");
-            bool isExpected = end == "kill" ? run.ExitCode is not (0 or 1 or Run.Stuck) : run.ExitCode == 0;
+            Console.WriteLine($"  {(currentTicks - startTicks) / TimeSpan.TicksPerMinute,4} min, {ending}");
+            bool isExpected = ending == "kill" ? run.ExitCode is not (0 or 1 or Run.Stuck) : run.ExitCode == 0;
             if (isExpected) continue;
             ReportFailure($"The game ended with {run.ExitCode}");
-            // With logged errors the game can still go on, unless it never began.
-            if (run.ExitCode != 1 || now == before) return;
+            // After logged errors (exit code 1), the next run can continue, unless this one never started.
+            if (run.ExitCode != 1 || currentTicks == ticksBefore) return;
         }
     }
 

@@ -9,12 +9,12 @@ using Vell.Server;
 
 namespace Vell.Newcomer;
 
-/// <summary>Goes round from the menu over the map to a bout and back, and looks at what stays behind.</summary>
+/// <summary>Repeatedly goes from the menu to the map, to a bout and back, and checks whether the memory in use grows.</summary>
 static class MemoryWatch
 {
     const int WarmUp = 5;
 
-    /// <summary>The rounds lead to further planets and aliens, whose pictures stay.</summary>
+    /// <summary>By what factor the memory may grow: later rounds lead to other planets and aliens, whose pictures stay loaded.</summary>
     const double Tolerance = 1.1;
 
     public static int Play(int rounds)
@@ -25,7 +25,7 @@ static class MemoryWatch
         var robot = world.Container.Resolve<Robot>();
         game.Open(MenuScene.Name);
         Until(() => IsIn(MenuScene.Name));
-        // Its lessons keep a new player on the map.
+        // Skips the tutorial, because it doesn't let a new player leave the map.
         var lessons = world.Scenes.Active!.Container.Resolve<TutorialTracker>().ForceFinishAllPhases();
         Until(() => !lessons.IsPending());
         long first = 0, last = 0;
@@ -40,7 +40,7 @@ static class MemoryWatch
             Until(() => IsIn(MapScene.Name));
             for (int second = 0; !IsIn(MenuScene.Name); second++)
             {
-                // Speeches and questions don't let anybody leave.
+                // The map can't be left during a dialogue or the question for the player's age, so the robot has to answer them first.
                 robot.IsPlaying = robot.DialogueBox != null
                     || world.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true };
                 if (second > 120) throw new TimeoutException("The map can't be left");

@@ -13,10 +13,10 @@ const string Usage = """
       --rounds N      instead: menu, map and bout N times, and how much memory is in use after each
     """;
 
-int Option(string name, int otherwise)
+int Option(string name, int defaultValue)
 {
-    int at = Array.IndexOf(args, name);
-    return at >= 0 && at + 1 < args.Length ? int.Parse(args[at + 1]) : otherwise;
+    int index = Array.IndexOf(args, name);
+    return index >= 0 && index + 1 < args.Length ? int.Parse(args[index + 1]) : defaultValue;
 }
 
 if (args is ["--run", ..]) return new Run(args[1..]).Play();

@@ -7,14 +7,14 @@ using Vell.Server;
 
 namespace Vell.Newcomer;
 
-/// <summary>One run of the game, in a process of its own so that it can really be killed. Tells its parent how the player stands.</summary>
+/// <summary>One run of the game, in a separate process so that it can really be killed. Reports the player's progress to the parent process.</summary>
 sealed class Run(string[] args)
 {
     public const string StandingMark = "standing ", TimeMark = "time ";
     public const int Stuck = 3, AllWon = 4;
     const int FramesPerSecond = 30;
 
-    /// <summary>Even who tries everything gets somewhere in that time.</summary>
+    /// <summary>After this time without progress, the player counts as stuck. Even a player who tries out everything makes some progress sooner.</summary>
     const int LongestStandstillMinutes = 5;
 
     readonly string folder = args[0];
@@ -34,7 +34,7 @@ sealed class Run(string[] args)
         var robot = world.Container.Resolve<Robot>();
         (robot.IsPlaying, robot.IsNewcomer) = (true, true);
         Standing? latest = null;
-        int newsAt = 0;
+        int lastProgressFrame = 0;
         string lastAction = "";
         for (int frame = 0; frame < seconds * FramesPerSecond; frame++)
         {
@@ -44,10 +44,10 @@ sealed class Run(string[] args)
             if (standing != latest)
             {
                 Print(StandingMark + standing.Write());
-                newsAt = frame;
+                lastProgressFrame = frame;
             }
             latest = standing;
-            if (frame - newsAt < LongestStandstillMinutes * 60 * FramesPerSecond) continue;
+            if (frame - lastProgressFrame < LongestStandstillMinutes * 60 * FramesPerSecond) continue;
             if (standing.Left == 0) return AllWon;
             Print($"Nothing new in {world.Scenes.Active!.Name}; the last thing the player did: {robot.LastAction}");
             return Stuck;

@@ -8,14 +8,14 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Newcomer;
 
-/// <summary>How far a player has come.</summary>
-/// <param name="Nodes">Bouts on the star map that are won.</param>
-/// <param name="Left">Those that are open and not won yet.</param>
+/// <summary>The progress of a player.</summary>
+/// <param name="Nodes">The number of bouts won on the star map.</param>
+/// <param name="Left">The number of bouts in the open galaxies that aren't won yet.</param>
 record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int Crystals, int Opened, int Coins, int Gems)
 {
     static readonly string[] scenes = [MenuScene.Name, MapScene.Name, BattleScene.Name];
 
-    /// <summary>Null: the player isn't in the game yet, or on the way to another scene.</summary>
+    /// <summary>Returns the current progress, or null if the player isn't in the game yet or is changing to another scene.</summary>
     public static Standing? Of(World world)
     {
         if (world.Scenes.Active is not { HasContextRun: true } scene || !scenes.Contains(scene.Name)) return null;
@@ -24,11 +24,11 @@ record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int 
         var tutorial = services.Resolve<TutorialTracker>();
         var progress = services.Resolve<WorldMapProgressManager>();
         var maps = services.Resolve<VellGalaxyMapDatabase>();
-        IWorldMapData?[] open = [maps.MapTraining, maps.MapBattleMode, maps.MapHeroMode, .. maps.LiveGalaxies];
+        IWorldMapData?[] galaxies = [maps.MapTraining, maps.MapBattleMode, maps.MapHeroMode, .. maps.LiveGalaxies];
         return new(
             tutorial.IsComplete.Current ? "free" : tutorial.CurrentRequirement.Current?.SaveID ?? "",
             maps.AllGalaxies.Sum(WonIn),
-            open.OfType<IWorldMapData>().Sum(galaxy => galaxy.Zones.Sum(static zone => zone.Nodes.Length) - WonIn(galaxy)),
+            galaxies.OfType<IWorldMapData>().Sum(galaxy => galaxy.Zones.Sum(static zone => zone.Nodes.Length) - WonIn(galaxy)),
             inventory.GetAllAliens().Count,
             inventory.GetAllAliens().Sum(static alien => alien.Progress.Level.Current),
             inventory.GetAllLoots().Count,
@@ -39,11 +39,11 @@ record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int 
         int WonIn(IWorldMapData galaxy) => progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() ?? 0;
     }
 
-    /// <summary>What never grows less, whatever the player does; null: nothing did.</summary>
-    public string? FindLoss(Standing before)
+    /// <summary>Returns the name of a value that has decreased although it never should, or null if there is none.</summary>
+    public string? FindLoss(Standing earlier)
     {
-        if (Nodes < before.Nodes) return "won bouts";
-        return Opened < before.Opened ? "opened crystals" : null;
+        if (Nodes < earlier.Nodes) return "won bouts";
+        return Opened < earlier.Opened ? "opened crystals" : null;
     }
 
     public string Write() => JsonSerializer.Serialize(this);

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Vell.SoundRenderer;
 
-/// <summary>A chord: pitch classes to build voicings from, and named steps (1 3 5 7 8 ...) for patterns.</summary>
+/// <summary>A chord, with pitch classes for building voicings and numbered steps (1 3 5 7 8 ...) for patterns.</summary>
 public sealed class Chord
 {
     static readonly Dictionary<string, int[]> Kinds = new()
@@ -35,18 +35,18 @@ public sealed class Chord
     public Chord(string name)
     {
         Name = name;
-        var m = Regex.Match(name, "^([A-G][#b]?)(.*?)(?:/([A-G][#b]?))?$");
-        if (!m.Success || !Kinds.TryGetValue(m.Groups[2].Value, out var tones)) throw new FormatException("unknown chord " + name);
+        var match = Regex.Match(name, "^([A-G][#b]?)(.*?)(?:/([A-G][#b]?))?$");
+        if (!match.Success || !Kinds.TryGetValue(match.Groups[2].Value, out var tones)) throw new FormatException("unknown chord " + name);
         Tones = tones;
-        Root = (int)Pitch.Parse(m.Groups[1].Value + "-1");
-        Bass = m.Groups[3].Success ? (int)Pitch.Parse(m.Groups[3].Value + "-1") : Root;
+        Root = (int)Pitch.Parse(match.Groups[1].Value + "-1");
+        Bass = match.Groups[3].Success ? (int)Pitch.Parse(match.Groups[3].Value + "-1") : Root;
     }
 
     public int Step(int step)
     {
-        int octave = (step - 1) / 7, within = (step - 1) % 7 + 1;
-        int Pick(int low, int high, int otherwise) => Tones.FirstOrDefault(t => t >= low && t <= high, otherwise);
-        return 12 * octave + within switch
+        int octave = (step - 1) / 7, degree = (step - 1) % 7 + 1;
+        int Pick(int low, int high, int defaultValue) => Tones.FirstOrDefault(t => t >= low && t <= high, defaultValue);
+        return 12 * octave + degree switch
         {
             1 => 0,
             2 => 2,
@@ -59,10 +59,10 @@ public sealed class Chord
     }
 
     /// <summary>
-    /// All tones close together, their lowest near the floor, as little as possible from where the chord before lay. No two of them are a
-    /// semitone apart, which grates on held notes; the root of a large chord, or one beside its seventh, is left to the bass.
+    /// Returns all tones close together, with the lowest near the floor and as little movement from the previous chord as possible. Avoids
+    /// semitones, which sound harsh on held notes. The root of a large chord, or of one with a major seventh, is left to the bass.
     /// </summary>
-    public int[] Voice(int floor, int[] before)
+    public int[] Voice(int floor, int[] previousNotes)
     {
         const int Below = 4, Grating = 24, MajorSeventh = 11;
         var tones = Tones.Length > 4 || Tones.Contains(MajorSeventh) ? Tones[1..] : Tones;
@@ -75,7 +75,7 @@ public sealed class Chord
             double cost = Math.Abs(notes[0] - floor) * .5;
             for (int i = 1; i < notes.Length; i++)
                 if (notes[i] - notes[i - 1] == 1) cost += Grating;
-            foreach (int note in notes) cost += before.Select(other => Math.Abs(note - other)).DefaultIfEmpty().Min();
+            foreach (int note in notes) cost += previousNotes.Select(other => Math.Abs(note - other)).DefaultIfEmpty().Min();
             return cost;
         }
     }

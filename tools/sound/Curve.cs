@@ -19,20 +19,20 @@ public sealed class Curve
             values[i] = Number(pair[0]);
             times[i] = pair.Length > 1 ? Number(pair[1]) : i == 0 ? 0 : times[i - 1] + .1;
         }
-        geometric = values.All(v => v >= 20); // frequencies move by ratio, everything else by difference
+        geometric = values.All(v => v >= 20); // frequencies are interpolated by ratio, everything else linearly
     }
 
-    public double At(double t)
+    public double At(double time)
     {
-        if (t <= times[0]) return values[0];
+        if (time <= times[0]) return values[0];
         for (int i = 1; i < times.Length; i++)
-            if (t < times[i])
+            if (time < times[i])
             {
-                double x = (t - times[i - 1]) / (times[i] - times[i - 1]);
-                return geometric ? values[i - 1] * Math.Pow(values[i] / values[i - 1], x) : values[i - 1] + (values[i] - values[i - 1]) * x;
+                double fraction = (time - times[i - 1]) / (times[i] - times[i - 1]);
+                return geometric ? values[i - 1] * Math.Pow(values[i] / values[i - 1], fraction) : values[i - 1] + (values[i] - values[i - 1]) * fraction;
             }
         return values[^1];
     }
 
-    public static double Number(string s) => double.Parse(s, NumberStyles.Float, CultureInfo.InvariantCulture);
+    public static double Number(string text) => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture);
 }

@@ -1,12 +1,12 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>One effect: "[name] key=value ..." and its layers below.</summary>
+/// <summary>A sound effect, written as "[name] key=value ..." with its layers on the lines below.</summary>
 public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
 {
     /// <summary>Reads a recipe file. Names in square brackets start an effect (or, in instruments.txt, an instrument).</summary>
     public static List<Effect> Load(string path)
     {
-        var all = new List<Effect>();
+        var effects = new List<Effect>();
         foreach (var raw in File.ReadLines(path))
         {
             var line = raw.Split(" #")[0].Trim();
@@ -14,75 +14,75 @@ public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
             if (line[0] == '[')
             {
                 int end = line.IndexOf(']');
-                all.Add(new(line[1..end], new Layer("head " + line[(end + 1)..]), []));
+                effects.Add(new(line[1..end], new Layer("head " + line[(end + 1)..]), []));
             }
-            else all[^1].Layers.Add(new Layer(line));
+            else effects[^1].Layers.Add(new Layer(line));
         }
-        return all;
+        return effects;
     }
 
     /// <summary>
-    /// Renders to one channel, matched in loudness. Settings of the head:
-    /// room (how much echo of a room), size and tail (of that room), loud (loudness, default -17), loop (seconds; makes a loop).
+    /// Renders the effect in mono, at the loudness that it should have. Settings of the head:
+    /// room (amount of reverb), size and tail (of the reverb), loud (loudness, default -17), loop (length in seconds, for effects that loop).
     /// </summary>
     public Stereo Render(Func<string, IReadOnlyList<Layer>> instruments)
     {
         var dry = Synth.Render(Layers, new Note(72, 1), Name, instruments);
         double room = Head.Number("room", .12), tail = Head.Number("tail", .5), loop = Head.Number("loop", 0);
-        var s = new Stereo(dry.Length + (int)((room > 0 ? tail * 1.2 : 0) * Dsp.Rate));
+        var sound = new Stereo(dry.Length + (int)((room > 0 ? tail * 1.2 : 0) * Dsp.Rate));
         var reverb = new Reverb(Head.Number("size", .5), tail, .35, 6);
         Svf rumble = default, air = default, send = default;
         rumble.Set(32, .7);
-        send.Set(220, .7); // what is deep doesn't ring on
+        send.Set(220, .7); // low frequencies get no reverb
         air.Set(5500, .6);
-        for (int i = 0; i < s.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            float x = i < dry.Length ? (dry.L[i] + dry.R[i]) * .5f : 0;
-            send.Run(x);
+            float input = i < dry.Length ? (dry.L[i] + dry.R[i]) * .5f : 0;
+            send.Run(input);
             reverb.Run(send.High, out float wet, out _);
-            rumble.Run(x + wet * (float)room);
+            rumble.Run(input + wet * (float)room);
             air.Run(rumble.High);
-            s.L[i] = rumble.High + air.High * .7f; // a little air on top of everything
+            sound.L[i] = rumble.High + air.High * .7f; // adds some treble
         }
         if (loop > 0)
         {
-            // What rings on past the end belongs to the start of the next round.
-            var round = new Stereo((int)(loop * Dsp.Rate));
-            for (int i = 0; i < s.Length; i++)
-                round.L[i % round.Length] += s.L[i];
-            s = round;
+            // What sounds beyond the end is added to the start, because it is heard there when the loop repeats.
+            var wrapped = new Stereo((int)(loop * Dsp.Rate));
+            for (int i = 0; i < sound.Length; i++)
+                wrapped.L[i % wrapped.Length] += sound.L[i];
+            sound = wrapped;
         }
-        else s = Trim(s);
-        Array.Copy(s.L, s.R, s.Length);
+        else sound = Trim(sound);
+        Array.Copy(sound.L, sound.R, sound.Length);
         double target = Head.Number("loud", -17);
-        for (int pass = 0; pass < 3; pass++) // the limiter takes some loudness away, so come closer step by step
+        for (int pass = 0; pass < 3; pass++) // the limiter reduces the loudness, so that several passes are needed to reach the target
         {
-            s.Scale(Dsp.Gain(Math.Clamp(target - Level.Momentary(s), -60, pass == 0 ? 60 : 4)));
+            sound.Scale(Dsp.Gain(Math.Clamp(target - Level.Momentary(sound), -60, pass == 0 ? 60 : 4)));
             if (loop == 0)
             {
-                Level.Limit(s, -1.8, .05);
+                Level.Limit(sound, -1.8, .05);
                 continue;
             }
-            var twice = new Stereo(2 * s.Length); // a loop is limited as it will be heard: following itself
-            twice.Add(s, 0);
-            twice.Add(s, s.Length);
+            var twice = new Stereo(2 * sound.Length); // a loop is limited as it will be heard, repeating itself
+            twice.Add(sound, 0);
+            twice.Add(sound, sound.Length);
             Level.Limit(twice, -1.8, .05);
-            s = twice.Slice(s.Length, s.Length);
+            sound = twice.Slice(sound.Length, sound.Length);
         }
-        return s;
+        return sound;
     }
 
-    static Stereo Trim(Stereo s)
+    static Stereo Trim(Stereo sound)
     {
-        float floor = s.Peak() * .0015f;
-        int end = s.Length, start = 0;
-        while (end > 1 && Math.Abs(s.L[end - 1]) < floor) end--;
-        while (start < end && Math.Abs(s.L[start]) < floor * .5f) start++;
-        end = Math.Min(s.Length, end + 200);
-        var t = s.Slice(start, end - start);
-        int fade = Math.Min(t.Length / 4, Dsp.Rate / 40);
+        float floor = sound.Peak() * .0015f;
+        int end = sound.Length, start = 0;
+        while (end > 1 && Math.Abs(sound.L[end - 1]) < floor) end--;
+        while (start < end && Math.Abs(sound.L[start]) < floor * .5f) start++;
+        end = Math.Min(sound.Length, end + 200);
+        var trimmed = sound.Slice(start, end - start);
+        int fade = Math.Min(trimmed.Length / 4, Dsp.Rate / 40);
         for (int i = 0; i < fade; i++)
-            t.L[t.Length - 1 - i] *= i / (float)fade;
-        return t;
+            trimmed.L[trimmed.Length - 1 - i] *= i / (float)fade;
+        return trimmed;
     }
 }

@@ -12,17 +12,17 @@ public sealed class Layer
         Source = line.Trim();
         var words = Source.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         Kind = words[0];
-        foreach (var w in words.Skip(1))
+        foreach (var word in words.Skip(1))
         {
-            int eq = w.IndexOf('=');
-            if (eq < 1)
-                throw new FormatException($"'{w}' is not key=value in: {Source}");
-            settings.Add(w[..eq], w[(eq + 1)..]);
-            if (!Known.Contains(w[..eq]))
-                throw new FormatException($"unknown setting '{w[..eq]}' in: {Source}");
+            int separator = word.IndexOf('=');
+            if (separator < 1)
+                throw new FormatException($"'{word}' is not key=value in: {Source}");
+            settings.Add(word[..separator], word[(separator + 1)..]);
+            if (!Known.Contains(word[..separator]))
+                throw new FormatException($"unknown setting '{word[..separator]}' in: {Source}");
         }
-        foreach (var (k, v) in settings)
-            if ((char.IsDigit(v[0]) || v[0] is '.' or '-') && !v.EndsWith("hz") && !v.Contains(',')) curves[k] = new Curve(v);
+        foreach (var (key, value) in settings)
+            if ((char.IsDigit(value[0]) || value[0] is '.' or '-') && !value.EndsWith("hz") && !value.Contains(',')) curves[key] = new Curve(value);
     }
 
     static readonly HashSet<string> Known =

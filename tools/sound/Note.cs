@@ -1,4 +1,5 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>What one played note asks of an instrument.</summary>
+/// <summary>A note for an instrument to play.</summary>
+/// <param name="From">The pitch of the previous note, from which a glide starts. NaN if there is none.</param>
 public readonly record struct Note(double Midi, double Seconds, float Velocity = 1, double From = double.NaN);

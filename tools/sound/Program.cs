@@ -1,11 +1,11 @@
 using System.Collections.Concurrent;
 using Vell.SoundRenderer;
 
-// Renders every sound of the game from the recipes beside it into content/audio.
+// Renders all sounds of the game from tools/sound/recipes into content/audio.
 //   dotnet run -c Release                 everything
 //   dotnet run -c Release -- match tile   only files whose names contain one of the words
 // Needs oggenc (Debian: apt install vorbis-tools).
-// --wav DIR also writes plain WAV files there, for looking at them with other tools.
+// --wav DIR also writes WAV files into that folder, for analysis with other tools.
 var words = args.ToList();
 string? wav = null;
 int option = words.IndexOf("--wav");
@@ -29,7 +29,7 @@ string recipes = Path.Combine(root, "tools/sound/recipes"), output = Path.Combin
 Directory.CreateDirectory(Path.Combine(output, "effects"));
 Directory.CreateDirectory(Path.Combine(output, "music"));
 
-var bank = Effect.Load(Path.Combine(recipes, "instruments.txt")).ToDictionary(e => e.Name, e => (IReadOnlyList<Layer>)e.Layers);
+var instruments = Effect.Load(Path.Combine(recipes, "instruments.txt")).ToDictionary(e => e.Name, e => (IReadOnlyList<Layer>)e.Layers);
 var jobs = new List<Action>();
 foreach (string path in Directory.GetFiles(Path.Combine(recipes, "music"), "*.txt").Order())
     if (IsWanted("music/" + Path.GetFileNameWithoutExtension(path))) jobs.Add(() => RenderMusic(path));
@@ -44,10 +44,10 @@ Parallel.ForEach(oneByOne, new ParallelOptions { MaxDegreeOfParallelism = Math.M
     {
         job();
     }
-    catch (Exception e)
+    catch (Exception error)
     {
         Interlocked.Increment(ref failures);
-        Console.Error.WriteLine(e is FormatException ? e.Message : e.ToString());
+        Console.Error.WriteLine(error is FormatException ? error.Message : error.ToString());
     }
 });
 return failures;
@@ -55,7 +55,7 @@ return failures;
 bool IsWanted(string name) => words.Count == 0 || words.Any(name.Contains);
 
 IReadOnlyList<Layer> Instrument(string name) =>
-    bank.TryGetValue(name, out var layers) ? layers : throw new FormatException("no instrument " + name);
+    instruments.TryGetValue(name, out var layers) ? layers : throw new FormatException("no instrument " + name);
 
 void RenderMusic(string path)
 {
@@ -66,10 +66,10 @@ void RenderMusic(string path)
     foreach (string remark in score.Remarks.Distinct()) Console.WriteLine("  listen: " + remark);
 }
 
-void Save(string folder, string name, Stereo s, int channels)
+void Save(string folder, string name, Stereo sound, int channels)
 {
-    Files.Ogg(Path.Combine(output, folder, name + ".ogg"), s, channels);
-    if (wav != null) Files.Wav(File.Create(Path.Combine(wav, name + ".wav")), s, channels);
-    double loud = channels == 1 ? Level.Momentary(s) : Level.Integrated(s);
-    Console.WriteLine($"{name,-34} {s.Length / (double)Dsp.Rate,7:0.00} s {loud,6:0.0} LUFS  peak {Dsp.Decibels(s.Peak()),5:0.0} dB");
+    Files.Ogg(Path.Combine(output, folder, name + ".ogg"), sound, channels);
+    if (wav != null) Files.Wav(File.Create(Path.Combine(wav, name + ".wav")), sound, channels);
+    double loudness = channels == 1 ? Level.Momentary(sound) : Level.Integrated(sound);
+    Console.WriteLine($"{name,-34} {sound.Length / (double)Dsp.Rate,7:0.00} s {loudness,6:0.0} LUFS  peak {Dsp.Decibels(sound.Peak()),5:0.0} dB");
 }

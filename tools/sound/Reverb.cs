@@ -1,6 +1,6 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>Eight delay lines feeding each other, with damping: a small smooth room to a wide hall.</summary>
+/// <summary>A reverb of eight damped delay lines that feed each other, for anything from a small room to a large hall.</summary>
 public sealed class Reverb
 {
     static readonly double[] Milliseconds = [29.7, 35.3, 40.1, 44.9, 52.7, 59.3, 66.1, 73.9];
@@ -18,9 +18,9 @@ public sealed class Reverb
         pre = new float[Math.Max(1, (int)(preMs * .001 * Dsp.Rate))];
         for (int i = 0; i < 8; i++)
         {
-            int n = (int)(Milliseconds[i] * size * .001 * Dsp.Rate) | 1;
-            lines[i] = new float[n + 24];
-            feedback[i] = (float)Math.Pow(10, -3.0 * n / Dsp.Rate / seconds);
+            int length = (int)(Milliseconds[i] * size * .001 * Dsp.Rate) | 1;
+            lines[i] = new float[length + 24];
+            feedback[i] = (float)Math.Pow(10, -3.0 * length / Dsp.Rate / seconds);
         }
         for (int i = 0; i < 4; i++)
             diffusers[i] = new float[(int)(DiffuserMs[i] * Math.Min(size, 1.2) * .001 * Dsp.Rate) | 1];
@@ -28,36 +28,36 @@ public sealed class Reverb
 
     public void Run(float input, out float left, out float right)
     {
-        float x = pre[preAt];
+        float signal = pre[preAt];
         pre[preAt] = input;
         preAt = (preAt + 1) % pre.Length;
         for (int i = 0; i < 4; i++)
         {
-            var d = diffusers[i];
-            ref int p = ref diffuserAt[i];
-            float old = d[p], v = x - .62f * old;
-            x = old + .62f * v;
-            d[p] = v;
-            p = (p + 1) % d.Length;
+            var diffuser = diffusers[i];
+            ref int position = ref diffuserAt[i];
+            float old = diffuser[position], diffused = signal - .62f * old;
+            signal = old + .62f * diffused;
+            diffuser[position] = diffused;
+            position = (position + 1) % diffuser.Length;
         }
         float sum = 0;
         for (int i = 0; i < 8; i++)
         {
             var line = lines[i];
-            // The read point wanders a little, which keeps the tail from ringing.
-            float wander = 10 + 9 * Dsp.Sin(time / (double)Dsp.Rate * (.31 + .07 * i) + i * .13);
-            double read = at[i] - (line.Length - 22) - wander + 2 * line.Length;
-            int r = (int)read;
-            float f = (float)(read - r);
-            float y = line[r % line.Length] * (1 - f) + line[(r + 1) % line.Length] * f;
-            damp[i] += (1 - damping) * (y - damp[i]);
+            // The read position moves a little, which keeps the tail from ringing.
+            float delayOffset = 10 + 9 * Dsp.Sin(time / (double)Dsp.Rate * (.31 + .07 * i) + i * .13);
+            double readPosition = at[i] - (line.Length - 22) - delayOffset + 2 * line.Length;
+            int index = (int)readPosition;
+            float fraction = (float)(readPosition - index);
+            float delayed = line[index % line.Length] * (1 - fraction) + line[(index + 1) % line.Length] * fraction;
+            damp[i] += (1 - damping) * (delayed - damp[i]);
             outs[i] = damp[i] * feedback[i];
             sum += outs[i];
         }
         sum *= .25f;
         for (int i = 0; i < 8; i++)
         {
-            lines[i][at[i]] = outs[i] - sum + x * ((i & 1) == 0 ? .35f : -.35f);
+            lines[i][at[i]] = outs[i] - sum + signal * ((i & 1) == 0 ? .35f : -.35f);
             at[i] = (at[i] + 1) % lines[i].Length;
         }
         time++;

@@ -1,6 +1,6 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>Small deterministic random source (the same seed text gives the same sound on every machine).</summary>
+/// <summary>A small deterministic random number generator: the same seed text gives the same sound on every machine.</summary>
 public sealed class Rng
 {
     ulong state;

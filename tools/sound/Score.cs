@@ -10,17 +10,17 @@ public sealed class Score
     public Score(string path)
     {
         Name = Path.GetFileNameWithoutExtension(path);
-        Section? now = null;
+        Section? current = null;
         foreach (string raw in File.ReadLines(path))
         {
             string line = raw.Split(" //")[0].Trim();
             if (line == "" || line.StartsWith("//")) continue;
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             string rest = line[words[0].Length..].Trim();
-            if (words[0] == "section") now = AddSection(words);
+            if (words[0] == "section") current = AddSection(words);
             else if (ReadSetting(words, rest)) continue;
-            else if (now == null) throw new FormatException($"{Name}: '{line}' stands before any section");
-            else ReadLine(now, words[0], rest);
+            else if (current == null) throw new FormatException($"{Name}: '{line}' stands before any section");
+            else ReadLine(current, words[0], rest);
         }
     }
 
@@ -31,7 +31,7 @@ public sealed class Score
     public double Hall { get; private set; } = 2.2;
     public double Air { get; private set; } = .75;
 
-    /// <summary>Steps of a bar.</summary>
+    /// <summary>The number of steps per bar.</summary>
     public int Bar { get; private set; } = 16;
 
     public Dictionary<string, (string Patch, Dictionary<string, string> Set)> Parts { get; } = [];
@@ -41,13 +41,13 @@ public sealed class Score
     public List<string> Loop { get; private set; } = [];
     public List<string> Once { get; private set; } = [];
 
-    /// <summary>Places that may sound wrong and want to be listened to.</summary>
+    /// <summary>Passages that may sound wrong and should be checked by ear.</summary>
     public List<string> Remarks { get; } = [];
 
     public double StepSeconds => 15 / Tempo;
     public int Steps(List<string> order) => order.Sum(s => sections[s].Chords.Count) * Bar;
 
-    /// <summary>All notes of one instrument over a list of sections, in seconds from its start.</summary>
+    /// <summary>Returns all notes of an instrument in a list of sections. Their times are in seconds from the start of the list.</summary>
     public List<Event> Events(string part, List<string> order)
     {
         var player = new Player(this, part);
@@ -66,8 +66,8 @@ public sealed class Score
         var section = new Section();
         if (words.Length == 4)
         {
-            var old = sections[words[3]];
-            section = new() { Chords = old.Chords, Lines = new(old.Lines), Level = old.Level };
+            var original = sections[words[3]];
+            section = new() { Chords = original.Chords, Lines = new(original.Lines), Level = original.Level };
         }
         sections.Add(words[1], section);
         return section;
@@ -129,11 +129,11 @@ public sealed class Score
         public List<Chord[]> Chords = [];
         public Dictionary<string, Line> Lines = [];
 
-        /// <summary>Decibels for everything in it.</summary>
+        /// <summary>The gain of the whole section, in decibels.</summary>
         public double Level;
     }
 
-    /// <summary>One musician: turns bars into notes, a little loose in time and strength.</summary>
+    /// <summary>Plays one instrument: turns bars into notes that vary slightly in timing and strength, as with a musician.</summary>
     sealed class Player
     {
         readonly Score score;
@@ -165,9 +165,9 @@ public sealed class Score
             int count = line.Repeats ? section.Chords.Count : Math.Min(section.Chords.Count, line.Bars.Length);
             for (int bar = 0; bar < count; bar++)
             {
-                string text = line.Bars[bar % line.Bars.Length], place = $"section {name} bar {bar + 1} of {part}";
+                string text = line.Bars[bar % line.Bars.Length], location = $"section {name} bar {bar + 1} of {part}";
                 if (text.Length == score.Bar && text.All("xXo.".Contains)) PlayDrums(text, start + bar * score.Bar);
-                else PlayNotes(text, section.Chords[bar], start + bar * score.Bar, place);
+                else PlayNotes(text, section.Chords[bar], start + bar * score.Bar, location);
             }
         }
 
@@ -177,46 +177,46 @@ public sealed class Score
                 if (bar[i] != '.') Add(start + i, 1, 60, bar[i] == 'X' ? 1 : bar[i] == 'x' ? .8f : .45f);
         }
 
-        void PlayNotes(string bar, Chord[] chords, int start, string place)
+        void PlayNotes(string bar, Chord[] chords, int start, string location)
         {
-            int at = 0, length = 4;
+            int step = 0, length = 4;
             foreach (string token in Words(bar))
             {
                 float velocity = token.EndsWith('!') ? 1 : token.EndsWith('?') ? .5f : .78f;
                 var pieces = token.TrimEnd('!', '?').Split('.');
                 if (pieces.Length > 1) length = int.Parse(pieces[1], CultureInfo.InvariantCulture);
-                var chord = chords[Math.Min(chords.Length - 1, at * chords.Length / score.Bar)];
+                var chord = chords[Math.Min(chords.Length - 1, step * chords.Length / score.Bar)];
                 if (pieces[0] == "~") ExtendLastNotes(length);
-                else if (pieces[0] == "*") PlayChords(chords, start, at, length, velocity);
+                else if (pieces[0] == "*") PlayChords(chords, start, step, length, velocity);
                 else if (pieces[0] != "-")
-                    foreach (string one in pieces[0].Split('+'))
+                    foreach (string pitch in pieces[0].Split('+'))
                     {
-                        double midi = PitchOf(one, chord, length, place);
-                        float growth = double.IsNaN(previousMidi) ? 0 : (float)Math.Clamp(midi - previousMidi, -7, 7) * .015f; // louder on the way up
-                        Add(start + at, length, midi, velocity * Accent(at, length) * (1 + growth));
+                        double midi = PitchOf(pitch, chord, length, location);
+                        float growth = double.IsNaN(previousMidi) ? 0 : (float)Math.Clamp(midi - previousMidi, -7, 7) * .015f; // rising melodies get louder
+                        Add(start + step, length, midi, velocity * Accent(step, length) * (1 + growth));
                         previousMidi = midi;
                     }
-                at += length;
+                step += length;
             }
-            if (at != score.Bar) throw new FormatException($"{score.Name} {place} has {at} steps, not {score.Bar}: {bar}");
+            if (step != score.Bar) throw new FormatException($"{score.Name} {location} has {step} steps, not {score.Bar}: {bar}");
         }
 
-        /// <summary>Where the harmony changes within a bar, a held chord changes too.</summary>
-        void PlayChords(Chord[] chords, int start, int at, int length, float velocity)
+        /// <summary>Plays a held chord, which changes with the harmony within the bar.</summary>
+        void PlayChords(Chord[] chords, int start, int firstStep, int length, float velocity)
         {
-            int each = score.Bar / chords.Length;
-            for (int now = at, next; now < at + length; now = next)
+            int stepsPerChord = score.Bar / chords.Length;
+            for (int step = firstStep, nextStep; step < firstStep + length; step = nextStep)
             {
-                next = Math.Min(at + length, (now / each + 1) * each);
-                voicing = chords[now / each].Voice(register, voicing);
-                foreach (int midi in voicing) Add(start + now, next - now, midi, velocity * Accent(now, next - now));
+                nextStep = Math.Min(firstStep + length, (step / stepsPerChord + 1) * stepsPerChord);
+                voicing = chords[step / stepsPerChord].Voice(register, voicing);
+                foreach (int midi in voicing) Add(start + step, nextStep - step, midi, velocity * Accent(step, nextStep - step));
             }
         }
 
-        /// <summary>Beats and long notes carry a phrase; what lies between them is lighter.</summary>
-        static float Accent(int at, int length) => at == 0 ? 1.08f : at % 4 == 0 || length > 2 ? 1 : at % 2 == 0 ? .93f : .86f;
+        /// <summary>Returns the relative strength of a note: beats and long notes are stronger than short notes between the beats.</summary>
+        static float Accent(int step, int length) => step == 0 ? 1.08f : step % 4 == 0 || length > 2 ? 1 : step % 2 == 0 ? .93f : .86f;
 
-        double PitchOf(string note, Chord chord, int length, string place)
+        double PitchOf(string note, Chord chord, int length, string location)
         {
             if (char.IsDigit(note[0]))
             {
@@ -226,11 +226,11 @@ public sealed class Score
             double midi = Pitch.Parse(note);
             bool isLong = length >= 4 && score.Parts[part].Patch is not ("swell" or "tom");
             if (isLong && !chord.Has((int)midi) && chord.Has((int)midi - 1))
-                score.Remarks.Add($"{score.Name} {place}: {note} rubs against {chord.Name}");
+                score.Remarks.Add($"{score.Name} {location}: {note} rubs against {chord.Name}");
             return midi;
         }
 
-        // Every note that began together with the last one.
+        // Extends the last note and all notes that began together with it.
         void ExtendLastNotes(int steps)
         {
             if (Events.Count == 0) return;

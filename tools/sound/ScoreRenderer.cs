@@ -1,6 +1,6 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>Plays a score: every instrument through its own small effects, then room, echo and a gentle master.</summary>
+/// <summary>Renders a score: each instrument with its own effects, then reverb, echo and gentle mastering for all.</summary>
 public static class ScoreRenderer
 {
     public static (Stereo? Intro, Stereo Main) Render(Score score, Func<string, IReadOnlyList<Layer>> instruments)
@@ -15,219 +15,219 @@ public static class ScoreRenderer
 
         IEnumerable<(Event Event, int At)> Timeline(string part)
         {
-            static int At(Event e) => (int)(e.Start * Dsp.Rate);
+            static int GetStartSample(Event e) => (int)(e.Start * Dsp.Rate);
             foreach (var e in score.Events(part, score.Intro))
-                yield return (e, At(e));
+                yield return (e, GetStartSample(e));
             foreach (var e in score.Events(part, score.Once))
-                yield return (e, At(e));
+                yield return (e, GetStartSample(e));
             foreach (var e in score.Events(part, score.Loop))
             {
-                yield return (e, intro + At(e));
-                yield return (e, intro + loop + At(e));
+                yield return (e, intro + GetStartSample(e));
+                yield return (e, intro + loop + GetStartSample(e));
             }
         }
 
         var pump = Pump(score.Parts.Keys.Where(k => k == "kick").SelectMany(Timeline).Select(t => t.At), total);
-        foreach (var (part, (patch, set)) in score.Parts)
+        foreach (var (part, (patch, settings)) in score.Parts)
         {
-            double Set(string key, double otherwise) => set.TryGetValue(key, out var v) ? Curve.Number(v) : otherwise;
+            double Setting(string key, double defaultValue) => settings.TryGetValue(key, out var v) ? Curve.Number(v) : defaultValue;
             var layers = instruments(patch);
             var channel = new Stereo(total);
             var cache = new Dictionary<string, Stereo>();
-            int turn = 0;
+            int variation = 0;
             bool slides = layers.Any(l => l.Has("glide"));
-            foreach (var (e, at) in Timeline(part))
+            foreach (var (scoreEvent, position) in Timeline(part))
             {
-                var v = MathF.Round(e.Velocity * 12) / 12;
-                string key = $"{e.Midi}/{Math.Round(e.Length, 2)}/{v}/{(slides ? e.From : 0)}/{turn++ % 3}";
+                var velocity = MathF.Round(scoreEvent.Velocity * 12) / 12;
+                string key = $"{scoreEvent.Midi}/{Math.Round(scoreEvent.Length, 2)}/{velocity}/{(slides ? scoreEvent.From : 0)}/{variation++ % 3}";
                 if (!cache.TryGetValue(key, out var sound))
                 {
-                    var note = new Note(e.Midi, Math.Round(e.Length, 2), Math.Clamp(v, .08f, 1.2f), e.From);
+                    var note = new Note(scoreEvent.Midi, Math.Round(scoreEvent.Length, 2), Math.Clamp(velocity, .08f, 1.2f), scoreEvent.From);
                     cache[key] = sound = Synth.Render(layers, note, patch + key, instruments);
                 }
-                channel.Add(sound, at, Math.Clamp(e.Velocity / Math.Max(v, .01f), .5f, 2));
+                channel.Add(sound, position, Math.Clamp(scoreEvent.Velocity / Math.Max(velocity, .01f), .5f, 2));
             }
-            if (set.ContainsKey("chorus")) Chorus(channel, (float)Set("chorus", 0));
-            // v is the loudness of the part by itself, so a mix can be written down in numbers.
-            float gain = Dsp.Gain(Set("v", -24) - Level.Integrated(loops ? channel.Slice(intro + loop, loop) : channel));
-            float pan = (float)Set("pan", 0), room = (float)Set("rev", .15), repeat = (float)Set("echo", 0), duck = (float)Set("duck", 0);
-            float gl = gain * MathF.Sqrt(1 - Math.Max(0, pan)), gr = gain * MathF.Sqrt(1 + Math.Min(0, pan));
+            if (settings.ContainsKey("chorus")) Chorus(channel, (float)Setting("chorus", 0));
+            // The setting v is the loudness of the part by itself, so that a mix can be written down in numbers.
+            float gain = Dsp.Gain(Setting("v", -24) - Level.Integrated(loops ? channel.Slice(intro + loop, loop) : channel));
+            float pan = (float)Setting("pan", 0), reverbAmount = (float)Setting("rev", .15), echoAmount = (float)Setting("echo", 0), duckAmount = (float)Setting("duck", 0);
+            float gainLeft = gain * MathF.Sqrt(1 - Math.Max(0, pan)), gainRight = gain * MathF.Sqrt(1 + Math.Min(0, pan));
             Svf lowL = default, lowR = default, highL = default, highR = default;
-            double cut = Set("hp", 20), top = Set("lp", 19000);
-            lowL.Set(cut, .7);
-            lowR.Set(cut, .7);
-            highL.Set(top, .7);
-            highR.Set(top, .7);
+            double lowest = Setting("hp", 20), highest = Setting("lp", 19000);
+            lowL.Set(lowest, .7);
+            lowR.Set(lowest, .7);
+            highL.Set(highest, .7);
+            highR.Set(highest, .7);
             for (int i = 0; i < total; i++)
             {
                 lowL.Run(channel.L[i]);
                 lowR.Run(channel.R[i]);
                 highL.Run(lowL.High);
                 highR.Run(lowR.High);
-                float d = 1 - duck * pump[i], l = highL.Low * gl * d, r = highR.Low * gr * d;
-                dry.L[i] += l;
-                dry.R[i] += r;
-                hall[i] += (l + r) * room;
-                echo[i] += (l + r) * .5f * repeat;
+                float duckGain = 1 - duckAmount * pump[i], left = highL.Low * gainLeft * duckGain, right = highR.Low * gainRight * duckGain;
+                dry.L[i] += left;
+                dry.R[i] += right;
+                hall[i] += (left + right) * reverbAmount;
+                echo[i] += (left + right) * .5f * echoAmount;
             }
         }
         AddEchoAndReverb(score, dry, hall, echo);
         Master(score, dry, loops ? intro + loop : 0);
         if (!loops) return (null, FadeOut(dry));
-        // The loop is the second round. What was played just before it, the end of the first, leads into it without a seam.
-        var before = dry.Slice(intro, loop);
+        // The loop is the second repetition. The first one led into it without a seam, so its last moment replaces that of the loop and of the intro.
+        var firstLoop = dry.Slice(intro, loop);
         var main = dry.Slice(intro + loop, loop);
-        Crossfade(main, before);
+        Crossfade(main, firstLoop);
         if (intro == 0) return (null, main);
-        var first = dry.Slice(0, intro);
-        Crossfade(first, before);
-        return (first, main);
+        var introSound = dry.Slice(0, intro);
+        Crossfade(introSound, firstLoop);
+        return (introSound, main);
     }
 
-    /// <summary>Gives a piece the last moment of another.</summary>
-    static void Crossfade(Stereo s, Stereo other)
+    /// <summary>Crossfades the last 30 ms of a piece into the last 30 ms of another one.</summary>
+    static void Crossfade(Stereo sound, Stereo other)
     {
         const int Length = Dsp.Rate * 3 / 100;
         for (int i = 1; i <= Length; i++)
         {
-            float x = i / (float)Length;
-            int a = s.Length - Length + i - 1, b = other.Length - Length + i - 1;
-            s.L[a] += (other.L[b] - s.L[a]) * x;
-            s.R[a] += (other.R[b] - s.R[a]) * x;
+            float fraction = i / (float)Length;
+            int index = sound.Length - Length + i - 1, otherIndex = other.Length - Length + i - 1;
+            sound.L[index] += (other.L[otherIndex] - sound.L[index]) * fraction;
+            sound.R[index] += (other.R[otherIndex] - sound.R[index]) * fraction;
         }
     }
 
-    /// <summary>How far the bass drum pushes the other instruments back, 0 to 1.</summary>
+    /// <summary>Returns for each sample how much the bass drum ducks the other instruments, between 0 and 1.</summary>
     static float[] Pump(IEnumerable<int> kicks, int total)
     {
-        var p = new float[total];
+        var amounts = new float[total];
         int length = (int)(.22 * Dsp.Rate), rise = Dsp.Rate / 250;
-        foreach (int k in kicks)
-            for (int i = 0; i < length && k + i < total; i++)
+        foreach (int kick in kicks)
+            for (int i = 0; i < length && kick + i < total; i++)
             {
                 float x = i < rise ? i / (float)rise : 1 - (i - rise) / (float)(length - rise);
-                p[k + i] = Math.Max(p[k + i], x * x * (3 - 2 * x));
+                amounts[kick + i] = Math.Max(amounts[kick + i], x * x * (3 - 2 * x));
             }
-        return p;
+        return amounts;
     }
 
-    static void Chorus(Stereo s, float amount)
+    static void Chorus(Stereo sound, float amount)
     {
         const int size = 2048;
-        float[] l = new float[size], r = new float[size];
-        for (int i = 0; i < s.Length; i++)
+        float[] left = new float[size], right = new float[size];
+        for (int i = 0; i < sound.Length; i++)
         {
-            l[i % size] = s.L[i];
-            r[i % size] = s.R[i];
-            double t = i / (double)Dsp.Rate;
+            left[i % size] = sound.L[i];
+            right[i % size] = sound.R[i];
+            double time = i / (double)Dsp.Rate;
             float Tap(float[] line, double ms)
             {
-                double p = i - ms * .001 * Dsp.Rate + size * 4;
-                int k = (int)p;
-                float f = (float)(p - k);
-                return i < size ? 0 : line[k % size] * (1 - f) + line[(k + 1) % size] * f;
+                double position = i - ms * .001 * Dsp.Rate + size * 4;
+                int index = (int)position;
+                float fraction = (float)(position - index);
+                return i < size ? 0 : line[index % size] * (1 - fraction) + line[(index + 1) % size] * fraction;
             }
-            float a = Tap(r, 14 + 4 * Dsp.Sin(t * .53)), b = Tap(l, 17 + 4 * Dsp.Sin(t * .47 + .3));
-            s.L[i] = (s.L[i] + amount * a) * (1 - amount * .25f);
-            s.R[i] = (s.R[i] + amount * b) * (1 - amount * .25f);
+            float a = Tap(right, 14 + 4 * Dsp.Sin(time * .53)), b = Tap(left, 17 + 4 * Dsp.Sin(time * .47 + .3));
+            sound.L[i] = (sound.L[i] + amount * a) * (1 - amount * .25f);
+            sound.R[i] = (sound.R[i] + amount * b) * (1 - amount * .25f);
         }
     }
 
     static void AddEchoAndReverb(Score score, Stereo dry, float[] hall, float[] echo)
     {
-        int delay = (int)(3 * score.StepSeconds * Dsp.Rate); // dotted eighths, from side to side
+        int delay = (int)(3 * score.StepSeconds * Dsp.Rate); // dotted eighths, alternating between left and right
         float[] left = new float[delay], right = new float[delay];
-        Svf fl = default, fr = default, low = default;
-        fl.Set(3200, .7);
-        fr.Set(2800, .7);
+        Svf filterLeft = default, filterRight = default, low = default;
+        filterLeft.Set(3200, .7);
+        filterRight.Set(2800, .7);
         low.Set(180, .7);
         var reverb = new Reverb(1.25, score.Hall, .3, 22);
         for (int i = 0; i < dry.Length; i++)
         {
-            int k = i % delay;
-            float a = left[k], b = right[k];
-            fl.Run(b);
-            fr.Run(a);
-            left[k] = echo[i] + fl.Low * .42f;
-            right[k] = fr.Low * .78f;
-            dry.L[i] += a + b * .2f;
-            dry.R[i] += b + a * .2f;
-            low.Run(hall[i] * .5f + (a + b) * .18f);
-            reverb.Run(low.High, out float wl, out float wr);
-            dry.L[i] += wl;
-            dry.R[i] += wr;
+            int index = i % delay;
+            float echoLeft = left[index], echoRight = right[index];
+            filterLeft.Run(echoRight);
+            filterRight.Run(echoLeft);
+            left[index] = echo[i] + filterLeft.Low * .42f;
+            right[index] = filterRight.Low * .78f;
+            dry.L[i] += echoLeft + echoRight * .2f;
+            dry.R[i] += echoRight + echoLeft * .2f;
+            low.Run(hall[i] * .5f + (echoLeft + echoRight) * .18f);
+            reverb.Run(low.High, out float wetLeft, out float wetRight);
+            dry.L[i] += wetLeft;
+            dry.R[i] += wetRight;
         }
     }
 
-    static void Master(Score score, Stereo s, int judgedFrom)
+    static void Master(Score score, Stereo sound, int measuredFrom)
     {
-        Stereo Judged() => s.Slice(judgedFrom, s.Length - judgedFrom);
-        s.Scale(Dsp.Gain(-16 - Level.Integrated(Judged())));
-        Svf l = default, r = default, airL = default, airR = default;
-        l.Set(30, .7);
-        r.Set(30, .7);
+        Stereo Measured() => sound.Slice(measuredFrom, sound.Length - measuredFrom);
+        sound.Scale(Dsp.Gain(-16 - Level.Integrated(Measured())));
+        Svf lowCutLeft = default, lowCutRight = default, airL = default, airR = default;
+        lowCutLeft.Set(30, .7);
+        lowCutRight.Set(30, .7);
         airL.Set(2000, .55);
         airR.Set(2000, .55);
         Svf side = default;
         side.Set(220, .7);
-        float widen = (Widening(Judged()) - 1) / 2;
+        float sideGain = (Widening(Measured()) - 1) / 2;
         float power = 0, gain = 1, air = (float)score.Air;
-        for (int i = 0; i < s.Length; i++) // glue: a slow compressor of ratio 2 above -15 dB
+        for (int i = 0; i < sound.Length; i++) // a slow compressor with a ratio of 2 above -15 dB
         {
-            l.Run(s.L[i]);
-            r.Run(s.R[i]);
-            airL.Run(l.High);
-            airR.Run(r.High);
-            // A little air, and the right width above the bass.
-            float a = l.High + air * airL.High, b = r.High + air * airR.High;
-            side.Run((a - b) * widen);
-            a += side.High;
-            b -= side.High;
-            float now = (a * a + b * b) * .5f;
-            power += (now > power ? .0015f : .0002f) * (now - power);
+            lowCutLeft.Run(sound.L[i]);
+            lowCutRight.Run(sound.R[i]);
+            airL.Run(lowCutLeft.High);
+            airR.Run(lowCutRight.High);
+            // Adds some treble and adjusts the stereo width above the bass.
+            float left = lowCutLeft.High + air * airL.High, right = lowCutRight.High + air * airR.High;
+            side.Run((left - right) * sideGain);
+            left += side.High;
+            right -= side.High;
+            float currentPower = (left * left + right * right) * .5f;
+            power += (currentPower > power ? .0015f : .0002f) * (currentPower - power);
             if (i % 16 == 0)
             {
-                double over = Dsp.Decibels(Math.Sqrt(power)) + 15;
-                gain = over > 0 ? Dsp.Gain(-over / 2) : 1;
+                double excess = Dsp.Decibels(Math.Sqrt(power)) + 15;
+                gain = excess > 0 ? Dsp.Gain(-excess / 2) : 1;
             }
-            s.L[i] = a * gain;
-            s.R[i] = b * gain;
+            sound.L[i] = left * gain;
+            sound.R[i] = right * gain;
         }
-        Equalizer.Correct(s, judgedFrom);
-        s.Scale(Dsp.Gain(score.Loud - Level.Integrated(Judged())));
-        Level.Limit(s, -3);
+        Equalizer.Correct(sound, measuredFrom);
+        sound.Scale(Dsp.Gain(score.Loud - Level.Integrated(Measured())));
+        Level.Limit(sound, -3);
     }
 
     /// <summary>
-    /// What the difference between the sides is multiplied by: wide for headphones, but a telephone adds both sides up, and of what is wider
-    /// than this too much would be lost there.
+    /// Returns the factor for the difference between the channels. It makes the music wide on headphones, but not too wide: a mono speaker
+    /// adds both channels and would lose too much of the music.
     /// </summary>
-    static float Widening(Stereo s)
+    static float Widening(Stereo sound)
     {
         const double Wanted = -7;
         double middle = 0, sides = 0;
-        for (int i = 0; i < s.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            middle += (s.L[i] + s.R[i]) * (s.L[i] + s.R[i]);
-            sides += (s.L[i] - s.R[i]) * (s.L[i] - s.R[i]);
+            middle += (sound.L[i] + sound.R[i]) * (sound.L[i] + sound.R[i]);
+            sides += (sound.L[i] - sound.R[i]) * (sound.L[i] - sound.R[i]);
         }
         return Math.Clamp(Dsp.Gain(Wanted) * (float)Math.Sqrt(middle / Math.Max(sides, 1e-9)), .5f, 1.7f);
     }
 
-    /// <summary>The hall rings on for seconds that nobody hears, and other music would wait for its end.</summary>
-    static Stereo FadeOut(Stereo s)
+    /// <summary>Fades out and cuts off the inaudible end of the reverb, which takes seconds and would delay the next piece of music.</summary>
+    static Stereo FadeOut(Stereo sound)
     {
         const float Inaudible = .03f;
-        int end = s.Length;
-        while (end > 1 && Math.Abs(s.L[end - 1]) + Math.Abs(s.R[end - 1]) < Inaudible) end--;
-        var t = s.Slice(0, end);
+        int end = sound.Length;
+        while (end > 1 && Math.Abs(sound.L[end - 1]) + Math.Abs(sound.R[end - 1]) < Inaudible) end--;
+        var faded = sound.Slice(0, end);
         int fade = Math.Min(end, Dsp.Rate / 2);
         for (int i = 0; i < fade; i++)
         {
-            float g = i / (float)fade;
-            t.L[end - 1 - i] *= g;
-            t.R[end - 1 - i] *= g;
+            float gain = i / (float)fade;
+            faded.L[end - 1 - i] *= gain;
+            faded.R[end - 1 - i] *= gain;
         }
-        return t;
+        return faded;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.SoundRenderer;
 
-/// <summary>State-variable filter; low, band and high outputs at once.</summary>
+/// <summary>A state-variable filter with low-pass, band-pass and high-pass outputs.</summary>
 public struct Svf
 {
     float z1, z2, g, k, a1, a2, a3;

@@ -1,12 +1,12 @@
 namespace Vell.SoundRenderer;
 
 /// <summary>
-/// Renders the layers of a recipe. Every kind of layer is one way to make a tone:
+/// Renders the layers of a recipe. Each kind of layer generates its tone in another way:
 /// osc (waves, FM, detuned voices), modal (struck bars, glass, bells), pluck (strings), noise, voice (creatures).
 /// </summary>
 public static class Synth
 {
-    const int Control = 16; // samples between two readings of the curves
+    const int Control = 16; // samples between two evaluations of the curves
 
     public static Stereo Render(IReadOnlyList<Layer> layers, Note note, string seed, Func<string, IReadOnlyList<Layer>> instruments)
     {
@@ -20,246 +20,246 @@ public static class Synth
             for (int i = 0; i < pitches.Length; i++)
             {
                 double midi = pitches[i] == "" ? note.Midi : Pitch.Parse(pitches[i]);
-                var own = note with
+                var layerNote = note with
                 {
                     Midi = midi,
                     Seconds = layer.Number("len", note.Seconds)
                 };
                 double gain = layer.Number("v", 0) + i * fade;
-                float quieter = MathF.Pow(note.Velocity, (float)layer.Number("vel", 1));
-                Stereo s = layer.Kind == "use"
-                    ? Render(instruments(layer.Text("set", "")), own, seed + "/" + index + "." + i, instruments)
-                    : Tone(layer, own, rng);
-                s.Scale(Dsp.Gain(gain) * quieter);
-                parts.Add((s, (int)((layer.Number("at", 0) + i * step) * Dsp.Rate)));
+                float velocityGain = MathF.Pow(note.Velocity, (float)layer.Number("vel", 1));
+                Stereo sound = layer.Kind == "use"
+                    ? Render(instruments(layer.Text("set", "")), layerNote, seed + "/" + index + "." + i, instruments)
+                    : Tone(layer, layerNote, rng);
+                sound.Scale(Dsp.Gain(gain) * velocityGain);
+                parts.Add((sound, (int)((layer.Number("at", 0) + i * step) * Dsp.Rate)));
             }
         }
         var sum = new Stereo(parts.Max(p => p.At + p.Sound.Length));
-        foreach (var (s, at) in parts)
-            sum.Add(s, at);
+        foreach (var (sound, position) in parts)
+            sum.Add(sound, position);
         return sum;
     }
 
-    static Stereo Tone(Layer y, Note n, Rng rng)
+    static Stereo Tone(Layer layer, Note note, Rng rng)
     {
-        double attack = y.Number("a", .002), decay = y.Number("d", .3), sustain = y.Number("s", 0), release = y.Number("r", .05);
-        double gate = n.Seconds;
+        double attack = layer.Number("a", .002), decay = layer.Number("d", .3), sustain = layer.Number("s", 0), release = layer.Number("r", .05);
+        double gate = note.Seconds;
         double total = sustain > 0 ? gate + release * 6 : Math.Min(attack + decay * 7.5, gate + release * 6);
-        if (y.Kind is "modal" or "pluck") total = Math.Min(attack + decay * 7, gate + release * 6);
-        var s = new Stereo(Math.Max(64, (int)(total * Dsp.Rate)));
-        switch (y.Kind)
+        if (layer.Kind is "modal" or "pluck") total = Math.Min(attack + decay * 7, gate + release * 6);
+        var sound = new Stereo(Math.Max(64, (int)(total * Dsp.Rate)));
+        switch (layer.Kind)
         {
             case "osc":
-                Oscillators(y, n, rng, s);
+                Oscillators(layer, note, rng, sound);
                 break;
             case "modal":
-                Modal(y, n, rng, s, decay);
+                Modal(layer, note, rng, sound, decay);
                 break;
             case "pluck":
-                Pluck(y, n, rng, s, decay);
+                Pluck(layer, note, rng, sound, decay);
                 break;
             case "noise":
-                Noise(y, rng, s);
+                Noise(layer, rng, sound);
                 break;
             case "voice":
-                Voice(y, n, rng, s);
+                Voice(layer, note, rng, sound);
                 break;
             default:
-                throw new FormatException("unknown layer: " + y.Source);
+                throw new FormatException("unknown layer: " + layer.Source);
         }
-        Shape(y, n, s, attack, decay, sustain, release, gate);
-        return s;
+        Shape(layer, note, sound, attack, decay, sustain, release, gate);
+        return sound;
     }
 
-    /// <summary>Filters, drive, tremolo, envelope and place between left and right, alike for all kinds.</summary>
-    static void Shape(Layer y, Note n, Stereo s, double attack, double decay, double sustain, double release, double gate)
+    /// <summary>Applies the filters, drive, tremolo, envelope and panning, in the same way for all kinds of layers.</summary>
+    static void Shape(Layer layer, Note note, Stereo sound, double attack, double decay, double sustain, double release, double gate)
     {
-        Curve? lp = y.Curve("lp"), lpk = y.Curve("lpk"), hp = y.Curve("hp"), bp = y.Curve("bp");
-        double q = y.Number("q", .8), hz = Dsp.Frequency(n.Midi), drive = y.Number("drive", 0);
-        double open = Math.Pow(n.Velocity, .7); // soft notes are darker
-        var trem = y.List("trem");
-        float pan = (float)y.Number("pan", 0), gl = MathF.Sqrt(1 - Math.Max(0, pan)), gr = MathF.Sqrt(1 + Math.Min(0, pan));
-        bool struck = y.Kind is "modal" or "pluck"; // these fade by themselves
-        Svf l1 = default, r1 = default, l2 = default, r2 = default, l3 = default, r3 = default;
-        float shape = (float)Math.Pow(10, drive / 20), unshape = drive > 0 ? 1 / Dsp.Saturate(shape * .8f) * .8f : 1;
-        double level = 0, decayStep = Math.Exp(-1 / (decay * Dsp.Rate)), releaseStep = Math.Exp(-1 / (release * Dsp.Rate)), env = 1;
-        for (int i = 0; i < s.Length; i++)
+        Curve? lowPass = layer.Curve("lp"), lowPassByPitch = layer.Curve("lpk"), highPass = layer.Curve("hp"), bandPass = layer.Curve("bp");
+        double resonance = layer.Number("q", .8), frequency = Dsp.Frequency(note.Midi), drive = layer.Number("drive", 0);
+        double brightness = Math.Pow(note.Velocity, .7); // soft notes are darker
+        var tremolo = layer.List("trem");
+        float pan = (float)layer.Number("pan", 0), gainLeft = MathF.Sqrt(1 - Math.Max(0, pan)), gainRight = MathF.Sqrt(1 + Math.Min(0, pan));
+        bool fadesByItself = layer.Kind is "modal" or "pluck"; // these fade by themselves
+        Svf lowPassLeft = default, lowPassRight = default, bandPassLeft = default, bandPassRight = default, highPassLeft = default, highPassRight = default;
+        float driveGain = (float)Math.Pow(10, drive / 20), makeUpGain = drive > 0 ? 1 / Dsp.Saturate(driveGain * .8f) * .8f : 1;
+        double level = 0, decayStep = Math.Exp(-1 / (decay * Dsp.Rate)), releaseStep = Math.Exp(-1 / (release * Dsp.Rate)), envelope = 1;
+        for (int i = 0; i < sound.Length; i++)
         {
-            double t = i / (double)Dsp.Rate;
+            double time = i / (double)Dsp.Rate;
             if (i % Control == 0)
             {
-                if (lp != null)
+                if (lowPass != null)
                 {
-                    double f = lp.At(t) * open;
-                    l1.Set(f, q);
-                    r1.Set(f, q);
+                    double f = lowPass.At(time) * brightness;
+                    lowPassLeft.Set(f, resonance);
+                    lowPassRight.Set(f, resonance);
                 }
-                if (lpk != null)
+                if (lowPassByPitch != null)
                 {
-                    double f = lpk.At(t) * hz * open;
-                    l1.Set(f, q);
-                    r1.Set(f, q);
+                    double f = lowPassByPitch.At(time) * frequency * brightness;
+                    lowPassLeft.Set(f, resonance);
+                    lowPassRight.Set(f, resonance);
                 }
-                if (bp != null)
+                if (bandPass != null)
                 {
-                    l2.Set(bp.At(t), q);
-                    r2.Set(bp.At(t), q);
+                    bandPassLeft.Set(bandPass.At(time), resonance);
+                    bandPassRight.Set(bandPass.At(time), resonance);
                 }
-                if (hp != null)
+                if (highPass != null)
                 {
-                    l3.Set(hp.At(t), .7);
-                    r3.Set(hp.At(t), .7);
+                    highPassLeft.Set(highPass.At(time), .7);
+                    highPassRight.Set(highPass.At(time), .7);
                 }
             }
-            float l = s.L[i], r = s.R[i];
-            if (lp != null || lpk != null)
+            float left = sound.L[i], right = sound.R[i];
+            if (lowPass != null || lowPassByPitch != null)
             {
-                l1.Run(l);
-                r1.Run(r);
-                l = l1.Low;
-                r = r1.Low;
+                lowPassLeft.Run(left);
+                lowPassRight.Run(right);
+                left = lowPassLeft.Low;
+                right = lowPassRight.Low;
             }
-            if (bp != null)
+            if (bandPass != null)
             {
-                l2.Run(l);
-                r2.Run(r);
-                l = l2.Band;
-                r = r2.Band;
+                bandPassLeft.Run(left);
+                bandPassRight.Run(right);
+                left = bandPassLeft.Band;
+                right = bandPassRight.Band;
             }
-            if (hp != null)
+            if (highPass != null)
             {
-                l3.Run(l);
-                r3.Run(r);
-                l = l3.High;
-                r = r3.High;
+                highPassLeft.Run(left);
+                highPassRight.Run(right);
+                left = highPassLeft.High;
+                right = highPassRight.High;
             }
             if (drive > 0)
             {
-                l = Dsp.Saturate(l * shape) * unshape;
-                r = Dsp.Saturate(r * shape) * unshape;
+                left = Dsp.Saturate(left * driveGain) * makeUpGain;
+                right = Dsp.Saturate(right * driveGain) * makeUpGain;
             }
-            if (t < attack)
+            if (time < attack)
             {
-                double x = t / attack;
+                double x = time / attack;
                 level = x * x * (3 - 2 * x);
             }
-            else if (struck)
+            else if (fadesByItself)
                 level = 1;
             else
             {
-                env *= decayStep;
-                level = sustain + (1 - sustain) * env;
+                envelope *= decayStep;
+                level = sustain + (1 - sustain) * envelope;
             }
-            if (t > gate)
+            if (time > gate)
             {
-                level *= Math.Exp(-(t - gate) / release);
+                level *= Math.Exp(-(time - gate) / release);
             }
-            float g = (float)level;
-            int tail = s.Length - i;
-            if (tail < 400) g *= tail / 400f;
-            if (trem.Length > 1) g *= 1 - (float)trem[1] * (.5f + .5f * Dsp.Sin(t * trem[0]));
-            s.L[i] = l * g * gl;
-            s.R[i] = r * g * gr;
+            float gain = (float)level;
+            int tail = sound.Length - i;
+            if (tail < 400) gain *= tail / 400f;
+            if (tremolo.Length > 1) gain *= 1 - (float)tremolo[1] * (.5f + .5f * Dsp.Sin(time * tremolo[0]));
+            sound.L[i] = left * gain * gainLeft;
+            sound.R[i] = right * gain * gainRight;
         }
     }
 
     /// <summary>
-    /// Pitch over time in semitones against the note: bend curve, slide from the note before, vibrato "rate:depth:delay".
+    /// Returns the pitch over time, in semitones relative to the note: bend curve, slide from the previous note, and vibrato "rate:depth:delay".
     /// </summary>
-    static Func<double, double> Bend(Layer y, Note n)
+    static Func<double, double> Bend(Layer layer, Note note)
     {
-        var bend = y.Curve("bend");
-        var vib = y.List("vib");
-        double glide = y.Number("glide", 0);
-        double slide = glide > 0 && !double.IsNaN(n.From) ? Math.Clamp(n.From - n.Midi, -1.5, 1.5) : 0; // a singer's scoop, not a siren
-        return t =>
+        var bend = layer.Curve("bend");
+        var vibrato = layer.List("vib");
+        double glide = layer.Number("glide", 0);
+        double slide = glide > 0 && !double.IsNaN(note.From) ? Math.Clamp(note.From - note.Midi, -1.5, 1.5) : 0; // limited, to sound like a singer and not like a siren
+        return time =>
         {
-            double b = bend?.At(t) ?? 0;
-            if (slide != 0) b += slide * Math.Exp(-t / glide);
-            if (vib.Length > 1)
+            double semitones = bend?.At(time) ?? 0;
+            if (slide != 0) semitones += slide * Math.Exp(-time / glide);
+            if (vibrato.Length > 1)
             {
-                double delay = vib.Length > 2 ? vib[2] : 0, grow = delay > 0 ? Math.Clamp((t - delay) / delay, 0, 1) : 1;
-                if (grow > 0) b += vib[1] * grow * Dsp.Sin(t * vib[0]);
+                double delay = vibrato.Length > 2 ? vibrato[2] : 0, grow = delay > 0 ? Math.Clamp((time - delay) / delay, 0, 1) : 1;
+                if (grow > 0) semitones += vibrato[1] * grow * Dsp.Sin(time * vibrato[0]);
             }
-            return b;
+            return semitones;
         };
     }
 
-    static float GetEdgeCorrection(double phase, double inc) // rounds the corner of a saw or pulse (PolyBLEP)
+    static float GetEdgeCorrection(double phase, double increment) // smooths the edge of a saw or pulse wave (PolyBLEP)
     {
-        if (phase < inc)
+        if (phase < increment)
         {
-            double x = phase / inc;
+            double x = phase / increment;
             return (float)(x + x - x * x - 1);
         }
-        if (phase > 1 - inc)
+        if (phase > 1 - increment)
         {
-            double x = (phase - 1) / inc;
+            double x = (phase - 1) / increment;
             return (float)(x * x + x + x + 1);
         }
         return 0;
     }
 
-    static void Oscillators(Layer y, Note n, Rng rng, Stereo s)
+    static void Oscillators(Layer layer, Note note, Rng rng, Stereo sound)
     {
-        int voices = (int)y.Number("voices", 1);
-        double spread = y.Number("spread", 10), ratio = y.Number("x", 1), pw = y.Number("pw", .5), fm = y.Number("fm", 0);
-        var index = y.Curve("fmi");
-        string wave = y.Text("wave", "sine");
-        float wide = (float)y.Number("wide", .8), gain = 1 / MathF.Sqrt(voices);
-        var bend = Bend(y, n);
-        for (int v = 0; v < voices; v++)
+        int voices = (int)layer.Number("voices", 1);
+        double spread = layer.Number("spread", 10), ratio = layer.Number("x", 1), pulseWidth = layer.Number("pw", .5), fmRatio = layer.Number("fm", 0);
+        var index = layer.Curve("fmi");
+        string wave = layer.Text("wave", "sine");
+        float width = (float)layer.Number("wide", .8), gain = 1 / MathF.Sqrt(voices);
+        var bend = Bend(layer, note);
+        for (int voice = 0; voice < voices; voice++)
         {
-            double place = voices == 1 ? 0 : 2.0 * v / (voices - 1) - 1;
-            double hz = Dsp.Frequency(n.Midi + place * spread / 100 + (voices > 1 ? rng.Bipolar() * spread / 600 : 0)) * ratio;
-            double phase = voices == 1 ? 0 : rng.Next(), fmPhase = 0, inc = 0, fmInc = 0;
+            double offset = voices == 1 ? 0 : 2.0 * voice / (voices - 1) - 1;
+            double frequency = Dsp.Frequency(note.Midi + offset * spread / 100 + (voices > 1 ? rng.Bipolar() * spread / 600 : 0)) * ratio;
+            double phase = voices == 1 ? 0 : rng.Next(), fmPhase = 0, increment = 0, fmIncrement = 0;
             float depth = 0;
-            // Neighbours in pitch sit on opposite sides, so that the chord of voices is wide but balanced.
-            float side = voices == 1 ? 0 : (v % 2 == 0 ? 1 : -1) * wide * (.4f + .6f * (float)Math.Abs(place));
-            float gl = gain * MathF.Sqrt((1 - side)), gr = gain * MathF.Sqrt(1 + side);
-            for (int i = 0; i < s.Length; i++)
+            // Voices that are neighbours in pitch are panned to opposite sides, so that their sum is wide but balanced.
+            float side = voices == 1 ? 0 : (voice % 2 == 0 ? 1 : -1) * width * (.4f + .6f * (float)Math.Abs(offset));
+            float gainLeft = gain * MathF.Sqrt((1 - side)), gainRight = gain * MathF.Sqrt(1 + side);
+            for (int i = 0; i < sound.Length; i++)
             {
                 if (i % Control == 0)
                 {
                     double t = i / (double)Dsp.Rate;
-                    inc = Math.Min(.45, hz * Math.Pow(2, bend(t) / 12) / Dsp.Rate);
-                    fmInc = inc * fm;
-                    if (fm > 0) depth = (float)(index?.At(t) ?? 1) * (float)Math.Pow(n.Velocity, .6);
+                    increment = Math.Min(.45, frequency * Math.Pow(2, bend(t) / 12) / Dsp.Rate);
+                    fmIncrement = increment * fmRatio;
+                    if (fmRatio > 0) depth = (float)(index?.At(t) ?? 1) * (float)Math.Pow(note.Velocity, .6);
                 }
-                phase += inc;
+                phase += increment;
                 if (phase >= 1) phase -= 1;
-                float x;
+                float sample;
                 switch (wave)
                 {
                     case "saw":
-                        x = (float)(2 * phase - 1) - GetEdgeCorrection(phase, inc);
-                        x *= .7f;
+                        sample = (float)(2 * phase - 1) - GetEdgeCorrection(phase, increment);
+                        sample *= .7f;
                         break;
                     case "pulse":
-                        double other = phase + 1 - pw;
+                        double other = phase + 1 - pulseWidth;
                         if (other >= 1) other -= 1;
-                        x = ((phase < pw ? 1 : -1) + GetEdgeCorrection(phase, inc) - GetEdgeCorrection(other, inc) + 1 - 2 * (float)pw) * .6f;
+                        sample = ((phase < pulseWidth ? 1 : -1) + GetEdgeCorrection(phase, increment) - GetEdgeCorrection(other, increment) + 1 - 2 * (float)pulseWidth) * .6f;
                         break;
                     case "tri":
-                        x = (float)(4 * Math.Abs(Math.Abs(phase - .25) - .5) - 1);
+                        sample = (float)(4 * Math.Abs(Math.Abs(phase - .25) - .5) - 1);
                         break;
                     default:
-                        if (fm > 0)
+                        if (fmRatio > 0)
                         {
-                            fmPhase += fmInc;
+                            fmPhase += fmIncrement;
                             if (fmPhase >= 1) fmPhase -= 1;
-                            x = Dsp.Sin(phase + depth * Dsp.Sin(fmPhase) / (2 * Math.PI));
+                            sample = Dsp.Sin(phase + depth * Dsp.Sin(fmPhase) / (2 * Math.PI));
                         }
-                        else x = Dsp.Sin(phase);
+                        else sample = Dsp.Sin(phase);
                         break;
                 }
-                s.L[i] += x * gl;
-                s.R[i] += x * gr;
+                sound.L[i] += sample * gainLeft;
+                sound.R[i] += sample * gainRight;
             }
         }
     }
 
-    /// <summary>Partials of struck bodies: frequency ratio, loudness, length of ringing.</summary>
+    /// <summary>The partials of struck bodies: frequency ratio, loudness and relative decay time.</summary>
     static readonly Dictionary<string, (double, double, double)[]> Bodies = new()
     {
         ["marimba"] = [(1, 1, 1), (3.93, .28, .28), (9.3, .1, .1), (2.01, .06, .5)],
@@ -275,39 +275,39 @@ public static class Synth
         ["drum"] = [(1, 1, 1), (1.59, .55, .7), (2.14, .35, .55), (2.3, .3, .5), (2.65, .2, .4), (2.92, .18, .35)],
     };
 
-    static void Modal(Layer y, Note n, Rng rng, Stereo s, double decay)
+    static void Modal(Layer layer, Note note, Rng rng, Stereo sound, double decay)
     {
-        double bright = y.Number("bright", 0), ratio = y.Number("x", 1);
-        var bend = Bend(y, n);
-        foreach (var (r, level, length) in Bodies[y.Text("set", "marimba")])
+        double bright = layer.Number("bright", 0), ratio = layer.Number("x", 1);
+        var bend = Bend(layer, note);
+        foreach (var (partialRatio, level, length) in Bodies[layer.Text("set", "marimba")])
         {
-            double hz = Dsp.Frequency(n.Midi) * ratio * r * (1 + rng.Bipolar() * .0012);
-            if (hz > 16000) continue;
-            float g = (float)(level * Math.Pow(r, bright) * (r > 1.2 ? Math.Pow(n.Velocity, .5) : 1)), side = rng.Bipolar() * .35f;
-            // Two bodies a hair apart in pitch, one on each side: the tone shimmers as a real one does.
-            double phase = 0, twin = 0, inc = 0, apart = 1 + (.0012 + .0008 * rng.Next()) * Math.Min(1, 600 / hz + .35);
-            double fall = Math.Exp(-1 / (decay * length * Dsp.Rate)), env = 1;
-            float gl = g * (1 - side), gr = g * (1 + side);
-            for (int i = 0; i < s.Length && env > 1e-4; i++)
+            double frequency = Dsp.Frequency(note.Midi) * ratio * partialRatio * (1 + rng.Bipolar() * .0012);
+            if (frequency > 16000) continue;
+            float gain = (float)(level * Math.Pow(partialRatio, bright) * (partialRatio > 1.2 ? Math.Pow(note.Velocity, .5) : 1)), side = rng.Bipolar() * .35f;
+            // The left and the right channel are slightly detuned, so that the tone shimmers like that of a real instrument.
+            double phase = 0, rightPhase = 0, increment = 0, detuning = 1 + (.0012 + .0008 * rng.Next()) * Math.Min(1, 600 / frequency + .35);
+            double decayStep = Math.Exp(-1 / (decay * length * Dsp.Rate)), envelope = 1;
+            float gainLeft = gain * (1 - side), gainRight = gain * (1 + side);
+            for (int i = 0; i < sound.Length && envelope > 1e-4; i++)
             {
-                if (i % Control == 0) inc = hz * Math.Pow(2, bend(i / (double)Dsp.Rate) / 12) / Dsp.Rate;
-                phase += inc;
-                twin += inc * apart;
-                env *= fall;
-                s.L[i] += Dsp.Sin(phase) * (float)env * gl;
-                s.R[i] += Dsp.Sin(twin) * (float)env * gr;
+                if (i % Control == 0) increment = frequency * Math.Pow(2, bend(i / (double)Dsp.Rate) / 12) / Dsp.Rate;
+                phase += increment;
+                rightPhase += increment * detuning;
+                envelope *= decayStep;
+                sound.L[i] += Dsp.Sin(phase) * (float)envelope * gainLeft;
+                sound.R[i] += Dsp.Sin(rightPhase) * (float)envelope * gainRight;
             }
         }
     }
 
-    /// <summary>A plucked string: a burst of noise runs round a delay line and is softened at each turn.</summary>
-    static void Pluck(Layer y, Note n, Rng rng, Stereo s, double decay)
+    /// <summary>Renders a plucked string: a burst of noise circulates in a delay line and is softened each time.</summary>
+    static void Pluck(Layer layer, Note note, Rng rng, Stereo sound, double decay)
     {
-        double hz = Dsp.Frequency(n.Midi) * y.Number("x", 1), damp = y.Number("damp", .35), pick = y.Number("pick", .18);
-        double bright = Math.Clamp(y.Number("bright", .6) * Math.Pow(n.Velocity, .5), .05, 1);
-        double period = Dsp.Rate / hz - damp;
+        double frequency = Dsp.Frequency(note.Midi) * layer.Number("x", 1), damp = layer.Number("damp", .35), pick = layer.Number("pick", .18);
+        double bright = Math.Clamp(layer.Number("bright", .6) * Math.Pow(note.Velocity, .5), .05, 1);
+        double period = Dsp.Rate / frequency - damp;
         int size = (int)period;
-        float fraction = (float)(period - size), keep = (float)Math.Pow(10, -3 / (decay * 4.6 * hz));
+        float fraction = (float)(period - size), feedback = (float)Math.Pow(10, -3 / (decay * 4.6 * frequency));
         var line = new float[size + 2];
         float soft = 0, mean = 0;
         for (int i = 0; i <= size; i++)
@@ -317,57 +317,57 @@ public static class Synth
             mean += soft;
         }
         mean /= size + 1;
-        var excited = (float[])line.Clone();
-        int comb = Math.Max(1, (int)(size * pick));
+        var excitation = (float[])line.Clone();
+        int combDelay = Math.Max(1, (int)(size * pick));
         for (int i = 0; i <= size; i++)
-            line[i] = (excited[i] - mean) - .9f * (excited[(i + size + 1 - comb) % (size + 1)] - mean);
+            line[i] = (excitation[i] - mean) - .9f * (excitation[(i + size + 1 - combDelay) % (size + 1)] - mean);
         float loudest = line.Max(Math.Abs);
         for (int i = 0; i <= size; i++)
             line[i] /= loudest;
-        int at = 0;
-        float before = 0, last = 0;
+        int position = 0;
+        float previous = 0, previousTuned = 0;
         int count = size + 1;
-        for (int i = 0; i < s.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            float x = line[at], tuned = x * (1 - fraction) + before * fraction;
-            before = x;
-            float next = (float)(1 - damp) * tuned + (float)damp * last;
-            last = tuned;
-            line[at] = next * keep;
-            at = (at + 1) % count;
-            s.L[i] = s.R[i] = tuned;
+            float current = line[position], tuned = current * (1 - fraction) + previous * fraction;
+            previous = current;
+            float next = (float)(1 - damp) * tuned + (float)damp * previousTuned;
+            previousTuned = tuned;
+            line[position] = next * feedback;
+            position = (position + 1) % count;
+            sound.L[i] = sound.R[i] = tuned;
         }
     }
 
-    static void Noise(Layer y, Rng rng, Stereo s)
+    static void Noise(Layer layer, Rng rng, Stereo sound)
     {
-        bool pink = y.Text("color", "white") == "pink";
-        double dust = y.Number("dust", 0);
-        float wide = (float)y.Number("wide", .6);
-        float[] a = new float[3], b = new float[3];
-        float Colour(float w, float[] z)
+        bool pink = layer.Text("color", "white") == "pink";
+        double dust = layer.Number("dust", 0);
+        float width = (float)layer.Number("wide", .6);
+        float[] stateLeft = new float[3], stateRight = new float[3];
+        float Colour(float white, float[] state)
         {
-            if (!pink) return w * .5f;
-            z[0] = .997f * z[0] + .03f * w;
-            z[1] = .96f * z[1] + .08f * w;
-            z[2] = .57f * z[2] + .2f * w;
-            return z[0] + z[1] + z[2] + .05f * w;
+            if (!pink) return white * .5f;
+            state[0] = .997f * state[0] + .03f * white;
+            state[1] = .96f * state[1] + .08f * white;
+            state[2] = .57f * state[2] + .2f * white;
+            return state[0] + state[1] + state[2] + .05f * white;
         }
-        for (int i = 0; i < s.Length; i++)
+        for (int i = 0; i < sound.Length; i++)
         {
-            float m, d;
+            float middle, difference;
             if (dust > 0)
             {
-                m = rng.Next() < dust / Dsp.Rate ? rng.Bipolar() * 6 : 0;
-                d = 0;
+                middle = rng.Next() < dust / Dsp.Rate ? rng.Bipolar() * 6 : 0;
+                difference = 0;
             }
             else
             {
-                m = rng.Bipolar();
-                d = rng.Bipolar() * wide;
+                middle = rng.Bipolar();
+                difference = rng.Bipolar() * width;
             }
-            s.L[i] = Colour(dust > 0 ? m : m + d, a);
-            s.R[i] = Colour(dust > 0 ? m : m - d, b);
+            sound.L[i] = Colour(dust > 0 ? middle : middle + difference, stateLeft);
+            sound.R[i] = Colour(dust > 0 ? middle : middle - difference, stateRight);
         }
     }
 
@@ -382,54 +382,54 @@ public static class Synth
         ['m'] = [250, 1000, 2200, 1, .1, .03],
     };
 
-    /// <summary>A creature's call: a rough throat tone through a mouth that changes its vowels.</summary>
-    static void Voice(Layer y, Note n, Rng rng, Stereo s)
+    /// <summary>Renders a creature's call: a rough tone, filtered by a sequence of vowels.</summary>
+    static void Voice(Layer layer, Note note, Rng rng, Stereo sound)
     {
-        var path = y.Text("vowels", "a>o").Split('>');
-        double size = y.Number("size", 1);
+        var path = layer.Text("vowels", "a>o").Split('>');
+        double size = layer.Number("size", 1);
         static double TimeOf(string vowel, int index) =>
             vowel.Contains(':') ? Curve.Number(vowel[(vowel.IndexOf(':') + 1)..]) : index * .12;
         var mouth = path.Select((p, i) => (Time: TimeOf(p, i), Shape: Vowels[p[0]])).ToArray();
-        var growl = y.List("growl");
-        double breath = y.Number("breath", .1);
-        var bend = Bend(y, n);
-        double phase = 0, inc = 0, wobble = 0;
+        var growl = layer.List("growl");
+        double breath = layer.Number("breath", .1);
+        var bend = Bend(layer, note);
+        double phase = 0, increment = 0, wobble = 0;
         float noise = 0;
-        Svf f1 = default, f2 = default, f3 = default, under = default;
-        float g1 = 1, g2 = 1, g3 = 1;
-        under.Set(Dsp.Frequency(n.Midi) * 1.5, .7);
-        for (int i = 0; i < s.Length; i++)
+        Svf formant1 = default, formant2 = default, formant3 = default, lowPass = default;
+        float gain1 = 1, gain2 = 1, gain3 = 1;
+        lowPass.Set(Dsp.Frequency(note.Midi) * 1.5, .7);
+        for (int i = 0; i < sound.Length; i++)
         {
-            double t = i / (double)Dsp.Rate;
+            double time = i / (double)Dsp.Rate;
             if (i % Control == 0)
             {
                 wobble += .05 * (rng.Bipolar() * .9 - wobble);
-                inc = Math.Min(.4, Dsp.Frequency(n.Midi + bend(t) + wobble) / Dsp.Rate);
-                int k = 0;
-                while (k < mouth.Length - 2 && t > mouth[k + 1].Time) k++;
-                var from = mouth[k];
-                var to = mouth[Math.Min(k + 1, mouth.Length - 1)];
-                double x = to.Time > from.Time ? Math.Clamp((t - from.Time) / (to.Time - from.Time), 0, 1) : 0;
-                x = x * x * (3 - 2 * x);
-                double F(int j) => from.Shape[j] + (to.Shape[j] - from.Shape[j]) * x;
-                f1.Set(F(0) * size, 6);
-                f2.Set(F(1) * size, 9);
-                f3.Set(F(2) * size, 10);
-                g1 = (float)F(3);
-                g2 = (float)F(4) * 1.4f;
-                g3 = (float)F(5) * 1.4f;
+                increment = Math.Min(.4, Dsp.Frequency(note.Midi + bend(time) + wobble) / Dsp.Rate);
+                int index = 0;
+                while (index < mouth.Length - 2 && time > mouth[index + 1].Time) index++;
+                var from = mouth[index];
+                var to = mouth[Math.Min(index + 1, mouth.Length - 1)];
+                double fraction = to.Time > from.Time ? Math.Clamp((time - from.Time) / (to.Time - from.Time), 0, 1) : 0;
+                fraction = fraction * fraction * (3 - 2 * fraction);
+                double Blend(int j) => from.Shape[j] + (to.Shape[j] - from.Shape[j]) * fraction;
+                formant1.Set(Blend(0) * size, 6);
+                formant2.Set(Blend(1) * size, 9);
+                formant3.Set(Blend(2) * size, 10);
+                gain1 = (float)Blend(3);
+                gain2 = (float)Blend(4) * 1.4f;
+                gain3 = (float)Blend(5) * 1.4f;
             }
-            phase += inc;
+            phase += increment;
             if (phase >= 1) phase -= 1;
-            float throat = (float)(2 * phase - 1) - GetEdgeCorrection(phase, inc);
+            float throat = (float)(2 * phase - 1) - GetEdgeCorrection(phase, increment);
             noise = rng.Bipolar();
             float source = throat * (float)(1 - breath) + noise * (float)breath * (1 - (float)phase);
-            if (growl.Length > 1) source *= 1 - (float)growl[1] * (.5f + .5f * Dsp.Sin(t * growl[0] + .2f * wobble));
-            f1.Run(source);
-            f2.Run(source);
-            f3.Run(source);
-            under.Run(source);
-            s.L[i] = s.R[i] = 1.6f * (f1.Band * g1 + f2.Band * g2 + f3.Band * g3) + .18f * under.Low;
+            if (growl.Length > 1) source *= 1 - (float)growl[1] * (.5f + .5f * Dsp.Sin(time * growl[0] + .2f * wobble));
+            formant1.Run(source);
+            formant2.Run(source);
+            formant3.Run(source);
+            lowPass.Run(source);
+            sound.L[i] = sound.R[i] = 1.6f * (formant1.Band * gain1 + formant2.Band * gain2 + formant3.Band * gain3) + .18f * lowPass.Low;
         }
     }
 }
