@@ -36,7 +36,7 @@ sealed class GameServer : IDisposable
     {
         this.options = options;
         this.clock = clock;
-        this.logger = new RateLimitedLogger(logger);
+        this.logger = new RateLimitedLogger(logger, clock);
         database = Database.Open(options.DataFolder, options.SetsDamagedAside);
         string bundleFolder = Path.GetFullPath(Path.Combine(options.DataFolder, "bundles"));
         content = GameContent.Load(options, bundleFolder, logger);

@@ -7,7 +7,7 @@ namespace Vell.Server;
 /// A logger for messages that any client can cause. It shortens entries, replaces control characters so that clients can't forge lines, and
 /// limits the number of entries per minute.
 /// </summary>
-sealed class RateLimitedLogger(ILogger logger) : ILogger
+sealed class RateLimitedLogger(ILogger logger, TimeProvider clock) : ILogger
 {
     const int LongestText = 500, MostInAMinute = 60;
 
@@ -32,7 +32,7 @@ sealed class RateLimitedLogger(ILogger logger) : ILogger
     bool TryCountEntry(out int omittedCount)
     {
         omittedCount = 0;
-        long now = Environment.TickCount64 / 60_000;
+        long now = (long)clock.GetElapsedTime(0).TotalMinutes;
         lock (counting)
         {
             if (now != minute)

@@ -4,19 +4,30 @@ namespace Vell.Server.Tests;
 
 public class RateLimitedLoggerTests : ILogger
 {
+    readonly ManualClock clock = new();
     readonly List<string> entries = [];
 
     [Fact]
     public void Players_can_neither_forge_log_lines_nor_flood_the_log()
     {
-        var logger = new RateLimitedLogger(this);
+        var logger = new RateLimitedLogger(this, clock);
         for (int i = 0; i < 1000; i++) logger.LogError(new IOException("c\rd"), "{Text}", "a\nb" + new string('x', 100_000));
 
         Assert.InRange(entries.Count, 1, 200);
-        // If a minute ends during the test, the log also says how many entries it left out.
-        Assert.All(entries.Where(static entry => !entry.EndsWith("left out")), static entry => Assert.StartsWith("a bxx", entry));
+        Assert.All(entries, static entry => Assert.StartsWith("a bxx", entry));
         Assert.EndsWith("System.IO.IOException: c d", entries[0].TrimEnd());
         Assert.InRange(entries.Sum(static entry => entry.Length), 1, 200_000);
+    }
+
+    [Fact]
+    public void After_a_flood_the_log_continues_within_a_minute_and_says_how_much_it_left_out()
+    {
+        var logger = new RateLimitedLogger(this, clock);
+        for (int i = 0; i < 100; i++) logger.LogError("flood");
+        int omitted = 100 - entries.Count;
+        clock.Advance(TimeSpan.FromMinutes(1));
+        logger.LogError("later");
+        Assert.Equal([$"{omitted} entries were left out", "later"], entries[^2..].Select(static entry => entry.TrimEnd()));
     }
 
     IDisposable? ILogger.BeginScope<TState>(TState state) => null;

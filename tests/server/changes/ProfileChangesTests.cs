@@ -60,6 +60,9 @@ public sealed class ProfileChangesTests : IDisposable
         "'boostLevels':[0,1,0]")]
     [InlineData("{'levelUpCharacterBoosts':[{'instanceID':'hero','slotIndex':1,'deltaLevel':1}],'removedCurrency':[{'currencyType':'PremiumCurrency','deltaAmount':-20}]}", null, null)]
     [InlineData(
+        "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':200}],'levelUpCharacterBoosts':[{'instanceID':'hero','slotIndex':1,'deltaLevel':1},{'instanceID':'hero','slotIndex':0,'deltaLevel':5}],'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-1200},{'currencyType':'PremiumCurrency','deltaAmount':-60}]}",
+        "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-1200,'totalAmount':0},{'currencyType':'PremiumCurrency','deltaAmount':-60,'totalAmount':40}]}", "'boostLevels':[5,1,0]")]
+    [InlineData(
         "{'startLootBoxUnlocking':'box','reduceLootBoxTimer':[{'instanceID':'box','deltaSeconds':7200}]}",
         "{'startLootBoxUnlocking':{'instanceID':'box','unlockingDate':'2030-01-01T12:00:00.000Z'},'reduceLootBoxTimer':[{'instanceID':'box','deltaSeconds':7200,'totalSeconds':7200}]}",
         "'startUnlockDate':'2030-01-01T12:00:00.000Z','timerReducedSeconds':7200}")]
@@ -68,9 +71,14 @@ public sealed class ProfileChangesTests : IDisposable
         "{'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN','expiry':'NOEXPIRY','state':'COMPLETE'},{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'LOSS','expiry':'NOEXPIRY','state':'COMPLETE'},{'mapID':'m','zoneID':'z','nodeID':'2','outcome':'TIE','expiry':'NOEXPIRY','state':'VISITED'}]}",
         "'zones':{'z':{'nodes':{'1':{'state':'COMPLETE'},'2':{'state':'VISITED'}}}}")]
     [InlineData(
+        "{'mapEncounterResults':[{'mapID':'m','zoneID':'z','nodeID':'1','outcome':'WIN'},{'mapID':'n','zoneID':'z','nodeID':'1','outcome':'WIN'}],'mapReset':[{'mapID':'m'}]}",
+        "{'mapReset':[{'mapID':'m'}]}", "'mapProgress':[{'mapID':'n'")]
+    [InlineData(
         "{'setKeyValues':[{'lootOpened':2},{'flags':{'a':true}}],'setUserTags':['age:young','age:old','inorganic'],'setBirthDate':{'date':'2001-02-03T00:00:00.000Z'}}",
         "{'setKeyValues':[{'lootOpened':2},{'flags':{'a':true}}],'setUserTags':['age:young','age:old','inorganic'],'setBirthDate':{'date':'2001-02-03T00:00:00.000Z'}}",
         "'customDataStore':{'lootOpened':2,'flags':{'a':true}},'userTags':['age:old','inorganic']")]
+    [InlineData(
+        "{'setBirthDate':{'date':'2001-02-03T00:00:00.000Z'}}", "{'setBirthDate':{'date':'2001-02-03T00:00:00.000Z'}}", "'birthDate':{'date':'2001-02-03T00:00:00.000Z'}")]
     [InlineData(
         "{'createdCustomItem':[{'type':'T','instanceID':'1','set':{'a':1,'b':'x'}}],'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'c':true},'increment':{'a':2},'remove':['b']}]}",
         "{'createdCustomItem':[{'type':'T','instanceID':'1','set':{'a':1,'b':'x'},'createdItem':{'type':'T','instanceID':'1','a':1,'b':'x'}}],'updatedCustomItem':[{'type':'T','instanceID':'1','set':{'c':true},'increment':{'a':2},'remove':['b'],'updatedItem':{'type':'T','instanceID':'1','a':3,'c':true}}]}",
@@ -105,8 +113,11 @@ public sealed class ProfileChangesTests : IDisposable
         Assert.Contains("{'code':'SUMMER24','type':'MULTI','sku':'','state':'REDEEMED'}", gifts);
         Assert.Contains("'totalAmount':1050", gifts);
         Assert.Contains("'baseID':'crystal_common'", gifts);
+        Assert.Contains("'readyToOpen':true", gifts);
         Assert.Contains("'state':'USED'", Redeem(player, "SUMMER24"));
-        Assert.Contains("'sku':'poster','state':'REDEEMED'", Redeem(player, "JUSTTHEE"));
+        gifts = Redeem(player, "JUSTTHEE");
+        Assert.Contains("'sku':'poster','state':'REDEEMED'", gifts);
+        Assert.Contains("'totalAmount':105", gifts);
 
         var other = new TestPlayer(server.Address);
         other.Start();

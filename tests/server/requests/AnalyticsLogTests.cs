@@ -11,6 +11,8 @@ public sealed class AnalyticsLogTests : IDisposable
     {
         var player = new TestPlayer(server.Address);
         player.Start();
+        // The second file is replaced when the log is full again.
+        Assert.Equal(100, Report("[{'text':'older than both files, and so removed'}]"));
         Assert.Equal([100, 100, 100, 701], [Report("[{'n':1},{'text':'a\\nb'}]"), Report("[{'n':2},{'n':3}]"), Report("[{'text':'0123456789'}]"), Report("1")]);
 
         Assert.Equal(["{'text':'0123456789'}"], Read("analytics.jsonl"));

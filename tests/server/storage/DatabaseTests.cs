@@ -69,6 +69,11 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public void Other_users_of_the_machine_cannot_read_the_database() =>
+        Assert.All(Directory.GetFiles(server.Folder, "players.db*"), static file =>
+            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(file) == (UnixFileMode.UserRead | UnixFileMode.UserWrite)));
+
+    [Fact]
     public void With_a_database_of_a_newer_version_the_player_is_told_to_update_the_game()
     {
         Restart(_ =>

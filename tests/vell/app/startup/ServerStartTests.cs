@@ -86,6 +86,15 @@ public class ServerStartTests
     }
 
     [Fact]
+    public void A_game_can_be_played_on_a_server_that_runs_as_a_separate_program()
+    {
+        using var folder = new DeviceFolder();
+        using var server = new ServerProcess(folder.Path);
+        using var game = new TestGame(server: server.Address);
+        Assert.Equal(2, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
+    }
+
+    [Fact]
     public void If_the_first_team_is_refused_the_player_sees_an_error_and_gets_it_after_a_restart()
     {
         ServerOptions options = null!;
