@@ -8,6 +8,12 @@ using Microsoft.Extensions.Logging;
 using Vell.Engine;
 using Vell.Server;
 
+if (args.Any(static argument => argument is "--help" or "-h"))
+{
+    Console.WriteLine(ServerOptions.Usage);
+    return 0;
+}
+
 string? address = null;
 try
 {

@@ -9,6 +9,21 @@ namespace Vell.Server;
 /// <summary>The server's settings. They can be set in a file, in the environment or on the command line.</summary>
 public sealed class ServerOptions
 {
+    public const string Usage = $"""
+        Vell.Server
+
+          A server on which several devices share the accounts of their players.
+
+          --{nameof(Address)} URL           listen at this address (default: http://127.0.0.1:5080, which only this machine can reach)
+          --{nameof(DataFolder)} FOLDER     store everything that players own in FOLDER
+          --{nameof(HasStore)} true         sell products for "real money", which the game's own store never charges
+          --{nameof(ForDevelopers)} true    accept the free rewards and chosen dates of the game's --debug
+          --help                  show this text
+
+        All settings can also be in the environment or in an appsettings.json in the current folder.
+        The server's README.md explains them, and how to set up certificates and codes: src/server/README.md in the source code.
+        """;
+
     /// <summary>The address to listen on. Port 0 selects a free port.</summary>
     public string Address { get; set; } = "http://127.0.0.1:5080";
 
