@@ -100,7 +100,7 @@ public sealed class SaucerRider : Component
         age += World.Time.Delta * rig.Liveliness;
         // An alien that is livelier only to make up for slow time doesn't leap higher.
         if (World.Time.Scale > 0) leap = hover * MathF.Max(1, rig.Liveliness * World.Time.Scale);
-        float scale = BowlProjection.ScaleAt(depth), hoverOffset = MathF.Sin(age * MathF.Tau / HoverTime + angle) * leap;
+        float scale = BowlProjection.ScaleAt(depth), hoverOffset = MathF.Sin(age * MathF.Tau / HoverTime + angle * MathF.PI / 180) * leap;
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, hoverOffset, 0);
         float tilt = LargestTilt * Math.Clamp(modelPosition.X * side / StadiumFloor.LipRadius, -1, 1);
