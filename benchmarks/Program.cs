@@ -19,7 +19,7 @@ if (args is ["battle", .. var options])
 }
 if (args is ["selection" or "menu"])
 {
-    using VisitFrames visit = args[0] == "menu" ? new MenuFrames() : new SelectionFrames();
+    using MenuFrameBenchmark visit = args[0] == "menu" ? new MenuFrames() : new SelectionFrames();
     visit.Run();
     return;
 }

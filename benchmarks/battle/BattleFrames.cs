@@ -80,7 +80,7 @@ sealed class BattleFrames : Microsoft.Xna.Framework.Game
         if (IsFighting) RecordFrame(pause, GC.CollectionCount(0) - collectionsBefore);
     }
 
-    bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle
+    bool IsFighting => game.World.Scenes.Find(BattleScene.Name) is { HasServices: true } battle
         && battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
 
     // Reading a pixel waits until everything is drawn.

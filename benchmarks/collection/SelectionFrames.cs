@@ -7,11 +7,11 @@ using Vell.Game.Menu;
 namespace Vell.Benchmarks;
 
 /// <summary>Opens a list of 200 aliens, scrolls it to its end and back, sorts it and leaves, several times.</summary>
-sealed class SelectionFrames : VisitFrames
+sealed class SelectionFrames : MenuFrameBenchmark
 {
     protected override IEnumerator Visit()
     {
-        new GalleryCollection(Menu).Fill(200);
+        new CollectionFiller(Menu).AddAliens(200);
         var team = World.Scenes.Find<TeamSelectorComp>(includeInactive: true)!;
         yield return new WaitSeconds(1);
         for (int i = 0; i < 5; i++)

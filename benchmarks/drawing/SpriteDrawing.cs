@@ -77,7 +77,7 @@ sealed class SpriteDrawing : Microsoft.Xna.Framework.Game
         foreach (var (texture, position, size) in sprites)
         {
             var (left, right, bottom, top) = (position.X, position.X + size, position.Y, position.Y + size);
-            pass.List.Quad(engineTextures[texture], Material.Default, new(new(left, bottom, 0), new(0, 1), uint.MaxValue),
+            pass.List.AddQuad(engineTextures[texture], Material.Default, new(new(left, bottom, 0), new(0, 1), uint.MaxValue),
                 new(new(left, top, 0), new(0, 0), uint.MaxValue), new(new(right, top, 0), new(1, 0), uint.MaxValue),
                 new(new(right, bottom, 0), new(1, 1), uint.MaxValue));
         }

@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 namespace Vell.Benchmarks;
 
 /// <summary>Visits all tabs and the screens of the options twice, because the first visit also has to create them.</summary>
-sealed class MenuFrames : VisitFrames
+sealed class MenuFrames : MenuFrameBenchmark
 {
     static readonly (string Name, Action<NavigableOptionsPanel> Open)[] screens =
     [

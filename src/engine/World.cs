@@ -17,7 +17,7 @@ public sealed partial class World : IDisposable
     readonly List<EngineObject> doomed = [];
     readonly List<UIRect> movedRects = [];
     readonly MultiTouchFilter multiTouchFilter = new();
-    readonly MainThread mainThread = new();
+    readonly MainThreadContext mainThread = new();
     readonly BackgroundWork backgroundWork = new();
     bool needsMemoryCleanup;
 

@@ -72,11 +72,11 @@ game.Connect(new SoundOutput(game.World));
 game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
 game.World.Device.OnTextCopied += host.Copy;
 game.World.OnLeave += host.Exit;
-using var film = options.FilmFolder is { } filmFolder ? new Film(game.World, filmFolder) : null;
+using var film = options.FilmFolder is { } filmFolder ? new FrameRecorder(game.World, filmFolder) : null;
 if (!isTour)
 {
     game.Open(options.Scene ?? (options.Debug && isPlayed ? DebugLaunchScene.Name : null));
-    if (options.RobotBattles is { } battles) game.World.Container.Resolve<Robot>().Fight(battles, host.Exit);
+    if (options.RobotBattles is { } battles) game.World.Container.Resolve<Robot>().PlayBattles(battles, host.Exit);
     using var signals = isPlayed ? new ClosingSignals(host) : null;
     host.Run(game);
     if (isPlayed) return 0;
@@ -88,7 +88,7 @@ var tour = game.World.Container.Resolve<Tour>();
 tour.OnEnded += host.Exit;
 tour.Begin(options.TourFolder!, Tour.Stops.Where(stop => options.Scene == null ? !stop.OnlyWhenAsked : stop.Scene == options.Scene));
 host.Run(game);
-Console.WriteLine($"The first picture stood after {host.StartTime?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
+Console.WriteLine($"The first picture stood after {host.StartupDuration?.TotalSeconds:0.00} s. Frames: {host.FrameTimes}. Work in them: {host.WorkTimes}.");
 Console.WriteLine($"{tour.Photos.Count} pictures, {tour.Photos.EmptyCount} of them empty; {tour.ErrorCount} errors were logged.");
 return tour.HasSucceeded ? 0 : 1;
 

@@ -91,7 +91,7 @@ sealed class GameServer : IDisposable
             orders.Answer((await content).Rules.Store.Products, session, data));
         MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _, _) => Task.FromResult(analytics.Add(data)));
         app.MapPost(addresses.AssetBundleManifestURL, (HttpRequest request) => requests.Answer(
-            request, async data => (await content).Live.GetScheduleJson(TimeOf(data)), RequestReader.LongestWithoutSession));
+            request, async data => (await content).Live.GetManifestJson(TimeOf(data)), RequestReader.LongestWithoutSession));
         host.Map(app);
     }
 
@@ -101,7 +101,7 @@ sealed class GameServer : IDisposable
         options.ForDevelopers && CommonSessionRequestHeaderParameters.TryParseTimeOverride(request, out var timeOverride) ? timeOverride : clock.GetUtcNow().UtcDateTime;
 
     void MapSession(
-        IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, DateTime, CancellationToken, Task<Reply>> answer) =>
+        IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, DateTime, CancellationToken, Task<PlainResponse>> answer) =>
         app.MapPost(address, (HttpRequest request) => requests.Answer(request, async message =>
         {
             if (envelope.Open(message, keyOf) is not var (session, data))

@@ -36,7 +36,7 @@ public sealed class LocalServer : IDisposable
         Address = new(new($"http://{socket.LocalEndPoint}"), options.KeyBase) { IsInProcess = true };
         // Keeps the context of the calling thread, such as its world's log, from flowing into the server's tasks.
         using (ExecutionContext.SuppressFlow()) application = Task.Run(Start);
-        ServerHttp.WarmUp(new(Address.Address, ServerTime.Path));
+        ServerHttp.WarmUp(new(Address.Url, ServerTime.Path));
     }
 
     public ServerAddress Address { get; }
@@ -100,7 +100,7 @@ public sealed class LocalServer : IDisposable
     WebApplicationBuilder MakeBuilder()
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
-        builder.WebHost.UseUrls(Address.Address.ToString()).UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket)
+        builder.WebHost.UseUrls(Address.Url.ToString()).UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket)
             .ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = options.LongestRequest);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, EmbeddedHostLifetime>();

@@ -51,7 +51,7 @@ public class LocalServerTests
         var server = new TestServer();
         Assert.Equal(100, new TestPlayer(server.Address).Start().Status);
         using var client = new TcpClient();
-        await client.ConnectAsync(IPAddress.Loopback, server.Address.Address.Port);
+        await client.ConnectAsync(IPAddress.Loopback, server.Address.Url.Port);
         var connection = client.GetStream();
         var answer = new StreamReader(connection);
         await connection.WriteAsync("POST /api1/startsession/ HTTP/1.1\r\nHost: game\r\nContent-Length: 2\r\nExpect: 100-continue\r\n\r\n"u8.ToArray());

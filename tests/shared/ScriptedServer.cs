@@ -22,12 +22,12 @@ public sealed class ScriptedServer : IDisposable
     public ConcurrentQueue<(string Operation, string Body)> Requests { get; } = [];
 
     /// <summary>Returns the answer to an operation with the given body. Runs on another thread.</summary>
-    public Func<string, string, Answer> Script { get; set; } = static (_, _) => new("{}");
+    public Func<string, string, Response> Script { get; set; } = static (_, _) => new("{}");
 
     /// <param name="SentPart">How much of the text is sent before the connection closes, from 0 to 1.</param>
-    public readonly record struct Answer(string Text, int Status = 200, float SentPart = 1)
+    public readonly record struct Response(string Text, int Status = 200, float SentPart = 1)
     {
-        public static Answer Lost => new("{}", SentPart: 0);
+        public static Response Lost => new("{}", SentPart: 0);
     }
 
     public void Dispose() => listener.Stop();

@@ -25,7 +25,7 @@ public sealed class TestWorld : IDisposable
         for (int i = 0; i < frames; i++) World.Frame(seconds);
     }
 
-    public void Seconds(double seconds, double frame = 1 / 60d) => Step((int)Math.Ceiling(seconds / frame - 1e-9), frame);
+    public void RunSeconds(double seconds, double frame = 1 / 60d) => Step((int)Math.Ceiling(seconds / frame - 1e-9), frame);
 
     public void Dispose()
     {

@@ -32,7 +32,7 @@ static class Index
 
     static void AppendAreas(StringBuilder text, Drawing drawing, SKPicture picture)
     {
-        var ink = new Ink(drawing, picture);
+        var ink = new Coverage(drawing, picture);
         if (ink.IsOpaque) Line(text, "opaque", drawing.Name, []);
         else if (!ink.IsEverywhere)
             foreach (var area in ink.Areas()) Line(text, "area", drawing.Name, [area.X, area.Y, area.Width, area.Height]);

@@ -5,7 +5,7 @@ public sealed class AlienTable
 {
     readonly ILookup<int, BattleReport> players, computers;
 
-    public AlienTable(IReadOnlyList<Bout> bouts, IReadOnlyList<BattleReport> reports)
+    public AlienTable(IReadOnlyList<BattleSetup> bouts, IReadOnlyList<BattleReport> reports)
     {
         players = Enumerable.Range(0, bouts.Count).ToLookup(i => bouts[i].Players[0].Alien, i => reports[i]);
         computers = Enumerable.Range(0, bouts.Count).ToLookup(i => bouts[i].Opponents[0].Alien, i => reports[i]);

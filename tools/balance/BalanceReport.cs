@@ -8,13 +8,13 @@ sealed class BalanceReport(Teams teams, int threads, int first)
     const float FarBehind = .2f;
 
     /// <summary>The share of bouts that each alien should win, as the mean of its results for the player and for the computer.</summary>
-    static readonly Aim fair = new(.42f, .58f);
+    static readonly TargetRange fair = new(.42f, .58f);
 
     /// <summary>How long the longest bout may be, in seconds.</summary>
-    static readonly Aim bearable = new(0, 300);
+    static readonly TargetRange bearable = new(0, 300);
 
     /// <summary>How much an advantage should add to the share of bouts won: about 15 percentage points.</summary>
-    static readonly Aim noticeable = new(.12f, .18f);
+    static readonly TargetRange noticeable = new(.12f, .18f);
 
     int troubles, missed;
 
@@ -84,9 +84,9 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         return new(bouts, reports);
     }
 
-    BattleReport[] Fight(Func<int, Bout> make, int fights) => Fight([.. Enumerable.Range(first, fights).Select(make)]);
+    BattleReport[] Fight(Func<int, BattleSetup> make, int fights) => Fight([.. Enumerable.Range(first, fights).Select(make)]);
 
-    BattleReport[] Fight(IReadOnlyList<Bout> bouts)
+    BattleReport[] Fight(IReadOnlyList<BattleSetup> bouts)
     {
         var reports = Simulation.Fight(bouts, threads, (bout, entry) => ReportTrouble(bout, $"{entry.Text}\n{entry.Error}"));
         for (int i = 0; i < reports.Length; i++)
@@ -94,7 +94,7 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         return reports;
     }
 
-    void ReportTrouble(Bout bout, string text)
+    void ReportTrouble(BattleSetup bout, string text)
     {
         if (Interlocked.Increment(ref troubles) > MostTroublesShown) return;
         Console.WriteLine($"Bout {bout.Seed}, {NameOf(bout.Players[0])} against {NameOf(bout.Opponents[0])}: {text}");
@@ -108,16 +108,16 @@ sealed class BalanceReport(Teams teams, int threads, int first)
         Console.WriteLine($"{name,-28} {Wins(reports) * 100,5:0} %  {reports.Average(report => report.Seconds),7:0}   {longest,7:0}{Mark(bearable, longest)}");
     }
 
-    string Mark(Aim aim, float value)
+    string Mark(TargetRange aim, float value)
     {
         if (aim.IsMetBy(value)) return "";
         missed++;
         return "<--";
     }
 
-    string FormatAim(Aim aim, float value, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, value)}";
+    string FormatAim(TargetRange aim, float value, float unit = 1) => $"{Range(aim, unit)} {Mark(aim, value)}";
 
-    static string Range(Aim aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
+    static string Range(TargetRange aim, float unit = 1) => $"{aim.From * unit:0} to {aim.To * unit:0}";
     static float Longest(BattleReport[] reports) => reports.Max(report => report.Seconds);
 
     static float Wins(BattleReport[] reports) => Share(reports, report => report.PlayerWon);

@@ -5,9 +5,9 @@ namespace Vell.Balance;
 /// <summary>Prints what happens in one bout.</summary>
 static class Commentary
 {
-    public static void Follow(Teams teams, Bout bout)
+    public static void Follow(Teams teams, BattleSetup bout)
     {
-        using var battle = new SimulatedBattle(teams.Resources, teams.Encounter(bout), bout.Habits, bout.Seed);
+        using var battle = new SimulatedBattle(teams.Resources, teams.CreateEncounter(bout), bout.Habits, bout.Seed);
         var abilities = battle.World.Scenes.Loaded[0].Container.Resolve<VellAbilityManager>();
         abilities.OnAbilityUse += (side, alien, ability) => Print($"{side} uses ability {ability + 1} of alien {alien + 1}");
         abilities.OnAbilityCompleted += ability => Print($"{ability} is over");

@@ -8,7 +8,7 @@ public sealed class Duels(Teams teams, int level)
 
     readonly int stars = teams.StarsFor(level);
 
-    public Bout Make(int index, Habits habits)
+    public BattleSetup Make(int index, Habits habits)
     {
         int others = teams.Aliens.Count - 1, pairs = teams.Aliens.Count * others;
         int pair = (int)(index * Step % pairs), left = pair / others, right = pair % others;

@@ -3,7 +3,7 @@ using Vell.Game.Battle;
 namespace Vell.Balance;
 
 /// <summary>Which alien a simulated player changes to when the prism is full.</summary>
-public enum ChangeTo
+public enum SwapChoice
 {
     /// <summary>The alien whose type is strongest against the opponent.</summary>
     Best,
@@ -18,7 +18,7 @@ public sealed record Habits(
     /// <summary>The only kind of tiles that the player looks for. Null for all that don't heal.</summary>
     public TileEffectKind? Seeks { get; init; }
 
-    public ChangeTo Changes { get; init; }
+    public SwapChoice Changes { get; init; }
 
     public static readonly Habits Newcomer = new("newcomer", 3.3f, .60f, .12f, .02f, .24f, 2.5f);
     public static readonly Habits Average = new("average", 2.6f, .70f, .20f, .05f, .32f, 1.6f);

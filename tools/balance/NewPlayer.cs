@@ -35,7 +35,7 @@ public sealed partial class NewPlayer : IDisposable
         (this.seed, this.clock, this.bouts) = (seed, clock ?? new(), bouts);
         game = QuietGame.Start(folder, seed + bouts, this.clock);
         game.Open(MenuScene.Name);
-        Until(() => game.World.Scenes.Active is { HasContextRun: true, Name: MenuScene.Name });
+        Until(() => game.World.Scenes.Active is { HasServices: true, Name: MenuScene.Name });
         services = game.World.Scenes.Active!.Container;
         (inventory, profile) = (services.Resolve<Inventory>(), services.Resolve<ProfileInterface>());
         var galaxies = services.Resolve<VellGalaxyMapDatabase>();

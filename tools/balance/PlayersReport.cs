@@ -5,7 +5,7 @@ namespace Vell.Balance;
 sealed class PlayersReport(int threads, int firstSeed)
 {
     /// <summary>The percentage of bouts that a new player should win in the first hour.</summary>
-    static readonly Aim winnable = new(75, 85);
+    static readonly TargetRange winnable = new(75, 85);
 
     public void PrintFirstHour(int players)
     {

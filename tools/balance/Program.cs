@@ -31,7 +31,7 @@ if (Option("--even", 0) is > 0 and var boutsPerLevel)
             null => null,
             var other => throw new ArgumentException($"--seek takes strikes, speed or abilities, not '{other}'"),
         },
-        Changes = FindText("--change") is { } change ? Enum.Parse<ChangeTo>(change, ignoreCase: true) : ChangeTo.Best,
+        Changes = FindText("--change") is { } change ? Enum.Parse<SwapChoice>(change, ignoreCase: true) : SwapChoice.Best,
     };
     var even = (level > 0 ? [situations.Even(level)] : situations.AllEven)
         .Select(situation => situation with { Make = seed => situation.Make(seed) with { Habits = player } });
@@ -48,7 +48,7 @@ if (Option("--bouts", 0) is > 0 and var boutsOnBoard)
     var bouts = TrialBout.GetFinalBouts(teams.Resources);
     if (FindText("--name") is { } names) bouts = names.Split(',').Select(name => TrialBout.Find(teams.Resources, name));
     float? rest = Option("--rest", 0) is > 0 and var milliseconds ? milliseconds / 1000f : null;
-    return new BoardBouts(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Run([.. bouts], boutsOnBoard) ? 0 : 1;
+    return new StarMapBattles(threads, Option("--first", 0), rest, plain: args.Contains("--plain")).Run([.. bouts], boutsOnBoard) ? 0 : 1;
 }
 if (Option("--newcomers", 0) is > 0 and var newcomers)
 {

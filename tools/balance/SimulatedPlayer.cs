@@ -90,7 +90,7 @@ public sealed class SimulatedPlayer : Component
 
     void UsePrism()
     {
-        if (habits.Changes == ChangeTo.Never || encounter.LeftTeam.Aliens.Count < 2 || change is { IsDone: false } || !HasReacted(^1, abilities.SwapMeter)) return;
+        if (habits.Changes == SwapChoice.Never || encounter.LeftTeam.Aliens.Count < 2 || change is { IsDone: false } || !HasReacted(^1, abilities.SwapMeter)) return;
         int best = ChooseAlien();
         abilities.SetupAbilitiesForSide(Side.Left, best);
         abilities.SwapMeter.SetValue(0);
@@ -126,7 +126,7 @@ public sealed class SimulatedPlayer : Component
                 AlienTypeRelationship.DISADVANTAGE => -1,
                 _ => 0,
             };
-            if (habits.Changes == ChangeTo.Worst) advantage = -advantage;
+            if (habits.Changes == SwapChoice.Worst) advantage = -advantage;
             if (advantage > bestAdvantage) (best, bestAdvantage) = (index, advantage);
         }
         return best;

@@ -6,7 +6,7 @@ public static class Simulation
     [ThreadStatic] static Teams? teams;
 
     /// <summary>Simulates the bouts and returns their reports in the same order.</summary>
-    public static BattleReport[] Fight(IReadOnlyList<Bout> bouts, int threads, Action<Bout, LogEntry>? onTrouble = null)
+    public static BattleReport[] Fight(IReadOnlyList<BattleSetup> bouts, int threads, Action<BattleSetup, LogEntry>? onTrouble = null)
     {
         var reports = new BattleReport[bouts.Count];
         int next = -1;
@@ -22,10 +22,10 @@ public static class Simulation
     }
 
     /// <summary>Simulates one bout. All bouts on the same thread share their loaded resources.</summary>
-    public static BattleReport Fight(Bout bout, Action<Bout, LogEntry>? onTrouble = null)
+    public static BattleReport Fight(BattleSetup bout, Action<BattleSetup, LogEntry>? onTrouble = null)
     {
         teams ??= new(new(ContentFolder.Default));
-        using var battle = new SimulatedBattle(teams.Resources, teams.Encounter(bout), bout.Habits, bout.Seed);
+        using var battle = new SimulatedBattle(teams.Resources, teams.CreateEncounter(bout), bout.Habits, bout.Seed);
         var report = battle.Play();
         foreach (var entry in battle.Entries)
             if (entry.Type != LogType.Log) onTrouble?.Invoke(bout, entry);

@@ -3,17 +3,17 @@ using Vell.Game.WorldMap;
 namespace Vell.Balance;
 
 /// <summary>A kind of bout, with targets for how often players should win and how long it should take.</summary>
-public sealed record Situation(string Name, Func<int, Bout> Make, Aim Wins, Aim? Seconds = null);
+public sealed record Situation(string Name, Func<int, BattleSetup> Make, TargetRange Wins, TargetRange? Seconds = null);
 
 /// <summary>An advantage for the player, with bouts in which the player has it and bouts in which the opponent has it.</summary>
-public sealed record Advantage(string Name, Func<int, Bout> With, Func<int, Bout> Against);
+public sealed record Advantage(string Name, Func<int, BattleSetup> With, Func<int, BattleSetup> Against);
 
 /// <summary>The kinds of bouts that players meet in the game, with random teams.</summary>
 public sealed class Situations(Teams teams)
 {
     const int UsualLevel = 16;
 
-    static readonly Aim nearlyAll = new(.95f, 1), noWall = new(.5f, 1);
+    static readonly TargetRange nearlyAll = new(.95f, 1), noWall = new(.5f, 1);
 
     public IEnumerable<Situation> All =>
     [
@@ -41,13 +41,13 @@ public sealed class Situations(Teams teams)
 
     public Situation Even(int level) => new($"even at level {level}", seed => Draw(seed, level, level), new(.58f, .65f), new(75, 120));
 
-    Bout FirstBout(int seed)
+    BattleSetup FirstBout(int seed)
     {
         Fighter[] opponents = [Fresh("sporrow") with { Form = 1 }, Fresh("drummox")];
         return new(seed, Habits.Average, [Fresh("rhamok"), Fresh("lumbell")], opponents, "Gentle", HeroStars: 1);
     }
 
-    Bout AtNode(int seed, IWorldMapNodeEncounterData node)
+    BattleSetup AtNode(int seed, IWorldMapNodeEncounterData node)
     {
         var template = node.EnemyInstance;
         Fighter[] opponents = [.. template.AlienLoadoutTemplates
@@ -58,7 +58,7 @@ public sealed class Situations(Teams teams)
 
     Fighter Fresh(string name) => new(teams.IndexOf(name), 1, 1, 0);
 
-    Bout Draw(int seed, int playersLevel, int opponentsLevel, int moreStars = 0)
+    BattleSetup Draw(int seed, int playersLevel, int opponentsLevel, int moreStars = 0)
     {
         var random = new Random(Seeds.For(seed));
         int stars = teams.StarsFor(opponentsLevel);
@@ -66,7 +66,7 @@ public sealed class Situations(Teams teams)
     }
 
     /// <summary>Creates a bout against three aliens of one type. The player's aliens have the given relationship to that type.</summary>
-    Bout DrawTypes(int seed, AlienTypeRelationship relationship)
+    BattleSetup DrawTypes(int seed, AlienTypeRelationship relationship)
     {
         var random = new Random(Seeds.For(seed));
         var opponents = teams.Aliens[random.Next(teams.Aliens.Count)].AlienType!;

@@ -27,7 +27,7 @@ public sealed class Teams
     public int StarsFor(int level) => constants.GetTorkStarTierForDifficultyRating(level);
 
     /// <summary>Creates a bout against the computer as it usually plays at the level. Above level 20, the player also has a good hero.</summary>
-    public Bout CreateBout(int seed, int level, Fighter[] players, Fighter[] opponents) =>
+    public BattleSetup CreateBout(int seed, int level, Fighter[] players, Fighter[] opponents) =>
         new(seed, Habits.Average, players, opponents, MannerFor(level), HeroStars: level > 20 ? StarsFor(level) : 0);
 
     /// <summary>Returns how the computer plays at the level. It gets better with each star, as players do.</summary>
@@ -39,7 +39,7 @@ public sealed class Teams
         _ => "Fierce",
     };
 
-    public MutableEncounterInstance Encounter(Bout bout)
+    public MutableEncounterInstance CreateEncounter(BattleSetup bout)
     {
         using var world = new World { Resources = Resources };
         // The leader doesn't fight, but determines how the computer plays.
@@ -52,14 +52,14 @@ public sealed class Teams
         };
     }
 
-    IAIProfile[] UsualProfiles(Bout bout)
+    IAIProfile[] UsualProfiles(BattleSetup bout)
     {
         var profile = Resources.Load<AIProfile>("ScriptableObjects/AI/Profile" + bout.Manner);
         return [.. bout.Opponents.Select(_ => profile)];
     }
 
     /// <summary>Changes aliens at certain levels of health, as most authored opponents do, so that each alien gets its share of the bout.</summary>
-    static AiSwapInfo UsualSwaps(Bout bout) => new() { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
+    static AiSwapInfo UsualSwaps(BattleSetup bout) => new() { SwapsByHealth = true, HealthSwapMilestones = bout.Opponents.Count > 2 ? [.66f, .33f] : [.5f] };
 
     CharacterInstanceRecipe? Hero(int stars)
     {

@@ -29,7 +29,7 @@ if (args is not [var path, ..] || path.StartsWith('-'))
 var game = LocalGame.Start(seed: Option("--seed", 1));
 Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 var world = game.World;
-world.Sound.MovesWithFrames = false;
+world.Sound.AdvancesWithFrames = false;
 var mixer = world.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
 var robot = world.Container.Resolve<Robot>();
 int battles = Option("--battles", 1);
@@ -69,7 +69,7 @@ bool OutcomeIsNew()
 // First reduces the health to a tenth, so that the alarm for low health is heard for a while, too.
 void GiveUp(float time)
 {
-    if (time is < 20 or > 35 || world.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } scene) return;
+    if (time is < 20 or > 35 || world.Scenes.Find(BattleScene.Name) is not { HasServices: true } scene) return;
     var combat = scene.Container.Resolve<VellCombatSystem>();
     if (combat.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
     var health = combat.LeftTeamFacade.CombatTeam.TeamHealth;
@@ -83,7 +83,7 @@ void MuteOthers()
     int index = Array.IndexOf(args, "--only");
     if (index < 0) return;
     foreach (var (group, parameter) in new[] { ("Music", "MusicVol"), ("SoundEffects", "SoundEffectVol") })
-        if (args[index + 1] != group) mixer.SetFloat(parameter, AudioMixerGroup.Silence);
+        if (args[index + 1] != group) mixer.SetVolume(parameter, AudioMixerGroup.Silence);
 }
 
 int Option(string name, int defaultValue)

@@ -54,7 +54,7 @@ static class MemoryWatch
         game.Quit();
         return game.ErrorCount == 0 && last <= first * Tolerance ? 0 : 1;
 
-        bool IsIn(string scene) => world.Scenes.Active is { HasContextRun: true } active && active.Name == scene;
+        bool IsIn(string scene) => world.Scenes.Active is { HasServices: true } active && active.Name == scene;
 
         void Until(Func<bool> condition)
         {

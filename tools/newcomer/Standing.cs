@@ -18,7 +18,7 @@ record Standing(string Lesson, int Nodes, int Left, int Aliens, int Levels, int 
     /// <summary>Returns the current progress, or null if the player isn't in the game yet or is changing to another scene.</summary>
     public static Standing? Of(World world)
     {
-        if (world.Scenes.Active is not { HasContextRun: true } scene || !scenes.Contains(scene.Name)) return null;
+        if (world.Scenes.Active is not { HasServices: true } scene || !scenes.Contains(scene.Name)) return null;
         var services = scene.Container;
         var inventory = services.Resolve<IReadableInventory>();
         var tutorial = services.Resolve<TutorialTracker>();

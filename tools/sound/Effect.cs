@@ -31,7 +31,7 @@ public sealed record Effect(string Name, Layer Head, List<Layer> Layers)
         double room = Head.Number("room", .12), tail = Head.Number("tail", .5), loop = Head.Number("loop", 0);
         var sound = new Stereo(dry.Length + (int)((room > 0 ? tail * 1.2 : 0) * Dsp.Rate));
         var reverb = new Reverb(Head.Number("size", .5), tail, .35, 6);
-        Svf rumble = default, air = default, send = default;
+        StateVariableFilter rumble = default, air = default, send = default;
         rumble.Set(32, .7);
         send.Set(220, .7); // low frequencies get no reverb
         air.Set(5500, .6);

@@ -35,7 +35,7 @@ public static class Equalizer
 
     static double Loudness(Stereo sound, int from, int octave)
     {
-        Svf left = Band(octave), right = left;
+        StateVariableFilter left = Band(octave), right = left;
         double power = 0;
         for (int i = from; i < sound.Length; i++)
         {
@@ -46,9 +46,9 @@ public static class Equalizer
         return 10 * Math.Log10(Math.Max(power / (sound.Length - from), 1e-9));
     }
 
-    static Svf Band(int octave)
+    static StateVariableFilter Band(int octave)
     {
-        Svf band = default;
+        StateVariableFilter band = default;
         band.Set(Lowest * Math.Pow(2, octave), 1.4);
         return band;
     }

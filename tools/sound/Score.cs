@@ -48,7 +48,7 @@ public sealed class Score
     public int Steps(List<string> order) => order.Sum(s => sections[s].Chords.Count) * Bar;
 
     /// <summary>Returns all notes of an instrument in a list of sections. Their times are in seconds from the start of the list.</summary>
-    public List<Event> Events(string part, List<string> order)
+    public List<ScoreNote> Events(string part, List<string> order)
     {
         var player = new Player(this, part);
         int start = 0;
@@ -146,7 +146,7 @@ public sealed class Score
         int[] voicing = [];
         float gain;
 
-        public readonly List<Event> Events = [];
+        public readonly List<ScoreNote> Events = [];
 
         public Player(Score score, string part)
         {

@@ -13,9 +13,9 @@ public static class ScoreRenderer
         var hall = new float[total];
         var echo = new float[total];
 
-        IEnumerable<(Event Event, int At)> Timeline(string part)
+        IEnumerable<(ScoreNote Event, int At)> Timeline(string part)
         {
-            static int GetStartSample(Event e) => (int)(e.Start * Dsp.Rate);
+            static int GetStartSample(ScoreNote e) => (int)(e.Start * Dsp.Rate);
             foreach (var e in score.Events(part, score.Intro))
                 yield return (e, GetStartSample(e));
             foreach (var e in score.Events(part, score.Once))
@@ -52,7 +52,7 @@ public static class ScoreRenderer
             float gain = Dsp.Gain(Setting("v", -24) - Level.Integrated(loops ? channel.Slice(intro + loop, loop) : channel));
             float pan = (float)Setting("pan", 0), reverbAmount = (float)Setting("rev", .15), echoAmount = (float)Setting("echo", 0), duckAmount = (float)Setting("duck", 0);
             float gainLeft = gain * MathF.Sqrt(1 - Math.Max(0, pan)), gainRight = gain * MathF.Sqrt(1 + Math.Min(0, pan));
-            Svf lowL = default, lowR = default, highL = default, highR = default;
+            StateVariableFilter lowL = default, lowR = default, highL = default, highR = default;
             double lowest = Setting("hp", 20), highest = Setting("lp", 19000);
             lowL.Set(lowest, .7);
             lowR.Set(lowest, .7);
@@ -137,7 +137,7 @@ public static class ScoreRenderer
     {
         int delay = (int)(3 * score.StepSeconds * Dsp.Rate); // dotted eighths, alternating between left and right
         float[] left = new float[delay], right = new float[delay];
-        Svf filterLeft = default, filterRight = default, low = default;
+        StateVariableFilter filterLeft = default, filterRight = default, low = default;
         filterLeft.Set(3200, .7);
         filterRight.Set(2800, .7);
         low.Set(180, .7);
@@ -163,12 +163,12 @@ public static class ScoreRenderer
     {
         Stereo Measured() => sound.Slice(measuredFrom, sound.Length - measuredFrom);
         sound.Scale(Dsp.Gain(-16 - Level.Integrated(Measured())));
-        Svf lowCutLeft = default, lowCutRight = default, airL = default, airR = default;
+        StateVariableFilter lowCutLeft = default, lowCutRight = default, airL = default, airR = default;
         lowCutLeft.Set(30, .7);
         lowCutRight.Set(30, .7);
         airL.Set(2000, .55);
         airR.Set(2000, .55);
-        Svf side = default;
+        StateVariableFilter side = default;
         side.Set(220, .7);
         float sideGain = (Widening(Measured()) - 1) / 2;
         float power = 0, gain = 1, air = (float)score.Air;

@@ -80,7 +80,7 @@ public static class Synth
         var tremolo = layer.List("trem");
         float pan = (float)layer.Number("pan", 0), gainLeft = MathF.Sqrt(1 - Math.Max(0, pan)), gainRight = MathF.Sqrt(1 + Math.Min(0, pan));
         bool fadesByItself = layer.Kind is "modal" or "pluck"; // these fade by themselves
-        Svf lowPassLeft = default, lowPassRight = default, bandPassLeft = default, bandPassRight = default, highPassLeft = default, highPassRight = default;
+        StateVariableFilter lowPassLeft = default, lowPassRight = default, bandPassLeft = default, bandPassRight = default, highPassLeft = default, highPassRight = default;
         float driveGain = (float)Math.Pow(10, drive / 20), makeUpGain = drive > 0 ? 1 / Dsp.Saturate(driveGain * .8f) * .8f : 1;
         double level = 0, decayStep = Math.Exp(-1 / (decay * Dsp.Rate)), releaseStep = Math.Exp(-1 / (release * Dsp.Rate)), envelope = 1;
         for (int i = 0; i < sound.Length; i++)
@@ -395,7 +395,7 @@ public static class Synth
         var bend = Bend(layer, note);
         double phase = 0, increment = 0, wobble = 0;
         float noise = 0;
-        Svf formant1 = default, formant2 = default, formant3 = default, lowPass = default;
+        StateVariableFilter formant1 = default, formant2 = default, formant3 = default, lowPass = default;
         float gain1 = 1, gain2 = 1, gain3 = 1;
         lowPass.Set(Dsp.Frequency(note.Midi) * 1.5, .7);
         for (int i = 0; i < sound.Length; i++)

@@ -41,7 +41,7 @@ public sealed class Animator : Component
     /// <summary>Whether it uses real time, and so also runs while the game is paused.</summary>
     [Authored] public bool IsUnscaled;
 
-    public bool IsInitialized => machine != null && IsActiveAndEnabled;
+    public bool IsRunning => machine != null && IsActiveAndEnabled;
     public int LayerCount => layers.Length;
     public IReadOnlyList<AnimatorParameter> Parameters => machine?.Parameters ?? [];
 

@@ -6,9 +6,9 @@ namespace Vell.Engine;
 public readonly struct AuthoredValue
 {
     internal readonly JsonElement Json;
-    internal readonly FileReader File;
+    internal readonly MemberReader File;
 
-    internal AuthoredValue(JsonElement json, FileReader file) => (Json, File) = (json, file);
+    internal AuthoredValue(JsonElement json, MemberReader file) => (Json, File) = (json, file);
 
     public Resources Resources => File.Resources;
     public bool IsText => Json.ValueKind == JsonValueKind.String;

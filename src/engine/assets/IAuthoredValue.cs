@@ -17,7 +17,7 @@ public interface IResource<TSelf> where TSelf : class, IResource<TSelf>
 }
 
 /// <summary>Notified once all authored values have been set, including references: after loading, and again on each copy.</summary>
-public interface IAfterLoading
+public interface IAfterValuesSet
 {
-    void AfterLoading();
+    void AfterValuesSet();
 }

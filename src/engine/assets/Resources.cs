@@ -16,7 +16,7 @@ public sealed class Resources
     readonly Dictionary<(Type, string), object?> byType = [];
     readonly Dictionary<string, Type> classes = new(StringComparer.Ordinal);
     readonly Queue<Action> unfilled = new();
-    readonly List<IAfterLoading> listeners = [];
+    readonly List<IAfterValuesSet> listeners = [];
     readonly List<string> unfinished = [];
     string[]? paths;
     int depth;
@@ -89,7 +89,7 @@ public sealed class Resources
         var copy = (T)copier.Create();
         copy.AssetPath = asset.AssetPath;
         copier.Copy(asset, copy);
-        if (copier.NeedsAfterLoading) ((IAfterLoading)copy).AfterLoading();
+        if (copier.NeedsAfterLoading) ((IAfterValuesSet)copy).AfterValuesSet();
         return copy;
     }
 
@@ -131,7 +131,7 @@ public sealed class Resources
         return type == typeof(SceneObject) ? template.Root : template.Root.Get(type);
     }
 
-    internal void QueueAfterLoading(IAfterLoading listener) => listeners.Add(listener);
+    internal void QueueAfterLoading(IAfterValuesSet listener) => listeners.Add(listener);
 
     object? LoadResource(string path, Type type)
     {
@@ -191,7 +191,7 @@ public sealed class Resources
             var root = document.RootElement;
             // There may be other JSON files among the assets.
             if (root.ValueKind != JsonValueKind.Object || !root.TryGetProperty("type", out var name)) return null;
-            var reader = new FileReader(this, file);
+            var reader = new MemberReader(this, file);
             string className = new AuthoredValue(name, reader).Text;
             var type = className == TemplateReader.NoComponent ? typeof(Template) : TypeNames.FindForFile(className);
             if (!files[file].Source.Allows(type)) throw new AuthoringException($"a {type.Name} may not come with these files");
@@ -219,7 +219,7 @@ public sealed class Resources
         }
     }
 
-    Asset BeginAsset(string path, Type type, FileReader reader, JsonDocument document)
+    Asset BeginAsset(string path, Type type, MemberReader reader, JsonDocument document)
     {
         var asset = (Asset)AuthoredType.Of(type).Create();
         asset.AssetPath = path;
@@ -228,7 +228,7 @@ public sealed class Resources
         return asset;
     }
 
-    Template BeginTemplate(string path, FileReader reader, JsonDocument document)
+    Template BeginTemplate(string path, MemberReader reader, JsonDocument document)
     {
         var template = new Template(path, new SceneObject(path[(path.LastIndexOf('/') + 1)..]));
         reader.Template = new(reader, template.Root);
@@ -244,7 +244,7 @@ public sealed class Resources
         unfinished.Add(path);
     }
 
-    void FillLater(JsonDocument document, FileReader reader, Action fill) => unfilled.Enqueue(() =>
+    void FillLater(JsonDocument document, MemberReader reader, Action fill) => unfilled.Enqueue(() =>
     {
         try
         {
@@ -272,7 +272,7 @@ public sealed class Resources
             {
                 var readyListeners = listeners.ToArray();
                 listeners.Clear();
-                foreach (var listener in readyListeners) listener.AfterLoading();
+                foreach (var listener in readyListeners) listener.AfterValuesSet();
             }
             if (depth == 1) unfinished.Clear();
             return found;

@@ -26,7 +26,7 @@ public sealed class DesktopHost : IDisposable
     public FrameStatistics WorkTimes => window.WorkTimes;
 
     /// <summary>The time from the start of the process to the first visible frame; null before it.</summary>
-    public TimeSpan? StartTime => window.StartTime;
+    public TimeSpan? StartupDuration => window.StartTime;
 
     /// <summary>Simulates a notch: pixels at the top and at the bottom of the screen that the game treats as covered by the device.</summary>
     public (int Above, int Below) Notch { init => window.Notch = value; }

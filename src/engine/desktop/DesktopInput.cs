@@ -61,7 +61,7 @@ sealed class DesktopInput
     public void FingerUp(long finger, float x, float y) => fingers.Up(finger, TouchToScreen(x, y));
 
     /// <summary>Marks where a key was pressed among the typed characters. <see cref="KeyDown"/> later says which key.</summary>
-    public void AnnounceKey() => announced.Enqueue(null);
+    public void MarkKeyPress() => announced.Enqueue(null);
 
     public void KeyDown(Keys code)
     {

@@ -97,7 +97,7 @@ sealed class FrameOutput(GraphicsDevice device)
     }
 
     /// <summary>Reads the pixels that have been drawn into this part of the window since it was last presented.</summary>
-    public Picture Read(Rectangle area)
+    public Screenshot Read(Rectangle area)
     {
         byte[] pixels = new byte[area.Width * area.Height * 4];
         device.GetBackBufferData(area, pixels, 0, pixels.Length);
@@ -119,7 +119,7 @@ sealed class FrameOutput(GraphicsDevice device)
     {
         uint packed = DrawList.Pack(color);
         fill.Clear();
-        fill.Quad(PixelTexture.White, Material.Default, new(new(-1, -1, 0), default, packed), new(new(-1, 1, 0), default, packed),
+        fill.AddQuad(PixelTexture.White, Material.Default, new(new(-1, -1, 0), default, packed), new(new(-1, 1, 0), default, packed),
             new(new(1, 1, 0), default, packed), new(new(1, -1, 0), default, packed));
         Draw(fill, Matrix.Identity, view, BlendState.Opaque);
     }

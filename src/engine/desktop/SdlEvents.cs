@@ -174,7 +174,7 @@ sealed unsafe class SdlEvents : IDisposable
         {
             case WindowEvent: HandleWindow(sdlEvent.WindowChange); break;
             case KeyDown when IsCommandHeld: HandleShortcut(KeyboardLayout.LetterOf(sdlEvent.KeySymbol, sdlEvent.ScanCode)); break;
-            case KeyDown: input.AnnounceKey(); break;
+            case KeyDown: input.MarkKeyPress(); break;
             case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)pointer + TextOffset) ?? ""); break;
             case MouseMotion or MouseDown or MouseUp when sdlEvent.Mouse == MouseFromTouch: break;
             case MouseMotion:
@@ -205,7 +205,7 @@ sealed unsafe class SdlEvents : IDisposable
 
     void HandleShortcut(char letter)
     {
-        input.AnnounceKey();
+        input.MarkKeyPress();
         if (letter == 'a') input.SelectAll();
         // Reading the clipboard lets further events in, so it has to wait until the current ones have been handled.
         if (letter == 'v') wantsPaste = true;

@@ -51,14 +51,14 @@ public sealed class SoundOutput : IDisposable
     void PlayOn(SoundDevice device)
     {
         world.Sound.DecodeInBackground();
-        world.Sound.MovesWithFrames = false;
+        world.Sound.AdvancesWithFrames = false;
         try
         {
             while (device.IsConnected && !stopping.Wait(Pause)) device.Feed(world.Sound);
         }
         finally
         {
-            world.Sound.MovesWithFrames = true;
+            world.Sound.AdvancesWithFrames = true;
         }
     }
 

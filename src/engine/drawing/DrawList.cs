@@ -103,7 +103,7 @@ public sealed class DrawList
     }
 
     /// <summary>Adds a quad with the corners lower left, upper left, upper right and lower right.</summary>
-    public void Quad(Texture texture, Material material, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
+    public void AddQuad(Texture texture, Material material, in DrawVertex a, in DrawVertex b, in DrawVertex c, in DrawVertex d)
     {
         Add(texture, material, 4, 6, out var v, out var i, out int first);
         v[0] = a; v[1] = b; v[2] = c; v[3] = d;
@@ -112,19 +112,19 @@ public sealed class DrawList
     }
 
     /// <summary>Adds a rectangle in a plane. <paramref name="min"/> and <paramref name="size"/> are in the plane's own units.</summary>
-    public void Rect(Texture texture, Material material, in Matrix plane, Vector2 min, Vector2 size, Vector2 uvMin, Vector2 uvMax, uint color)
+    public void AddRect(Texture texture, Material material, in Matrix plane, Vector2 min, Vector2 size, Vector2 uvMin, Vector2 uvMax, uint color)
     {
         if (texture.IsOpaque && material == Material.Default && color >> 24 == 255) material = Material.Opaque;
         var right = new Vector3(plane.M11, plane.M12, plane.M13) * size.X;
         var up = new Vector3(plane.M21, plane.M22, plane.M23) * size.Y;
         var corner = new Vector3(plane.M11 * min.X + plane.M21 * min.Y + plane.M41, plane.M12 * min.X + plane.M22 * min.Y + plane.M42,
             plane.M13 * min.X + plane.M23 * min.Y + plane.M43);
-        Quad(texture, material, new(corner, new(uvMin.X, uvMax.Y), color), new(corner + up, uvMin, color),
+        AddQuad(texture, material, new(corner, new(uvMin.X, uvMax.Y), color), new(corner + up, uvMin, color),
             new(corner + up + right, new(uvMax.X, uvMin.Y), color), new(corner + right, uvMax, color));
     }
 
     /// <summary>Adds a sprite that fills a rectangle in a plane.</summary>
-    public void Sprite(Sprite sprite, Material material, in Matrix plane, Vector2 min, Vector2 size, uint color, bool flipX = false)
+    public void AddSprite(Sprite sprite, Material material, in Matrix plane, Vector2 min, Vector2 size, uint color, bool flipX = false)
     {
         if (sprite.Areas.Length == 0) SpriteArea(sprite, material, plane, min, size, color, flipX, new(0, 0, 1, 1));
         foreach (var area in sprite.Areas) SpriteArea(sprite, material, plane, min, size, color, flipX, area);
@@ -137,7 +137,7 @@ public sealed class DrawList
         var uvMax = new Vector2(float.Lerp(from.X, to.X, area.Right), float.Lerp(to.Y, from.Y, area.Y));
         if (flipX) (uvMin.X, uvMax.X) = (uvMax.X, uvMin.X);
         var corner = new Vector2(flipX ? 1 - area.Right : area.X, area.Y);
-        Rect(sprite.Texture, material, plane, min + size * corner, size * area.Size, uvMin, uvMax, color);
+        AddRect(sprite.Texture, material, plane, min + size * corner, size * area.Size, uvMin, uvMax, color);
     }
 
     void Extend(Texture texture, Material material, int indexCount)

@@ -25,7 +25,7 @@ public sealed class RenderFrame
     internal readonly List<FileTexture> TexturesToPrepare = [];
 
     /// <summary>Called once with a screenshot of the finished frame. Never called if no output draws it.</summary>
-    public Action<Picture>? Capture { get; set; }
+    public Action<Screenshot>? Capture { get; set; }
 
     /// <summary>The colour beside the screen, in a window with another aspect ratio.</summary>
     public Color LetterboxColor { get; set; } = Color.Black;

@@ -22,7 +22,7 @@ public sealed class SpriteRenderer : Renderer
     {
         if (Sprite == null || Color.A <= 0) return;
         var (min, size) = Extent;
-        list.Sprite(Sprite, Material, Transform.LocalToWorld, min, size, DrawList.Pack(Color), FlipX);
+        list.AddSprite(Sprite, Material, Transform.LocalToWorld, min, size, DrawList.Pack(Color), FlipX);
     }
 
     (Vector2 Min, Vector2 Size) Extent

@@ -271,7 +271,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Requests a new layout around this object, because it has appeared, disappeared or moved.</summary>
     internal void MarkLayout()
     {
-        if (Scene != null && Transform.Parent is UIRect) World.Layouts.Mark(this);
+        if (Scene != null && Transform.Parent is UIRect) World.Layouts.MarkChanged(this);
     }
 
     /// <summary>Runs the disable callbacks of the whole subtree first, then the destroy callbacks.</summary>

@@ -24,7 +24,7 @@ public sealed class Scene
     public Container Container { get; }
 
     /// <summary>Whether the context's installers have run and the scene's objects have been injected.</summary>
-    public bool HasContextRun { get; private set; }
+    public bool HasServices { get; private set; }
 
     internal bool IsBeingBuilt { get; private set; }
 
@@ -61,8 +61,8 @@ public sealed class Scene
     /// <summary>Sets up the context of a scene that doesn't do so by itself; see <see cref="SceneDefinition.RunsContextByItself"/>.</summary>
     public void RunContext()
     {
-        if (HasContextRun) return;
-        HasContextRun = true;
+        if (HasServices) return;
+        HasServices = true;
         ContextSetup.Run(Container, [.. roots], install, null, Arguments.None);
     }
 

@@ -74,14 +74,14 @@ public sealed class AudioMixer : IResource<AudioMixer>
     public AudioMixerSnapshot? FindSnapshot(string name) => snapshots.Find(s => s.Name == name);
 
     /// <summary>Sets an exposed volume in decibels. Returns false if there is none with that name.</summary>
-    public bool SetFloat(string parameter, float decibels)
+    public bool SetVolume(string parameter, float decibels)
     {
         if (!parameters.TryGetValue(parameter, out var group)) return false;
         group.Volume = Math.Clamp(decibels, AudioMixerGroup.Silence, AudioMixerGroup.Loudest);
         return true;
     }
 
-    public bool GetFloat(string parameter, out float decibels)
+    public bool TryGetVolume(string parameter, out float decibels)
     {
         bool found = parameters.TryGetValue(parameter, out var group);
         decibels = group?.Volume ?? 0;

@@ -38,7 +38,7 @@ public sealed class Sound : IDisposable
     public event Action<AudioClip, Exception>? OnClipFailed;
 
     /// <summary>Whether time advances with the frames. False while an output pulls the mix, because its samples are the clock then.</summary>
-    public bool MovesWithFrames { get; set; } = true;
+    public bool AdvancesWithFrames { get; set; } = true;
 
     /// <summary>Whether all sounds are silent and keep their position, while the player has put the game away.</summary>
     public bool Paused { get => paused; set => paused = value; }
@@ -50,7 +50,7 @@ public sealed class Sound : IDisposable
     public IReadOnlyList<Voice> Voices => voices;
 
     /// <summary>Registers a mixer. Playing a sound on one of its groups does so, too.</summary>
-    public void Use(AudioMixer mixer)
+    public void RegisterMixer(AudioMixer mixer)
     {
         if (mixer == direct || mixers.Contains(mixer)) return;
         lock (mixing) mixers.Add(mixer);
@@ -99,11 +99,11 @@ public sealed class Sound : IDisposable
             foreach (var mixer in mixers) mixer.UpdateTargets();
             direct.UpdateTargets();
             foreach (var voice in voices) voice.Publish();
-            if (MovesWithFrames || decoding is not { } thread || started.TrueForAll(static v => v.IsPrepared)) entering.AddRange(started);
+            if (AdvancesWithFrames || decoding is not { } thread || started.TrueForAll(static v => v.IsPrepared)) entering.AddRange(started);
             else thread.Prepare([.. started]);
         }
         started.Clear();
-        if (MovesWithFrames) Skip(seconds);
+        if (AdvancesWithFrames) Skip(seconds);
         frameTime = Time;
     }
 
@@ -144,7 +144,7 @@ public sealed class Sound : IDisposable
 
     Voice Start(Voice voice)
     {
-        Use(voice.Group.Mixer);
+        RegisterMixer(voice.Group.Mixer);
         voices.Add(voice);
         started.Add(voice);
         return voice;

@@ -20,7 +20,7 @@ public sealed class TimelineDirector : Component
     readonly Dictionary<string, object?> references = [];
     TimelineTrack[] tracks = [];
     TimelineInput[] inputs = new TimelineInput[16];
-    TimelineAsset? asset;
+    Timeline? asset;
     bool isPaused;
 
     [Authored] public TimelineWrap Wrap = TimelineWrap.None;
@@ -29,7 +29,7 @@ public sealed class TimelineDirector : Component
 
     /// <summary>Changing it stops the current timeline.</summary>
     [Authored]
-    public TimelineAsset? Asset
+    public Timeline? Asset
     {
         get => asset;
         set

@@ -9,7 +9,7 @@ public sealed class Gradient : Graphic
     {
         var (rect, tint, plane) = (Rect.Rect, Color * context.Tint, Transform.LocalToWorld);
         uint top = DrawList.Pack(Top * tint), bottom = DrawList.Pack(Bottom * tint);
-        context.List.Quad(PixelTexture.White, Material,
+        context.List.AddQuad(PixelTexture.White, Material,
             Corner(rect.X, rect.Y, bottom), Corner(rect.X, rect.Top, top), Corner(rect.Right, rect.Top, top), Corner(rect.Right, rect.Y, bottom));
 
         DrawVertex Corner(float x, float y, uint color) => new(Vector3.Transform(new(x, y, 0), plane), new(.5f), color);

@@ -43,7 +43,7 @@ public abstract class Graphic : Component, ILayoutElement
     /// <summary>Makes the layouts above measure this object again, at the end of this frame.</summary>
     protected void MarkLayoutChanged()
     {
-        if (Object is { Scene: not null }) World.Layouts.Mark(Object);
+        if (Object is { Scene: not null }) World.Layouts.MarkChanged(Object);
     }
 
     /// <summary>Returns the vertex colour for this frame: the graphic's own colour with the tint of the groups above.</summary>

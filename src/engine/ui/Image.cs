@@ -56,7 +56,7 @@ public sealed class Image : Graphic
             case ImageType.Sliced when currentSprite.Border != default: DrawSliced(context.List, currentSprite, rect, color); break;
             case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, currentSprite, rect, color); break;
             case ImageType.Round: DrawDisc(context.List, currentSprite, rect, color); break;
-            default: context.List.Sprite(currentSprite, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
+            default: context.List.AddSprite(currentSprite, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
         }
     }
 
@@ -106,7 +106,7 @@ public sealed class Image : Graphic
             _ => (new Vector2(0, 1 - amount), Vector2.One),
         };
         var uv = sprite.UvMax - sprite.UvMin;
-        list.Rect(sprite.Texture, Material, Transform.LocalToWorld, rect.Min + rect.Size * from, rect.Size * (to - from),
+        list.AddRect(sprite.Texture, Material, Transform.LocalToWorld, rect.Min + rect.Size * from, rect.Size * (to - from),
             new(sprite.UvMin.X + uv.X * from.X, sprite.UvMax.Y - uv.Y * to.Y),
             new(sprite.UvMin.X + uv.X * to.X, sprite.UvMax.Y - uv.Y * from.Y), color);
     }

@@ -18,7 +18,7 @@ public sealed class RawImage : Graphic
         uint color = PackedColor(context);
         if (CornerRadius <= 0)
         {
-            context.List.Rect(Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size,
+            context.List.AddRect(Texture, Material, Transform.LocalToWorld, rect.Min, rect.Size,
                 new(UvRect.X, 1 - UvRect.Top), new(UvRect.Right, 1 - UvRect.Y), color);
             return;
         }

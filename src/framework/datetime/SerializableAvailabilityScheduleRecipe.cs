@@ -1,7 +1,7 @@
 namespace Vantrel.Online.Availability;
 
 /// <summary>The authored form of a schedule recipe, used in lists and assets.</summary>
-public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilityScheduleRecipe, IAfterLoading
+public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilityScheduleRecipe, IAfterValuesSet
 {
     const int LastWeek = 4;
 
@@ -68,7 +68,7 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
     }
 
     /// <summary>Extends the arrays to their full length. Authors may omit flags at the end, which then are false.</summary>
-    public void AfterLoading()
+    public void AfterValuesSet()
     {
         Array.Resize(ref daysOfWeek, 7);
         Array.Resize(ref weeksOfMonth, LastWeek + 1);

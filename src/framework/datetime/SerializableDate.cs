@@ -3,7 +3,7 @@ using Vantrel.DateAndTime;
 namespace Vantrel.Online.Availability;
 
 /// <summary>An authored calendar day. The default is today.</summary>
-public sealed class SerializableDate : IAfterLoading
+public sealed class SerializableDate : IAfterValuesSet
 {
     // A value of 0 means that today's value is used.
     [Authored] int _month { get; set => field = Check(value, 12); }
@@ -40,7 +40,7 @@ public sealed class SerializableDate : IAfterLoading
 
     public void SetFromDateTime(DateTime date) => (_year, _month, Day) = (date.Year, date.Month, date.Day);
 
-    public void AfterLoading() => EnsureValidValues();
+    public void AfterValuesSet() => EnsureValidValues();
 
     /// <summary>Replaces missing values with those of today's date, and limits the day to the length of its month.</summary>
     public void EnsureValidValues()

@@ -8,7 +8,7 @@ public sealed class HttpRemoteMethod(string address) : RemoteMethodBase(new Uri(
 {
     protected override async Task<RemoteMethodResponse> Send(string payload)
     {
-        ServerAnswer answer;
+        ServerResponse answer;
         try
         {
             answer = await ServerHttp.Post(address, payload);

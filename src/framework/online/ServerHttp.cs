@@ -22,11 +22,11 @@ public static class ServerHttp
     };
 
     /// <summary>Posts a JSON text. The task completes at the start of a frame.</summary>
-    public static Task<ServerAnswer> Post(string address, string json) =>
+    public static Task<ServerResponse> Post(string address, string json) =>
         Send(HttpMethod.Post, address, Json(json));
 
     /// <summary>The task completes at the start of a frame.</summary>
-    public static Task<ServerAnswer> Get(string address) => Send(HttpMethod.Get, address, null);
+    public static Task<ServerResponse> Get(string address) => Send(HttpMethod.Get, address, null);
 
     /// <summary>
     /// Makes an early GET request, because the first request of a program is slow. Its result doesn't matter. Games that start send a POST, so
@@ -36,7 +36,7 @@ public static class ServerHttp
 
     static StringContent Json(string text) => new(text, new MediaTypeHeaderValue("application/json"));
 
-    static Task<ServerAnswer> Send(HttpMethod method, string address, HttpContent? content)
+    static Task<ServerResponse> Send(HttpMethod method, string address, HttpContent? content)
     {
         var uri = SecureAddress.Check(address);
         return World.Current.RunInBackground(async () =>
@@ -46,7 +46,7 @@ public static class ServerHttp
             try
             {
                 using var response = await Client.SendAsync(request, timer.Token);
-                return new ServerAnswer(response.StatusCode, await response.Content.ReadAsStringAsync(timer.Token));
+                return new ServerResponse(response.StatusCode, await response.Content.ReadAsStringAsync(timer.Token));
             }
             catch (HttpRequestException error) when (error.HttpRequestError == HttpRequestError.SecureConnectionError)
             {
@@ -67,7 +67,7 @@ public static class ServerHttp
     }
 }
 
-public readonly record struct ServerAnswer(HttpStatusCode Status, string Text)
+public readonly record struct ServerResponse(HttpStatusCode Status, string Text)
 {
     public bool IsSuccess => (int)Status is >= 200 and < 300;
 }

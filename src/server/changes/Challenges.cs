@@ -17,7 +17,7 @@ static class Challenges
     static readonly TimedChallengeGroup.Factory groups = new(new());
 
     /// <summary>Adds all changed progress to the answer. Errors are only logged, so that a player doesn't lose a win because it can't be counted.</summary>
-    public static void Count(Change change)
+    public static void AddProgress(Change change)
     {
         try
         {
@@ -45,7 +45,7 @@ static class Challenges
             item.SetValue("type", type);
             item.SetValue("instanceID", offer.Id);
             change.Profile.Save(PlayerProfile.CustomItems, CustomItems.IdOf(item), item);
-            var answer = ProfileRequestItemHelper.CreateNewContainerInObjList("createdCustomItem", change.Answer);
+            var answer = ProfileRequestItemHelper.CreateNewContainerInObjList("createdCustomItem", change.Response);
             answer.SetValue("type", type);
             answer.SetValue("instanceID", offer.Id);
             answer.SetValue("createdItem", item);

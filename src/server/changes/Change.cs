@@ -27,13 +27,13 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     public IDataContainer RequestedChanges => asked;
     public ILogger Logger => logger;
     public PlayerProfile Profile { get; } = new(database, account);
-    public MutableDataContainer Answer { get; } = new();
+    public MutableDataContainer Response { get; } = new();
 
     /// <summary>Applies an entry, then adds it to the answer with all values that were set meanwhile.</summary>
     public void Apply(string key, IMutableDataContainer entry, Action<Change, IMutableDataContainer> apply)
     {
         apply(this, entry);
-        var answer = ProfileRequestItemHelper.CreateNewContainerInObjList(key, Answer);
+        var answer = ProfileRequestItemHelper.CreateNewContainerInObjList(key, Response);
         foreach (string valueKey in entry.GetKeys()) answer.SetValue(valueKey, entry.GetDataValue(valueKey)!);
     }
 

@@ -11,7 +11,7 @@ static class Loadouts
     public static void Store(Change change, string key, string loadout, string kind)
     {
         if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MostSlots) throw RefusedChangeException.Malformed($"'{key}' is no team");
-        change.Answer.SetValue(key, ids);
+        change.Response.SetValue(key, ids);
         // Slots with items that have been sold in the meantime become empty.
         change.Profile.SaveSingle(loadout, new(ids.ConvertAll(id => change.Profile.Find(kind, id) == null ? "" : id)));
     }

@@ -21,7 +21,7 @@ static class LootBoxes
         var answer = new MutableDataContainer();
         answer.SetValue("instanceID", id);
         answer.SetValue("unlockingDate", date);
-        change.Answer.SetValue(key, answer);
+        change.Response.SetValue(key, answer);
     }
 
     /// <summary>Corrects a start date in the future. It was set by a wrong clock, and the box might take years to unlock.</summary>

@@ -23,6 +23,6 @@ static class PlayerAttributes
         var date = new MutableDataContainer();
         date.SetValue("date", (change.RequestedChanges.GetDataContainerValue(key) ?? throw RefusedChangeException.Malformed("a birth date needs a date")).Date("date"));
         change.Profile.SaveSingle(PlayerProfile.BirthDate, new(date));
-        change.Answer.SetValue(key, date);
+        change.Response.SetValue(key, date);
     }
 }

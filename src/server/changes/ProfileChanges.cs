@@ -33,8 +33,8 @@ static class ProfileChanges
         ("alienLoadout", (change, key) => Loadouts.Store(change, key, PlayerProfile.EquippedAliens, PlayerProfile.Aliens)),
         ("startLootBoxUnlocking", LootBoxes.StartUnlocking),
         ("reduceLootBoxTimer", Each(LootBoxes.ReduceTimer)),
-        ("mapEncounterResults", Each(Map.Report, MostLargeEntries)),
-        ("mapReset", Each(Map.Reset, MostLargeEntries)),
+        ("mapEncounterResults", Each(MapProgressChanges.Report, MostLargeEntries)),
+        ("mapReset", Each(MapProgressChanges.Reset, MostLargeEntries)),
         ("setKeyValues", Each(PlayerAttributes.SetKeyValue, MostLargeEntries)),
         ("removeKeyValues", EachText((change, key) => change.Profile.Remove(PlayerProfile.KeyValues, key))),
         ("setUserTags", EachText(PlayerAttributes.SetTag, MostLargeEntries)),
@@ -54,7 +54,7 @@ static class ProfileChanges
         // The store reports a purchase again until the game has confirmed it, so it may already have been granted.
         if (Purchases.TestAndSetGranted(change)) return;
         Gifts.CheckClaims(change);
-        Challenges.Count(change);
+        Challenges.AddProgress(change);
         foreach (var (key, apply) in all)
             if (change.RequestedChanges.GetDataValue(key) is { IsEmptyList: false }) apply(change, key);
         if (change.Profile.CountLargestKind() > change.Options.MostThings) throw RefusedChangeException.Illegal("the profile is full");
@@ -71,6 +71,6 @@ static class ProfileChanges
     {
         if (!change.RequestedChanges.TryGetStringListValue(key, out var texts) || texts.Contains("") || texts.Count > most) throw RefusedChangeException.Malformed($"'{key}' is no list of texts");
         foreach (string text in texts) apply(change, text);
-        change.Answer.SetValue(key, texts);
+        change.Response.SetValue(key, texts);
     };
 }

@@ -17,7 +17,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     const int AnswersBetweenForgetting = 16;
 
     /// <inheritdoc cref="Sessions.Start"/>
-    public Reply Apply(GameRules rules, Session session, IDataContainer batch, DateTime now)
+    public PlainResponse Apply(GameRules rules, Session session, IDataContainer batch, DateTime now)
     {
         var appliedModifications = new List<IMutableDataContainer>();
         var answer = new MutableDataContainer();
@@ -58,7 +58,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     /// <summary>Null if earlier modifications are still missing.</summary>
     MutableDataContainer? Apply(GameRules rules, Session session, int index, IDataContainer modification, DateTime now)
     {
-        int nextIndex = sessions.NextIndexOf(session) ?? throw new SessionEndedException();
+        int nextIndex = sessions.NextModificationIndexOf(session) ?? throw new SessionEndedException();
         if (index > nextIndex) return null;
         if (index < nextIndex) return Repeat(session, index);
 
@@ -68,10 +68,10 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         var requestedChanges = modification.GetDataContainerValue("changes") ?? throw RefusedChangeException.Malformed("a modification has no changes");
         var change = new Change(database, session.Account, options, rules, now, reason, requestedChanges, logger);
         ProfileChanges.Apply(change);
-        database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Answer.ToJSON());
+        database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Response.ToJSON());
         if (index % AnswersBetweenForgetting == 0) ForgetOldAnswers(session);
         sessions.Advance(session);
-        return change.Answer;
+        return change.Response;
     }
 
     /// <summary>

@@ -24,7 +24,7 @@ public sealed class LiveContent
     }
 
     /// <summary>Returns the list of bundles that a client should have at the given time, as JSON.</summary>
-    public string GetScheduleJson(DateTime now)
+    public string GetManifestJson(DateTime now)
     {
         var manifest = new LocalAssetBundleManifestProvider(project, includes, new GivenTime(now)).RetrieveManifestLocally();
         // The server can't determine a client's country from its address.

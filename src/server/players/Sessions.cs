@@ -38,7 +38,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, min(seconds_played, $2)",
                 static row => (row.GetInt32(0), row.GetInt32(1)), account, int.MaxValue)[0];
             var profile = new PlayerProfile(database, account);
-            Map.RemoveExpired(profile, now);
+            MapProgressChanges.RemoveExpired(profile, now);
             LootBoxes.RepairStartTime(profile, now);
             return (profile.ReadAll(), count, seconds);
         });
@@ -64,7 +64,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
     /// Returns the index of the modification that the session must send next, or null if the session has ended. Must be called within a
     /// transaction.
     /// </summary>
-    internal int? NextIndexOf(Session session) =>
+    internal int? NextModificationIndexOf(Session session) =>
         // Searched by its token, because the number of an ended session is reused.
         database.Read("SELECT next_index FROM session WHERE token = $1", static row => (int?)row.GetInt32(0), session.Token).FirstOrDefault();
 

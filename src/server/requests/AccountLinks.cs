@@ -7,7 +7,7 @@ namespace Vell.Server.Requests;
 /// <summary>Lets players secure their account with a password, and log in with it on another device.</summary>
 sealed class AccountLinks(Accounts accounts)
 {
-    public async Task<Reply> Answer(Session session, IDataContainer request, CancellationToken cancellation) => new((int)(request.GetStringValue("requestType") switch
+    public async Task<PlainResponse> Answer(Session session, IDataContainer request, CancellationToken cancellation) => new((int)(request.GetStringValue("requestType") switch
     {
         "LINK" => await Link(request.GetStringValue("existingUserID", ""), request.GetStringValue("existingSecretKey", ""), cancellation),
         "CHANGE_PASS" => await ChangeSecret(

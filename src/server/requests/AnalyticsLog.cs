@@ -29,7 +29,7 @@ sealed class AnalyticsLog
         }
     }
 
-    public Reply Add(IDataContainer request)
+    public PlainResponse Add(IDataContainer request)
     {
         if (!request.TryGetDataContainerListValue("events", out var events)) return new((int)ProfileStatusCode.PostAnalyticsEvent_MalformedEvent);
         byte[] lines = Encoding.UTF8.GetBytes(string.Concat(events.Select(static gameEvent => gameEvent.ToJSON() + "\n")));

@@ -24,7 +24,7 @@ sealed class Envelope(MessageEncrypterDecrypter encrypter, Sessions sessions)
         return null;
     }
 
-    public string Close(Reply reply, string? keyBasis)
+    public string Close(PlainResponse reply, string? keyBasis)
     {
         var envelope = new MutableDataContainer();
         envelope.SetValue("statusCode", reply.Status);

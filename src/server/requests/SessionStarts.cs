@@ -10,7 +10,7 @@ sealed class SessionStarts(Accounts accounts, Sessions sessions, ServerOptions o
     const string Required = "REQUIRED";
 
     /// <summary>Also returns the player's ID, from which the reply's key is derived. It is null for a new player, who doesn't know the ID yet.</summary>
-    public async Task<(Reply Reply, string? KeyBasis)> Start(IDataContainer request, DateTime now, CancellationToken cancellation)
+    public async Task<(PlainResponse Reply, string? KeyBasis)> Start(IDataContainer request, DateTime now, CancellationToken cancellation)
     {
         string account = request.GetStringValue("userID", ""), secret = request.GetStringValue("secretKey", "");
         bool isNew = account.Length == 0 && secret.Length == 0;

@@ -15,7 +15,7 @@ sealed class StoreOrders(Database database, ServerOptions options)
     /// <summary>The maximum number of unconfirmed orders per player. Games confirm each order as soon as they have received it.</summary>
     const int MostOpen = 100;
 
-    public Reply Answer(IReadOnlyList<LocalStoreProduct> products, Session session, IDataContainer request)
+    public PlainResponse Answer(IReadOnlyList<LocalStoreProduct> products, Session session, IDataContainer request)
     {
         var answer = new MutableDataContainer();
         if (options.HasStore) database.RunInTransaction(() => Answer(products, session.Account, request, answer));

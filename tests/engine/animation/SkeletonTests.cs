@@ -213,9 +213,9 @@ public class SkeletonTests
         fighter.Transform.LocalPosition = new(3, 1, 0);
 
         test.World.Time.Scale = .5f;
-        test.Seconds(1);
+        test.RunSeconds(1);
 
-        Assert.Equal(("idle", .5f), (fighter.Player.CurrentName, MathF.Round(fighter.Player.Current!.Time, 2)));
+        Assert.Equal(("idle", .5f), (fighter.Playback.CurrentName, MathF.Round(fighter.Playback.Current!.Time, 2)));
         var (min, max) = fighter.Bounds;
         Assert.InRange(min.Y, .9f, 1.1f);
         fighter.FlipX = true;

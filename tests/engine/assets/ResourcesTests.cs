@@ -104,7 +104,7 @@ public class ResourcesTests
     [Flags]
     public enum Taste { None = 0, Sweet = 1, Sour = 2 }
 
-    public sealed class Dish : Asset, IAfterLoading
+    public sealed class Dish : Asset, IAfterValuesSet
     {
         [Authored] int price;
         public Taste taste, eaten;
@@ -124,7 +124,7 @@ public class ResourcesTests
 
         public int Price => price;
 
-        void IAfterLoading.AfterLoading() => SawItsReference = next?.AssetPath == "Food/Soup" && next.Price == 24;
+        void IAfterValuesSet.AfterValuesSet() => SawItsReference = next?.AssetPath == "Food/Soup" && next.Price == 24;
     }
 
     public sealed class Pan : Asset;

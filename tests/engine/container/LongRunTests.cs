@@ -74,7 +74,7 @@ public sealed class LongRunTests
 
         for (int half = 0; half < 2; half++)
         {
-            test.Seconds(Hour / 2, 1d / FramesPerSecond);
+            test.RunSeconds(Hour / 2, 1d / FramesPerSecond);
             test.Entries.Clear();
             barrier.SignalAndWait();
             barrier.SignalAndWait();

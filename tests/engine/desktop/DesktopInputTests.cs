@@ -9,9 +9,9 @@ public class DesktopInputTests
     {
         var (desktop, input) = (new DesktopInput(), new InputState());
         desktop.Type("ab");
-        desktop.AnnounceKey();
+        desktop.MarkKeyPress();
         desktop.Type("c");
-        desktop.AnnounceKey();
+        desktop.MarkKeyPress();
         desktop.KeyDown(Keys.Back);
         desktop.KeyDown(Keys.Enter);
 

@@ -24,7 +24,7 @@ public class BatchJoinerTests
         float[] edges = [.. piece[1..].Split('-').Select(float.Parse)];
         // The first piece (0-100) has another material, so that it doesn't merge with its neighbour.
         var material = edges[1] == 100 ? Material.Additive : Material.Default;
-        list.Rect(piece[0] == 'f' ? frames : texts, material, Matrix.Identity, new(edges[0], 0), new(edges[1] - edges[0], 1), default, Vector2.One, 0);
+        list.AddRect(piece[0] == 'f' ? frames : texts, material, Matrix.Identity, new(edges[0], 0), new(edges[1] - edges[0], 1), default, Vector2.One, 0);
     }
 
     static string Describe(DrawList list, DrawBatch batch)

@@ -27,7 +27,7 @@ public sealed class CameraRigTests : IDisposable
         (first.Priority, second.Priority, second.FieldOfView) = (0, 1, 30);
         test.Step();
         Assert.Equal(0, camera.Transform.Position.X);
-        test.Seconds(.5);
+        test.RunSeconds(.5);
         Assert.Equal(5, camera.Transform.Position.X, .01f);
         Assert.Equal(45, camera.FieldOfView, .1f);
 
@@ -35,7 +35,7 @@ public sealed class CameraRigTests : IDisposable
         second.Enabled = false;
         test.Step();
         Assert.Equal(5, camera.Transform.Position.X, .3f);
-        test.Seconds(1.1);
+        test.RunSeconds(1.1);
         Assert.Equal(0, camera.Transform.Position.X);
     }
 
@@ -58,7 +58,7 @@ public sealed class CameraRigTests : IDisposable
 
         // Targets without weight and destroyed targets are ignored.
         group.Targets[0].Weight = 0;
-        test.Seconds(4);
+        test.RunSeconds(4);
         Assert.Equal(.4f * 500, camera.WorldToScreen(new(50, 0, 0)).X, .1f);
         group.Targets[1].Transform!.Object.Destroy();
         var position = camera.Transform.Position;

@@ -66,9 +66,9 @@ public class SpriteLibraryTests
         var sprite = sprites.Get(name);
         var (from, to) = flipX ? (sprite.UvMax.X, sprite.UvMin.X) : (sprite.UvMin.X, sprite.UvMax.X);
 
-        byte[] wholeDrawing = Render(list => list.Rect(sprite.Texture, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250),
+        byte[] wholeDrawing = Render(list => list.AddRect(sprite.Texture, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250),
             new(from, sprite.UvMin.Y), new(to, sprite.UvMax.Y), uint.MaxValue));
-        byte[] parts = Render(list => list.Sprite(sprite, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250), uint.MaxValue, flipX));
+        byte[] parts = Render(list => list.AddSprite(sprite, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250), uint.MaxValue, flipX));
 
         Assert.All(wholeDrawing.Zip(parts), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
 
@@ -96,7 +96,7 @@ public class SpriteLibraryTests
             var list = new DrawList();
             using var canvas = new SoftwareCanvas(320, 320, Color.FromHex("#3B2C93"));
             foreach (var sprite in names.Select(name => sprites.Get("kit/crystals/" + name)))
-                list.Sprite(sprite, Material.Default, Matrix.Identity, new Vector2(160) - sprite.Pivot * sprite.Size / 2, sprite.Size / 2, uint.MaxValue);
+                list.AddSprite(sprite, Material.Default, Matrix.Identity, new Vector2(160) - sprite.Pivot * sprite.Size / 2, sprite.Size / 2, uint.MaxValue);
             canvas.Draw(list, canvas.UnitsAsPixels());
             return canvas.Pixels();
         }

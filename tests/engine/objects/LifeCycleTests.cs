@@ -124,7 +124,7 @@ public sealed class LifeCycleTests : IDisposable
         broken.GetOrCreateRect();
         var thrower = broken.Add<Thrower>();
         thrower.StartRoutine(thrower.Steps());
-        test.World.Layouts.Mark(broken);
+        test.World.Layouts.MarkChanged(broken);
         test.Add<Spy>(prepare: s => s.Calls = calls);
         test.Add<SpriteRenderer>(prepare: r => r.Sprite = new("White", PixelTexture.White, new(0, 0, 1, 1), new(1), new(.5f)));
         var frame = new RenderFrame();
@@ -205,7 +205,7 @@ public sealed class LifeCycleTests : IDisposable
     {
         test.Add<Spy>(prepare: s => s.Calls = calls);
         test.World.Time.FixedDelta = 1f / stepsPerSecond;
-        test.Seconds(10, 1d / frameRate);
+        test.RunSeconds(10, 1d / frameRate);
         Assert.InRange(calls.Count(call => call == "fixed"), 10 * stepsPerSecond - 1, 10 * stepsPerSecond);
     }
 
@@ -394,7 +394,7 @@ public sealed class LifeCycleTests : IDisposable
         test.World.Time.Scale = 0;
         var gameTimeWait = owner.StartRoutine(Wait(new WaitSeconds(.5f)));
         var realTimeWait = owner.StartRoutine(Wait(new WaitRealSeconds(.5f)));
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal((false, true), (gameTimeWait.IsDone, realTimeWait.IsDone));
 
         static IEnumerator Wait(object wait)

@@ -18,9 +18,9 @@ public class AudioMixerTests
     public void Mixer_volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
     {
         using var sound = new HandMixedSound();
-        Assert.True(mixer.SetFloat("MusicVol", setting));
-        Assert.True(mixer.SetFloat("BackgroundMusicVol", ducking));
-        Assert.True(mixer.GetFloat("BackgroundMusicVol", out float volume));
+        Assert.True(mixer.SetVolume("MusicVol", setting));
+        Assert.True(mixer.SetVolume("BackgroundMusicVol", ducking));
+        Assert.True(mixer.TryGetVolume("BackgroundMusicVol", out float volume));
         Assert.Equal(ducking, volume);
 
         sound.Play(Steady, mixer.FindGroup(group));
@@ -34,7 +34,7 @@ public class AudioMixerTests
         var paused = resources.Load<AudioMixerSnapshot>("Audio/MainMixer/Paused");
         var music = mixer.FindGroup("Music")!;
         using var sound = new HandMixedSound();
-        sound.Sound.Use(mixer);
+        sound.Sound.RegisterMixer(mixer);
 
         paused.TransitionTo(.1f);
         sound.Next(1, seconds: .05);

@@ -37,9 +37,9 @@ public class AudioSourceTests
 
         source.Play();
         source.PlayOneShot(Clip);
-        world.Seconds(.5);
+        world.RunSeconds(.5);
         Assert.True(source.IsPlaying);
-        world.Seconds(.6);
+        world.RunSeconds(.6);
 
         Assert.False(source.IsPlaying);
     }

@@ -5,7 +5,7 @@ sealed class HandMixedSound : IDisposable
 {
     bool begun;
 
-    public Sound Sound { get; } = new() { MovesWithFrames = false };
+    public Sound Sound { get; } = new() { AdvancesWithFrames = false };
 
     public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) => Sound.Play(clip, group, delay);
     public Voice? PlayOneShot(AudioClip clip) => Sound.PlayOneShot(clip);

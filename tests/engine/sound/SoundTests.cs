@@ -171,9 +171,9 @@ public class SoundTests
         using var sound = new HandMixedSound();
         var clip = content.Load<AudioClip>("audio/music/battle_1_intro");
         sound.Play(clip).Loop = true;
-        sound.Sound.MovesWithFrames = true;
+        sound.Sound.AdvancesWithFrames = true;
         sound.Sound.Update((rounds * clip.SampleCount + position + .5) / Sound.SampleRate);
-        sound.Sound.MovesWithFrames = false;
+        sound.Sound.AdvancesWithFrames = false;
 
         Assert.Equal(clip.Samples.Skip(position * 2).Where((_, i) => i % 2 == 0).Take(1000), sound.Next(1000));
     }

@@ -33,7 +33,7 @@ public sealed class AdNetworkTests : IDisposable
         network.RaiseEvent("close", "home");
         test.World.Time.Scale = 0;
         foreach (string step in events.Split(' '))
-            if (float.TryParse(step, out float seconds)) test.Seconds(seconds);
+            if (float.TryParse(step, out float seconds)) test.RunSeconds(seconds);
             else network.RaiseEvent(step, "shop");
 
         Assert.Equal(outcome, display.IsResolved() ? display.Result.RewardedInfo!.item : display.Error?.Message);

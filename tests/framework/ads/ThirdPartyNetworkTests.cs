@@ -62,7 +62,7 @@ public class ThirdPartyNetworkTests
         test.Scene.Container.Bind<IAdMobPlacementCache>().To<GeneralAdMobPlacementCache>().Single();
         var clock = test.Scene.Container.Instantiator.AddComponent<AdMobCacheService>(test.Scene.Create("Clock"));
         clock.ExtendDelay(10);
-        test.Seconds(180, frame: .2);
+        test.RunSeconds(180, frame: .2);
         Assert.Equal(7, clock.MinutesRemaining, .01);
         clock.ExtendDelay(5);
         Assert.Equal(12, clock.MinutesRemaining, .01);

@@ -99,7 +99,7 @@ public sealed class TaskExecutorTests : IDisposable
             new Deferred<TaskExecutionResult>().Resolve(new(++attempts > 1) { NewConfiguration = attempts > 1 ? new(3) : null }));
 
         Assert.Equal(["a 1", "b 1"], Run());
-        world.Seconds(1.1);
+        world.RunSeconds(1.1);
         Assert.Equal("a 2", log[^1]);
         Assert.Equal(["b 1", "a 1"], Run());
     }

@@ -115,10 +115,10 @@ public sealed class TimeTests : IDisposable
         owner.StartRoutine(quick.Timeout(2));
         owner.StartRoutine(Wait());
 
-        world.Seconds(1, .1);
+        world.RunSeconds(1, .1);
         quick.Resolve();
         Assert.True(slow.IsPending());
-        world.Seconds(1.2, .1);
+        world.RunSeconds(1.2, .1);
 
         Assert.Equal("timed out", slow.Error!.Message);
         Assert.True(quick.IsResolved());
@@ -158,7 +158,7 @@ public sealed class TimeTests : IDisposable
         var last = new Deferred();
         tween.EaseTo(Value(), 1).Done(() => last.ResolveOrRejectWith(tween.EaseTo(Value(), .1f)));
         Assert.True(tween.EaseTo(Value(), 1).IsResolved());
-        world.Seconds(.2);
+        world.RunSeconds(.2);
         Assert.True(last.IsResolved());
 
         static TweenableActionValue<float> Value() => new(0, 1, (_, _, _) => { });

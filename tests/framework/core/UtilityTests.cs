@@ -71,7 +71,7 @@ public sealed class UtilityTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             world.World.Frame(.1, input, frame);
-            frame.Capture!(new Picture(1, 1, [1, 2, 3, 255]));
+            frame.Capture!(new Screenshot(1, 1, [1, 2, 3, 255]));
         }
 
         Assert.True(File.Exists(ScreenshotPath(1)) && File.Exists(ScreenshotPath(2)));

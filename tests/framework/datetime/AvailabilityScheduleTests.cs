@@ -95,7 +95,7 @@ public class AvailabilityScheduleTests
     public void Schedule_flags_that_authors_leave_out_are_off()
     {
         var recipe = new SerializableAvailabilityScheduleRecipe { daysOfWeek = [], weeksOfMonth = [true], daysOfMonth = [false, true] };
-        recipe.AfterLoading();
+        recipe.AfterValuesSet();
 
         Assert.DoesNotContain(Enum.GetValues<DayOfWeek>(), recipe.IsDayOfWeekActive);
         Assert.Equal([1], Enumerable.Range(1, 5).Where(recipe.IsWeekOfMonthActive));

@@ -121,11 +121,11 @@ public sealed class DialogQueueTests : IDisposable
     {
         box.IsFast = false;
         Enqueue("a", limit: 1, blocks: true);
-        test.Seconds(2);
+        test.RunSeconds(2);
         box.FinishSteps();
-        test.Seconds(.9);
+        test.RunSeconds(.9);
         Assert.DoesNotContain("gone", box.Log);
-        test.Seconds(.2);
+        test.RunSeconds(.2);
         Assert.EndsWith("gone IsAfterTimeout", box.Log);
     }
 

@@ -37,7 +37,7 @@ public sealed class StorePurchaseServiceTests : IDisposable
         store.Result = result;
         var purchase = Start<OfflinePurchaseService>().TryPurchaseWithSku("a");
         Assert.True(purchase.IsPending());
-        test.Seconds(.2);
+        test.RunSeconds(.2);
         Assert.Equal((isBought, !isBought), (purchase.IsResolved(), purchase.IsRejected()));
     }
 

@@ -129,8 +129,8 @@ public sealed class ChallengesTests : IDisposable
         using var database = Database.Open(server.Folder);
         var change = new Change(
             database, player.Id, new(), rules: null!, default, ProfileModificationReason.BattleWin, new MutableDataContainer(), NullLogger.Instance);
-        Challenges.Count(change);
-        Assert.Equal(0, change.Answer.Count);
+        Challenges.AddProgress(change);
+        Assert.Equal(0, change.Response.Count);
     }
 
     string Visit(int daysAhead = 0) => player.Modify(

@@ -23,7 +23,7 @@ public sealed class ProfileUpdatesTests : IDisposable
         player.Modify(Coin);
         server.Restart();
 
-        (player.Address, player.NextIndex) = (server.Address.Address, 1);
+        (player.Address, player.NextIndex) = (server.Address.Url, 1);
         Assert.Equal(first, player.Modify(Coin));
         Assert.Contains("'totalAmount':2", player.LoadProfile());
     }

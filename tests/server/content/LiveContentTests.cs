@@ -202,7 +202,7 @@ public sealed class LiveContentTests : IDisposable
     sealed class Schedule(LiveContent content, DateTime now) : RemoteMethodBase("schedule")
     {
         protected override Task<RemoteMethodResponse> Send(string payload) =>
-            Task.FromResult<RemoteMethodResponse>(new() { ResultString = content.GetScheduleJson(now) });
+            Task.FromResult<RemoteMethodResponse>(new() { ResultString = content.GetManifestJson(now) });
     }
 
     sealed class Clock(DateTime now) : ITimeOverride, IAssetBundleVersionContainerProvider

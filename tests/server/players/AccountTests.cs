@@ -20,7 +20,7 @@ public sealed class AccountTests : IDisposable
         server.Clock.Advance(TimeSpan.FromMinutes(2));
         player.Modify("{}", "Initialization");
         server.Restart();
-        player.Address = server.Address.Address;
+        player.Address = server.Address.Url;
 
         var (status, data) = player.Start();
         Assert.Equal((100, 2, 120), (status, data!.GetIntValue("totalSessions"), data.GetIntValue("totalTimePlayed")));
@@ -56,7 +56,7 @@ public sealed class AccountTests : IDisposable
         guest.Start();
         rounds = 2;
         hashingServer.Restart();
-        guest.Address = hashingServer.Address.Address;
+        guest.Address = hashingServer.Address.Url;
         Assert.Equal([100, 100], [guest.Start().Status, guest.Start().Status]);
     }
 

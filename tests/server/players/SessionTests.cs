@@ -20,7 +20,7 @@ public class SessionTests
         var nextSession = sessions.Of("ann")[0];
 
         Assert.Equal(endedSession.Number, nextSession.Number);
-        Assert.Equal((null, 1), database.RunInTransaction(() => (sessions.NextIndexOf(endedSession), sessions.NextIndexOf(nextSession))));
+        Assert.Equal((null, 1), database.RunInTransaction(() => (sessions.NextModificationIndexOf(endedSession), sessions.NextModificationIndexOf(nextSession))));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public sealed class RequestReaderTests : IDisposable
     {
         using var client = new HttpClient();
         var content = new StringContent(body.Replace('\'', '"').Replace("{}*", string.Join(',', Enumerable.Repeat("{}", times))));
-        using var answer = await client.PostAsync(new Uri(server.Address.Address, $"api1/{operation}/"), content);
+        using var answer = await client.PostAsync(new Uri(server.Address.Url, $"api1/{operation}/"), content);
         Assert.Equal(status, (int)answer.StatusCode);
     }
 
@@ -47,7 +47,7 @@ public sealed class RequestReaderTests : IDisposable
 
     TcpClient Send(string lengthAndBody)
     {
-        var client = new TcpClient(server.Address.Address.Host, server.Address.Address.Port);
+        var client = new TcpClient(server.Address.Url.Host, server.Address.Url.Port);
         client.GetStream().Write(Encoding.ASCII.GetBytes($"POST /api1/updateprofile/ HTTP/1.1\r\nHost: vell\r\n{lengthAndBody}"));
         return client;
     }

@@ -105,6 +105,6 @@ public sealed class DatabaseTests : IDisposable
     {
         beforeNextStart = prepare;
         server.Restart();
-        player.Address = server.Address.Address;
+        player.Address = server.Address.Url;
     }
 }

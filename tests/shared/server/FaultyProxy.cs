@@ -34,10 +34,10 @@ public sealed class FaultyProxy : IDisposable
     public Uri? Server { get; set; }
 
     /// <summary>Status codes that sometimes replace the server's answer, whether it has handled the request or not. Live content has none.</summary>
-    public int[] Codes { get; set; } = [];
+    public int[] StatusCodes { get; set; } = [];
 
     /// <summary>The number of faults so far.</summary>
-    public int Faults => faults;
+    public int FaultCount => faults;
     int faults;
 
     public void Dispose()
@@ -53,11 +53,11 @@ public sealed class FaultyProxy : IDisposable
         if (fault < 6) Interlocked.Increment(ref faults);
         try
         {
-            if (Codes.Length > 0 && request.Method == HttpMethod.Post && Roll(8) == 0)
+            if (StatusCodes.Length > 0 && request.Method == HttpMethod.Post && Roll(8) == 0)
             {
                 Interlocked.Increment(ref faults);
                 if (Roll(2) == 0) await Send(request);
-                await context.Response.WriteAsync($$"""{"statusCode":{{Codes[Roll(Codes.Length)]}}}""");
+                await context.Response.WriteAsync($$"""{"statusCode":{{StatusCodes[Roll(StatusCodes.Length)]}}}""");
                 return;
             }
             if (fault == 0) throw new HttpRequestException("the request is lost");

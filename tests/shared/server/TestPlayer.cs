@@ -15,7 +15,7 @@ public sealed class TestPlayer(ServerAddress server)
     readonly MessageEncrypterDecrypter encrypter = new(server.KeyBase);
 
     /// <summary>Must be set again after a server restart, which changes the address.</summary>
-    public Uri Address { get; set; } = server.Address;
+    public Uri Address { get; set; } = server.Url;
 
     public string Id { get; set; } = "";
     public string Secret { get; set; } = "";

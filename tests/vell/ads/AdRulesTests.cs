@@ -52,7 +52,7 @@ public class AdRulesTests
         metric.ReportAdWatch(ProfileModificationReason.AdWatch);
         metric.ReportBattleFinish(ProfileModificationReason.BattleWin);
         Assert.Empty(profile.TakeSentChanges());
-        profile.Answer(1, """{ "createdCustomItem": [{ "type": "AdWatcher", "instanceID": "AdWatcherCustomItem", "createdItem": { "type": "AdWatcher", "instanceID": "AdWatcherCustomItem" } }] }""");
+        profile.Respond(1, """{ "createdCustomItem": [{ "type": "AdWatcher", "instanceID": "AdWatcherCustomItem", "createdItem": { "type": "AdWatcher", "instanceID": "AdWatcherCustomItem" } }] }""");
         string nextChange = Assert.Single(profile.TakeSentChanges());
         Assert.StartsWith("BattleWin", nextChange);
         Assert.Contains("'BattleBetweenAdWatch':1,'WatchedAtLeastOneRewardedAd':true,'TotalAdWatched':1", nextChange);
@@ -61,7 +61,7 @@ public class AdRulesTests
         int battles = profile.Get<GameConstantsScriptable>().EconomyScriptable.BattlesNeededToBeFreeloader;
         for (int battle = 2; battle <= battles; battle++)
         {
-            profile.Answer(battle, "{}");
+            profile.Respond(battle, "{}");
             profile.Step();
             metric.ReportBattleFinish(ProfileModificationReason.BattleLoss);
             Assert.Contains(battle < battles ? "adwatcher:AdWatcher" : "adwatcher:Freeloader", Assert.Single(profile.TakeSentChanges()));

@@ -79,7 +79,7 @@ public class HouseAdTests
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
         Assert.False(IsSilent() || game.Resolve<AudioPlayer>().MuteAllLensManager.AnyLensesExist());
 
-        bool IsSilent() => mixer.GetFloat("SoundEffectVol", out float volume) && volume < 0;
+        bool IsSilent() => mixer.TryGetVolume("SoundEffectVol", out float volume) && volume < 0;
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public class HouseAdTests
         {
             var offer = offers.Create();
             offer.OnDecision += answers.Add;
-            game.Until(() => offer.panelAnimator.IsInState(MenuModal.Open));
+            game.Until(() => offer.panelAnimator.IsInState(MenuModal.OpenState));
             return offer;
         }
     }
@@ -137,7 +137,7 @@ public class HouseAdTests
         using (var game = new TestGame(dataFolder: folder.Path))
         {
             int coins = Coins(game);
-            game.FightTo(Side.Left);
+            game.FightUntilDefeatOf(Side.Left);
             game.Until(() => Offer(game) is { myFadeGroup.Interactable: true });
             Assert.Equal(coins, Coins(game));
             // Accepts directly, because the robot would decline the offer.
@@ -145,7 +145,7 @@ public class HouseAdTests
             game.Until(() => Coins(game) == coins + 120);
         }
         using var nextGame = new TestGame(dataFolder: folder.Path);
-        nextGame.FightTo(Side.Left);
+        nextGame.FightUntilDefeatOf(Side.Left);
         nextGame.Until(() => nextGame.World.Scenes.Active?.Name != BattleScene.Name || Offer(nextGame) != null);
         Assert.Null(Offer(nextGame));
 

@@ -40,7 +40,7 @@ public sealed class AimlessTapsTests : IDisposable
         for (int visit = 0; visit < 4; visit++)
         {
             gallery.Open(page);
-            page.Poke(gallery.Current!);
+            page.Interact(gallery.Current!);
             for (int frame = 0; frame < 1800 + visit * 37; frame++)
             {
                 if (random.Next(4) == 0) Tap(random);

@@ -51,7 +51,7 @@ public class FirstHourTests
     public void A_new_player_who_loses_the_first_bout_is_led_from_the_map_into_battle_again()
     {
         using var game = new TestGame(BattleScene.Name, startsNormally: true);
-        game.FightTo(Side.Left);
+        game.FightUntilDefeatOf(Side.Left);
         game.Until(() => game.World.Scenes.Active?.Name == MapScene.Name);
         game.Robot.IsNewcomer = true;
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
@@ -89,7 +89,7 @@ public class FirstHourTests
         game.Step(90);
         Assert.Null(Hand());
 
-        PointyFinger? Hand() => game.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: 3 } hand && hand.HasEnded.IsPending() ? hand : null;
+        PointyFinger? Hand() => game.World.Scenes.Find<PointyFinger>(includeInactive: false) is { ScreenCoordinates.Count: 3 } hand && hand.EndPromise.IsPending() ? hand : null;
     }
 
     static void FollowUntil(TestGame game, TestServer server, string lesson, bool winsAtOnce = false, bool isNewcomer = true)
@@ -98,7 +98,7 @@ public class FirstHourTests
         game.Until(() =>
         {
             server.Clock.Advance(TimeSpan.FromSeconds(1 / 30d));
-            return game.World.Scenes.Active is { HasContextRun: true, Name: MenuScene.Name or MapScene.Name } scene
+            return game.World.Scenes.Active is { HasServices: true, Name: MenuScene.Name or MapScene.Name } scene
                 && scene.Container.Resolve<TutorialTracker>().CurrentRequirement.Current?.SaveID == lesson;
         }, seconds: 900);
     }

@@ -15,7 +15,7 @@ public class GalleryTests
         var page = Gallery.Pages.Single(page => page.Name == name);
         gallery.Open(page);
         test.Step(2);
-        page.Poke(gallery.Current!);
+        page.Interact(gallery.Current!);
         test.World.Frame(1 / 60d, renderFrame: new());
         gallery.Close();
         test.Step(2);

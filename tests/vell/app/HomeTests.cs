@@ -19,7 +19,7 @@ public class HomeTests
         Assert.True(game.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_rare", "mine", readyToOpen: false, null, 0));
         game.Resolve<Inventory>().AddLoot(crystal, isNew: true);
         game.Tap(slot.Button!);
-        game.Until(() => menu.CurrentPanel is SelectionPanel && game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsInteractable: true }]);
+        game.Until(() => menu.CurrentPanel is SelectionPanel && game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsUsable: true }]);
         Assert.Equal(["mine"], ((SelectionPanel)menu.CurrentPanel).Object.GetAllInChildren<SelectionButton>().Select(static card => card.ReferenceElement?.InstanceID));
 
         game.Resolve<Inventory>().SlotLoot(0, "mine");
@@ -43,7 +43,7 @@ public class HomeTests
         game.Until(() => Find<UnlockPanel>()?.IsFullyActive == true);
         game.Step(30);
         game.Tap(Find<UnlockPanel>()!);
-        game.Until(() => Find<RewardPanel>()?.goOn.IsActive == true);
+        game.Until(() => Find<RewardPanel>()?.tapToContinue.IsActive == true);
         game.Tap(Find<RewardPanel>()!);
 
         var total = game.Resolve<GameHud>().SoftCurrencyAnimator.Get<CurrencyDisplay>()!;
@@ -92,7 +92,7 @@ public class HomeTests
         game.Resolve<GameConstantsScriptable>().EconomyScriptable.HomePanelFixedRewardsScriptable!.FixedAlienRewards.Add(new() { alienId = "bolgrum" });
         ((NavigableHomePanel)game.Resolve<PanelNavigationController>().CurrentPanel).ViewedRewardVideo();
         game.Until(() => game.World.Scenes.Find<RewardVideoPanel>()?.IsFullyActive == true);
-        Assert.Equal("", game.World.Scenes.Find<RewardVideoPanel>()!._standardReward.nameText.Text);
+        Assert.Equal("", game.World.Scenes.Find<RewardVideoPanel>()!._standardReward.captionText.Text);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed class MenuTests : IDisposable
         Enter((Component)Navigation.CurrentPanel, "Password");
         // The second click is ignored, because the first one already closes this screen.
         for (int click = 0; click < 2; click++) BackButtons.ActiveButtons[^1].Button.Click();
-        game.Until(() => Navigation.CurrentPanel is CloudAccountPanel account && account.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        game.Until(() => Navigation.CurrentPanel is CloudAccountPanel account && account.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsUsable: true }]);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
 
@@ -99,7 +99,7 @@ public sealed class MenuTests : IDisposable
         Assert.Null(game.World.Scenes.Find<ShopPanelDive>());
 
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
-        game.Until(() => game.World.Scenes.Find<ShopPanelDive>() is { } shop && shop.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        game.Until(() => game.World.Scenes.Find<ShopPanelDive>() is { } shop && shop.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsUsable: true }]);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
         Assert.Same(Tab<NavigablePlayPanel>(), Navigation.CurrentPanel);
@@ -176,7 +176,7 @@ public sealed class MenuTests : IDisposable
         var password = (PasswordPanel)Navigation.CurrentPanel;
         // Visiting the shop in between must not add a second save button.
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
-        game.Until(() => game.World.Scenes.Find<ShopPanelDive>()?.IsFullyActive() == true && BackButtons.ActiveButtons[^1].Button.IsInteractable);
+        game.Until(() => game.World.Scenes.Find<ShopPanelDive>()?.IsFullyActive() == true && BackButtons.ActiveButtons[^1].Button.IsUsable);
         game.Press(Key.Escape);
         game.Until(password.IsFullyActive);
         Assert.Equal(1, password.confirmButtonArea.ChildCount);
@@ -194,7 +194,7 @@ public sealed class MenuTests : IDisposable
         game.Until(() => Navigation.CurrentPanel == (object)account && account.IsFullyActive());
         Assert.False(account.accountLinkButton.Object.IsActive);
         Assert.StartsWith("Your game lives only on this device", account.accountStatusText.Text);
-        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
+        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsUsable: true }] && game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
     }
@@ -265,7 +265,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal("New rivals today: 1", quickMode.ModeDescriptionText.Text);
 
         game.Tap(quickMode);
-        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsInteractable: true }]);
+        game.Until(() => BackButtons.ActiveButtons is [{ Button.IsUsable: true }]);
         var rows = ((QuickplayPanel)Navigation.CurrentPanel).Object.GetAllInChildren<QuickplayPanelButton>();
         Assert.Equal(5, rows.Count);
         // Each row shows only its own reward, not those of the rows before as well.
@@ -371,7 +371,7 @@ public sealed class MenuTests : IDisposable
     {
         var previousPanel = Navigation.CurrentPanel;
         game.Tap(from.Object.GetAllInChildren<Button>().First(child => child.Object.Name == button));
-        game.Until(() => Navigation.CurrentPanel != previousPanel && BackButtons.ActiveButtons[^1].Button.IsInteractable);
+        game.Until(() => Navigation.CurrentPanel != previousPanel && BackButtons.ActiveButtons[^1].Button.IsUsable);
     }
 
     void Win(WorldMapNodeUrl node) =>

@@ -61,7 +61,7 @@ public sealed class AnimationRigTests : IDisposable
         touches[1].Finish();
         Move(5);
         Assert.True(groundTrail.Transform.Parent == null && groundTrail.IsAlive());
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.False(groundTrail.IsAlive());
 
         void Move(int frames)

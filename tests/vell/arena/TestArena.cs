@@ -94,20 +94,20 @@ sealed class TestArena : IDisposable
             LeftTeam = Team(resources, constants, left),
             RightTeam = Team(resources, constants, right),
         });
-        container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper(("health_number_message_dodge", "Missed!")));
+        container.Bind<LocalizationHelper>().ToInstance(TestTexts.CreateHelper(("health_number_message_dodge", "Missed!")));
         container.Bind<BoostDescriptionService>().Single();
         container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         container.Bind<TileManager>().ToInstance(new());
         container.Bind<SimulatedBoard>().AndInterfaces().Single();
         container.Install<ActionResponderSystemBaseInstaller>();
         container.Install<WeaponInstanceRecipeFactoryInstaller>();
-        container.Install<MatchGameInstaller>();
+        container.Install<ArenaRulesInstaller>();
     }
 
     static EncounterTeam Team(Resources resources, GameConstantsScriptable constants, TestFighter fighter)
     {
         var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
-        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper()).Create(vell, 5, 1, [1, 1, 1]);
+        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.CreateHelper()).Create(vell, 5, 1, [1, 1, 1]);
         var alien = resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + fighter.Alien);
         return new(0, [new(hero, null, null)], Enumerable.Range(0, 2).Select(_ => new AlienInstanceRecipe
         {

@@ -109,7 +109,7 @@ public sealed class CollectionContentTests : IDisposable
     {
         var texts = XDocument.Load(Path.Combine(ContentFolder.Find(), "Localization/en/Strings.xml")).Root!.Elements().Elements();
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
-        var descriptions = new BoostDescriptionService(constants, TestTexts.Helper([.. texts.Select(text => (text.Name.LocalName, text.Value))]));
+        var descriptions = new BoostDescriptionService(constants, TestTexts.CreateHelper([.. texts.Select(text => (text.Name.LocalName, text.Value))]));
         Assert.All(database.AllCharacterBaseList.Values, hero =>
         {
             for (int slot = 0; slot < hero.LaunchOptionEquipments.Count; slot++)
@@ -231,7 +231,7 @@ public sealed class CollectionContentTests : IDisposable
     public void The_best_heroes_and_aliens_in_crystals_have_as_many_stars_as_the_star_row_shows()
     {
         var crystals = database.AllLootBaseList.Values.Select(static box => box.LotteryRewards).OfType<ILotteryRewards>().ToList();
-        Assert.Equal((StarRow.Most, StarRow.Most), (
+        Assert.Equal((StarRow.MaxStars, StarRow.MaxStars), (
             crystals.SelectMany(static crystal => crystal.LotteryCharacterRewards).Max(static reward => reward.starTier),
             crystals.SelectMany(static crystal => crystal.LotteryAlienRewards).Max(static reward => reward.starTier)));
     }

@@ -19,7 +19,7 @@ public class AbilityDescriptionTests
         fight.Seconds(10);
 
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
-        var descriptions = new AbilityDescriptions(TestTexts.Helper((asset.GetDescriptionLocalizationIdForTier(1), text)));
+        var descriptions = new AbilityDescriptions(TestTexts.CreateHelper((asset.GetDescriptionLocalizationIdForTier(1), text)));
         Assert.Equal(Math.Abs(health.CurrentValue.Current - healthBefore).ToString(), descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
     }
 
@@ -42,7 +42,7 @@ public class AbilityDescriptionTests
     {
         using var fight = new TestFight();
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/SlipAway");
-        var descriptions = new AbilityDescriptions(TestTexts.Helper((asset.GetDescriptionLocalizationIdForTier(1), "[#percent] % for [#seconds] s")));
+        var descriptions = new AbilityDescriptions(TestTexts.CreateHelper((asset.GetDescriptionLocalizationIdForTier(1), "[#percent] % for [#seconds] s")));
         fight.Use(Side.Left, "SlipAway");
         fight.Seconds(2);
         float chance = fight.Fighter(Side.Left).StatAugmentations.Single().Value;

@@ -32,12 +32,12 @@ public sealed class EntranceTests : IDisposable
     public void A_swapped_in_enemy_runs_in_and_is_not_seen_at_its_position_before()
     {
         Begin();
-        duel.Choose(Side.Right, 1);
+        duel.ChooseAlien(Side.Right, 1);
         test.Step();
 
         var picture = Enemy.Get<FighterPicture>()!;
         Assert.True(picture.Shift < BattleLine.FromPixels(-300));
-        test.Seconds(2);
+        test.RunSeconds(2);
         Assert.True(picture.Shift > BattleLine.FromPixels(-1));
     }
 
@@ -49,8 +49,8 @@ public sealed class EntranceTests : IDisposable
         for (int i = 1; i < duel.Aliens.Count; i++)
         {
             oldEnemies.Add(Enemy);
-            duel.Choose(Side.Right, i);
-            test.Seconds(3);
+            duel.ChooseAlien(Side.Right, i);
+            test.RunSeconds(3);
         }
         // Checks several frames, because the wings of these enemies still move.
         for (int i = 0; i < 60; i++, test.Step())
@@ -66,14 +66,14 @@ public sealed class EntranceTests : IDisposable
     {
         Begin();
         // The first enemy now waits outside the screen.
-        duel.Choose(Side.Right, 1);
-        test.Seconds(5);
+        duel.ChooseAlien(Side.Right, 1);
+        test.RunSeconds(5);
         using var reflection = isReflected ? Enemy.ReflectingLensManager.CreateLens() : null;
-        duel.Use(Side.Left, duel.Abilities.First(shot => shot.AssetName == ability));
+        duel.UseAbility(Side.Left, duel.Abilities.First(shot => shot.AssetName == ability));
         ShotPicture? shot;
         while ((shot = duel.Object.Scene!.Find<ShotPicture>()) == null) test.Step();
-        test.Seconds(.15);
-        if (!isReflected) duel.Choose(Side.Right, 0);
+        test.RunSeconds(.15);
+        if (!isReflected) duel.ChooseAlien(Side.Right, 0);
         for (var previousPosition = shot.Transform.Position; shot.IsAlive(); previousPosition = shot.Transform.Position)
         {
             test.Step();
@@ -84,6 +84,6 @@ public sealed class EntranceTests : IDisposable
     void Begin()
     {
         while (!duel.HasBegun) test.Step();
-        test.Seconds(5);
+        test.RunSeconds(5);
     }
 }

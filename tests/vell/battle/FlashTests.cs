@@ -17,7 +17,7 @@ public sealed class FlashTests
             var side = blow % 2 == 0 ? Side.Left : Side.Right;
             duel.CombatSystem.TakeDamage(side, 1, animate: false);
             if (IsWhite(duel, side)) flashes++;
-            test.Seconds(.1);
+            test.RunSeconds(.1);
         }
         Assert.InRange(flashes, 1, 3);
     }
@@ -47,7 +47,7 @@ public sealed class FlashTests
         var duel = Begin(test);
         duel.CombatSystem.TakeDamage(Side.Left, 1, animate: false);
         duel.Object.Scene!.Container.Resolve<IPauseGameService>().PauseGame();
-        test.Seconds(.2);
+        test.RunSeconds(.2);
         Assert.False(IsWhite(duel, Side.Left));
     }
 
@@ -56,7 +56,7 @@ public sealed class FlashTests
         test.World.Scenes.Register(DuelScene.Definition);
         var duel = test.World.Scenes.Load(DuelScene.Name).Find<Duel>()!;
         while (!duel.HasBegun) test.Step();
-        test.Seconds(5);
+        test.RunSeconds(5);
         return duel;
     }
 

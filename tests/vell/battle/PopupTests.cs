@@ -18,7 +18,7 @@ public sealed class PopupTests : IDisposable
         scene = test.World.Scenes.Load(DuelScene.Name, container => container.Bind<TileBackingUI>().ToComponentOfTemplate(TileBackingUI.Template).Single());
         var duel = scene.Find<Duel>()!;
         while (!duel.HasBegun) test.Step();
-        test.Seconds(5);
+        test.RunSeconds(5);
         combat = duel.CombatSystem;
         Assert.Empty(Popups);
     }
@@ -34,15 +34,15 @@ public sealed class PopupTests : IDisposable
     {
         for (int i = 1; i <= 3; i++) Fighter.WasHit(i * 111, animate: false);
         Assert.Single(Popups);
-        test.Seconds(.3);
+        test.RunSeconds(.3);
         Assert.Equal(["-111", "-222"], Popups.Select(Text));
-        test.Seconds(.35);
+        test.RunSeconds(.35);
 
         var heights = Popups.ConvertAll(popup => popup.GetInChildren<WorldUIText>()!.Transform.Position.Y);
         Assert.Equal(3, heights.Count);
         float letterHeight = 60 * Popups[0].Transform.LossyScale.Y;
         Assert.True(heights[0] - heights[1] > letterHeight && heights[1] - heights[2] > letterHeight);
-        test.Seconds(2);
+        test.RunSeconds(2);
         Assert.Empty(Popups);
     }
 
@@ -50,18 +50,18 @@ public sealed class PopupTests : IDisposable
     public void Healing_numbers_and_the_words_above_them_keep_their_distance()
     {
         Fighter.WasHealed(100);
-        test.Seconds(.25);
+        test.RunSeconds(.25);
         Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
-        test.Seconds(.1);
+        test.RunSeconds(.1);
         Assert.True(Heights() is [var number, var word] && word - number > 75);
 
-        test.Seconds(2);
+        test.RunSeconds(2);
         Fighter.WasHealed(100);
-        test.Seconds(.1);
+        test.RunSeconds(.1);
         Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
-        test.Seconds(.2);
+        test.RunSeconds(.2);
         Fighter.WasHealed(200);
-        test.Seconds(.25);
+        test.RunSeconds(.25);
         Assert.True(Heights() is [var latest, var earlier, var highest] && earlier - latest > 60 && highest - earlier > 60);
 
         List<float> Heights() => [.. Popups.Select(static popup => popup.GetInChildren<WorldUIText>()!.text.Transform.Position.Y / popup.Transform.LossyScale.Y).Order()];
@@ -71,11 +71,11 @@ public sealed class PopupTests : IDisposable
     public void A_damage_number_is_not_cut_short_by_a_new_word_if_the_word_above_it_is_leaving()
     {
         Fighter.DisplayText("Charged", .5f, Color.White, Color.White);
-        test.Seconds(.55);
+        test.RunSeconds(.55);
         Fighter.WasHit(500, animate: false);
-        test.Seconds(.15);
+        test.RunSeconds(.15);
         Fighter.DisplayText("Sturdy", .5f, Color.White, Color.White);
-        test.Seconds(.4);
+        test.RunSeconds(.4);
         Assert.Equal(["-500", "Sturdy"], Popups.Select(Text));
         Assert.True(Popups[0].healthNumberPanel.LocalScale.X > .5f);
     }
@@ -85,7 +85,7 @@ public sealed class PopupTests : IDisposable
     {
         scene.Find<DamageNumbersCanvas>()!.LeftMargin = 280;
         combat.GetCharacterControllerForSide(Side.Left).WasHit(575, animate: false, 1.5f);
-        test.Seconds(.3);
+        test.RunSeconds(.3);
         var label = Popups[0].GetInChildren<WorldUIText>()!.text;
         var screen = (UIRect)Popups[0].Transform.Parent!;
         float leftEdge = screen.ToLocal(label.Transform.ToWorld(new(-label.PreferredSize.X / 2, 0, 0))).X;
@@ -101,9 +101,9 @@ public sealed class PopupTests : IDisposable
         float HeightOf(int damage)
         {
             Fighter.WasHit(damage, animate: false);
-            test.Seconds(.3);
+            test.RunSeconds(.3);
             float height = Popups[0].GetInChildren<WorldUIText>()!.Transform.Position.Y;
-            test.Seconds(2);
+            test.RunSeconds(2);
             return height;
         }
     }
@@ -201,9 +201,9 @@ public sealed class PopupTests : IDisposable
         Fighter.WasHit(1, animate: false);
         test.World.Time.Scale = 0;
         var popup = Popups[0];
-        test.Seconds(.3);
+        test.RunSeconds(.3);
         Assert.Equal(popup.finish, popup.Transform.LocalPosition);
-        test.Seconds(.7);
+        test.RunSeconds(.7);
         Assert.False(popup.IsAlive());
     }
 
@@ -214,7 +214,7 @@ public sealed class PopupTests : IDisposable
         var hideLens = display.RequestHideNumbers();
         display.CreateDamageNumber(1, 1, VellTextDisplayType.DamageSelf);
         hideLens.Finish();
-        test.Seconds(.5);
+        test.RunSeconds(.5);
         Assert.Empty(Popups);
     }
 
@@ -230,7 +230,7 @@ public sealed class PopupTests : IDisposable
         var stamina = Popups[0].GetInChildren<WorldUIStaminaComp>()!;
         Assert.Equal((text, fill), (stamina.text.Text, MathF.Round(stamina.fillHandle.FillAmount, 3)));
         Assert.Equal(value < 1, stamina.backgroundHandle.Color == Color.Black);
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Empty(Popups);
     }
 

@@ -56,7 +56,7 @@ public class ScriptingTests
     static void AddHero(MutableEncounterInstance encounter, string name, int boostLevel)
     {
         var resources = World.Current.Resources;
-        var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), TestTexts.Helper());
+        var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), TestTexts.CreateHelper());
         var hero = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/Character" + name);
         encounter.LeftTeam.Characters.Add(new(heroes.Create(hero, 5, 1, [boostLevel, boostLevel, boostLevel]), null, null));
     }
@@ -66,7 +66,7 @@ public class ScriptingTests
     {
         var hero = fight.Encounter.LeftTeam.Characters[0].CharacterRecipe;
         var boost = hero.Representation.CharacterBase.LaunchOptionEquipments[slot];
-        var texts = TestTexts.Helper((boost.LocalizedDescriptionID, $"[#p/{boost.Properties[0].Id}]"));
+        var texts = TestTexts.CreateHelper((boost.LocalizedDescriptionID, $"[#p/{boost.Properties[0].Id}]"));
         return new BoostDescriptionService(fight.World.Resources.Load<GameConstantsScriptable>("GameConstants"), texts)
             .DescribeBoost(hero.Representation, hero.Progress, slot).LocalizedDescription;
     }

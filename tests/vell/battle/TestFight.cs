@@ -17,7 +17,7 @@ sealed class TestFight : IDisposable
     public TestFight(string left = "rhamok", string right = "rhamok", int stars = 3, Action<MutableEncounterInstance>? prepare = null, bool waitsForFight = true)
     {
         teams ??= new(new(ContentFolder.Default));
-        Encounter = teams.Encounter(new(1, Habits.Average, Fighters(left, stars), Fighters(right, stars)));
+        Encounter = teams.CreateEncounter(new(1, Habits.Average, Fighters(left, stars), Fighters(right, stars)));
         if (prepare != null)
             using (new World { Resources = teams.Resources }) prepare(Encounter);
         battle = new(teams.Resources, Encounter, null, seed: 1);

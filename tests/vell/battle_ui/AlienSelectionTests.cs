@@ -46,7 +46,7 @@ public sealed class AlienSelectionTests : IDisposable
     [Fact]
     public void Only_the_alien_that_is_tapped_first_in_the_selection_is_chosen()
     {
-        fight.Desk.OpenSelection(isSwap: true);
+        fight.Battle.OpenSelection(isSwap: true);
         fight.Seconds(1);
         Choose(2);
         fight.Seconds(.1f);
@@ -60,7 +60,7 @@ public sealed class AlienSelectionTests : IDisposable
     public void Taps_that_continue_from_the_dialogue_do_not_choose_the_first_alien_by_accident()
     {
         fight.Tap(fight.Health(Side.Left));
-        fight.Desk.OpenSelection(isSwap: false);
+        fight.Battle.OpenSelection(isSwap: false);
         fight.Seconds(.5f);
         var panel = fight.Panel;
         for (int tap = 0; tap < 2; tap++)
@@ -80,12 +80,12 @@ public sealed class AlienSelectionTests : IDisposable
         var door = fight.All<VellAlienSwapUI>()[0];
         int changes = 0;
         fight.Fighters.OnCharacterSwitch += (_, _) => changes++;
-        fight.Desk.OpenSelection(isSwap: true);
+        fight.Battle.OpenSelection(isSwap: true);
         fight.Seconds(1);
-        fight.Desk.Hit(Side.Left);
+        fight.Battle.Hit(Side.Left);
         Choose(1);
         while (fight.World.Time.Scale == 0) fight.Seconds(.02f);
-        fight.Desk.SwapMeter.SetValue(fight.Desk.SwapMeter.WholeValue);
+        fight.Battle.SwapMeter.SetValue(fight.Battle.SwapMeter.WholeValue);
         fight.Seconds(.1f);
         Assert.Equal((0, false), (fight.Fighters.LeftIndex, fight.Glows(door)));
         fight.Tap(door);
@@ -102,7 +102,7 @@ public sealed class AlienSelectionTests : IDisposable
         // An index beyond the team means its last alien.
         var forceLens = pool.RequestForceSelectionLens(5);
         using var hideLens = pool.RequestHideBattleCryLens();
-        fight.Desk.OpenSelection(isSwap: true);
+        fight.Battle.OpenSelection(isSwap: true);
         Assert.Equal([false, false, true], Choices);
         Assert.All(fight.All<AlienSelectionPanelButton>(), static alien => Assert.Equal(0, alien.battleCryUI.Alpha));
         fight.Panel.Cancel();
@@ -117,7 +117,7 @@ public sealed class AlienSelectionTests : IDisposable
     public void A_forced_choice_of_the_alien_that_already_fights_can_be_cancelled()
     {
         using var forceLens = fight.Resolve<AlienSelectionPanel.Pool>().RequestForceSelectionLens(0);
-        fight.Desk.OpenSelection(isSwap: true);
+        fight.Battle.OpenSelection(isSwap: true);
         Assert.Equal([false, false, false], Choices);
         fight.Seconds(1);
         fight.Panel.Cancel();
@@ -132,10 +132,10 @@ public sealed class AlienSelectionTests : IDisposable
     {
         if (isSwap)
         {
-            fight.Desk.SwapMeter.SetValue(fight.Desk.SwapMeter.WholeValue);
+            fight.Battle.SwapMeter.SetValue(fight.Battle.SwapMeter.WholeValue);
             fight.Tap(fight.All<VellAlienSwapUI>()[0]);
         }
-        else fight.Desk.OpenSelection(isSwap: false);
+        else fight.Battle.OpenSelection(isSwap: false);
         fight.Seconds(1);
         Assert.Equal(["kit/icons/neutral", "kit/icons/advantage", "kit/icons/disadvantage"],
             fight.All<AlienSelectionPanelButton>().Select(alien => alien.advantageImage.Sprite!.Name));

@@ -42,7 +42,7 @@ public sealed class BattleHudTests : IDisposable
         fight.Seconds(1);
         fight.Press(Key.Escape);
         fight.Seconds(1);
-        Assert.Equal((true, false), (pause.ModalFullyClosed.Current, fight.HUD.PanelAnimator.GetBool(BattleHUD.Dives)));
+        Assert.Equal((true, false), (pause.ModalFullyClosed.Current, fight.HUD.PanelAnimator.GetBool(BattleHUD.IsPausedParameter)));
     }
 
     [Fact]
@@ -202,18 +202,18 @@ public sealed class BattleHudTests : IDisposable
         var hint = fight.HUD.doorHint;
         fight.Tap(fight.Door(1));
         Assert.Contains("kit/tiles/base_ability2", hint.tiles.Text);
-        Assert.True(hint.animator.GetBool(DoorHint.IsShown));
+        Assert.True(hint.animator.GetBool(DoorHint.IsShownParameter));
 
         fight.Tap(fight.All<VellAlienSwapUI>()[0]);
         Assert.Contains("kit/tiles/base_relic", hint.tiles.Text);
         fight.Seconds(5);
-        Assert.False(hint.animator.GetBool(DoorHint.IsShown));
+        Assert.False(hint.animator.GetBool(DoorHint.IsShownParameter));
     }
 
     [Fact]
     public void The_ability_doors_belong_to_the_alien_that_currently_fights()
     {
-        fight.Desk.Charge(2, 1);
+        fight.Battle.Charge(2, 1);
         var third = fight.Door(2);
         Assert.True(fight.IsOpen(third));
 
@@ -232,7 +232,7 @@ public sealed class BattleHudTests : IDisposable
         {
             fight.Seconds(1);
             Assert.False(door.IsActiveAndEnabled);
-            fight.Desk.Charge(0, 1);
+            fight.Battle.Charge(0, 1);
         }
         fight.Seconds(1);
         Assert.Equal((true, 1, true), (door.IsActiveAndEnabled, door.abilityBar.FillAmount, fight.Glows(door)));
@@ -243,14 +243,14 @@ public sealed class BattleHudTests : IDisposable
     {
         var bar = fight.Health(Side.Left);
         string full = bar.burstHealth.Text;
-        fight.Desk.SetHealth(Side.Left, .6f);
+        fight.Battle.SetHealth(Side.Left, .6f);
         fight.Seconds(.05f);
         Assert.Equal(.4f, bar.burstAnimator.NormalizedTime(0), .01f);
         Assert.InRange(int.Parse(bar.burstHealth.Text), int.Parse(full) * .62f, int.Parse(full) - 1);
         fight.Seconds(2);
         Assert.Equal(int.Parse(full) * .6f, int.Parse(bar.burstHealth.Text), 1f);
 
-        fight.Desk.SetHealth(Side.Left, .8f);
+        fight.Battle.SetHealth(Side.Left, .8f);
         Assert.Same(bar.burstBarSpriteIncrease, bar.burstBarImageMain.Sprite);
         fight.Seconds(2);
         Assert.Same(bar.burstBarSpriteMain, bar.burstBarImageMain.Sprite);
@@ -261,14 +261,14 @@ public sealed class BattleHudTests : IDisposable
     [InlineData(.21f, false)]
     public void The_health_bar_shows_an_alarm_below_a_fifth_of_full_health(float health, bool showsAlarm)
     {
-        fight.Desk.SetHealth(Side.Right, health);
-        Assert.Equal(showsAlarm, fight.Health(Side.Right).burstAnimator.GetBool(HealthBar.IsDire));
+        fight.Battle.SetHealth(Side.Right, health);
+        Assert.Equal(showsAlarm, fight.Health(Side.Right).burstAnimator.GetBool(HealthBar.IsDireParameter));
     }
 
     [Fact]
     public void The_icon_of_an_enemy_ability_disappears_when_that_is_used_and_the_others_stay()
     {
-        var (olderAbility, newerAbility) = (fight.Desk.Plan(.2f), fight.Desk.Plan(.5f));
+        var (olderAbility, newerAbility) = (fight.Battle.QueueEnemyAbility(.2f), fight.Battle.QueueEnemyAbility(.5f));
         Assert.Equal(2, fight.All<EnemyAbilityQueueVisualization>().Count);
         newerAbility.Resolve();
         fight.Seconds(1);
@@ -276,7 +276,7 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal(.2f, remaining.animator.NormalizedTime());
 
         // The icon is reused, and the finished ability must no longer move it.
-        var nextAbility = fight.Desk.Plan(.3f);
+        var nextAbility = fight.Battle.QueueEnemyAbility(.3f);
         newerAbility.UpdateTimeElapsed(.4f);
         Assert.Equal([.2f, .3f], fight.All<EnemyAbilityQueueVisualization>().Select(icon => icon.animator.NormalizedTime()));
         nextAbility.Resolve();
@@ -289,11 +289,11 @@ public sealed class BattleHudTests : IDisposable
     public void Particles_show_that_the_enemy_is_slowed_or_silenced()
     {
         var queue = fight.All<EnemyAbilityQueue>()[0];
-        fight.Desk.Slow();
-        fight.Desk.Silence();
+        fight.Battle.ToggleSlow();
+        fight.Battle.ToggleSilence();
         Assert.Equal((true, true), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
-        fight.Desk.Slow();
-        fight.Desk.Silence();
+        fight.Battle.ToggleSlow();
+        fight.Battle.ToggleSilence();
         using (fight.Resolve<VellCombatSystem>().EnemyCharacterBattleController.RequestEnergyModificationLens(.5f))
             Assert.Equal((false, false), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
     }

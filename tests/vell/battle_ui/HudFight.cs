@@ -15,14 +15,14 @@ sealed class HudFight : IDisposable
     {
         test.World.Screen = new(TestScreen.Width, TestScreen.Height);
         test.World.Scenes.Register(Gallery.Scene);
-        services = BattleServices.Open(test.World.Scenes.Load(Gallery.SceneName)).Container!;
-        Desk = services.Instantiator.Create<BattleDesk>();
-        Desk.Fight();
+        services = BattleServices.AddBattle(test.World.Scenes.Load(Gallery.SceneName)).Container!;
+        Battle = services.Instantiator.Create<ManualBattle>();
+        Battle.SendInFighters();
         Seconds(4);
     }
 
-    public BattleDesk Desk { get; }
-    public BattleHUD HUD => Desk.HUD;
+    public ManualBattle Battle { get; }
+    public BattleHUD HUD => Battle.HUD;
     public World World => test.World;
     public VellAbilityManager Abilities => Resolve<VellAbilityManager>();
     public VellCharacterBattleManager Fighters => Resolve<VellCharacterBattleManager>();
@@ -41,8 +41,8 @@ sealed class HudFight : IDisposable
 
     public AbilityBarUI Door(int ability) => All<AbilityBarUI>()[ability];
     public HealthBar Health(Side side) => All<HealthBar>().Single(bar => bar.side == side);
-    public bool IsOpen(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.IsActive);
-    public bool Glows(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.Glows);
+    public bool IsOpen(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.IsActiveParameter);
+    public bool Glows(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.GlowsParameter);
 
     /// <summary>Taps on the middle of a component.</summary>
     public void Tap(Component target)
@@ -71,6 +71,6 @@ sealed class HudFight : IDisposable
         input.IsUnfocused = false;
     }
 
-    public void Seconds(float seconds) => test.Seconds(seconds);
+    public void Seconds(float seconds) => test.RunSeconds(seconds);
     public void Dispose() => test.Dispose();
 }

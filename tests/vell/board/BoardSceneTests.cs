@@ -17,7 +17,7 @@ public class BoardSceneTests
         var grid = (GridBehaviour)board.GridEvents;
         grid.ClearMatchers();
         grid.ForceMatch([grid.GetCell(0, 0)!, grid.GetCell(1, 0)!, grid.GetCell(2, 0)!]);
-        test.Seconds(2);
+        test.RunSeconds(2);
         Assert.Equal(3, scene.Find<BoardPlayground>()!.Counts.Sum());
 
         var alienTilesBefore = AlienTiles(grid);
@@ -35,7 +35,7 @@ public class BoardSceneTests
         test.World.Screen = new(TestScreen.Width, TestScreen.Height);
         test.World.Scenes.Register(BoardScene.Definition);
         var scene = test.World.Scenes.Load(BoardScene.Name);
-        test.Seconds(1);
+        test.RunSeconds(1);
         var board = scene.Find<MatchGridManager>()!;
         var grid = (GridBehaviour)board.GridEvents;
         grid.ClearMatchers();
@@ -47,11 +47,11 @@ public class BoardSceneTests
         Assert.InRange(Vector2.Distance(new(100, 300), Middle("Touches/ring")), 0, 1);
 
         Tap(Middle("Bubbles"));
-        test.Seconds(.5f);
+        test.RunSeconds(.5f);
         Assert.Equal(board.GridWidth, Bubbles().Count);
         var bubble = board.GetCellScreenLocation(Bubbles()[0].CellCoordinate, CellScreenPositionLocation.Center);
         Tap(new(bubble.X, bubble.Y));
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal(board.GridWidth - 1, Bubbles().Count);
 
         Tap(Middle("Lock"));

@@ -28,7 +28,7 @@ public sealed class AvatarTests : IDisposable
         scene.Test.Step(5);
         Assert.Equal((true, scale, "fighters/vell"), (avatar.FullyLoaded, avatar.slotWindowScaleHandle.LocalScale.X, avatar.spriteImage.Sprite?.Name));
         Assert.InRange(avatar.spriteImage.Color.A, 0, .5f);
-        scene.Test.Seconds(.6);
+        scene.Test.RunSeconds(.6);
         Assert.Equal(new Color(.5f, .5f, .5f), avatar.spriteImage.Color);
 
         avatar.ReturnToPool();
@@ -46,13 +46,13 @@ public sealed class AvatarTests : IDisposable
         window.Object.SetActive(false);
         window.Object.SetActive(true);
         scene.Test.Step(5);
-        Assert.Equal(("fighters/vell", true, "Idle"), (avatar.SkeletonImage!.Data!.Name, avatar.SkeletonImage.FlipX, avatar.SkeletonImage.Player.CurrentName));
+        Assert.Equal(("fighters/vell", true, "Idle"), (avatar.SkeletonImage!.Data!.Name, avatar.SkeletonImage.FlipX, avatar.SkeletonImage.Playback.CurrentName));
         Assert.True(avatar.SkeletonSpecificTransformHandle.LocalPosition.X < 0);
 
         Assert.InRange(avatar.FadeGroup.Alpha, 0, .9f);
         window.Object.SetActive(false);
         window.Object.SetActive(true);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal(1, avatar.FadeGroup.Alpha);
     }
 

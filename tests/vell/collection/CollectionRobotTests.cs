@@ -110,7 +110,7 @@ public sealed class CollectionRobotTests : IDisposable
     }
 
     IEnumerable<Button> Offered() => game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<Button>())
-        .Where(button => button.IsInteractable && IsWanted(button) && IsInReach(button));
+        .Where(button => button.IsUsable && IsWanted(button) && IsInReach(button));
 
     /// <summary>Whether a button belongs to the collection. Those that lead out of it are left to other tests.</summary>
     bool IsWanted(Button button)

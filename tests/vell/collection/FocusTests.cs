@@ -16,11 +16,11 @@ public sealed class FocusTests : IDisposable
     {
         services = CollectionStage.CreateServices(scene.Services.CreateSubContainer(RewardStage.Install));
         inventory = services.Resolve<Inventory>();
-        new GalleryCollection(services).Fill(5);
+        new CollectionFiller(services).AddAliens(5);
         inventory.UnequipAlien(2);
-        panel = CollectionStage.ChooseAlien(services, () => panel!.SetActive(false));
+        panel = CollectionStage.OpenAlienSelection(services, () => panel!.SetActive(false));
         panel.SetActive(true);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
     }
 
     public void Dispose() => scene.Dispose();
@@ -30,7 +30,7 @@ public sealed class FocusTests : IDisposable
     void Choose(string alien)
     {
         panel.Object.GetAllInChildren<SelectionButton>().Single(button => button.ReferenceElement!.InstanceID == alien).Button.Click();
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
     }
 
     [Theory]
@@ -42,11 +42,11 @@ public sealed class FocusTests : IDisposable
         Choose(alien);
         int clickCount = 0;
         Focus.FocusSelectMainButton.OnClick += () => clickCount++;
-        Assert.Equal(Words.Menu(text).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
+        Assert.Equal(UIText.Menu(text).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
         Focus.FocusSelectMainButton.Click();
         Assert.Equal(team, string.Join(' ', inventory.GetAlienLoadOut().Select(slot => slot.SlottedItem)));
         // The button's next action was decided within the tap, and other listeners must still be subscribed.
-        Assert.Equal(Words.Menu(nextText).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
+        Assert.Equal(UIText.Menu(nextText).Localize(services.Resolve<Framework.Localization.LocalizationHelper>()), Focus.focusSelectMainButtonText.Text);
         Focus.FocusSelectMainButton.Click();
         Assert.Equal(2, clickCount);
     }
@@ -57,13 +57,13 @@ public sealed class FocusTests : IDisposable
         Choose("gallery3");
         Focus.FocusInfoButton.OpenInfo();
         Focus.FocusInfoButton.OpenInfo();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         var page = Assert.Single(scene.Scene.Roots, root => root.Get<InfoPanelAlien>() is { } infoPanel && infoPanel.IsFullyActive()).Get<InfoPanelAlien>()!;
         Assert.False(panel.IsFullyActive());
         services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var newAlien, "bolgrum", "0", "bought", tier: 1, level: 1, xp: 0);
         inventory.AddAlien(newAlien!, isNew: true);
         services.Resolve<IPanelNavigationController>().PopPanel();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.True(panel.IsFullyActive() && !page.Object.IsActiveInHierarchy);
         Assert.Equal(("gallery3", "6/200"), (Focus.CachedFocus?.Data.InstanceID, panel.CollectionInfoCountText.Text));
     }

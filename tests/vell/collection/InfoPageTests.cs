@@ -205,7 +205,7 @@ public sealed class InfoPageTests : IDisposable
         services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
         inventory.AddLoot(crystal!, isNew: true);
         var page = (InfoPanelLoot)Open("box");
-        Assert.Equal(["7%", "93%", ""], page.allChanceComps.Select(static chance => chance.percentChange.Text));
+        Assert.Equal(["7%", "93%", ""], page.allChanceComps.Select(static chance => chance.percentText.Text));
         screen.Step(80);
         string[] first = VisibleRewards();
         Assert.Equal(4, first.Distinct().Count());

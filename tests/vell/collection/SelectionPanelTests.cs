@@ -22,7 +22,7 @@ public sealed class SelectionPanelTests : IDisposable
     {
         var navigation = game.Resolve<PanelNavigationController>();
         inventory = game.Resolve<Inventory>();
-        new GalleryCollection(game.World.Scenes.Find(MenuScene.Name)!.Container).Fill(Owned - inventory.GetAllAliens().Count);
+        new CollectionFiller(game.World.Scenes.Find(MenuScene.Name)!.Container).AddAliens(Owned - inventory.GetAllAliens().Count);
         game.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs.First(static tab => tab.AssetName == "Team"))!);
         game.Until(() => navigation is { AtRoot: true, NonInteractive: false });
         team = game.World.Scenes.Find<TeamSelectorComp>()!;

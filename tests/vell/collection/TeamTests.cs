@@ -54,7 +54,7 @@ public sealed class TeamTests
 
             var oldNavigation = Navigation(game);
             game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MenuScene.Name);
-            game.Until(() => !oldNavigation.IsAlive() && game.World.Scenes.Find(MenuScene.Name) is { HasContextRun: true });
+            game.Until(() => !oldNavigation.IsAlive() && game.World.Scenes.Find(MenuScene.Name) is { HasServices: true });
             var team = Open(game);
             game.Until(() => Navigation(game) is { AtRoot: true, NonInteractive: false });
             game.Tap(team.teamSelectorComp.autoEquipButton);
@@ -79,7 +79,7 @@ public sealed class TeamTests
         using var game = new TestGame(MapScene.Name);
         var map = game.Resolve<ProgressionMapPanel>();
         game.Robot.IsPlaying = true;
-        game.Until(() => map.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Until(() => map.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         game.Robot.IsPlaying = false;
         Assert.True(map.battleButton.Interactable && !map.equipHighlight.IsActive);
         game.Tap(map.equipButton);

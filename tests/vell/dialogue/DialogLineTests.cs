@@ -91,9 +91,9 @@ public sealed class DialogLineTests : IDisposable
         new[] { new LocalizedDialogLine("") { InQueue = box, MarkupText = new(new string('a', 60)) } }.Enqueue();
         scene.Test.Step(2);
         if (isSkipped) box.TryAdvanceNow();
-        scene.Test.Seconds(.8);
+        scene.Test.RunSeconds(.8);
         Assert.Equal(isSkipped, arrow.IsActive);
-        scene.Test.Seconds(2);
+        scene.Test.RunSeconds(2);
         Assert.True(arrow.IsActive);
     }
 
@@ -105,10 +105,10 @@ public sealed class DialogLineTests : IDisposable
         var writer = scene.Scene.Create("Writer").Add<TextDisplayer>(writer => writer.message = label);
         var rollout = writer.Populate(new("<b>" + new string('a', 41) + "</b>"));
         Assert.Equal(1, label.MaxVisibleCharacters);
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         Assert.InRange(label.MaxVisibleCharacters, 20, 22);
         Assert.True(rollout.IsPending());
-        scene.Test.Seconds(.55);
+        scene.Test.RunSeconds(.55);
         Assert.True(rollout.IsResolved());
 
         var nextRollout = writer.Populate(new("another one"));

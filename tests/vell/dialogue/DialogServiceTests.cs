@@ -26,7 +26,7 @@ public class DialogServiceTests
     public void The_portrait_of_a_speaker_stays_until_the_dialogue_box_is_hidden()
     {
         using var scene = new TestServiceScene();
-        DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
+        DialogueServices.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
             .StartDialog("story_tr2_01_unlock_01", allowEnvironmentBg: true);
         var queue = scene.Scene.Find<DialogQueue>()!;
         var speaker = scene.Scene.Find<DialogPortraitDisplayer>()!.PortraitParent.Object;
@@ -44,7 +44,7 @@ public class DialogServiceTests
     public void A_complete_line_stays_for_at_least_ten_frames_however_quickly_the_player_taps()
     {
         using var scene = new TestServiceScene();
-        DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
+        DialogueServices.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>()
             .StartDialog("story_bt4_08_night_01", allowEnvironmentBg: true);
         var queue = scene.Scene.Find<DialogQueue>()!;
         var text = scene.Scene.Find<TextDisplayer>()!.message;
@@ -71,7 +71,7 @@ public class DialogServiceTests
             LeftTeam = Team(left),
             RightTeam = Team(right),
         });
-        var service = DialogueScene.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>();
+        var service = DialogueServices.Install(scene.Services, scene.Scene.Create("Dialogue").Transform).Resolve<VellDialogService>();
         service.StartDialog(key, allowEnvironmentBg: true);
         var information = scene.Scene.Find<DialogQueue>()!.LatestDisplayedPayload!.Value.Information;
         Assert.True(information.TryResolve<EnvironmentBackgroundId>(out var background));

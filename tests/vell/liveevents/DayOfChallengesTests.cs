@@ -18,7 +18,7 @@ public class DayOfChallengesTests
         using (var morningGame = new TestGame(BattleScene.Name, dataFolder: folder, server: server.Address, startsNormally: true))
         {
             morningGame.Robot.IsPlaying = morningGame.WinsAtOnce = true;
-            morningGame.Until(() => morningGame.World.Scenes.Active is { HasContextRun: true, Name: MapScene.Name or MenuScene.Name } scene && Day(scene).ChallengeCompleted.Current, seconds: 900);
+            morningGame.Until(() => morningGame.World.Scenes.Active is { HasServices: true, Name: MapScene.Name or MenuScene.Name } scene && Day(scene).ChallengeCompleted.Current, seconds: 900);
         }
 
         using (var eveningGame = TestGame.InMenu(folder, server.Address))

@@ -95,7 +95,7 @@ public sealed class LiveEventScreenTests : IDisposable
         var tournaments = ((TournamentPanel)Navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>();
         Assert.Equal(game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies.Count, tournaments.Count);
         Assert.All(tournaments[0].rewards, reward => Assert.True(reward.Object.IsActive));
-        Assert.Contains(tournaments[0].rewards, static reward => reward.nameText.Text == "x1");
+        Assert.Contains(tournaments[0].rewards, static reward => reward.captionText.Text == "x1");
 
         var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
         var originalExpiry = galaxy.ExpiryDate;
@@ -205,7 +205,7 @@ public sealed class LiveEventScreenTests : IDisposable
     void WaitForPanel<T>()
     {
         game.Until(() => Navigation.CurrentPanel is T && Navigation.CurrentPanel.IsFullyActive());
-        game.Until(() => game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsInteractable: true }]);
+        game.Until(() => game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsUsable: true }]);
     }
 
     T? Find<T>() where T : Component => game.World.Scenes.Find<T>();

@@ -22,7 +22,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     public void A_banner_shows_its_title_its_successor_and_the_time_left()
     {
         banner.Show();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal("Frost Crown", Text("Title"));
         Assert.Equal("Followed by the Ember Run", Text("Next"));
         Assert.Equal("36:00:00 left", Text("Left"));
@@ -35,14 +35,14 @@ public sealed class LiveOpsBannerTests : IDisposable
         banner.Show();
         scene.Test.Step(3);
         button.Submitted(new());
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.True(banner.EngagePromise.IsPending());
 
         button.Submitted(new());
         banner.Finish();
-        scene.Test.Seconds(.1);
+        scene.Test.RunSeconds(.1);
         Assert.True(banner.EngagePromise.IsPending());
-        scene.Test.Seconds(.4);
+        scene.Test.RunSeconds(.4);
         Assert.True(banner.EngagePromise.IsResolved());
         Assert.False(banner.IsAlive());
     }
@@ -56,7 +56,7 @@ public sealed class LiveOpsBannerTests : IDisposable
         input.KeysPressed.Add(Key.Escape);
         scene.Test.World.Frame(1 / 60d, input);
         scene.Test.World.Frame(1 / 60d, input);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal("User canceled", banner.EngagePromise.Error?.Message);
         Assert.False(banner.IsAlive());
     }
@@ -66,7 +66,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     {
         var weekend = BannersPage.Announce(scene.Services, "crystal_weekend");
         weekend.Show();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.StartsWith("Until", Assert.Single(weekend.Object.GetAllInChildren<Label>(), static label => label.Object.Name == "Left").Text);
     }
 
@@ -101,7 +101,7 @@ public sealed class LiveOpsBannerTests : IDisposable
         var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(template, null, container =>
             container.Bind<List<AnnouncementRewardPlacement>>().ToInstance([placement]));
         prize.Show();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         return prize;
     }
 

@@ -16,7 +16,7 @@ public sealed class MonthOfChallengesTests : IDisposable
     {
         var player = new TestPlayer(server.Address);
         player.Start();
-        profile = new(server: new TestConnection(player, server.Address.Address, server.Address.KeyBase).MakeMethod());
+        profile = new(server: new TestConnection(player, server.Address.Url, server.Address.KeyBase).CreateRequestMethod());
         profile.Container.Bind<TimedChallengeServiceController>().ToNewComponentOnNewObject().Single();
         profile.Time.Now = server.Clock.GetUtcNow().UtcDateTime;
     }

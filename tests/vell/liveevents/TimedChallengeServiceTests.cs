@@ -54,7 +54,7 @@ public sealed class TimedChallengeServiceTests : IDisposable
         Assert.Contains("'updatedCustomItem':[{'type':'Daily'", Assert.Single(profile.TakeSentChanges()));
         Assert.False(group.SubChallenges[0].RewardAccepted.Current);
 
-        profile.Answer(1, $$"""{"updatedCustomItem":[{"type":"Daily","instanceID":"{{group.InstanceID}}","updatedItem":{{Item("Daily", group.InstanceID, "2030-01-02", Progress(true)).ToJSON()}}}]}""");
+        profile.Respond(1, $$"""{"updatedCustomItem":[{"type":"Daily","instanceID":"{{group.InstanceID}}","updatedItem":{{Item("Daily", group.InstanceID, "2030-01-02", Progress(true)).ToJSON()}}}]}""");
         profile.Step();
         Assert.True(first.IsResolved());
         Assert.Equal((true, 0), (group.SubChallenges[0].RewardAccepted.Current, challenges.NbrOfClaimableChallenges.Current));

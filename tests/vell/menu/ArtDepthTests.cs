@@ -67,6 +67,6 @@ public class ArtDepthTests
         public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer) => newSizeInLayer = Thickness;
 
         protected override void Draw(DrawList list, Camera camera) =>
-            list.Rect(PixelTexture.White, Material, Transform.LocalToWorld, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, uint.MaxValue);
+            list.AddRect(PixelTexture.White, Material, Transform.LocalToWorld, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, uint.MaxValue);
     }
 }

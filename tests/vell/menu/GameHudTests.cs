@@ -44,11 +44,11 @@ public sealed class GameHudTests : IDisposable
 
         first.Finish();
         second.Finish();
-        scene.Test.Seconds(1 / 3d);
+        scene.Test.RunSeconds(1 / 3d);
         Assert.InRange(Shown, 251, 299);
         inventory.SetCurrency(CurrencyType.BasicCurrency, 100);
         Assert.InRange(Shown, 240, 299);
-        scene.Test.Seconds(.75);
+        scene.Test.RunSeconds(.75);
         Assert.Equal(100, Shown);
     }
 
@@ -58,7 +58,7 @@ public sealed class GameHudTests : IDisposable
         scene.Test.World.Scenes.Register(new("SceneMenu", static _ => { }));
         hud.shopPanel = new() { PanelTemplate = new("Shop") };
         for (int tap = 0; tap < 3; tap++) hud.SendToShopTab("coins");
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal("SceneMenu", scene.Test.World.Scenes.Active?.Name);
         Assert.Same(hud.shopPanel, scene.Services.Resolve<PendingMenuManager>().TryConsumeFocus()?.Panel);
     }

@@ -18,11 +18,11 @@ public sealed class ParticleEffectTests : IDisposable
         var parent = scene.Scene.Create("Parent");
         var effect = Play("CoinBurst", parent.Transform);
         Assert.True(effect.HasBegunFinish.IsResolved());
-        scene.Test.Seconds(.2);
+        scene.Test.RunSeconds(.2);
         parent.Destroy();
-        scene.Test.Seconds(.3);
+        scene.Test.RunSeconds(.3);
         Assert.True(effect.IsAlive() && effect.IsActiveAndEnabled);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.False(effect.IsActiveAndEnabled);
 
         var reusedEffect = Play("CoinBurst", scene.Scene.Create("Other").Transform);
@@ -37,7 +37,7 @@ public sealed class ParticleEffectTests : IDisposable
         var effect = Play("Sparkles", parent);
         int releases = 0;
         effect.OnRelease += () => releases++;
-        scene.Test.Seconds(3);
+        scene.Test.RunSeconds(3);
         Assert.Equal((true, 0), (effect.HasBegunFinish.IsPending(), releases));
 
         var lens = effect.BeginRelease(false);
@@ -54,9 +54,9 @@ public sealed class ParticleEffectTests : IDisposable
         var parent = scene.Scene.Create("Parent");
         var effect = Play("CoinBurst", parent.Transform);
         parent.SetActive(false);
-        scene.Test.Seconds(2);
+        scene.Test.RunSeconds(2);
         parent.SetActive(true);
-        scene.Test.Seconds(3);
+        scene.Test.RunSeconds(3);
         Assert.False(effect.Object.IsActive);
     }
 }

@@ -26,16 +26,16 @@ public sealed class PausePanelTests : IDisposable
         Assert.Equal((0f, 2, "Paused", (false, true)), (TimeScale, Mutes, SnapshotName, Touchable));
         Assert.False(panel.ModalFullyClosed.Current);
 
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         Assert.True(panel.ModalFullyOpen);
         Assert.Equal((true, true), Touchable);
         panel.ClosePauseModal();
         Assert.Equal(2, Mutes);
 
-        scene.Test.Seconds(.25);
+        scene.Test.RunSeconds(.25);
         panel.ClosePauseModal();
         Assert.Equal((0, "Normal", (false, true)), (Mutes, SnapshotName, Touchable));
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         Assert.Equal((1f, (false, false)), (TimeScale, Touchable));
         Assert.True(panel.ModalFullyClosed.Current);
     }
@@ -58,11 +58,11 @@ public sealed class PausePanelTests : IDisposable
         panel.OpenModal();
         scene.Test.Step(3);
         panel.CloseModal();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         panel.OpenModal();
         scene.Test.Step(2);
         Assert.Equal((false, true), Touchable);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal((true, true), Touchable);
     }
 }

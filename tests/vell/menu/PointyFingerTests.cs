@@ -23,12 +23,12 @@ public sealed class PointyFingerTests : IDisposable
     public void The_pointing_finger_stays_at_its_place_until_it_is_ended()
     {
         var finger = Point(new Vector3(1125 / 2f + 100, 1101 - 50, 0));
-        scene.Test.Seconds(2);
+        scene.Test.RunSeconds(2);
         Assert.Equal((new(100, -50), 5), (Round(finger.pointyFingerRect.LocalPosition), finger.depthHandler.Layer));
 
         finger.EndPointyFinger();
-        Assert.True(finger.HasEnded.IsResolved());
-        scene.Test.Seconds(.5);
+        Assert.True(finger.EndPromise.IsResolved());
+        scene.Test.RunSeconds(.5);
         Assert.False(finger.IsAlive());
     }
 
@@ -36,18 +36,18 @@ public sealed class PointyFingerTests : IDisposable
     public void The_pointing_finger_moves_from_the_first_place_to_the_last_and_starts_over()
     {
         var finger = Point(new(562.5f, 1101, 0), new(762.5f, 1101, 0));
-        scene.Test.Seconds(.9);
+        scene.Test.RunSeconds(.9);
         Assert.Equal(0, Round(finger.pointyFingerRect.LocalPosition).X);
-        scene.Test.Seconds(.7);
+        scene.Test.RunSeconds(.7);
         Assert.InRange(finger.pointyFingerRect.LocalPosition.X, 80, 140);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal(200, Round(finger.pointyFingerRect.LocalPosition).X);
-        scene.Test.Seconds(1.2);
+        scene.Test.RunSeconds(1.2);
         Assert.Equal(0, Round(finger.pointyFingerRect.LocalPosition).X);
 
         finger.Object.Destroy();
         scene.Test.Step();
-        Assert.True(finger.HasEnded.IsRejected());
+        Assert.True(finger.EndPromise.IsRejected());
     }
 
     [Fact]
@@ -55,7 +55,7 @@ public sealed class PointyFingerTests : IDisposable
     {
         Vector3 place = new(562.5f, 1101, 0);
         var finger = scene.Services.Resolve<PointyFinger.Factory>().Create(new PointyFinger.Config(camera, [place], Loop: true, Layer: 5) { RecalculateCoordinates = () => [place] });
-        scene.Test.Seconds(2);
+        scene.Test.RunSeconds(2);
         scene.Test.World.Screen = new(1125, 1600);
         scene.Test.Step();
         // The layout needs a frame to adapt to the new size.

@@ -12,17 +12,17 @@ public class ZippanPanelTests
         var first = lines.FadeInLens();
         var second = lines.FadeInLens();
         var fadeIn = lines.ZippanAnimatedIn();
-        scene.Test.Seconds(.25);
+        scene.Test.RunSeconds(.25);
         Assert.True(fadeIn.IsPending());
-        scene.Test.Seconds(.3);
+        scene.Test.RunSeconds(.3);
         Assert.True(fadeIn.IsResolved() && lines.CompletelFadedIn && lines.ZippanAnimatedIn().IsResolved());
 
         first.Finish();
         var fadeOut = lines.ZippanAnimatedOut();
-        scene.Test.Seconds(.6);
+        scene.Test.RunSeconds(.6);
         Assert.True(fadeOut.IsPending());
         second.Finish();
-        scene.Test.Seconds(.6);
+        scene.Test.RunSeconds(.6);
         Assert.True(fadeOut.IsResolved() && lines.CompletelFadedOut);
     }
 }

@@ -38,7 +38,7 @@ public sealed class AlienStatsTests
     public void The_smart_stat_grows_with_stars_levels_and_the_bonus_of_the_hero(int tier, int level, int heroSmart, int smart)
     {
         using var test = new TestWorld();
-        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper())
+        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.CreateHelper())
             .Create(new CharacterBaseScriptable { BaseSmartBonus = heroSmart }, 1, 1, []);
         Assert.Equal(smart, new AlienStats.Factory(constants).Create(alien, tier, level, hero).GetStat(AlienStatType.Smart).TotalStatValue);
     }

@@ -106,7 +106,7 @@ public sealed class BoostTests : IDisposable
         Assert.Equal((power, description), (Assert.Single(boostDescription.NamedEquipmentProperties).Power, boostDescription.LocalizedDescription));
     }
 
-    BoostDescriptionService CreateDescriptions() => new(constants, TestTexts.Helper(
+    BoostDescriptionService CreateDescriptions() => new(constants, TestTexts.CreateHelper(
         ("song", "heals [#p/heal], not [#p/hurt]"), ("panel_info_character_level", "Level [#level]"),
         ("boost_locked_reason_unimproved", "ready"),
         ("boost_locked_reason_insufficient_tier", "[#i/character] needs [#i/tier] [#i/luck]"), ("power_description_minor", "minor [#power]"),

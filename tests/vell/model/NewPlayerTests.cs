@@ -16,7 +16,7 @@ public sealed class NewPlayerTests : IDisposable
         constants = test.World.Resources.Load<GameConstantsScriptable>("GameConstants");
         (inventory, alienStats) = (new(constants), new(constants));
         var database = new VellScriptableDatabase(test.World, new PlayersBuild());
-        var texts = TestTexts.Helper();
+        var texts = TestTexts.CreateHelper();
         var heroes = new InventoryCharacterCreator(texts, database, inventory, new TestTime());
         var aliens = new InventoryAlienCreator(texts, database, inventory);
 

@@ -22,7 +22,7 @@ public sealed class RecipeTests : IDisposable
     [Fact]
     public void The_name_of_an_alien_is_filled_into_its_title()
     {
-        var texts = TestTexts.Helper(("orbix", "Orbix"), ("calm", "[#alien], calm [#alien]"));
+        var texts = TestTexts.CreateHelper(("orbix", "Orbix"), ("calm", "[#alien], calm [#alien]"));
         var archetype = new AlienArchetypeScriptable { LocalizedArchetypeNameId = "Calm" };
         var alien = new AlienBaseScriptable { LocalizedNameID = "orbix", LocalizedDescriptionID = "lost", AlienArchetypes = [archetype] };
         var representation = AlienRepresentation.Localize(texts, alien, "0");
@@ -34,7 +34,7 @@ public sealed class RecipeTests : IDisposable
     {
         var template = new CombatCharacterInstanceTemplateScriptable();
         template.fullCharacterTemplate.characterTemplate = new(new CharacterBaseScriptable(), starTier: 1, level: 3, boostLevels: [2, 1]);
-        var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.Helper());
+        var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.CreateHelper());
         var factory = new CombatCharacterInstanceRecipe.FactoryFromCombatTemplate(heroes, constants);
 
         var opponent = factory.Create(2, template);

@@ -7,7 +7,7 @@ namespace Vell.Tests.Model;
 /// <summary>Localised texts that a test defines. Every other text is shown as "~" and its key.</summary>
 sealed class TestTexts(params (string Key, string Text)[] texts) : ILocalizationXMLParser
 {
-    public static LocalizationHelper Helper(params (string Key, string Text)[] texts) =>
+    public static LocalizationHelper CreateHelper(params (string Key, string Text)[] texts) =>
         new(new(new TestTexts(texts), null!), new TestTime(), null!);
 
     public string? StringForKey(string key, string? category) => texts.FirstOrDefault(entry => entry.Key == key).Text;

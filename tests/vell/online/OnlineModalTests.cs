@@ -26,12 +26,12 @@ public sealed class OnlineModalTests : IDisposable
         int confirmCount = 0, cancelCount = 0;
         var modal = scene.Services.Resolve<OnlineGameModal.Factory>().Create(
             new() { canCancel = true, actionConfirm = () => confirmCount++, actionCancel = () => cancelCount++ });
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
 
         Click(modal.confirmText);
         Click(modal.confirmText);
         Assert.Equal(0, confirmCount);
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
 
         Assert.Equal((1, 0, false), (confirmCount, cancelCount, modal.IsAlive()));
     }
@@ -89,7 +89,7 @@ public sealed class OnlineModalTests : IDisposable
 
         server.Script = (_, _) => new("""{ "statusCode": 403 }""");
         modal.LinkAccount();
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         Assert.True(start.IsPending());
         Click(scene.Scene.Find<OnlineGameModal>()!.confirmText);
 
@@ -97,7 +97,7 @@ public sealed class OnlineModalTests : IDisposable
             "ME", """{ "latestAppVersion": "1", "appVersionUpdate": "NONE", "sessionToken": "12345678", "nextModIndex": 1, "profile": {} }""");
         server.Script = (_, _) => new($$"""{ "statusCode": 100, "bytes": "{{answer}}" }""");
         modal.LinkAccount();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
 
         Assert.Equal(("ME", false), (start.Result.UserID, modal.IsAlive()));
         Assert.Equal(new SecretKeyGenerator().GenerateSecretKeyFromPassword("relic", "ME"), scene.Services.Resolve<IUserProfileStoredCredentials>().StoredSecretKey);

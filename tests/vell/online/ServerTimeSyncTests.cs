@@ -34,8 +34,8 @@ public sealed class ServerTimeSyncTests : IDisposable, IRequestSystemErrorRetryP
     [Fact]
     public void Simultaneous_time_requests_share_one_answer_and_a_lost_one_is_retried()
     {
-        var answers = new Queue<ScriptedServer.Answer>(
-            [ScriptedServer.Answer.Lost, new("""{ "details": { "datenow": "2031-02-03T04:05:06.789Z", "countrycode": "FR" } }""")]);
+        var answers = new Queue<ScriptedServer.Response>(
+            [ScriptedServer.Response.Lost, new("""{ "details": { "datenow": "2031-02-03T04:05:06.789Z", "countrycode": "FR" } }""")]);
         server.Script = (_, _) => answers.Dequeue();
         wishesToRetry.Enqueue(true);
         var service = container.Resolve<ServerTimeSyncService>();

@@ -58,7 +58,7 @@ public sealed class SessionStartTests : IDisposable
     [Fact]
     public void Without_a_connection_the_session_start_gives_up_after_five_requests()
     {
-        server.Script = (_, _) => ScriptedServer.Answer.Lost;
+        server.Script = (_, _) => ScriptedServer.Response.Lost;
 
         var start = device.Wait(device.Sessions.StartNewSession());
 

@@ -25,7 +25,7 @@ public sealed class SuspensionTests : IDisposable
         scene.Services.Bind<LiveContentDay>().ToInstance(new(scene.Test.World.Time.UtcNow.Date));
         scene.Services.Install<SuspendedGameRestoreInstaller>();
         scene.Services.Resolve<SuspendedGameRestoreService>();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
     }
 
     public void Dispose()
@@ -54,7 +54,7 @@ public sealed class SuspensionTests : IDisposable
         scene.Test.World.Pause(true);
         scene.Test.World.Pause(false);
         Assert.True(loadingPanel.IsDisplayingLoadScreen);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
 
         Assert.Equal((expected, true), (restarts, loadingPanel.IsOffscreen));
     }
@@ -66,7 +66,7 @@ public sealed class SuspensionTests : IDisposable
         scene.Test.World.Pause(false);
         scene.Services.Resolve<SuspendedGameRestoreService>().Object.Destroy();
         scene.Services.Resolve<ServerTimeSyncService>().Object.Destroy();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
 
         Assert.True(loadingPanel.IsOffscreen);
     }

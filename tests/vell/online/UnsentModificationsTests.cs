@@ -35,7 +35,7 @@ public sealed class UnsentModificationsTests : IDisposable
     {
         server.Script = (_, _) => status switch
         {
-            0 => ScriptedServer.Answer.Lost,
+            0 => ScriptedServer.Response.Lost,
             356 => new("<html>Back in five minutes"),
             _ => new($$"""{ "statusCode": {{status}} }"""),
         };

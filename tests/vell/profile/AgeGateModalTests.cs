@@ -11,7 +11,7 @@ public class AgeGateModalTests
     {
         using var scene = new TestServiceScene();
         var modal = scene.Services.Resolve<AgeGateModal.Factory>().Create();
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         var picker = modal.Object.Get<DatePicker>()!;
         // An English date begins with the month.
         var wheels = modal.Object.GetAllInChildren<ScrollAgentPaginationController>();

@@ -22,7 +22,7 @@ public class CustomItemTests
         Assert.Equal(1, tasks.GetItem("1")!.Parameters.GetIntValue("count"));
 
         profile.Send();
-        profile.Answer(1, """
+        profile.Respond(1, """
             { "updatedCustomItem": [{ "type": "Task", "instanceID": "1", "set": { "count": 2 },
                 "updatedItem": { "type": "Task", "instanceID": "1", "count": 2 } }],
               "createdCustomItem": [{ "type": "Task", "instanceID": "2", "createdItem": { "type": "Task", "instanceID": "2" } }] }
@@ -32,7 +32,7 @@ public class CustomItemTests
             tasks.GetAllItems().Select(item => item.Parameters.ToJSON()));
 
         profile.Send();
-        profile.Answer(2, """{ "removedCustomItem": [{ "type": "Task", "instanceID": "1" }] }""");
+        profile.Respond(2, """{ "removedCustomItem": [{ "type": "Task", "instanceID": "1" }] }""");
         profile.Step();
         Assert.Null(tasks.GetItem("1"));
     }

@@ -18,7 +18,7 @@ public sealed class FaultyProxyTests : IDisposable
     public FaultyProxyTests()
     {
         server = new(folder);
-        proxy.Server = server.Address.Address;
+        proxy.Server = server.Address.Url;
         player = new(server.Address);
         player.Start();
     }
@@ -33,8 +33,8 @@ public sealed class FaultyProxyTests : IDisposable
     [Fact]
     public void A_bad_connection_and_a_killed_server_neither_lose_nor_double_a_profile_change()
     {
-        using var profile = new TestProfile(server: new TestConnection(player, proxy.Address, server.Address.KeyBase).MakeMethod(), clock: TimeProvider.System);
-        var expectedProfile = new ProfileSum(profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable);
+        using var profile = new TestProfile(server: new TestConnection(player, proxy.Address, server.Address.KeyBase).CreateRequestMethod(), clock: TimeProvider.System);
+        var expectedProfile = new ExpectedProfile(profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable);
         var promises = new List<IPromise>();
         var restart = Task.CompletedTask;
         var deadline = DateTime.UtcNow.AddSeconds(60 + changes / 10);
@@ -47,7 +47,7 @@ public sealed class FaultyProxyTests : IDisposable
             Thread.Sleep(2);
         }
 
-        Assert.True(proxy.Faults > changes / 10);
+        Assert.True(proxy.FaultCount > changes / 10);
         Assert.Equal(expectedProfile.Describe(), Describe(profile));
         using var reloadedProfile = new TestProfile(new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.LoadProfile().Replace('\'', '"'));
         Assert.Equal(expectedProfile.Describe(), Describe(reloadedProfile));
@@ -60,6 +60,6 @@ public sealed class FaultyProxyTests : IDisposable
         proxy.Server = null;
         server.Dispose();
         server = new(folder);
-        proxy.Server = server.Address.Address;
+        proxy.Server = server.Address.Url;
     }
 }

@@ -24,7 +24,7 @@ public sealed class MonthOfPlayTests : IDisposable
     {
         player = new(server.Address);
         player.Start();
-        profile = new(server: new TestConnection(player, server.Address.Address, server.Address.KeyBase).MakeMethod());
+        profile = new(server: new TestConnection(player, server.Address.Url, server.Address.KeyBase).CreateRequestMethod());
     }
 
     EconomyScriptable Economy => profile.Get<GameConstantsScriptable>().EconomyScriptable;

@@ -67,7 +67,7 @@ public class ProfileFeatureTests
         gate.SetUserBirthDate(request, new(1990, 1, 2));
         profile.Facade.SendCustomRequest(request);
         Assert.Equal(["AgeGatePrompt {'setBirthDate':{'date':'1990-01-02T00:00:00.000Z'}}"], profile.TakeSentChanges());
-        profile.Answer(1, """{ "setBirthDate": { "date": "1990-01-02T00:00:00.000Z" } }""");
+        profile.Respond(1, """{ "setBirthDate": { "date": "1990-01-02T00:00:00.000Z" } }""");
         profile.Step();
         Assert.Equal((new DateTime(1990, 1, 2), true), (gate.BirthDate, gate.UserIsOlderThanGatedAge));
 
@@ -110,7 +110,7 @@ public class ProfileFeatureTests
         using var profile = new TestProfile();
         var redemption = profile.Get<GameCodeRedeemInterface>().RedeemCode(code);
         Assert.Equal(state == null ? [] : [$"CodeRedeem {{'redeemCodes':[{{'code':'{code}'}}]}}"], profile.TakeSentChanges());
-        if (state != null) profile.Answer(1, $$"""{ "redeemCodes": [{ "code": "{{code}}", "state": "{{state}}", "type": "MULTI" }] }""");
+        if (state != null) profile.Respond(1, $$"""{ "redeemCodes": [{ "code": "{{code}}", "state": "{{state}}", "type": "MULTI" }] }""");
         profile.Step();
         Assert.Equal(outcome, redemption.Result.Outcome);
     }

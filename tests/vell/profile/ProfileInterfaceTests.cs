@@ -79,14 +79,14 @@ public sealed class ProfileInterfaceTests : IDisposable
             """;
         Assert.Equal(["StartingProfile " + gifts.ReplaceLineEndings("")], beginner.TakeSentChanges());
 
-        beginner.Answer(1, """
+        beginner.Respond(1, """
             { "addedCharacters": [{ "baseID": "vell", "instanceID": "h", "tier": 1, "level": 1 }],
               "addedAliens": [{ "baseID": "rhamok", "archetypeID": "0", "instanceID": "a", "tier": 1, "level": 1 }] }
             """);
         Assert.Equal(["EquipItems {'characterLoadout':['NEW'],'alienLoadout':['NEW','NEW','']}"], beginner.TakeSentChanges());
         Assert.False(beginner.HasStoredCredentials);
 
-        beginner.Answer(2, "{}");
+        beginner.Respond(2, "{}");
         beginner.Step();
         Assert.Equal((true, "ME", "secret"), (start.IsResolved(), beginner.StoredUserID, beginner.StoredSecretKey));
     }

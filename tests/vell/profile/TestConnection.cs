@@ -15,7 +15,7 @@ sealed class TestConnection(TestPlayer player, Uri address, string keyBase) : IS
     string? ISessionCredentialsProvider.SessionToken => player.Token;
 
     /// <param name="choose">Chooses the operation of the server. Null for changes of the profile.</param>
-    public ISessionRequestMethod MakeMethod(Func<APIGatewayResources, string>? choose = null)
+    public ISessionRequestMethod CreateRequestMethod(Func<APIGatewayResources, string>? choose = null)
     {
         var encrypter = new MessageEncrypterDecrypter(keyBase);
         var key = new SessionTokenEncryptionKeyProvider(this);

@@ -34,7 +34,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         AnalyticsEventContextInstaller.Install(Container, "test");
         Container.Bind<IAssetRetrievalService>().To<AssetRetrievalService>().Single();
         Container.Bind<ITimeService>().ToInstance(Time);
-        Container.Bind<LocalizationHelper>().ToInstance(TestTexts.Helper());
+        Container.Bind<LocalizationHelper>().ToInstance(TestTexts.CreateHelper());
         Container.Install<ModelInstaller>();
         Container.Bind<LiveOpsPayloadCollection>().ToInstance(new());
         Container.Install<EncountersInstaller>();
@@ -92,7 +92,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     public GameProfileModificationResponse Receive(string changes)
     {
         var answer = Send();
-        Answer(++received, changes);
+        Respond(++received, changes);
         Step();
         return answer.Result;
     }
@@ -107,7 +107,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
     }
 
     /// <summary>Answers the change with the given index.</summary>
-    public void Answer(int index, string changes) =>
+    public void Respond(int index, string changes) =>
         AnswerWith(index, $$"""{ "modifications": [{ "modificationIndex": {{index}}, "changes": {{changes}} }] }""", 100);
 
     public void Refuse(int index, ProfileStatusCode code) => AnswerWith(index, $$"""{ "failed": {{index}} }""", (int)code);

@@ -12,7 +12,7 @@ public sealed class RewardDescriptionTests : IDisposable
 
     public RewardDescriptionTests()
     {
-        profile.Container.Rebind<LocalizationHelper>().ToInstance(TestTexts.Helper(
+        profile.Container.Rebind<LocalizationHelper>().ToInstance(TestTexts.CreateHelper(
             ("premium_currency_title", "[#amount] gems"), ("basic_currency_title", "[#amount] coins"), ("item_title_xpboostertype_medium", "[#amount] lunches"),
             ("hero_vell_name", "Vell"), ("offer", "Only today: [#default] and [#amount_basic] coins")));
         descriptions = profile.Get<RewardDescriptionService>();

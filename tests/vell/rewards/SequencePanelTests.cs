@@ -38,7 +38,7 @@ public sealed class SequencePanelTests : IDisposable
         {
             screen.Step();
             eachFrame?.Invoke();
-            if (Open<RewardPanel>() is { goOn.IsActive: true }) screen.Tap(500, 1200);
+            if (Open<RewardPanel>() is { tapToContinue.IsActive: true }) screen.Tap(500, 1200);
         }
         Assert.True(promise.IsResolved());
         return frames / 60d;
@@ -48,10 +48,10 @@ public sealed class SequencePanelTests : IDisposable
     public void Rewards_are_shown_one_by_one_and_new_aliens_count_only_after_they_were_shown()
     {
         var rewards = stage.CreateEmptyRewards();
-        rewards.soldTorkRewardItem.Add(stage.Alien("clackra", 1, addsToInventory: false));
-        rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 2), stage.Alien("lumbell", 1)]);
-        rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 1));
-        rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_common"));
+        rewards.soldTorkRewardItem.Add(stage.AddAlien("clackra", 1, addsToInventory: false));
+        rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("bolgrum", 2), stage.AddAlien("lumbell", 1)]);
+        rewards.collectedCharacterRewardItem.Add(stage.AddHero("nima", 1));
+        rewards.collectedLootRewardItem.Add(stage.AddCrystal("crystal_common"));
         List<string> shownIds = [];
         List<int> counts = [];
 
@@ -69,8 +69,8 @@ public sealed class SequencePanelTests : IDisposable
     public void Only_the_first_hero_or_alien_of_a_kind_is_announced_as_new()
     {
         var rewards = stage.CreateEmptyRewards();
-        rewards.collectedCharacterRewardItem.AddRange([stage.Hero("nima", 1), stage.Hero("nima", 2)]);
-        rewards.collectedTorkRewardItem.AddRange([stage.Alien("bolgrum", 1), stage.Alien("bolgrum", 2)]);
+        rewards.collectedCharacterRewardItem.AddRange([stage.AddHero("nima", 1), stage.AddHero("nima", 2)]);
+        rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("bolgrum", 1), stage.AddAlien("bolgrum", 2)]);
         var isNewById = new OrderedDictionary<string, bool>();
         TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
         {
@@ -114,7 +114,7 @@ public sealed class SequencePanelTests : IDisposable
         IPromise Reveal()
         {
             var rewards = stage.CreateEmptyRewards();
-            rewards.collectedTorkRewardItem.Add(stage.Alien("bolgrum", 5));
+            rewards.collectedTorkRewardItem.Add(stage.AddAlien("bolgrum", 5));
             return stage.Panels.RewardSequence(rewards, null);
         }
     }
@@ -123,7 +123,7 @@ public sealed class SequencePanelTests : IDisposable
     public void A_hero_whose_picture_is_missing_does_not_block_the_reward_sequence()
     {
         screen.Test.ExpectsErrors = true;
-        var hero = stage.Hero("nima", 2);
+        var hero = stage.AddHero("nima", 2);
         ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAsset = new() { SpriteWeakAsset = new("Resources/nowhere") };
         var rewards = stage.CreateEmptyRewards();
         rewards.collectedCharacterRewardItem.Add(hero);
@@ -138,7 +138,7 @@ public sealed class SequencePanelTests : IDisposable
         screen.Test.ExpectsErrors = true;
         var rewards = stage.CreateEmptyRewards();
         rewards.soldTorkRewardItem.Add(null!);
-        rewards.collectedTorkRewardItem.Add(stage.Alien("bolgrum", 1));
+        rewards.collectedTorkRewardItem.Add(stage.AddAlien("bolgrum", 1));
         TimeUntil(stage.Panels.RewardSequence(rewards, null));
         Wait(1);
         Assert.Null(Open<RewardPanel>());
@@ -179,7 +179,7 @@ public sealed class SequencePanelTests : IDisposable
         Assert.Null(Open<SellItemPanel>());
 
         SellItemPanel.Config Sale(string alien) =>
-            new(SellItemPanel.InventoryFullType.ALIEN, stage.Alien(alien, 1).ItemInformation.InstanceID, new(CurrencyType.PremiumCurrency, 30));
+            new(SellItemPanel.InventoryFullType.ALIEN, stage.AddAlien(alien, 1).ItemInformation.InstanceID, new(CurrencyType.PremiumCurrency, 30));
     }
 
     [Fact]

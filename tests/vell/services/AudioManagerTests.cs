@@ -68,8 +68,8 @@ public sealed class AudioManagerTests : IDisposable
     {
         get
         {
-            mixer.GetFloat("MusicVol", out float music);
-            mixer.GetFloat("SoundEffectVol", out float sound);
+            mixer.TryGetVolume("MusicVol", out float music);
+            mixer.TryGetVolume("SoundEffectVol", out float sound);
             return (music, sound);
         }
     }

@@ -27,19 +27,19 @@ public sealed class AudioPlayerTests : IDisposable
         test.Step();
         Assert.Equal([(intro, 1f), (loop, 1f)], PlayingClips());
 
-        test.Seconds(.6);
+        test.RunSeconds(.6);
         player.PlayMusic(intro, otherLoop, true);
-        test.Seconds(.3);
+        test.RunSeconds(.3);
         Assert.Equal([loop, intro, otherLoop], PlayingClips().Select(sound => sound.Clip));
         Assert.InRange(PlayingClips()[0].Volume, .7f, .8f);
 
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal([(otherLoop, 1f)], PlayingClips());
         Assert.True(player.IsMusicPlaying);
         Assert.Same(otherLoop, player.MusicClip);
 
         player.PlayMusic(intro, null, true);
-        test.Seconds(.1);
+        test.RunSeconds(.1);
         Assert.Equal([otherLoop, intro], PlayingClips().Select(sound => sound.Clip));
     }
 
@@ -47,23 +47,23 @@ public sealed class AudioPlayerTests : IDisposable
     public void An_interlude_silences_the_music_and_new_music_waits_until_it_is_over()
     {
         player.PlayMusic(null, loop, false);
-        test.Seconds(.2);
+        test.RunSeconds(.2);
         player.PlayInterlude(intro);
-        test.Seconds(.4);
+        test.RunSeconds(.4);
         Assert.Equal([(loop, 0f), (intro, 1f)], PlayingClips());
-        test.Seconds(.6);
+        test.RunSeconds(.6);
         Assert.Equal([(loop, 1f)], PlayingClips());
 
         var lens = player.PlayInterlude(otherLoop);
-        test.Seconds(.1);
+        test.RunSeconds(.1);
         player.PlayMusic(intro, shot, true);
-        test.Seconds(.4);
+        test.RunSeconds(.4);
         Assert.Equal([otherLoop, intro, shot], PlayingClips().Select(sound => sound.Clip));
         Assert.False(player.IsMusicPlaying);
         lens.Finish();
-        test.Seconds(.4);
+        test.RunSeconds(.4);
         Assert.Equal([(intro, 1f), (shot, 1f)], PlayingClips());
-        test.Seconds(.4);
+        test.RunSeconds(.4);
         Assert.Equal([(shot, 1f)], PlayingClips());
     }
 
@@ -72,23 +72,23 @@ public sealed class AudioPlayerTests : IDisposable
     {
         player.PlayMusic(null, loop, true);
         player.PlayInterlude(intro);
-        test.Seconds(.2);
+        test.RunSeconds(.2);
         player.AnnounceInterlude();
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal([(loop, 0f)], PlayingClips());
         test.World.Time.Scale = 0;
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal([(loop, 1f)], PlayingClips());
         test.World.Time.Scale = 1;
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal([(loop, 0f)], PlayingClips());
         player.PlayInterlude(otherLoop).Finish();
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.Equal([(loop, 1f)], PlayingClips());
 
         // An announced interlude that never comes must not keep the music silent.
-        using (player.AnnounceInterlude()) test.Seconds(1);
-        test.Seconds(1);
+        using (player.AnnounceInterlude()) test.RunSeconds(1);
+        test.RunSeconds(1);
         Assert.Equal([(loop, 1f)], PlayingClips());
     }
 
@@ -105,7 +105,7 @@ public sealed class AudioPlayerTests : IDisposable
         test.Step();
         Assert.Equal(["Gameplay", "Menu", "Master", "Master", "GameplayPassive"], test.World.Sound.Voices.Select(voice => voice.Group.Name));
 
-        test.Seconds(2);
+        test.RunSeconds(2);
         Assert.Equal([(loop, .2f)], PlayingClips());
         lens.Finish();
         test.Step(2);
@@ -121,15 +121,15 @@ public sealed class AudioPlayerTests : IDisposable
         (quietLens.Value, silentLens.Value) = (-20, -80);
         test.World.Time.Scale = 0;
 
-        test.Seconds(.4);
+        test.RunSeconds(.4);
         Assert.Equal(-40, Volume("GameplayVol"), 1);
-        test.Seconds(.5);
+        test.RunSeconds(.5);
         Assert.Equal(-80, Volume("GameplayVol"));
         silentLens.Finish();
-        test.Seconds(.7);
+        test.RunSeconds(.7);
         Assert.Equal(-20, Volume("GameplayVol"));
         quietLens.Finish();
-        test.Seconds(.3);
+        test.RunSeconds(.3);
         Assert.Equal(0, Volume("GameplayVol"));
     }
 
@@ -138,7 +138,7 @@ public sealed class AudioPlayerTests : IDisposable
     {
         var second = NewPlayer();
         var mute = second.MuteAll();
-        test.Seconds(.9);
+        test.RunSeconds(.9);
         Assert.All(["GameplayVol", "GameplayPassiveVol", "BackgroundMusicVol"], name => Assert.Equal(-80, Volume(name)));
 
         // The lens still applies after the audio player that changed the volume has been destroyed.
@@ -147,7 +147,7 @@ public sealed class AudioPlayerTests : IDisposable
         Assert.Equal(-80, Volume("GameplayVol"));
         mute.Finish();
         Assert.Empty(second.GameplayVolLensManager.Lenses);
-        test.Seconds(.9);
+        test.RunSeconds(.9);
         Assert.Equal(0, Volume("GameplayVol"));
     }
 
@@ -174,7 +174,7 @@ public sealed class AudioPlayerTests : IDisposable
 
     float Volume(string parameter)
     {
-        Assert.True(mixer.GetFloat(parameter, out float volume));
+        Assert.True(mixer.TryGetVolume(parameter, out float volume));
         return volume;
     }
 }

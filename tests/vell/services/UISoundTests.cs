@@ -69,7 +69,7 @@ public sealed class UISoundTests : IDisposable
         var effect = Make<OnEnablePlayUISoundEffect, OnEnablePlayUISoundEffect>(
             effect => (effect.menuAudio, effect.loop) = (UISoundManager.MenuAudio.RewardEnergyBeamLoop, true));
         effect.PlayLoopingSoundEffect();
-        test.Seconds(5);
+        test.RunSeconds(5);
         Assert.Single(PlayingClips);
 
         effect.Object.SetActive(false);

@@ -40,7 +40,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
         int gems;
         using (var killedGame = new Game(player, server) { LastRequest = lastRequest, LastRequestArrives = lastRequestArrives })
         {
-            var purchase = killedGame.Buy(StoreAnswer.Buy);
+            var purchase = killedGame.Buy(PaymentChoice.Buy);
             Assert.Equal(lastRequest is null or "CONFIRM", purchase.IsResolved());
             gems = killedGame.GemsOfOffer;
         }
@@ -53,10 +53,10 @@ public sealed class InterruptedPurchaseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(StoreAnswer.Cancel, PurchaseFailedReason.UserCancelled, 0)]
-    [InlineData(StoreAnswer.Fail, PurchaseFailedReason.PaymentDeclined, 0)]
-    [InlineData(StoreAnswer.BuyLater, PurchaseFailedReason.ExistingPurchasePending, 1)]
-    public void A_cancelled_failed_or_postponed_payment_ends_the_purchase_with_its_reason(StoreAnswer answer, PurchaseFailedReason reason, int laterDeliveries)
+    [InlineData(PaymentChoice.Cancel, PurchaseFailedReason.UserCancelled, 0)]
+    [InlineData(PaymentChoice.Fail, PurchaseFailedReason.PaymentDeclined, 0)]
+    [InlineData(PaymentChoice.PayNowDeliverLater, PurchaseFailedReason.ExistingPurchasePending, 1)]
+    public void A_cancelled_failed_or_postponed_payment_ends_the_purchase_with_its_reason(PaymentChoice answer, PurchaseFailedReason reason, int laterDeliveries)
     {
         int gems;
         using (var game = new Game(player, server))
@@ -74,7 +74,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
     {
         using var game = new Game(player, server);
         options.HasStore = false;
-        Assert.Equal(PurchaseFailedReason.ProductUnavailable, Assert.IsType<PurchaseFailedException>(game.Buy(StoreAnswer.BuyLater).Error).FailedReason);
+        Assert.Equal(PurchaseFailedReason.ProductUnavailable, Assert.IsType<PurchaseFailedException>(game.Buy(PaymentChoice.PayNowDeliverLater).Error).FailedReason);
     }
 
     sealed class Game : IDisposable
@@ -85,15 +85,15 @@ public sealed class InterruptedPurchaseTests : IDisposable
         public Game(TestPlayer player, TestServer server)
         {
             player.Start();
-            var connection = new TestConnection(player, server.Address.Address, server.Address.KeyBase);
-            profile = new(player.LoadProfile().Replace('\'', '"'), new InterruptibleRequestMethod(this, connection.MakeMethod()));
+            var connection = new TestConnection(player, server.Address.Url, server.Address.KeyBase);
+            profile = new(player.LoadProfile().Replace('\'', '"'), new InterruptibleRequestMethod(this, connection.CreateRequestMethod()));
             var container = profile.Container;
             container.Bind<SpenderTierMetric>().Single();
             container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
             container.Bind<VellPurchaseCompensator>().AndInterfaces().Single();
             container.Bind<StoreSheet.Factory>().Single();
             container.Bind<IStoreModule>().To<LocalStore>().Single();
-            container.Bind<ISessionRequestMethod>().ToInstance(new InterruptibleRequestMethod(this, connection.MakeMethod(static server => server.StoreOrdersURL)))
+            container.Bind<ISessionRequestMethod>().ToInstance(new InterruptibleRequestMethod(this, connection.CreateRequestMethod(static server => server.StoreOrdersURL)))
                 .WhenInjectedInto<LocalStore>();
             container.Bind<StorePurchaseService>().ToNewComponentOnNewObject().Single();
             Assert.False(container.Resolve<StorePurchaseService>().IsInitialized);
@@ -107,15 +107,15 @@ public sealed class InterruptedPurchaseTests : IDisposable
         public int Gems => profile.Inventory.GetCurrency(CurrencyType.PremiumCurrency);
         public int GemsOfOffer => profile.Get<VellPurchaseDatabase>().GetRealCurrencyPurchaseInfoForSku(Sku)!.FixedRewards!.CurrencyRewards.Single().Amount;
 
-        public IPromise Buy(StoreAnswer answer)
+        public IPromise Buy(PaymentChoice answer)
         {
             var purchase = profile.Get<StorePurchaseService>().TryPurchaseWithSku(Sku);
             var sheet = World.Current.Scenes.Find<StoreSheet>()!;
             Action tap = answer switch
             {
-                StoreAnswer.Buy => sheet.Buy,
-                StoreAnswer.BuyLater => sheet.BuyLater,
-                StoreAnswer.Fail => sheet.Fail,
+                PaymentChoice.Buy => sheet.Buy,
+                PaymentChoice.PayNowDeliverLater => sheet.PayNowDeliverLater,
+                PaymentChoice.Fail => sheet.Fail,
                 _ => sheet.Cancel,
             };
             tap();

@@ -47,12 +47,12 @@ public sealed class ShopEntryTests : IDisposable
     {
         var area = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
         var (_, shop) = ShopPage.Open(scene.Services, area);
-        var item = shop.Item(shop.Tab(1, "Tab"), "Entry", "kit/icons/gift", "5");
+        var item = shop.CreateItem(shop.CreateTab(1, "Tab"), "Entry", "kit/icons/gift", "5");
         var entry = item.PlacementInfo.ButtonFactory.Create(new() { UnderTransform = area, ShowPointyFinger = Observable.Return(true) });
         Assert.Equal(0, shop.Fingers);
         entry.ShowSelf();
         Assert.Equal(0, shop.Fingers);
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal(1, shop.Fingers);
         entry.HideSelf();
         Assert.Equal(0, shop.Fingers);

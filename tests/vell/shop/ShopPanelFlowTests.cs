@@ -28,10 +28,10 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void Shop_sections_are_sorted_by_priority_and_large_entries_precede_rows_of_three()
     {
-        var (lateTab, earlyTab) = (shop.Tab(5, "Late"), shop.Tab(1, "Early"));
+        var (lateTab, earlyTab) = (shop.CreateTab(5, "Late"), shop.CreateTab(1, "Early"));
         shop.Items =
         [
-            Small(lateTab, "1"), Small(lateTab, "2"), Small(lateTab, "3"), Small(lateTab, "4"), shop.Item(lateTab, "Large", "kit/icons/gift", "5", ShopPlacementType.Standard),
+            Small(lateTab, "1"), Small(lateTab, "2"), Small(lateTab, "3"), Small(lateTab, "4"), shop.CreateItem(lateTab, "Large", "kit/icons/gift", "5", ShopPlacementType.Standard),
             Small(earlyTab, "First"),
         ];
         Show();
@@ -43,7 +43,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void A_finished_shop_list_is_kept_and_an_interrupted_or_outdated_one_is_built_again()
     {
-        shop.Items = [Small(shop.Tab(1, "Tab"), "Entry")];
+        shop.Items = [Small(shop.CreateTab(1, "Tab"), "Entry")];
         flow.BeforeActivation(default);
         flow.AfterActivation(default);
         scene.Test.Step(2);
@@ -77,15 +77,15 @@ public sealed class ShopPanelFlowTests : IDisposable
     public void The_loading_notice_of_the_shop_appears_only_after_a_longer_wait()
     {
         flow.BeforeActivation(default);
-        scene.Test.Seconds(.35);
+        scene.Test.RunSeconds(.35);
         Assert.Equal(0, Visibility);
-        scene.Test.Seconds(.4);
+        scene.Test.RunSeconds(.4);
         Assert.Equal((1, 1), (Titles.Length, Visibility));
 
         // The notice keeps its height while the list grows below it.
         var notice = screen.GetInChildren<ShopPurchasableButton>()!.LayoutRect;
         float height = notice.Rect.Height;
-        shop.Items = [.. Enumerable.Range(0, 30).Select(i => Small(shop.Tab(1, "Tab"), $"{i}"))];
+        shop.Items = [.. Enumerable.Range(0, 30).Select(i => Small(shop.CreateTab(1, "Tab"), $"{i}"))];
         flow.AfterActivation(default);
         for (; notice.Object.IsActiveInHierarchy; scene.Test.Step()) Assert.Equal(height, notice.Rect.Height);
     }
@@ -93,7 +93,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void Reused_shop_entries_stay_hidden_until_the_list_is_complete()
     {
-        shop.Items = [Small(shop.Tab(1, "Tab"), "Entry")];
+        shop.Items = [Small(shop.CreateTab(1, "Tab"), "Entry")];
         Show();
         Hide(cleanUp: true);
         flow.BeforeActivation(default);
@@ -108,20 +108,20 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void The_shop_opens_scrolled_to_the_highlighted_entry()
     {
-        var tab = shop.Tab(1, "Tab");
-        shop.Items = [.. Enumerable.Range(0, 30).Select(i => shop.Item(tab, $"{i}", "kit/icons/gift", "5", isHighlighted: i == 20))];
+        var tab = shop.CreateTab(1, "Tab");
+        shop.Items = [.. Enumerable.Range(0, 30).Select(i => shop.CreateItem(tab, $"{i}", "kit/icons/gift", "5", isHighlighted: i == 20))];
         Show();
         Assert.InRange(flow.ShopScrollView.VerticalPosition, .1f, .5f);
     }
 
-    ShopItem Small(ShopTab tab, string title) => shop.Item(tab, title, "kit/icons/gift", "5");
+    ShopItem Small(ShopTab tab, string title) => shop.CreateItem(tab, title, "kit/icons/gift", "5");
 
     void Show()
     {
         flow.BeforeActivation(default);
         scene.Test.Step(2);
         flow.AfterActivation(default);
-        scene.Test.Seconds(3);
+        scene.Test.RunSeconds(3);
     }
 
     void Hide(bool cleanUp)

@@ -28,13 +28,13 @@ public sealed class ShopPurchaseModalTests : IDisposable
         using var watch = window.ObservePurchaseRequested().Subscribe(request => purchase = request);
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         price.ClickButton();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Null(purchase);
         price.ClickButton();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.True(price.LoadingComp.Object.IsActive);
         purchase!.Reject(null);
-        scene.Test.Seconds(.8);
+        scene.Test.RunSeconds(.8);
         Assert.True(price.FailureComp.Object.IsActive);
     }
 
@@ -44,10 +44,10 @@ public sealed class ShopPurchaseModalTests : IDisposable
         Open();
         Escape();
         Assert.False(window.WasClosed);
-        scene.Test.Seconds(.3);
+        scene.Test.RunSeconds(.3);
         Escape();
         Assert.True(window.WasClosed);
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         Assert.False(window.Panel.IsFullyActive());
 
         // The code that opened the window also closes it, although it is hidden already.
@@ -60,12 +60,12 @@ public sealed class ShopPurchaseModalTests : IDisposable
     public void The_purchase_window_cannot_be_closed_while_a_purchase_is_running()
     {
         Open();
-        scene.Test.Seconds(.5);
+        scene.Test.RunSeconds(.5);
         Deferred? purchase = null;
         using var watch = window.ObservePurchaseRequested().Subscribe(request => purchase = request);
         var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         price.ClickButton();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         price.ClickButton();
         Escape();
         window.ClosePurchaseModal();
@@ -82,8 +82,8 @@ public sealed class ShopPurchaseModalTests : IDisposable
         Open();
         Assert.Equal(["x1", "", "x3"], Counts());
         window.Panel.SetActive(false);
-        scene.Test.Seconds(.5);
-        shop.Return();
+        scene.Test.RunSeconds(.5);
+        shop.ReturnWindow();
         Open();
         Assert.Equal(["x1", "", "x3"], Counts());
         Assert.Single(window.Object.GetAllInChildren<ConfirmableCurrencyPurchaseButton>());
@@ -93,7 +93,7 @@ public sealed class ShopPurchaseModalTests : IDisposable
 
     void Open()
     {
-        shop.ItemClicked(new(null!, shop.Item(shop.Tab(1, "Tab"), "Entry", "kit/icons/gift", "5").OnClickedPayload));
+        shop.ItemClicked(new(null!, shop.CreateItem(shop.CreateTab(1, "Tab"), "Entry", "kit/icons/gift", "5").OnClickedPayload));
         window = shop.Window!;
         while (!window.Panel.IsFullyActive()) scene.Test.Step();
         scene.Test.Step();

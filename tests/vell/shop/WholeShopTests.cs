@@ -40,7 +40,7 @@ public sealed class WholeShopTests : IDisposable
 
         Buy("Common Crystal");
         Assert.Equal((gems + 65, crystals + 1), (Gems, Inventory.GetAllLoots().Count()));
-        Buy("2,200 gems", sheet => sheet.BuyLater());
+        Buy("2,200 gems", sheet => sheet.PayNowDeliverLater());
         Assert.DoesNotContain(NoAds, listedContents);
         ReadMessage();
         Assert.Equal(gems + 65, Gems);
@@ -51,7 +51,7 @@ public sealed class WholeShopTests : IDisposable
     {
         using var device = new DeviceFolder();
         Open(TestGame.InMenu(device.Path));
-        Buy("80 gems", sheet => sheet.BuyLater());
+        Buy("80 gems", sheet => sheet.PayNowDeliverLater());
         ReadMessage();
         game.Dispose();
 

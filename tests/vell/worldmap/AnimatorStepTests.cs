@@ -26,9 +26,9 @@ public sealed class AnimatorStepTests : IDisposable
     public void The_action_queue_waits_until_the_animator_has_reached_its_end_state(bool usesPlayStep)
     {
         Assert.False(Dispatch(Add(usesPlayStep)));
-        test.Seconds(.15);
+        test.RunSeconds(.15);
         Assert.Equal((true, "Opening"), (queue.IsExecuting, gate.CurrentState()));
-        test.Seconds(.3);
+        test.RunSeconds(.3);
         Assert.Equal((false, "Wide"), (queue.IsExecuting, gate.CurrentState()));
     }
 

@@ -49,7 +49,7 @@ public sealed class HeroModeTests : IDisposable
         var pendingGalaxy = profile.Get<PendingGalaxyManager>();
         pendingGalaxy.SetPendingGalaxy(oldMap, GameMode.HeroMode);
         profile.TakeSentChanges();
-        profile.Answer(1, "{}");
+        profile.Respond(1, "{}");
         profile.Time.Now = circus.GetHeroModeProgress().ExpireTime;
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("On time"));
         Assert.Empty(profile.TakeSentChanges());
@@ -57,7 +57,7 @@ public sealed class HeroModeTests : IDisposable
         profile.Time.Now = profile.Time.Now.AddMilliseconds(1);
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("Late"));
         Assert.Equal(["HeroMode {'mapReset':[{'mapID':'" + circus.Id + "'}]}"], profile.TakeSentChanges());
-        if (isReset) profile.Answer(2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
+        if (isReset) profile.Respond(2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
         else profile.Refuse(2, ProfileStatusCode.UpdateProfile_IllegalModificationChange);
         profile.Step();
 

@@ -19,7 +19,7 @@ public class MapBoutTests
             game.Resolve<WorldMapEncounterHandler>().SetupEncounter(node, zone, progress, GameMode.WorldMapStory);
             game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
             game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() == game.Resolve<PendingEncounterManager>().PendingEncounter);
-            game.FightTo(Side.Right);
+            game.FightUntilDefeatOf(Side.Right);
 
             // One result comes from the battle, the other one from the server.
             var results = new List<WorldMapEncounterResult>();

@@ -269,7 +269,7 @@ public class MapScreenTests
         WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         var panel = game.Resolve<ProgressionMapPanel>();
-        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         game.Step(30);
         var button = Robot.PixelOrDefault(panel.battleButton);
         game.Fingers.Down(5, button);
@@ -278,7 +278,7 @@ public class MapScreenTests
         game.Fingers.Up(5, button);
         game.Step();
         game.Press(Key.Escape);
-        game.Until(() => game.World.Scenes.Active is { HasContextRun: true } active && active.Name == scene);
+        game.Until(() => game.World.Scenes.Active is { HasServices: true } active && active.Name == scene);
         Assert.Equal(escapesFirst, game.World.Scenes.Active!.Container.Resolve<PendingEncounterManager>().PendingEncounter == null);
     }
 
@@ -291,7 +291,7 @@ public class MapScreenTests
         var panel = game.Resolve<ProgressionMapPanel>();
         var node = game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!;
         game.Tap(node);
-        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         Assert.True(panel.battleButton.Interactable);
         Assert.Null(Hand());
 
@@ -319,7 +319,7 @@ public class MapScreenTests
         var node = game.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>()[1];
         TapTwice(node);
         var panel = game.Resolve<ProgressionMapPanel>();
-        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         panel.OpenOptions();
         game.Step(60);
         TapTwice(game.World.Scenes.Find<ProgressionMapOptionsModal>()!.Object.GetAllInChildren<Button>().Find(static button => button.Name == "Close")!);
@@ -431,6 +431,6 @@ public class MapScreenTests
         });
     }
 
-    static WorldMapNodeState[] States(TestGame game, int zone) => game.World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
+    static WorldMapNodeState[] States(TestGame game, int zone) => game.World.Scenes.Find(MapScene.Name) is { HasServices: true } map
         && map.Container.Resolve<VellWorldMapInitializer>().Zones is { Count: > 0 } zones ? [.. zones[zone].Nodes.Select(static node => node.State)] : [];
 }

@@ -23,7 +23,7 @@ public class TournamentTests
         MapScreenTests.WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!);
         var panel = game.Resolve<ProgressionMapPanel>();
-        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         game.Step(30);
 
         galaxy.ExpiryDate = game.Resolve<ITimeService>().CurrentGlobalUTCDateTime;

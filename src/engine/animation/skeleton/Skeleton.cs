@@ -125,7 +125,7 @@ public sealed class Skeleton
             Vector3 worldCorner = Vector3.Transform(new(corner.X, corner.Y, 0), toWorld);
             Vector3 across = Vector3.TransformNormal(new(right.X, right.Y, 0), toWorld), upwards = Vector3.TransformNormal(new(up.X, up.Y, 0), toWorld);
             Vector2 uvMin = sprite.UvMin, uvMax = sprite.UvMax;
-            list.Quad(sprite.Texture, material,
+            list.AddQuad(sprite.Texture, material,
                 new(worldCorner, new(uvMin.X, uvMax.Y), color), new(worldCorner + upwards, uvMin, color),
                 new(worldCorner + upwards + across, new(uvMax.X, uvMin.Y), color), new(worldCorner + across, uvMax, color));
         }

@@ -18,7 +18,7 @@ public sealed class SkeletonAnimation : Renderer
     [Authored] public string FirstAnimation = "idle";
 
     /// <summary>The player of the animations. Changing the data creates a new one, without the event handlers of the old one.</summary>
-    public Skeleton Player => Skeleton.Of(ref player, Data, FirstAnimation);
+    public Skeleton Playback => Skeleton.Of(ref player, Data, FirstAnimation);
 
     public override (Vector3 Min, Vector3 Max) Bounds
     {
@@ -31,7 +31,7 @@ public sealed class SkeletonAnimation : Renderer
         }
     }
 
-    protected override void Animate() => Player.Update(World.Time.Delta);
+    protected override void Animate() => Playback.Update(World.Time.Delta);
 
     protected internal override void Draw(DrawList list, Camera camera)
     {
@@ -40,7 +40,7 @@ public sealed class SkeletonAnimation : Renderer
 
     Skeleton ApplyFlip()
     {
-        Player.FacesLeft = FlipX;
-        return Player;
+        Playback.FacesLeft = FlipX;
+        return Playback;
     }
 }

@@ -24,7 +24,7 @@ public sealed class SkeletonData : IResource<SkeletonData>
     public required Vector2 Origin { get; init; }
 
     /// <summary>The body type, such as "winged". Figures of the same type move and sound alike.</summary>
-    public string Body { get; init; } = "";
+    public string BodyType { get; init; } = "";
 
     /// <summary>A placeholder where no figure is set. It shows nothing, and every animation completes at once.</summary>
     public static SkeletonData Empty { get; } = new() { Name = "", Size = default, Origin = default };

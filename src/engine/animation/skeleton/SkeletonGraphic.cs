@@ -18,15 +18,15 @@ public sealed class SkeletonGraphic : Graphic
     [Authored] public bool IsUnscaled;
 
     /// <summary>The player of the animations. Changing the data creates a new one, without the event handlers of the old one.</summary>
-    public Skeleton Player => Skeleton.Of(ref player, Data, FirstAnimation);
+    public Skeleton Playback => Skeleton.Of(ref player, Data, FirstAnimation);
 
-    protected override void Animate() => Player.Update(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);
+    protected override void Animate() => Playback.Update(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);
 
     protected internal override void DrawGraphic(GraphicContext context)
     {
         var tint = Color * context.Tint;
         if (tint.A <= 0) return;
-        Player.FacesLeft = FlipX;
-        Player.Draw(context.List, Matrix.CreateScale(Scale) * Transform.LocalToWorld, tint, Material);
+        Playback.FacesLeft = FlipX;
+        Playback.Draw(context.List, Matrix.CreateScale(Scale) * Transform.LocalToWorld, tint, Material);
     }
 }

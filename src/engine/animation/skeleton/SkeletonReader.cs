@@ -16,7 +16,7 @@ sealed class SkeletonReader
             Name = name,
             Size = Pair(rig.GetProperty("size")),
             Origin = Pair(rig.GetProperty("origin")),
-            Body = rig.TryGetProperty("body", out var body) ? body.GetString()! : "",
+            BodyType = rig.TryGetProperty("body", out var body) ? body.GetString()! : "",
         };
         data.Bones = ReadBones(rig.GetProperty("bones"));
         data.Parts = [.. rig.GetProperty("boxes").EnumerateObject().Select(box => ReadPart(box, partSprite(box.Name)))];

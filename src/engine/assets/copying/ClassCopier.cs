@@ -15,7 +15,7 @@ sealed class ClassCopier
     {
         Create = CompileCreate(type);
         copy = new(() => CompileCopy(type));
-        NeedsAfterLoading = typeof(IAfterLoading).IsAssignableFrom(type);
+        NeedsAfterLoading = typeof(IAfterValuesSet).IsAssignableFrom(type);
     }
 
     public Func<object> Create { get; }

@@ -78,6 +78,6 @@ public static class Copier
         }
         if (!needsAfterLoading) return;
         foreach (var original in all)
-            if (original.FreshCopy is IAfterLoading listener) listener.AfterLoading();
+            if (original.FreshCopy is IAfterValuesSet listener) listener.AfterValuesSet();
     }
 }

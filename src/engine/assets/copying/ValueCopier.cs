@@ -94,7 +94,7 @@ static class ValueCopier
         {
             object copy = copier.Create();
             copier.Copy(original, copy);
-            if (copier.NeedsAfterLoading) ((IAfterLoading)copy).AfterLoading();
+            if (copier.NeedsAfterLoading) ((IAfterValuesSet)copy).AfterValuesSet();
             return copy;
         };
     }

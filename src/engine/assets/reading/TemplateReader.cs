@@ -7,7 +7,7 @@ namespace Vell.Engine;
 /// object is written as {"name", "active", "layer", "position", "rotation", "scale", "components": [...], "children": [...]}. A "type"
 /// beside these is its first component, whose values follow at the same level. {"copy": path} is a copy of another template.
 /// </summary>
-sealed class TemplateReader(FileReader file, SceneObject root)
+sealed class TemplateReader(MemberReader file, SceneObject root)
 {
     /// <summary>The "type" of a template whose root has no component of its own.</summary>
     public const string NoComponent = "ObjectTemplate";

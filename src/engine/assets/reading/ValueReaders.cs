@@ -207,7 +207,7 @@ static class ValueReaders
         return dictionary;
     };
 
-    static object ReadKey(string name, Type key, FileReader file)
+    static object ReadKey(string name, Type key, MemberReader file)
     {
         using var document = JsonDocument.Parse(key.IsPrimitive ? name : JsonSerializer.Serialize(name));
         return Of(key)(new(document.RootElement, file))!;

@@ -45,6 +45,6 @@ public sealed class Template
     static void Complete(List<Component> components)
     {
         foreach (var component in components) AuthoredType.Of(component.GetType()).FillEmpty(component);
-        foreach (var component in components) (component as IAfterLoading)?.AfterLoading();
+        foreach (var component in components) (component as IAfterValuesSet)?.AfterValuesSet();
     }
 }

@@ -12,7 +12,7 @@ public static class ScreenPlace
         Put(node, x, y, width, height, stretches: false);
 
     /// <summary>Places a rectangle whose height changes with the screen's: a panel, a list or a group of objects.</summary>
-    public static TemplateNode Area(this TemplateNode node, float x, float y, float width, float height) =>
+    public static TemplateNode StretchingArea(this TemplateNode node, float x, float y, float width, float height) =>
         Put(node, x, y, width, height, stretches: true);
 
     /// <summary>Sets the size of something that is placed later: the root of a row, a card or a widget.</summary>

@@ -13,8 +13,8 @@ public sealed class AspectFitter : Component, ILayoutController
         if (axis == 1 && Ratio > 0) Fit();
     }
 
-    protected override void Activated() => World.Layouts.Mark(Object);
-    protected override void RectChanged() => World.Layouts.Mark(Object);
+    protected override void Activated() => World.Layouts.MarkChanged(Object);
+    protected override void RectChanged() => World.Layouts.MarkChanged(Object);
 
     void Fit()
     {

@@ -21,13 +21,13 @@ public sealed class LayoutElement : Component, ILayoutElement
     public LayoutSize GetLayoutSize(int axis) =>
         axis == 0 ? new(minWidth, preferredWidth, flexibleWidth) : new(minHeight, preferredHeight, flexibleHeight);
 
-    protected override void Activated() => World.Layouts.Mark(Object);
-    protected override void Deactivated() => World.Layouts.Mark(Object);
+    protected override void Activated() => World.Layouts.MarkChanged(Object);
+    protected override void Deactivated() => World.Layouts.MarkChanged(Object);
 
     void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (IsActiveAndEnabled) World.Layouts.Mark(Object);
+        if (IsActiveAndEnabled) World.Layouts.MarkChanged(Object);
     }
 }

@@ -90,15 +90,15 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
         return new(min, Math.Max(min, preferred), Math.Max(0, flexible));
     }
 
-    protected override void Activated() => World.Layouts.Mark(Object);
-    protected override void Deactivated() => World.Layouts.Mark(Object);
-    protected override void RectChanged() => World.Layouts.Mark(Object);
+    protected override void Activated() => World.Layouts.MarkChanged(Object);
+    protected override void Deactivated() => World.Layouts.MarkChanged(Object);
+    protected override void RectChanged() => World.Layouts.MarkChanged(Object);
 
     protected void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return;
         field = value;
-        if (IsActiveAndEnabled) World.Layouts.Mark(Object);
+        if (IsActiveAndEnabled) World.Layouts.MarkChanged(Object);
     }
 
     static void ApplyPreference(float value, int priority, ref float best, ref int bestPriority)

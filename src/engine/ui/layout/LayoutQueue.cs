@@ -8,7 +8,7 @@ public sealed class LayoutQueue
     readonly List<SceneObject> changed = [];
 
     /// <summary>Makes the outermost layout around an object run again at the end of the frame.</summary>
-    public void Mark(SceneObject node)
+    public void MarkChanged(SceneObject node)
     {
         var root = RootOf(node);
         if (root != null && !changed.Contains(root)) changed.Add(root);

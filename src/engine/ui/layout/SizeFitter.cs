@@ -15,5 +15,5 @@ public sealed class SizeFitter : Component, ILayoutController
         rect.SizeDelta = axis == 0 ? new(preferred - parent.X, rect.SizeDelta.Y) : new(rect.SizeDelta.X, preferred - parent.Y);
     }
 
-    protected override void Activated() => World.Layouts.Mark(Object);
+    protected override void Activated() => World.Layouts.MarkChanged(Object);
 }

@@ -17,7 +17,7 @@ public class Button : Selectable, ISubmitHandler
 
     public void Submitted(UIEvent data)
     {
-        if (IsInteractable) Click();
+        if (IsUsable) Click();
     }
 
     protected override void Tapped(PointerEvent pointer) => Click();

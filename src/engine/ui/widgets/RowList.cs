@@ -20,7 +20,7 @@ public sealed class RowList : Component
     [Authored] public Padding Padding;
 
     /// <summary>The function that creates further rows. If null, they are copies of the first.</summary>
-    public Func<SceneObject>? Source { get; set; }
+    public Func<SceneObject>? RowFactory { get; set; }
 
     public int Count { get; private set; }
 
@@ -85,7 +85,7 @@ public sealed class RowList : Component
     {
         int freeSlot = indices.IndexOf(-1);
         if (freeSlot >= 0) return freeSlot;
-        var row = Source?.Invoke() ?? CopyFirst();
+        var row = RowFactory?.Invoke() ?? CopyFirst();
         row.Transform.SetParent(Transform, keepWorldPlace: false);
         Take(row);
         return rows.Count - 1;

@@ -52,7 +52,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     } = true;
 
     /// <summary>Whether the widget can be used now: it and all groups above have to be enabled.</summary>
-    public bool IsInteractable
+    public bool IsUsable
     {
         get
         {
@@ -115,7 +115,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     public void PointerClicked(PointerEvent pointer)
     {
         tapper = pointer;
-        bool isUsable = IsInteractable;
+        bool isUsable = IsUsable;
         if (!isUsable && Interactable) return;
         OnTapped?.Invoke(isUsable);
         if (isUsable) Tapped(pointer);
@@ -185,7 +185,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     }
 
     SelectableState CurrentState =>
-        !IsInteractable ? SelectableState.Disabled
+        !IsUsable ? SelectableState.Disabled
         : isInside && finger != null ? SelectableState.Pressed
         : isSelected ? SelectableState.Selected
         : isInside ? SelectableState.Highlighted

@@ -48,7 +48,7 @@ public sealed class Slider : Selectable, IPotentialDragHandler, IDragHandler
 
     void Follow(PointerEvent pointer)
     {
-        if (!IsInteractable || Track is not { } track || track.LocalPoint(pointer) is not { } point) return;
+        if (!IsUsable || Track is not { } track || track.LocalPoint(pointer) is not { } point) return;
         var rect = track.Rect;
         Value = Min + (Max - Min) * Math.Clamp((point.X - rect.X) / Math.Max(rect.Width, 1e-3f), 0, 1);
     }

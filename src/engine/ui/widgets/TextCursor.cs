@@ -25,6 +25,6 @@ public sealed class TextCursor : Graphic
     }
 
     void Draw(GraphicContext context, Vector2 position, float width, float height, Color color) =>
-        context.List.Rect(PixelTexture.White, Material, Transform.LocalToWorld, position, new(width, height), Vector2.Zero, Vector2.One,
+        context.List.AddRect(PixelTexture.White, Material, Transform.LocalToWorld, position, new(width, height), Vector2.Zero, Vector2.One,
             DrawList.Pack(color * context.Tint));
 }

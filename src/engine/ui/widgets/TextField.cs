@@ -63,7 +63,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     public override void PointerDown(PointerEvent pointer)
     {
         base.PointerDown(pointer);
-        if (!IsInteractable) return;
+        if (!IsUsable) return;
         if (!Label.IsAlive())
         {
             BeginEdit();

@@ -43,7 +43,7 @@ public class Toggle : Selectable, ISubmitHandler
 
     public void Submitted(UIEvent data)
     {
-        if (IsInteractable) IsOn = !IsOn;
+        if (IsUsable) IsOn = !IsOn;
     }
 
     protected override void Tapped(PointerEvent pointer)

@@ -31,7 +31,7 @@ public class AnimParameterSelector
         if (IsReady) Parent!.SetFloat(Name, floatingPoint);
     }
 
-    bool IsReady => Parent.IsAlive() && Parent.IsInitialized;
+    bool IsReady => Parent.IsAlive() && Parent.IsRunning;
 }
 
 public enum LimitAnimParameterType

@@ -20,7 +20,7 @@ public sealed class DialogNameDisplayer : VantrelInitializableBehaviour, IDispla
     }
 }
 
-static class DialogObjects
+static class SceneObjectListExtensions
 {
     public static void SetAllActive(this List<SceneObject> objects, bool active)
     {

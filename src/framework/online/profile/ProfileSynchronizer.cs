@@ -48,7 +48,7 @@ public sealed class ProfileSynchronizer(
     public IPromise WaitForAllModificationsToComplete() => _promiseAllRequestsComplete;
 
     /// <summary>The modifications that the server hasn't confirmed, in the format in which they are sent.</summary>
-    public List<IMutableDataContainer> GetUnansweredModifications() =>
+    public List<IMutableDataContainer> GetUnconfirmedModifications() =>
         [.. _pendingModifications.Where(static pending => pending.CurrentState != State.Succeeded).Select(static pending => pending.ToModification())];
 
     /// <summary>Must be called every frame.</summary>

@@ -11,7 +11,7 @@ namespace Kestra.Vantrel;
 /// </summary>
 public sealed class PointyFinger : Component, IDisposable
 {
-    public const string IsShown = "Active", Hidden = "PointyFingerInactive";
+    public const string IsShownParameter = "Active", HiddenState = "PointyFingerInactive";
     const float Offscreen = -9999, MoveTime = 1, ReturnTime = .5f;
     static readonly WaitRealSeconds Rest = new(1);
 
@@ -42,7 +42,7 @@ public sealed class PointyFinger : Component, IDisposable
     int currentPosition;
 
     /// <summary>Resolves when the finger is ended. Rejected if the finger is destroyed before that.</summary>
-    public IPromise HasEnded => pointyFingerDone;
+    public IPromise EndPromise => pointyFingerDone;
 
     /// <summary>The positions that the finger points at, in screen pixels.</summary>
     public IReadOnlyList<Vector3> ScreenCoordinates => updatedCoordinates ?? cfg.ScreenCoordinates;
@@ -79,7 +79,7 @@ public sealed class PointyFinger : Component, IDisposable
     protected override void Start()
     {
         Object.InitializeChildren(includeInactive: false);
-        animator.SetBool(IsShown, true);
+        animator.SetBool(IsShownParameter, true);
         if (cfg.Layer is { } layer) depthHandler.Layer = layer;
         screen = World.Screen;
         StartRoutine(AppearNextFrame());
@@ -162,8 +162,8 @@ public sealed class PointyFinger : Component, IDisposable
 
     IEnumerator Leave()
     {
-        animator.SetBool(IsShown, false);
-        while (animator.IsInTransition() || !animator.IsInState(Hidden)) yield return null;
+        animator.SetBool(IsShownParameter, false);
+        while (animator.IsInTransition() || !animator.IsInState(HiddenState)) yield return null;
         Object.GameplayDestroy();
     }
 

@@ -83,7 +83,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     /// <summary>Empty before the component is initialised.</summary>
     public IReadOnlyList<ILogicSequenceSegment> LogicSequenceSegments => sequencerTracks;
 
-    public TimelineAsset? CurrentSequenceAsset
+    public Timeline? CurrentTimeline
     {
         get => Director?.Asset;
         set

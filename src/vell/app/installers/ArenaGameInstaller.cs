@@ -11,7 +11,7 @@ public sealed class ArenaGameInstaller : InstallerComponent
     public override void InstallBindings()
     {
         Container.Install<FightInstaller>();
-        Container.Install<MatchGameInstaller>();
+        Container.Install<ArenaRulesInstaller>();
         Container.Bind<MatchGameUI>().ToComponentOfTemplate(ArenaTemplates.Hud).Single().Eager();
         Container.Install<StadiumSceneInstaller>();
         Container.Install<BattleNumbersInstaller>();

@@ -37,8 +37,8 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single().Eager();
         Container.Bind<NavOverlay>().ToComponentOfTemplate(NavOverlay.Template).Single();
         Container.Install<SequencePanelInstaller>();
-        Container.Bind<Conversations>().Single();
-        Container.Bind<SpeechTiming>().FromScene().Single();
+        Container.Bind<BattleDialogues>().Single();
+        Container.Bind<DialogueTiming>().FromScene().Single();
     }
 
     void InstallPlace()

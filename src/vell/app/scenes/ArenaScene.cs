@@ -37,7 +37,7 @@ public static class ArenaScene
     {
         scene.Create("Installer").Add<ArenaGameInstaller>();
         FightScenery.AddTo(scene, ArenaTemplates.Stage);
-        scene.Create("Place").Add<ArenaPlace>();
+        scene.Create("Place").Add<ArenaEnvironment>();
         var debug = Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton"));
         // The counter of attacks is where this button usually is.
         ((UIRect)debug.Transform.Find("Debug")!).AnchoredPosition += new Vector2(372, 0);

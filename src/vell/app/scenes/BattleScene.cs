@@ -20,6 +20,6 @@ public static class BattleScene
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton")));
         var driver = scene.Create("Driver");
         driver.Add<CombatTestScene>();
-        driver.Add<SpeechTiming>();
+        driver.Add<DialogueTiming>();
     }
 }

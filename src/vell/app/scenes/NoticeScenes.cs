@@ -38,13 +38,13 @@ public static class NoticeScenes
 
     [Template(OtherWindowTemplate)]
     static void BuildOtherWindow(TemplateNode node) =>
-        BuildWindow(node, "other_window_title").Child("Text").At(142, 924, 840, 190).Paragraph(Words.Menu("other_window_text"), TextStyles.Body with { Size = 46 });
+        BuildWindow(node, "other_window_title").Child("Text").At(142, 924, 840, 190).Paragraph(UIText.Menu("other_window_text"), TextStyles.Body with { Size = 46 });
 
     [Template(ClosedFolderTemplate)]
     static void BuildClosedFolder(TemplateNode node)
     {
         var window = BuildWindow(node, "closed_folder_title");
-        window.Child("Text").At(142, 910, 840, 120).Paragraph(Words.Menu("closed_folder_text"), TextStyles.Body with { Size = 46 });
+        window.Child("Text").At(142, 910, 840, 120).Paragraph(UIText.Menu("closed_folder_text"), TextStyles.Body with { Size = 46 });
         var path = window.Child("Path").At(142, 1030, 840, 100).Paragraph("", TextStyles.Body with { Size = 38 });
         path.Markup = false;
         path.Object.Add<FolderPathLabel>(name => name.label = path);
@@ -57,8 +57,8 @@ public static class NoticeScenes
         var screen = node.Child("Screen").KeepInSafeArea();
         screen.Child("Vell").At(562, 812, 0, 0).Add<SkeletonGraphic>(figure =>
             (figure.Data, figure.Scale) = (node.Resources.Load<SkeletonData>("fighters/vell"), 1));
-        var window = screen.Child("Window").At(82, 780, 960, 580).Modal(Words.Menu(title), 62);
-        window.Child("Close").At(262, 1146, 600, 160).Button(KitColor.Amber, Words.General("close")).Calls.Add(node.Add<GameExit>().Leave);
+        var window = screen.Child("Window").At(82, 780, 960, 580).Modal(UIText.Menu(title), 62);
+        window.Child("Close").At(262, 1146, 600, 160).Button(KitColor.Amber, UIText.General("close")).Calls.Add(node.Add<GameExit>().Leave);
         return window;
     }
 

@@ -13,12 +13,12 @@ static class ArenaDebugTemplates
     static void DebugPanel(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Currencies, order: 1);
-        var panel = node.Child("Panel").OnBoard().Panel();
+        var panel = node.Child("Panel").PlaceOnBoard().Panel();
         var settledText = panel.Child("Settled").Strip(Anchor.Top, 60, -20).Text("", TextStyles.Body);
         panel.Add<BoardDebug>(board => board.boardSettledText = settledText);
-        Team(panel.Child("Player").Area(66, 1340, 480, 720), TeamType.Player, KitColor.Amber);
-        Team(panel.Child("Enemy").Area(579, 1340, 480, 720), TeamType.AI, KitColor.Coral);
-        Trials(panel.Child("Trials").Area(66, 2074, 993, 80));
+        Team(panel.Child("Player").StretchingArea(66, 1340, 480, 720), TeamType.Player, KitColor.Amber);
+        Team(panel.Child("Enemy").StretchingArea(579, 1340, 480, 720), TeamType.AI, KitColor.Coral);
+        Trials(panel.Child("Trials").StretchingArea(66, 2074, 993, 80));
         node.Add<VellCombatDebug>();
     }
 

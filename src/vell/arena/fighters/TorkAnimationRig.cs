@@ -24,7 +24,7 @@ public sealed partial class TorkAnimationRig : Component
     public sealed class AnimationKeyValuePair
     {
         [Authored] public string Id = "";
-        [Authored] public TimelineAsset Timeline = null!;
+        [Authored] public Timeline Timeline = null!;
     }
 
     public sealed class EffectKeyValuePair
@@ -70,7 +70,7 @@ public sealed partial class TorkAnimationRig : Component
     {
         if (sequencer == null || CustomAnimations.Find(animation => animation.Id == sequenceId) is not { } customAnimation)
             return new Deferred().Reject(new InvalidOperationException($"Failed to play tork animation with id '{sequenceId}'"));
-        sequencer.CurrentSequenceAsset = customAnimation.Timeline;
+        sequencer.CurrentTimeline = customAnimation.Timeline;
         sequencer.PlayFromStart();
         return sequencer.RequestPromiseOnComplete();
     }

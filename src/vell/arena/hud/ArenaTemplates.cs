@@ -49,12 +49,12 @@ static class ArenaTemplates
         node.Canvas(ScreenLayer.Screens);
         var content = node.Child("Content").KeepInSafeArea();
         var top = content.Child("Top").Fill();
-        Side(top.Child("Player").Area(0, 0, 1125, 500), TeamType.Player);
-        Side(top.Child("Enemy").Area(0, 0, 1125, 500), TeamType.AI);
+        Side(top.Child("Player").StretchingArea(0, 0, 1125, 500), TeamType.Player);
+        Side(top.Child("Enemy").StretchingArea(0, 0, 1125, 500), TeamType.AI);
         Round(top.Child("Round").At(412, 380, 300, 300));
-        Doors(content.Child("Bottom").Area(0, 985, 1125, 280));
+        Doors(content.Child("Bottom").StretchingArea(0, 985, 1125, 280));
         Plates(content.Child("Plates").At(0, 992, 1125, 260));
-        var shutter = BattleHudTemplate.TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
+        var shutter = BattleHudTemplate.BuildTileDoor(content.Child("TileDoor").StretchingArea(36, 1268, 1053, 902));
 
         var animator = content.Add<Animator>(animator => animator.Machine = sliding);
         var hud = node.Add<MatchGameUI>(hud =>
@@ -136,7 +136,7 @@ static class ArenaTemplates
         {
             var doorNode = node.Child("Door" + i).At(180 + 267 * i, 1008, DoorTemplate.Size, DoorTemplate.Size);
             string tile = "kit/tiles/base_" + designs[i].Tile;
-            var parts = DoorTemplate.Look(doorNode, "ability" + (i + 1), tile, tile, designs[i].Light);
+            var parts = DoorTemplate.BuildLook(doorNode, "ability" + (i + 1), tile, tile, designs[i].Light);
             int index = i;
             var door = doorNode.Add<TechniqueDoor>(door =>
                 (door.index, door.fill, door.icon, door.animator) = (index, parts.Fill, parts.Icon, parts.Animator));
@@ -153,7 +153,7 @@ static class ArenaTemplates
 
     static void Plates(TemplateNode node)
     {
-        var parts = VersusTemplate.Opponents(node);
+        var parts = VersusTemplate.BuildOpponents(node);
         node.Add<FightPlates>(plates =>
         {
             (plates.animator, plates.versus, plates.score) = (parts.Animator, parts.Sign, parts.SignText);

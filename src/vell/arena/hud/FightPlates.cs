@@ -32,7 +32,7 @@ public sealed class FightPlates : Component
         backingUi.HideState.OnValueChanged -= Show;
     }
 
-    void Show() => animator.SetBool(VersusPlates.IsShown, backingUi.HideState.TryGetCurrentValue(out _));
+    void Show() => animator.SetBool(VersusPlates.IsShownParameter, backingUi.HideState.TryGetCurrentValue(out _));
 
     void UpdateNames()
     {
@@ -62,8 +62,8 @@ public sealed class FightPlates : Component
     void Write(ICombatTeam team, bool isLaunch, Label name, Label level)
     {
         if (isLaunch && team.CurrentCombatCharacter is { } hero)
-            VersusPlates.Write(name, level, hero.Representation.LocalizedName, null);
+            VersusPlates.ShowNameAndLevel(name, level, hero.Representation.LocalizedName, null);
         else if (team.CurrentCombatTorkInstance.Current is { } alien)
-            VersusPlates.Write(name, level, alien.Representation.LocalizedName, VersusPlates.Level(localizationHelper, alien.Progress.Level.Current));
+            VersusPlates.ShowNameAndLevel(name, level, alien.Representation.LocalizedName, VersusPlates.FormatLevel(localizationHelper, alien.Progress.Level.Current));
     }
 }

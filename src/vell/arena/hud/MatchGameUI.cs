@@ -44,7 +44,7 @@ public sealed class MatchGameUI : Component
         if (shouldPause && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
     }
 
-    void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosed, backingUi.HideState.TryGetCurrentValue(out _));
+    void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosedParameter, backingUi.HideState.TryGetCurrentValue(out _));
 
     void Slide()
     {

@@ -22,7 +22,7 @@ public sealed class TechniqueDoor : Component
     {
         if (!IsReady)
         {
-            animator.SetTrigger(BattleDoorUI.Refuses);
+            animator.SetTrigger(BattleDoorUI.RefuseTrigger);
             return;
         }
         sounds.PlayUseTechniqueClip();
@@ -37,7 +37,7 @@ public sealed class TechniqueDoor : Component
         technique = current;
         float charge = technique?.Meter.PercentageValue.Current ?? 0;
         fill.FillAmount += (charge - fill.FillAmount) * (1 - MathF.Exp(-World.Time.Delta / FillTime));
-        animator.SetBool(BattleDoorUI.IsActive, technique != null);
-        animator.SetBool(BattleDoorUI.Glows, IsReady);
+        animator.SetBool(BattleDoorUI.IsActiveParameter, technique != null);
+        animator.SetBool(BattleDoorUI.GlowsParameter, IsReady);
     }
 }

@@ -12,7 +12,7 @@ public sealed class LaunchSequencePanel : Component
     [Authored] public Label firstLaunchText = null!, secondLaunchText = null!, count = null!;
     [Authored] public Image firstIcon = null!, secondIcon = null!;
 
-    [Authored] internal LaunchHero firstHero = null!, secondHero = null!;
+    [Authored] internal HeroEnergySource firstHero = null!, secondHero = null!;
 
     [InjectOptional] readonly FillableSlotAvatarSprite.Factory? spriteFactory;
     [Inject] readonly IAssetRetrievalService assets = null!;

@@ -17,7 +17,7 @@ public sealed class AdsInstaller : Installer
         Container.Bind<SpenderTierMetric>().Single().Eager();
         Container.Bind<VellWaterfallAdManager>().Single().Eager();
         Container.Bind<AdTimerManager>().Single().Eager();
-        Container.Bind<DefeatRewardVideo.Memory>().Single();
+        Container.Bind<DefeatRewardVideo.DefeatCounter>().Single();
         Container.Bind<DeclinedVideo>().Single();
         Container.Bind<AdAudioManager>().ToNewComponentOnNewObject().Single().Eager();
     }

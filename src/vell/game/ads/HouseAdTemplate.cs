@@ -33,7 +33,7 @@ static class HouseAdTemplate
         label.Frame("kit/frames/pill");
         label.Row(14);
         label.Child("Icon").PreferredSize(74, 74).Picture("kit/icons/ad_video");
-        label.Child("Text").Text(Menu.Words.Menu("house_ad_label"), TextStyles.Label with { Size = 36, Fill = Color.White });
+        label.Child("Text").Text(Menu.UIText.Menu("house_ad_label"), TextStyles.Label with { Size = 36, Fill = Color.White });
         var countdown = controls.Child("Countdown").At(935, 52, 150, 150);
         countdown.Picture("kit/frames/countdown_back");
         var ring = countdown.Child("Ring").Fill().Picture("kit/frames/countdown_fill");
@@ -42,7 +42,7 @@ static class HouseAdTemplate
         var close = controls.Child("Close").At(940, 56, 140, 140).RoundButton("kit/icons/close", KitColor.Coral);
         var warning = controls.Child("Warning").At(162, 2060, 800, 84);
         warning.Frame("kit/frames/pill");
-        warning.Child("Text").Fill(40, 0, 40, 0).Text(Menu.Words.Menu("house_ad_leave"), TextStyles.Label with { Size = 32, Fill = Color.White });
+        warning.Child("Text").Fill(40, 0, 40, 0).Text(Menu.UIText.Menu("house_ad_leave"), TextStyles.Label with { Size = 32, Fill = Color.White });
 
         var screen = node.Add<HouseAdScreen>(screen =>
         {
@@ -59,9 +59,9 @@ static class HouseAdTemplate
             words.Child("Shade").Strip(Anchor.Top, 260).Add<Gradient>(shade => (shade.Top, shade.Bottom) = (Palette.Night.WithAlpha(.7f), Palette.Night.WithAlpha(0)));
         var (title, size) = (poster.Title, poster.TitleSize);
         var label = words.Child("Title").At(title.X, title.Y, title.Width, title.Height)
-            .Text(Menu.Words.Menu($"house_ad_{poster.Name}_title"), TextStyles.Display(size) with { Fill = TextStyles.TitleGold, OutlineColor = Color.FromHex("#2A1046") });
+            .Text(Menu.UIText.Menu($"house_ad_{poster.Name}_title"), TextStyles.Display(size) with { Fill = TextStyles.TitleGold, OutlineColor = Color.FromHex("#2A1046") });
         (label.UpperCase, label.Wrap) = (true, true);
-        words.Child("Text").At(title.X + title.Width * .08f, title.Y + title.Height + 30, title.Width * .84f, 130).Paragraph(Menu.Words.Menu($"house_ad_{poster.Name}_text"), sentence);
+        words.Child("Text").At(title.X + title.Width * .08f, title.Y + title.Height + 30, title.Width * .84f, 130).Paragraph(Menu.UIText.Menu($"house_ad_{poster.Name}_text"), sentence);
         return words.Object;
     }
 }

@@ -38,14 +38,14 @@ public sealed partial class VellCombatSystem
     }
 
     /// <summary>Whether matches of the tile do nothing.</summary>
-    public bool IsBarred(MatchTile tile) => tile.HasTag(currentInvalidTileTags);
+    public bool IsTileInvalid(MatchTile tile) => tile.HasTag(currentInvalidTileTags);
 
     void HandleMatch(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIdMatches)
     {
         foreach (var (id, tiles) in tileIdMatches)
         {
             var firstTile = (MatchTile)tiles[0];
-            if (IsBarred(firstTile)) continue;
+            if (IsTileInvalid(firstTile)) continue;
             Use(TileEffect.Of(id), tiles.Count + CountExtraTiles(firstTile.TileID), tiles);
         }
     }

@@ -128,7 +128,7 @@ static class DialogBoxTemplate
     static void People(TemplateNode node, TemplateNode people)
     {
         var listener = Side("Listener", Color.FromHex("#6A6496"), speaksOnRight: 1, speaksOnLeft: -1);
-        node.Add<DialogListenerDisplayer>(displayer => displayer.PortraitParent = listener.UIRect);
+        node.Add<DialogPreviousSpeakerDisplayer>(displayer => displayer.PortraitParent = listener.UIRect);
         var speaker = Side("Speaker", Color.White, speaksOnRight: -1, speaksOnLeft: 1);
         node.Add<DialogPortraitDisplayer>(displayer =>
             (displayer.PortraitParent, displayer.ActiveWhenPortraitPresent) = (speaker.UIRect, [speaker.Object]));

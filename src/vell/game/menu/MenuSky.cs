@@ -8,7 +8,7 @@ static class MenuSky
     [Template(Path)]
     static void Sky(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Ground);
+        node.Canvas(ScreenLayer.Background);
         node.Child("Sky").Sky();
     }
 }

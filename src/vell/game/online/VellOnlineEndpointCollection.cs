@@ -12,7 +12,7 @@ public sealed class VellOnlineEndpointCollection : IOnlineEndpointCollection
     /// <param name="server">Must use HTTPS, unless it is on this machine.</param>
     public VellOnlineEndpointCollection(ServerAddress server)
     {
-        string root = SecureAddress.Check(server.Address).AbsoluteUri.TrimEnd('/');
+        string root = SecureAddress.Check(server.Url).AbsoluteUri.TrimEnd('/');
         SandboxEndpoint = Make(EndpointType.Development, "snd");
         StagingEndpoint = Make(EndpointType.Live, "stg");
         ProductionEndpoint = Make(EndpointType.Live, "prd", isProduction: true);

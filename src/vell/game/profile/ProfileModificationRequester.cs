@@ -30,7 +30,7 @@ public sealed class ProfileModificationRequester : Component
     /// <summary>Saves the unanswered changes to disk, where the next start of the game finds them. Also runs in every frame.</summary>
     public void SaveUnsent()
     {
-        if (hasChanged && !hasFailed) unsent?.Save(synchronizer.GetUnansweredModifications());
+        if (hasChanged && !hasFailed) unsent?.Save(synchronizer.GetUnconfirmedModifications());
         hasChanged = false;
     }
 

@@ -163,5 +163,5 @@ public sealed class RewardDescriptionService : Component
         int Sum(CurrencyType type) => fixedRewards?.CurrencyRewards.Where(currency => currency.Type == type).Sum(currency => currency.Amount) ?? 0;
     }
 
-    static string Fill(string text, string placeholder, int amount) => text.Replace(placeholder, Numbers.Group(amount));
+    static string Fill(string text, string placeholder, int amount) => text.Replace(placeholder, Numbers.Format(amount));
 }

@@ -16,7 +16,7 @@ public sealed partial class RewardManager
             .. fixedRewards.FixedAlienRewards.Select(reward => reward.alienId),
             .. fixedRewards.FixedSetRewards.Select(reward => reward.setID),
         ];
-        return [.. ids.Select(database.GetResource).OfType<IUIItemResource>().Select(item => new RewardChanceUIComp(item.SimpleWeakAsset, Percents.Of(1)))];
+        return [.. ids.Select(database.GetResource).OfType<IUIItemResource>().Select(item => new RewardChanceUIComp(item.SimpleWeakAsset, Percents.Format(1)))];
     }
 
     /// <summary>Returns the chances in a single draw. The chance of a reward is divided among all items that it can be.</summary>
@@ -28,7 +28,7 @@ public sealed partial class RewardManager
         return
         [
             .. from each in possibleRewards
-               let chance = Percents.Of(MathF.Round(each.Reward.PercentChance / total / each.Items.Count, 2))
+               let chance = Percents.Format(MathF.Round(each.Reward.PercentChance / total / each.Items.Count, 2))
                from item in each.Items
                select new RewardChanceUIComp(item.SimpleWeakAsset, chance),
         ];

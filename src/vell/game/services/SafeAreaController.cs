@@ -19,13 +19,13 @@ public sealed class SafeAreaController : Component
 
     public void ShowSafeArea()
     {
-        var (area, screen) = (Usable(World, contrainResolutionByAspectRatioConfig), new Vector2(World.Screen.Width, World.Screen.Height));
+        var (area, screen) = (GetUsableArea(World, contrainResolutionByAspectRatioConfig), new Vector2(World.Screen.Width, World.Screen.Height));
         (saAnchorMin, saAnchorMax) = (area.Min / screen, area.Max / screen);
         foreach (var rect in safeAreaList) (rect.AnchorMin, rect.AnchorMax) = (saAnchorMin, saAnchorMax);
     }
 
     /// <summary>Returns the area for the controls of a screen, in pixels.</summary>
-    public static Rect Usable(World world, ContrainResolutionByAspectRatioConfig? limit) => limit?.Usable ?? world.SafeArea;
+    public static Rect GetUsableArea(World world, ContrainResolutionByAspectRatioConfig? limit) => limit?.Usable ?? world.SafeArea;
 
     protected override void Created()
     {

@@ -96,7 +96,7 @@ public sealed partial class ShopInformationService
             PurchaseFailedReason.ExistingPurchasePending => "shop_payment_pending",
             _ => null,
         };
-        if (key != null) messages.Create(Words.Shop(key).Localize(localizationHelper));
+        if (key != null) messages.Create(UIText.Shop(key).Localize(localizationHelper));
     }
 
     /// <summary>The purchase that the tutorial asks for is free.</summary>

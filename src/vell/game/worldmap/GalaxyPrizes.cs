@@ -4,7 +4,7 @@ namespace Vell.Game.WorldMap;
 public sealed class GalaxyPrizes(WorldMapProgressManager progressManager, NodeRewardGenerator nodeRewardGenerator, RewardManager rewardManager)
 {
     /// <summary>Returns the best prize of each bout that the player hasn't won yet, in playing order. Skips bouts that only give coins and gems.</summary>
-    public IEnumerable<(IFixedRewards All, IUIItemResource Best)> StillToWin(IWorldMapData galaxy)
+    public IEnumerable<(IFixedRewards All, IUIItemResource Best)> GetRemainingPrizes(IWorldMapData galaxy)
     {
         var progress = progressManager.GetExistingMapProgress(galaxy.GalaxyId);
         return from zone in galaxy.Zones

@@ -69,7 +69,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(0, camera.Transform.Position.X);
 
         handle.Config = new CameraConfig { Move = Slow, IgnoreTimeScaling = true };
-        test.Seconds(3);
+        test.RunSeconds(3);
         Assert.Equal(10, camera.Transform.Position.X, .01f);
     }
 
@@ -115,7 +115,7 @@ public sealed class CameraTests : IDisposable
 
         Assert.Equal(10, handler.BaseSimulation.SimFocalPosition.X);
         Assert.Equal(0, camera.Transform.Position.X, .001f);
-        test.Seconds(4);
+        test.RunSeconds(4);
         Assert.Equal(10, camera.Transform.Position.X, .01f);
 
         handler.ShiftTo(At(-10), 5);
@@ -171,14 +171,14 @@ public sealed class CameraTests : IDisposable
         for (int i = 0; i < timedShakes; i++) shaker.Shake(.3f, 1);
         for (int i = 0; i < continuousShakes; i++) shaker.RequestContinuousShake(1);
 
-        test.Seconds(14 / 60d);
+        test.RunSeconds(14 / 60d);
         test.World.Random.SetNextDraws(.5f, 0);      // straight to the right
         test.Step();
         Assert.Equal(100 + radius, camera.Transform.Position.X, .002f);
         // A shake doesn't move the target, so the camera is away from it by the radius.
         Assert.Equal(radius, handler.DistanceToTarget, .002f);
 
-        test.Seconds(1.1);
+        test.RunSeconds(1.1);
         Assert.Equal(timedShakes > 0, camera.Transform.Position.X == 100);
     }
 

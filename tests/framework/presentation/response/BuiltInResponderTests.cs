@@ -64,9 +64,9 @@ public sealed class BuiltInResponderTests : IDisposable
     public void DispatcherOnTimer_runs_the_responses_within_its_range_of_time(RefreshTimerMode mode, int minimum, int maximum)
     {
         Add<DispatcherOnTimer>(("refreshMode", mode));
-        world.Seconds(0.45);
+        world.RunSeconds(0.45);
         Assert.Equal(0, counter.Count);
-        world.Seconds(10);
+        world.RunSeconds(10);
         Assert.InRange(counter.Count, minimum, maximum);
     }
 

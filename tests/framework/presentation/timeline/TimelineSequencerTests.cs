@@ -7,7 +7,7 @@ namespace Vell.Framework.Tests.Presentation;
 public sealed class TimelineSequencerTests : IDisposable
 {
     readonly TestWorld world = new();
-    readonly TimelineAsset timeline = new("Test") { RootTracks = { new LogicSequencerTrack("Logic") }, FixedDuration = 5 };
+    readonly Timeline timeline = new("Test") { RootTracks = { new LogicSequencerTrack("Logic") }, FixedDuration = 5 };
     TimelineSequencer sequencer = null!;
 
     public TimelineSequencerTests() => timeline.RootTracks[0].Clips.AddRange([Sequence("a", 0, 1), Sequence("b", 1, 1), Sequence("c", 3, 1)]);
@@ -29,7 +29,7 @@ public sealed class TimelineSequencerTests : IDisposable
         sequencer.PlayFromStart();
     }
 
-    void Pass(double seconds) => world.Seconds(seconds, .1);
+    void Pass(double seconds) => world.RunSeconds(seconds, .1);
 
     [Theory]
     [InlineData(TimelineWrap.Hold, true)]
@@ -114,7 +114,7 @@ public sealed class TimelineSequencerTests : IDisposable
         Play();
         IPromise[] promises = [sequencer.RequestPromiseOnBegin(2), sequencer.RequestPromiseOnComplete()];
         if (reason == "destroyed") sequencer.Object.DestroyNow();
-        else sequencer.CurrentSequenceAsset = new("Other");
+        else sequencer.CurrentTimeline = new("Other");
         Assert.All(promises, promise => Assert.True(promise.IsRejected()));
     }
 

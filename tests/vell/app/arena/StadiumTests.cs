@@ -117,7 +117,7 @@ public class StadiumTests : IDisposable
         foreach (var rig in rigs)
         {
             var rider = rig.GetInChildren<SaucerRider>()!;
-            Assert.InRange(Vector3.Distance(BowlProjection.PlaceOf(rig.Transform.Position, fromOtherSide: false), rider.Transform.Position), 0, .01f);
+            Assert.InRange(Vector3.Distance(RingProjection.Project(rig.Transform.Position, fromOtherSide: false), rider.Transform.Position), 0, .01f);
             Assert.Equal(0, rider.trail.Color.A);
         }
     }

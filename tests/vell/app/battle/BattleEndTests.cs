@@ -25,7 +25,7 @@ public class BattleEndTests
         using (var game = new TestGame(dataFolder: folder.Path))
         {
             coinsBefore = Coins(game);
-            game.FightTo(Side.Right);
+            game.FightUntilDefeatOf(Side.Right);
             game.Until(() => Coins(game) > coinsBefore);
             profileAfter = Describe(game);
         }
@@ -51,7 +51,7 @@ public class BattleEndTests
             using var folder = new DeviceFolder();
             using (var game = new TestGame(dataFolder: folder.Path, startsNormally: true))
             {
-                game.FightTo(loser);
+                game.FightUntilDefeatOf(loser);
                 game.Until(() => moment(game));
             }
             using (var game = TestGame.InMenu(folder.Path)) return Describe(game);
@@ -172,7 +172,7 @@ public class BattleEndTests
         using var proxy = new TcpProxy(server);
         using var game = new TestGame(server: new(proxy.Address, keyBase));
         int coinsBefore = Coins(game);
-        game.FightTo(Side.Right);
+        game.FightUntilDefeatOf(Side.Right);
         proxy.IsCut = true;
         game.Until(() => game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true });
         proxy.IsCut = false;
@@ -202,8 +202,8 @@ public class BattleEndTests
     {
         using var game = new TestGame();
         game.Resolve<ProfileInterface>().UnequipCharacter(0);
-        game.FightTo(Side.Right);
-        game.Until(() => game.World.Scenes.Find(BattleScene.Name) is { HasContextRun: true } next
+        game.FightUntilDefeatOf(Side.Right);
+        game.Until(() => game.World.Scenes.Find(BattleScene.Name) is { HasServices: true } next
             && next.Container.Resolve<IEncounterInstance>().LeftTeam.Characters.Count == 0);
         Assert.True(Win(game).IsVictory);
     }
@@ -211,7 +211,7 @@ public class BattleEndTests
     /// <summary>Wins the fight, waits for the result panel and stops the robot.</summary>
     static BattleResultPanel Win(TestGame game)
     {
-        game.FightTo(Side.Right);
+        game.FightUntilDefeatOf(Side.Right);
         BattleResultPanel? panel = null;
         game.Until(() => (panel = game.World.Scenes.Find<BattleResultPanel>(includeInactive: false)) != null);
         game.Robot.IsPlaying = false;

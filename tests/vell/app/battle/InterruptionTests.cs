@@ -52,11 +52,11 @@ public class InterruptionTests
         game.Press(Key.Escape);
         game.Until(() => pause.ModalFullyOpen);
         game.Step(15);
-        game.Tap(pause.leave.Get<Button>()!);
-        game.Tap(pause.sure.Get<Button>()!);
+        game.Tap(pause.leaveButton.Get<Button>()!);
+        game.Tap(pause.confirmLeaveButton.Get<Button>()!);
         Assert.True(encounter.CompletionPromise.IsPending());
         game.Step(15);
-        game.Tap(pause.sure.Get<Button>()!);
+        game.Tap(pause.confirmLeaveButton.Get<Button>()!);
         Assert.False(encounter.CompletionPromise.IsPending());
     }
 
@@ -109,13 +109,13 @@ public class InterruptionTests
         MoveTo(3, 2);
         MoveTo(3, 1);
         var shutter = game.Resolve<BattleHUD>().tileDoorAnimator;
-        Assert.Equal((0, 1, true), (game.World.Time.Scale, moves, shutter.IsInState(BattleHUD.TileDoorClosed, BattleHUD.TileDoorLayer)));
+        Assert.Equal((0, 1, true), (game.World.Time.Scale, moves, shutter.IsInState(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorLayer)));
 
         game.Press(Key.Escape);
         game.Until(() => game.Resolve<PausePanel>().ModalFullyClosed.Current);
         MoveTo(4, 1);
         Assert.True(moves > 1);
-        game.Until(() => shutter.IsInState(BattleHUD.TileDoorOpen, BattleHUD.TileDoorLayer), seconds: 2);
+        game.Until(() => shutter.IsInState(BattleHUD.TileDoorOpenState, BattleHUD.TileDoorLayer), seconds: 2);
 
         void MoveTo(int x, int y)
         {

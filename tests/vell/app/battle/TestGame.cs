@@ -76,7 +76,7 @@ sealed class TestGame : IDisposable
 
     /// <summary>Waits until the menu accepts touches.</summary>
     public void UntilMenu() => Until(() => World.Scenes.Find<LoadingPanel>()!.IsOffscreen
-        && World.Scenes.Find(MenuScene.Name) is { HasContextRun: true } menu && menu.Container.Resolve<PanelNavigationController>() is { AtRoot: true, NonInteractive: false });
+        && World.Scenes.Find(MenuScene.Name) is { HasServices: true } menu && menu.Container.Resolve<PanelNavigationController>() is { AtRoot: true, NonInteractive: false });
 
     public void Step(int frames = 1)
     {
@@ -108,7 +108,7 @@ sealed class TestGame : IDisposable
     }
 
     /// <summary>Lets the robot play up to the fight, and ends that with one blow. The robot plays on.</summary>
-    public void FightTo(Side loser)
+    public void FightUntilDefeatOf(Side loser)
     {
         Robot.IsPlaying = true;
         var phases = Resolve<VellCombatSystem>().CombatPhaseManager;
@@ -130,7 +130,7 @@ sealed class TestGame : IDisposable
 
     void WinFight()
     {
-        if (World.Scenes.Find(BattleScene.Name) is not { HasContextRun: true } battle) return;
+        if (World.Scenes.Find(BattleScene.Name) is not { HasServices: true } battle) return;
         var combatSystem = battle.Container.Resolve<VellCombatSystem>();
         if (combatSystem == wonFight || combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
         wonFight = combatSystem;

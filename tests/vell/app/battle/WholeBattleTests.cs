@@ -17,7 +17,7 @@ public class WholeBattleTests
         using var game = new TestGame();
         var firstEncounter = game.Resolve<IEncounterInstance>();
         bool hasEnded = false;
-        game.Robot.Fight(1, () => hasEnded = true);
+        game.Robot.PlayBattles(1, () => hasEnded = true);
         var combatSystem = game.Resolve<VellCombatSystem>();
         game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         var health = combatSystem.RightTeamFacade.CombatTeam.TeamHealth;
@@ -66,7 +66,7 @@ public class WholeBattleTests
     public void A_defeat_shows_the_name_of_the_winner_and_a_different_tip_than_the_last_defeat()
     {
         using var game = new TestGame();
-        game.Resolve<DefeatRewardVideo.Memory>().Defeats = 1;
+        game.Resolve<DefeatRewardVideo.DefeatCounter>().Defeats = 1;
         game.Robot.IsPlaying = true;
         var combatSystem = game.Resolve<VellCombatSystem>();
         game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
@@ -194,7 +194,7 @@ public class WholeBattleTests
         var cellPosition = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.Center);
         Assert.True(Vector2.Distance(new(piecePosition.X, piecePosition.Y), new(cellPosition.X, cellPosition.Y)) < 1, $"{piecePosition} is not {cellPosition}");
         var fingers = game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots).SelectMany(static root => root.GetAllInChildren<PointyFinger>());
-        Assert.Contains(fingers, hand => hand.HasEnded.IsPending() && hand.ScreenCoordinates[0] == board.GetCellScreenLocation(new(1, 1), CellScreenPositionLocation.Center));
+        Assert.Contains(fingers, hand => hand.EndPromise.IsPending() && hand.ScreenCoordinates[0] == board.GetCellScreenLocation(new(1, 1), CellScreenPositionLocation.Center));
     }
 
     [Fact]
@@ -203,7 +203,7 @@ public class WholeBattleTests
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        var goalOf = game.Resolve<SparkFlights>().GoalOf!;
+        var goalOf = game.Resolve<SparkFlights>().GetGoal!;
         var tile = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(tile => tile.TileTags.Count > 0 && goalOf(tile) != null);
 
         game.Resolve<VellCombatSystem>().RequestInvalidTileTag(tile.TileTags[0]);
@@ -289,7 +289,7 @@ public class WholeBattleTests
         if (isOverridden) game.Resolve<VellIntroManager>().RequestOverrideVellWinAnimation();
         game.Beat(loser);
 
-        game.Until(() => Hero()?.SkeletalAnimation.Player.CurrentName == pose);
+        game.Until(() => Hero()?.SkeletalAnimation.Playback.CurrentName == pose);
         game.Until(() => !encounter.CompletionPromise.IsPending());
         Assert.Equal(outcome, encounter.CompletionPromise.Result.Outcome);
 

@@ -27,14 +27,14 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
         (size, this.isCached) = (megabytes * Megabyte, isCached);
         scene.Test.World.Device.Platform.usesMobileNetwork = isMobile;
         var progress = Start();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
 
         var question = scene.Scene.Find<OnlineGameModal>();
         Assert.Equal((expectsQuestion, !expectsQuestion), (question != null, download.IsResolved() || BytesAcquired > 0));
         if (question == null) return;
         Assert.Contains(" 2 MB", question.introDescription.Text);
         question.Confirm();
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal("1 MB / 2 MB", progress.LoadingMessage.Current);
     }
 
@@ -44,7 +44,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
         size = 15.9f * Megabyte;
         var progress = Start();
         Assert.Equal((0, "", 0), (progress.TotalMB, progress.LoadingMessage.Current, progress.LoadingPercentage.Current));
-        scene.Test.Seconds(1);
+        scene.Test.RunSeconds(1);
         Assert.Equal(("1 MB / 15 MB", 15.9f), (progress.LoadingMessage.Current, progress.TotalMB));
         Assert.Equal(1 / 15.9f, progress.LoadingPercentage.Current, 3);
 

@@ -28,7 +28,7 @@ public sealed class LoadingPanelTests : IDisposable
     {
         var first = panel.CreateLens();
         Assert.False(panel.IsDisplayingLoadScreen);
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.True(panel.IsDisplayingLoadScreen);
 
         first.Finish();
@@ -42,7 +42,7 @@ public sealed class LoadingPanelTests : IDisposable
         Assert.True(IsRequested);
         test.Step();
         Assert.False(IsRequested);
-        test.Seconds(1);
+        test.RunSeconds(1);
         Assert.True(panel.IsOffscreen);
     }
 

@@ -122,7 +122,7 @@ public class ServerStartTests
             (player, coins) = (PlayerOf(first), CoinsOf(first));
             // The restarted server has another address, so the game can no longer reach it.
             server.Restart();
-            first.FightTo(Side.Right);
+            first.FightUntilDefeatOf(Side.Right);
             first.Until(() => first.World.Scenes.Find<OnlineRetryModal>() != null);
         }
         foreach (string file in Directory.GetFiles(folder.Path)) File.Copy(file, Path.Combine(copy.Path, Path.GetFileName(file)));

@@ -35,16 +35,16 @@ public sealed class ThousandStartsTests : IDisposable
     public void Interruptions_neither_lose_nor_double_coins_aliens_levels_or_wins()
     {
         using (var firstGame = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address)) (coins, aliens, levels) = ReadProfile(firstGame);
-        proxy.Codes = [300, 301, 302, 303, 357, 358];
-        proxy.Server = server.Address.Address;
+        proxy.StatusCodes = [300, 301, 302, 303, 357, 358];
+        proxy.Server = server.Address.Url;
         for (int i = 0; i < starts; i++)
         {
             if (i % 10 == 9) server.Restart();
-            proxy.Server = server.Address.Address;
+            proxy.Server = server.Address.Url;
             using var game = new TestGame(MenuScene.Name, dataFolder: folder.Path, startsAtOnce: false, server: new(proxy.Address, server.Address.KeyBase)) { ExpectsErrors = true };
             PlayRandomly(game, frames: random.Next(600));
         }
-        Assert.True(proxy.Faults > starts);
+        Assert.True(proxy.FaultCount > starts);
 
         using var lastGame = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address);
         Assert.Equal((coins, aliens, levels), ReadProfile(lastGame));
@@ -59,7 +59,7 @@ public sealed class ThousandStartsTests : IDisposable
         Scene? failedScene = null;
         for (; frames > 0; frames--)
         {
-            if (random.Next(300) == 0) proxy.Server = proxy.Server == null ? server.Address.Address : null;
+            if (random.Next(300) == 0) proxy.Server = proxy.Server == null ? server.Address.Url : null;
             game.Step();
             if (game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true } question)
             {

@@ -13,7 +13,7 @@ static class BattleServices
     static readonly (string Alien, int Level, int Stars)[] enemies = [("rhamok", 18, 3), ("noctuvo", 16, 3)];
 
     /// <summary>Adds a duel to a scene that has the game's services. It lives as long as the object that carries the returned context.</summary>
-    public static ObjectContext Open(Scene scene)
+    public static ObjectContext AddBattle(Scene scene)
     {
         var line = scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine");
         return scene.Container.Instantiator.CopyWithContext<BattleHUD>(line, null, Install).GetInParents<ObjectContext>()!;
@@ -25,7 +25,7 @@ static class BattleServices
     [Template(Backing)]
     static void BuildBacking(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Ground);
+        node.Canvas(ScreenLayer.Background);
         node.Add<TileBackingUI>(backing => (backing.Canvas, backing.tileArea) = (node.Object.Get<Canvas>()!, node.UIRect));
     }
 

@@ -44,7 +44,7 @@ public sealed class BoardPlayground : Component
     protected override void Start()
     {
         var flights = board.Get<SparkFlights>()!;
-        flights.GoalOf = tile => Find(tile.TileID) is { } counter
+        flights.GetGoal = tile => Find(tile.TileID) is { } counter
             ? new SparkGoal(new(counter.Icon.Transform.Position.X, counter.Icon.Transform.Position.Y)) : null;
         flights.OnArrived += Count;
         ShowType();
@@ -86,7 +86,7 @@ public sealed class BoardPlayground : Component
     {
         if (Find(kind) is not { } counter) return;
         counter.Count++;
-        counter.Icon.Get<Bump>()!.Hit();
+        counter.Icon.Get<Bump>()!.Play();
         counter.Label.Text = counter.Count.ToString();
     }
 

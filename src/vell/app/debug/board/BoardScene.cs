@@ -23,9 +23,9 @@ public static class BoardScene
         board.Get<BoardSounds>()!.playsMatches = true;
         scene.Add(board);
 
-        BuildStage(Node("Stage").Canvas(ScreenLayer.Ground).Child("Safe").KeepInSafeArea());
+        BuildStage(Node("Stage").Canvas(ScreenLayer.Background).Child("Safe").KeepInSafeArea());
         var counters = Node("Counters").Canvas(ScreenLayer.Screens).Child("Safe").KeepInSafeArea();
-        counters.ConsoleCover();
+        counters.AddConsoleCover();
         counters.Add<BoardPlayground>(playground => playground.Build(counters));
         BoardTrials.Build(counters);
 
@@ -42,10 +42,10 @@ public static class BoardScene
     {
         // The board lies behind all canvases, so this canvas has to let touches through.
         stage.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
-        var arena = stage.Child("Arena").Area(0, 0, 1125, 1000);
+        var arena = stage.Child("Arena").StretchingArea(0, 0, 1125, 1000);
         arena.Add<RectMask>();
         foreach (string layer in new[] { "0_sky", "1_far", "2_mid", "3_ground", "4_front" })
             arena.Child(layer).Rect(Anchor.Bottom, 0, 0, 1400, 1000).Picture("kit/backgrounds/canyon_" + layer);
-        stage.Console();
+        stage.AddConsole();
     }
 }

@@ -14,7 +14,7 @@ public sealed class BoutList : Component
     public void Fight(TrialBout bout)
     {
         var boutsScene = new SceneSetting { Scene = new(BoutsScene.Name) };
-        bout.SetNext(services).EncounterSource = new EncounterSourceAdHoc(boutsScene, boutsScene);
+        bout.MakeNextBattle(services).EncounterSource = new EncounterSourceAdHoc(boutsScene, boutsScene);
         loadManager.TryLoadSceneAsync(BattleScene.Name);
     }
 
@@ -23,7 +23,7 @@ public sealed class BoutList : Component
         bouts = [.. TrialBout.GetFinalBouts(World.Resources), .. TrialBout.Others(World.Resources)];
         var page = new TemplateNode(new SceneObject("Bouts"), BoutsScene.Name, World.Resources).Layer(Layers.UI).Fill();
         page.Child("Title").At(182, 30, 760, 140).TitlePanel("Bouts");
-        var rows = page.Child("Rows").Area(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
+        var rows = page.Child("Rows").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
         var row = content.Child("Bout").Rect(Anchor.Top, 0, 0, 1041, 150);
         row.Tile();
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);

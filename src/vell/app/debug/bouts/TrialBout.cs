@@ -25,7 +25,7 @@ public sealed record TrialBout(string Name, IWorldMapZoneData Zone, IWorldMapNod
     /// <summary>
     /// Makes this bout the next battle of a running game. The player gets three random aliens that are as strong as the opponent's.
     /// </summary>
-    public MutableEncounterInstance SetNext(Container services)
+    public MutableEncounterInstance MakeNextBattle(Container services)
     {
         var bout = (MutableEncounterInstance)services.Resolve<EncounterFactoryWorldMap>().Create(Zone, Node, "", GameMode.AdHoc, nodeSave: null);
         var (random, recipes) = (World.Current.Random, services.Resolve<AlienInstanceRecipe.FactoryFromBase>());

@@ -20,7 +20,7 @@ public static class DialogueTrialScene
         var resources = scene.World.Resources;
         scene.Create("Camera").Add<Camera>(static camera => (camera.IsMain, camera.IsOrthographic, camera.Background) = (true, true, Palette.Night));
         PlayerInput.AddTo(scene);
-        new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(ScreenLayer.Ground).Child("Sky").Sky();
+        new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(ScreenLayer.Background).Child("Sky").Sky();
 
         var plainBox = Plain(scene.Create("Dialogue"), resources);
         var pictureBox = WithPictures(scene.Create("Pictures"), resources);

@@ -41,7 +41,7 @@ public sealed class Duel : Component
         foreach (var side in Enum.GetValues<Side>()) combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.SetValue(int.MaxValue);
     }
 
-    public VellAbility Use(Side side, VellAbilityScriptable ability)
+    public VellAbility UseAbility(Side side, VellAbilityScriptable ability)
     {
         var recipe = (side == Side.Left ? encounter.LeftTeam : encounter.RightTeam).Aliens[chosenAliens[(int)side]];
         var runningAbility = abilityFactory.Create(ability, recipe, side, recipe.Progress.StarTier.Current);
@@ -49,7 +49,7 @@ public sealed class Duel : Component
         return runningAbility;
     }
 
-    public void Choose(Side side, int alienIndex)
+    public void ChooseAlien(Side side, int alienIndex)
     {
         chosenAliens[(int)side] = alienIndex;
         abilityManager.SetupAbilitiesForSide(side, alienIndex);
@@ -70,7 +70,7 @@ public sealed class Duel : Component
     void BuildControls()
     {
         var page = new TemplateNode(new SceneObject("Controls"), Name, World.Resources).Layer(Layers.UI).Fill();
-        page.Child("Night").Area(0, BattleLayout.FightHeight, ScreenInfo.CanvasWidth, BattleLayout.Height).Flat(Palette.Night);
+        page.Child("Night").StretchingArea(0, BattleLayout.BattlefieldHeight, ScreenInfo.CanvasWidth, BattleLayout.ConsoleHeight).Flat(Palette.Night);
         leftName = Chooser(page, 42, Side.Left);
         rightName = Chooser(page, 583, Side.Right);
         var userButton = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
@@ -80,7 +80,7 @@ public sealed class Duel : Component
             userButton.GetInChildren<Label>()!.Text = user + " uses";
         };
 
-        abilityRows = page.Child("Abilities").Area(42, 1280, 1041, 890).ScrollRows(14, out var content);
+        abilityRows = page.Child("Abilities").StretchingArea(42, 1280, 1041, 890).ScrollRows(14, out var content);
         (abilityRows.Columns, abilityRows.Padding) = (3, new(4));
         var row = content.Child("Ability").Rect(Anchor.Top, 0, 0, 334, 118);
         row.Button(KitColor.Violet, "", size: 32);
@@ -90,12 +90,12 @@ public sealed class Duel : Component
         Object.Scene!.Container.InjectTree(page.Object);
         page.Transform.SetParent(Transform, keepWorldPlace: false);
         abilityRows.Show(Abilities.Length, (row, i) => row.GetInChildren<Label>(includeInactive: true)!.Text = NameOf(Abilities[i]),
-            row => row.Get<Button>()!.OnClick += () => Use(user, Abilities[abilityRows.IndexOf(row)]));
+            row => row.Get<Button>()!.OnClick += () => UseAbility(user, Abilities[abilityRows.IndexOf(row)]));
     }
 
     void Health(TemplateNode page, float x, Side side)
     {
-        var bar = page.Child("Health").At(x, BattleLayout.FightHeight + 4, 500, 24);
+        var bar = page.Child("Health").At(x, BattleLayout.BattlefieldHeight + 4, 500, 24);
         var fill = bar.Child("Fill").Fill().Picture("kit/frames/bar_fill_" + (side == Side.Left ? "player" : "enemy"), keepsShape: false);
         (fill.Type, fill.FillAmount) = (ImageType.Filled, 1);
         bar.Add<VellHealthBarUI>(bar => (bar.healthBar, bar.side) = (fill, side));
@@ -112,7 +112,7 @@ public sealed class Duel : Component
         {
             int count = encounter.LeftTeam.Aliens.Count;
             page.Child(icon).At(left, 1010, 110, 110).RoundButton("kit/icons/" + icon).OnClick += () =>
-                Choose(side, (chosenAliens[(int)side] + step + count) % count);
+                ChooseAlien(side, (chosenAliens[(int)side] + step + count) % count);
         }
     }
 

@@ -12,7 +12,7 @@ namespace Vell.App.Debug;
 public static class DuelScene
 {
     public const string Name = "duel", AbilitiesName = "abilities";
-    const float ArenaHeight = BattleLayout.FightHeight, Ground = 890, FieldOfView = 30;
+    const float ArenaHeight = BattleLayout.BattlefieldHeight, Ground = 890, FieldOfView = 30;
 
     /// <summary>Pixels of the art kit per unit of the battle line.</summary>
     const float PixelsPerUnit = 665 / 30f;

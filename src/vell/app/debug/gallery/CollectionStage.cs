@@ -40,7 +40,7 @@ sealed class CollectionStage : Component
     }
 
     /// <summary>Opens the list of aliens for the first place of the team.</summary>
-    internal static SelectionPanel ChooseAlien(Container services, Action back)
+    internal static SelectionPanel OpenAlienSelection(Container services, Action back)
     {
         var items = services.Resolve<InventoryUI>();
         var byTier = services.Resolve<SelectionSortingByStarRating>();

@@ -60,7 +60,7 @@ public sealed class Gallery : Component
         sky.Sky(hasPlanets: false);
         Place(sky);
         index = Screen("Gallery");
-        var rows = index.Child("Pages").Area(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
+        var rows = index.Child("Pages").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
         var row = content.Child("Page").Rect(Anchor.Top, 0, 0, 1041, 150);
         row.Tile();
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);

@@ -14,8 +14,8 @@ public abstract class GalleryPage
     public virtual void Opened(SceneObject page) { }
 
     /// <summary>Interacts with the open page, so that the tour can take a second picture.</summary>
-    public virtual void Poke(SceneObject page) { }
+    public virtual void Interact(SceneObject page) { }
 
-    /// <summary>Seconds between <see cref="Poke"/> and the second picture.</summary>
+    /// <summary>Seconds between <see cref="Interact"/> and the second picture.</summary>
     public virtual float PokeTime => .3f;
 }

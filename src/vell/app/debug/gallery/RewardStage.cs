@@ -34,14 +34,14 @@ sealed class RewardStage : Component
 
     public CollectedRewards CreateEmptyRewards() => Services.Resolve<CollectedRewards.Factory>().Create([]);
 
-    public MutableInventoryAlienInstance Alien(string id, int tier, bool addsToInventory = true)
+    public MutableInventoryAlienInstance AddAlien(string id, int tier, bool addsToInventory = true)
     {
         Services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var alien, id, "0", $"alien-gallery{received++}", tier, level: 1, xp: 0);
         if (addsToInventory) Services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
         return alien!;
     }
 
-    public IInventoryCharacterInstance Hero(string id, int tier)
+    public IInventoryCharacterInstance AddHero(string id, int tier)
     {
         Services.Resolve<InventoryCharacterCreator>()
             .TryCreateCharacterInstance(out var hero, id, $"character-gallery{received++}", tier, level: 1, xp: 0, null, null);
@@ -49,7 +49,7 @@ sealed class RewardStage : Component
         return hero!;
     }
 
-    public ILootInstance Crystal(string id, bool isReady = true)
+    public ILootInstance AddCrystal(string id, bool isReady = true)
     {
         Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, id, $"lootbox-gallery{received++}", isReady, null, 0);
         Services.Resolve<Inventory>().AddLoot(crystal!, isNew: true);

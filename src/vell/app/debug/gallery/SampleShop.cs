@@ -26,7 +26,7 @@ sealed class SampleShop(
 
     public void Rebuild() => rebuilds.OnNext(default);
 
-    public ShopTab Tab(int priority, string title, string? description = null) => new()
+    public ShopTab CreateTab(int priority, string title, string? description = null) => new()
     {
         Priority = priority,
         TitleAndDescription = new(Observable.Return(title), description == null ? null : Observable.Return(description)),
@@ -35,7 +35,7 @@ sealed class SampleShop(
     };
 
     /// <param name="price">In gems, or in money if it contains a dollar sign. Null for an item that is paid for by watching a video.</param>
-    public ShopItem Item(ShopTab tab, string title, string icon, string? price, ShopPlacementType type = ShopPlacementType.Small,
+    public ShopItem CreateItem(ShopTab tab, string title, string icon, string? price, ShopPlacementType type = ShopPlacementType.Small,
         bool isHighlighted = false, string? badge = null, ShopBanner.Factory? picture = null)
     {
         bool isForGems = price?.Contains('$') == false;
@@ -92,7 +92,7 @@ sealed class SampleShop(
     }
 
     /// <summary>Returns the purchase window to its pool.</summary>
-    public void Return() => windows.Value.Despawn(Window!);
+    public void ReturnWindow() => windows.Value.Despawn(Window!);
 
     IFactory<UIRect, IFinishableRectContent> Picture(string icon) => pictures.Create(new(new WeakAssetReference("Resources/" + icon), 1, default));
 }

@@ -15,7 +15,7 @@ static class DebugLaunchTemplates
         var safe = Page(node.Canvas(ScreenLayer.Screens), "The workshop", "How the game starts");
         bool isInEditor = PlatformSettings.Current.runsInEditor;
         float height = isInEditor ? 3592 : 3420;
-        var rows = safe.Child("Body").Area(0, 270, ScreenInfo.CanvasWidth, 1690).ScrollBody(0).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, height);
+        var rows = safe.Child("Body").StretchingArea(0, 270, ScreenInfo.CanvasWidth, 1690).ScrollBody(0).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, height);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, height).Panel();
         int count = 0;
         var menu = node.Add<DebugLaunchMenu>();
@@ -63,11 +63,11 @@ static class DebugLaunchTemplates
         var safe = Page(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the first scene");
         var panel = safe.Child("Panel").At(42, 404, 1041, 1088).Panel();
         var menu = node.Add<DebugConfigurationMenu>();
-        DebugTemplate.Row(panel, 0, "tab_team", "Grant every alien").Calls.Add(menu.UnlockAllTorks);
-        DebugTemplate.Row(panel, 1, "tab_team", "Grant every hero").Calls.Add(menu.UnlockAllCharacters);
-        DebugTemplate.Row(panel, 2, "crystal_common", "Grant every crystal").Calls.Add(menu.CollectAllLoot);
-        DebugTemplate.Row(panel, 3, "wrench", "Begin on the debug map").Calls.Add(menu.UnlockAndLaunchIntoDebugMap);
-        DebugTemplate.Row(panel, 4, "tab_play", "Begin with a quick bout").Calls.Add(menu.LaunchIntoQuickplay);
+        DebugTemplate.AddRow(panel, 0, "tab_team", "Grant every alien").Calls.Add(menu.UnlockAllTorks);
+        DebugTemplate.AddRow(panel, 1, "tab_team", "Grant every hero").Calls.Add(menu.UnlockAllCharacters);
+        DebugTemplate.AddRow(panel, 2, "crystal_common", "Grant every crystal").Calls.Add(menu.CollectAllLoot);
+        DebugTemplate.AddRow(panel, 3, "wrench", "Begin on the debug map").Calls.Add(menu.UnlockAndLaunchIntoDebugMap);
+        DebugTemplate.AddRow(panel, 4, "tab_play", "Begin with a quick bout").Calls.Add(menu.LaunchIntoQuickplay);
         safe.Child("Launch").At(308, 1640, 509, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
     }
 

@@ -34,8 +34,8 @@ public sealed class Robot : Component
         Newcomer = new(this);
         players =
         [
-            (BattleScene.Name, new BattlePlayer(this).NextAction), (ArenaScene.Name, new ArenaPlayer(this).NextAction),
-            (MapScene.Name, new MapPlayer(this).NextAction), (MenuScene.Name, new MenuPlayer(this).NextAction),
+            (BattleScene.Name, new BattleActions(this).NextAction), (ArenaScene.Name, new ArenaActions(this).NextAction),
+            (MapScene.Name, new MapActions(this).NextAction), (MenuScene.Name, new MenuActions(this).NextAction),
         ];
     }
 
@@ -47,9 +47,9 @@ public sealed class Robot : Component
 
     /// <summary>Whether the robot plays like somebody who doesn't know the game.</summary>
     public bool IsNewcomer { get; set; }
-    internal NewcomerPlayer Newcomer { get; }
+    internal NewcomerActions Newcomer { get; }
 
-    /// <inheritdoc cref="Debug.NewcomerPlayer.LastAction"/>
+    /// <inheritdoc cref="Debug.NewcomerActions.LastAction"/>
     public string LastAction => Newcomer.LastAction;
 
     /// <summary>The dialogue box that waits for a tap, in whichever scene. Null if nobody speaks.</summary>
@@ -57,7 +57,7 @@ public sealed class Robot : Component
         .SelectMany(static root => root.GetAllInChildren<DialogShowHide>()).FirstOrDefault(static box => box.Group.BlocksRaycasts);
 
     /// <summary>Plays until the given number of battles have ended, then calls <paramref name="whenDone"/>.</summary>
-    public void Fight(int battles, Action whenDone)
+    public void PlayBattles(int battles, Action whenDone)
     {
         IsPlaying = true;
         battlesLeft = battles;
@@ -104,10 +104,10 @@ public sealed class Robot : Component
     /// <summary>Returns the pointing finger, or the map node that has one of its own. Null if nothing that can be tapped is pointed at.</summary>
     internal Component? FindHand()
     {
-        if (World.Scenes.Find(MapScene.Name) is { HasContextRun: true } map
+        if (World.Scenes.Find(MapScene.Name) is { HasServices: true } map
             && map.Container.Resolve<ProgressionMapArea>().Object.GetAllInChildren<VellNodeViewEncounter>().Find(static node => node.IsPointedAt) is { } pointedNode
             && PixelOf(pointedNode) is { } pixel && FindTapTarget(pixel) == pointedNode.Object) return pointedNode;
-        if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.HasEnded.IsPending()) return null;
+        if (World.Scenes.Find<PointyFinger>(includeInactive: false) is not { } hand || !hand.EndPromise.IsPending()) return null;
         return hand.ScreenCoordinates.Count > 1 || FindTapTarget(PixelsOf(hand)[0]) != null ? hand : null;
     }
 
@@ -157,7 +157,7 @@ public sealed class Robot : Component
         yield return new WaitRealSeconds(restSeconds);
     }
 
-    /// <summary>Has to be called after each battle, to count the battles that <see cref="Fight"/> asked for.</summary>
+    /// <summary>Has to be called after each battle, to count the battles that <see cref="PlayBattles"/> asked for.</summary>
     public void BattleEnded()
     {
         if (--battlesLeft == 0) whenDone?.Invoke();
@@ -186,7 +186,7 @@ public sealed class Robot : Component
         if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return EnterBirthday(birthday);
         if (IsNewcomer) return Newcomer.NextAction();
         foreach (var (name, nextAction) in players)
-            if (World.Scenes.Find(name) is { HasContextRun: true } scene) return IsInTutorial(scene) ? Newcomer.NextAction() : nextAction(scene);
+            if (World.Scenes.Find(name) is { HasServices: true } scene) return IsInTutorial(scene) ? Newcomer.NextAction() : nextAction(scene);
         return null;
     }
 
@@ -197,7 +197,7 @@ public sealed class Robot : Component
     /// <summary>Turns the wheel of years back until the date is accepted, and confirms it.</summary>
     IEnumerator EnterBirthday(AgeGateModal birthday)
     {
-        while (birthday.IsAlive() && !birthday.confirmButton.IsInteractable)
+        while (birthday.IsAlive() && !birthday.confirmButton.IsUsable)
         {
             var year = birthday.Object.GetAllInChildren<RectMask>().Last();
             var middle = PixelOrDefault(year);

@@ -27,7 +27,7 @@ public static class StadiumTestScene
         PlayerInput.AddTo(scene);
 
         var stage = Copier.Copy(resources.Load<SceneObject>(ArenaTemplates.Stage));
-        const float Fight = BattleLayout.FightHeight / ScreenInfo.ReferenceHeight;
+        const float Fight = BattleLayout.BattlefieldHeight / ScreenInfo.ReferenceHeight;
         stage.GetInChildren<Camera>(includeInactive: true)!.Viewport = new(0, 1 - Fight, 1, Fight);
         scene.Add(stage);
         scene.Add(Copier.Copy(resources.Load<SceneObject>("Templates/Stadiums/Canyon")));

@@ -18,13 +18,13 @@ static class StadiumTestTemplates
     {
         node.Canvas(ScreenLayer.Screens);
         var page = node.Child("Safe").KeepInSafeArea();
-        page.Console();
+        page.AddConsole();
 
         var (shots, matching) = (Selectors(page), page.Child("Matching").At(42, 1010, 510, 120));
         var matchingList = matching.DropDown();
         var matchingSelector = matching.Add<DebugConfigureMatchingViewSelector>(selector => selector.Dropdown = matchingList);
 
-        var views = page.Child("Views").Area(42, 1415, 1041, 540);
+        var views = page.Child("Views").StretchingArea(42, 1415, 1041, 540);
         views.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Columns) = (new(513, 98), new(15, 8), 2));
         var button = views.Child("View").Button(KitColor.Violet, "", size: 40);
 

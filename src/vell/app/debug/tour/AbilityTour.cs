@@ -23,8 +23,8 @@ static class AbilityTour
         {
             VellAbilityScriptable[] abilities = [.. AbilitiesOf(duel.Aliens[alien]).Where(shownAbilities.Add)];
             if (abilities.Length == 0) continue;
-            duel.Choose(Side.Left, alien);
-            duel.Choose(Side.Right, alien);
+            duel.ChooseAlien(Side.Left, alien);
+            duel.ChooseAlien(Side.Right, alien);
             yield return new WaitSeconds(Entrance);
             foreach (var ability in abilities)
             {
@@ -42,7 +42,7 @@ static class AbilityTour
 
     static IEnumerator Photograph(Duel duel, Side side, VellAbilityScriptable ability, ScreenPhotos photos)
     {
-        var runningAbility = duel.Use(side, ability);
+        var runningAbility = duel.UseAbility(side, ability);
         float begin = duel.World.Time.Now, end = float.MaxValue;
         for (int i = 0; duel.World.Time.Now < end; i++)
         {

@@ -47,5 +47,5 @@ public static class ArenaTour
         InfoOf(world)?.BoutInfo is { BoutPhase: TorkCombatBoutPhase.Round } bout ? bout.RoundInfo.Phase : null;
 
     static TorkCombatEncounterInfo? InfoOf(World world) =>
-        world.Scenes.Find(ArenaScene.Name) is { HasContextRun: true } scene ? scene.Container.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current : null;
+        world.Scenes.Find(ArenaScene.Name) is { HasServices: true } scene ? scene.Container.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current : null;
 }

@@ -13,7 +13,7 @@ sealed class BattleTour(Scene start, ScreenPhotos photos)
     readonly World world = start.World;
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
-    Scene? Battle => world.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle ? battle : null;
+    Scene? Battle => world.Scenes.Find(BattleScene.Name) is { HasServices: true } battle ? battle : null;
     VellCombatSystem? Duel => Battle?.Container.Resolve<VellCombatSystem>();
     bool IsFighting => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
     BattleResultPanel? Outcome => Battle?.Find<BattleResultPanel>(includeInactive: false);

@@ -22,7 +22,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
     readonly World world = start.World;
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
-    BoutList? List => world.Scenes.Find(BoutsScene.Name) is { HasContextRun: true } scene ? scene.Find<BoutList>() : null;
+    BoutList? List => world.Scenes.Find(BoutsScene.Name) is { HasServices: true } scene ? scene.Find<BoutList>() : null;
 
     IEnumerator Run()
     {
@@ -32,7 +32,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
         {
             yield return new WaitUntil(() => List != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
             List!.Fight(bout);
-            yield return new WaitUntil(() => world.Scenes.Find(BattleScene.Name) is { HasContextRun: true });
+            yield return new WaitUntil(() => world.Scenes.Find(BattleScene.Name) is { HasServices: true });
             yield return Watch(bout.Name, world.Scenes.Find(BattleScene.Name)!.Container.Resolve<VellCombatSystem>());
         }
     }
@@ -63,7 +63,7 @@ sealed class BoutsTour(Scene start, ScreenPhotos photos)
                 if (isFighting && robot.DialogueBox == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
                 lastEvent = world.Time.Now;
             }
-            else if (isFighting && shutter.IsInState(BattleHUD.TileDoorClosed, BattleHUD.TileDoorLayer) != wasShut)
+            else if (isFighting && shutter.IsInState(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorLayer) != wasShut)
             {
                 wasShut = !wasShut;
                 if (!wasShut) continue;

@@ -13,7 +13,7 @@ public static class DuelTour
         yield return new WaitUntil(() => duel.HasBegun);
         yield return new WaitRealSeconds(1);
         yield return photos.Take("duel");
-        duel.Use(Side.Left, duel.Abilities[0]);
+        duel.UseAbility(Side.Left, duel.Abilities[0]);
         yield return new WaitRealSeconds(.8f);
         yield return photos.Take("duel_ability");
     }

@@ -18,8 +18,8 @@ public static class GalleryTour
             gallery.Open(page);
             yield return new WaitRealSeconds(.6f);
             yield return photos.Take(name);
-            if (page.GetType().GetMethod(nameof(page.Poke))!.DeclaringType == typeof(GalleryPage)) continue;
-            page.Poke(gallery.Current!);
+            if (page.GetType().GetMethod(nameof(page.Interact))!.DeclaringType == typeof(GalleryPage)) continue;
+            page.Interact(gallery.Current!);
             yield return new WaitRealSeconds(page.PokeTime);
             yield return photos.Take(name + "_in_use");
         }

@@ -13,8 +13,8 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
     readonly World world = start.World;
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
-    Scene? Map => world.Scenes.Find(MapScene.Name) is { HasContextRun: true } map ? map : null;
-    VellCombatSystem? Duel => world.Scenes.Find(BattleScene.Name) is { HasContextRun: true } battle ? battle.Container.Resolve<VellCombatSystem>() : null;
+    Scene? Map => world.Scenes.Find(MapScene.Name) is { HasServices: true } map ? map : null;
+    VellCombatSystem? Duel => world.Scenes.Find(BattleScene.Name) is { HasServices: true } battle ? battle.Container.Resolve<VellCombatSystem>() : null;
     bool IsQuiet => Map?.Container.Resolve<VellWorldMapActionQueue>() is { IsExecuting: false } && Map.Find<VellNodeViewEncounter>(includeInactive: false) != null;
 
     IEnumerator Run()
@@ -28,7 +28,7 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return new WaitRealSeconds(1);
         yield return photos.Take("map");
         robot.IsPlaying = true;
-        yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(1);
         yield return photos.Take("map_bout");
@@ -100,7 +100,7 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         services.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
         yield return new WaitUntil(() => Map != null && Map != oldMap && start.Find<LoadingPanel>()!.IsOffscreen);
         robot.IsPlaying = true;
-        yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.Rests));
+        yield return new WaitUntil(() => Map!.Container.Resolve<ProgressionMapPanel>().PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(.6f);
         yield return photos.Take("hero_mode_map");

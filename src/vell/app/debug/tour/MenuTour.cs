@@ -21,7 +21,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
 
     IEnumerator Run()
     {
-        yield return new WaitUntil(() => world.Scenes.Find(MenuScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
+        yield return new WaitUntil(() => world.Scenes.Find(MenuScene.Name) is { HasServices: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         var navigation = Menu.Container.Resolve<PanelNavigationController>();
         yield return new WaitRealSeconds(1);
         // Waits for the notifications about challenges to end: the windows that the tour opens itself wouldn't hold them back.
@@ -156,7 +156,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
         yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>()[0]);
-        yield return new WaitUntil(() => world.Scenes.Find(MapScene.Name) is { HasContextRun: true } && start.Find<LoadingPanel>()!.IsOffscreen);
+        yield return new WaitUntil(() => world.Scenes.Find(MapScene.Name) is { HasServices: true } && start.Find<LoadingPanel>()!.IsOffscreen);
         yield return new WaitRealSeconds(3);
         yield return photos.Take("map_tournament");
     }
@@ -182,7 +182,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>Shows the crystal that is being unlocked on the home tab, and the list of the others.</summary>
     IEnumerator VisitCrystals(PanelNavigationController navigation)
     {
-        new GalleryCollection(Menu.Container).FillCrystals();
+        new CollectionFiller(Menu.Container).FillCrystals();
         var home = navigation.Tabs[0];
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(home)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
@@ -196,7 +196,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     IEnumerator VisitSelection(PanelNavigationController navigation)
     {
         string[] ownTeam = Menu.Container.Resolve<Inventory>().GetAliensLoadOutInstanceIds();
-        new GalleryCollection(Menu.Container).Fill(37);
+        new CollectionFiller(Menu.Container).AddAliens(37);
         var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);

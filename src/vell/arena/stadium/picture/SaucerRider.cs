@@ -29,7 +29,7 @@ public sealed class SaucerRider : Component
     static readonly float hover = BattleLine.FromPixels(7);
 
     // Each model needs its own timeline, because the track remembers which model it enlivens.
-    readonly TimelineAsset cheering = new(Cheers)
+    readonly Timeline cheering = new(Cheers)
     {
         RootTracks = { new TorkAnimationRigTrack(Cheers) { Clips = { new(Cheers, 0, 2, new TorkAnimationRigBehaviour(3)) { EaseIn = .3, EaseOut = .6 } } } },
     };
@@ -61,8 +61,8 @@ public sealed class SaucerRider : Component
 
     public void PlayPose(RiderPose pose)
     {
-        figure.Player.Play(pose.Animation, loop: false);
-        if (pose.Animation != "lose") figure.Player.Queue("idle", loop: true);
+        figure.Playback.Play(pose.Animation, loop: false);
+        if (pose.Animation != "lose") figure.Playback.Queue("idle", loop: true);
         if (pose.Strikes && rig.Rival.IsAlive()) clash.Show((Feet + PlaceOf(rig.Rival)) / 2, figure.SortingOrder);
     }
 
@@ -96,17 +96,17 @@ public sealed class SaucerRider : Component
         var modelPosition = rig.Transform.Position;
         float side = view.IsOnOtherSide ? -1 : 1, depth = modelPosition.Z * side;
         Transform.Rotation = Quaternion.Identity;
-        Transform.Position = BowlProjection.PlaceOf(modelPosition, view.IsOnOtherSide);
+        Transform.Position = RingProjection.Project(modelPosition, view.IsOnOtherSide);
         age += World.Time.Delta * rig.Liveliness;
         // An alien that is livelier only to make up for slow time doesn't leap higher.
         if (World.Time.Scale > 0) leap = hover * MathF.Max(1, rig.Liveliness * World.Time.Scale);
-        float scale = BowlProjection.ScaleAt(depth), hoverOffset = MathF.Sin(age * MathF.Tau / HoverTime + angle * MathF.PI / 180) * leap;
+        float scale = RingProjection.ScaleAt(depth), hoverOffset = MathF.Sin(age * MathF.Tau / HoverTime + angle * MathF.PI / 180) * leap;
         body.LocalScale = new(scale, scale, 1);
         body.LocalPosition = new(0, hoverOffset, 0);
         float tilt = LargestTilt * Math.Clamp(modelPosition.X * side / StadiumFloor.LipRadius, -1, 1);
         body.LocalEulerAngles = new(0, 0, tilt + TiredTilt * (1 - Math.Min(rig.Liveliness, 1)) * MathF.Sin(World.Time.Phase(SwayTime) * MathF.Tau));
         var ground = modelPosition with { Y = StadiumFloor.HeightAt(modelPosition) ?? modelPosition.Y };
-        shadow.Position = BowlProjection.PlaceOf(ground, view.IsOnOtherSide);
+        shadow.Position = RingProjection.Project(ground, view.IsOnOtherSide);
         shadow.LocalScale = new(scale, scale, 1);
         ShowTrail(ground, side);
         FaceRival(side);
@@ -122,11 +122,11 @@ public sealed class SaucerRider : Component
         bool isSameShot = isOnOtherSide == view.IsOnOtherSide && carrier == rig.Transform.Parent;
         turning = isSameShot && MathF.Abs(speed) < 720 ? float.Lerp(turning, speed, .15f) : 0;
         (angle, isOnOtherSide, carrier) = (nextAngle, view.IsOnOtherSide, rig.Transform.Parent);
-        float radius = BowlProjection.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
+        float radius = RingProjection.Width(new Vector2(ground.X, ground.Z).Length()) / trailRadius;
         bool isOnGround = rig.OnGroundManager.Lenses.Count > 0;
         trail.Color = Color.White.WithAlpha(isOnGround ? Math.Clamp(MathF.Abs(turning) / FullTrail, 0, 1) : 0);
-        way.Position = BowlProjection.PlaceOf(new(0, ground.Y, 0), fromOtherSide: false);
-        way.LocalScale = new(radius, radius * BowlProjection.Squash, 1);
+        way.Position = RingProjection.Project(new(0, ground.Y, 0), fromOtherSide: false);
+        way.LocalScale = new(radius, radius * RingProjection.Squash, 1);
         trail.Transform.LocalEulerAngles = new(0, 0, angle);
         // The trail is drawn for an alien that goes clockwise, and is mirrored for the other direction.
         trail.Transform.LocalScale = new(1, turning > 0 ? -1 : 1, 1);
@@ -146,15 +146,15 @@ public sealed class SaucerRider : Component
             (order, order + 1, order + 2, order + 3, order + 4, order + 5);
     }
 
-    Vector3 PlaceOf(TorkAnimationRig other) => BowlProjection.PlaceOf(other.Transform.Position, view.IsOnOtherSide);
+    Vector3 PlaceOf(TorkAnimationRig other) => RingProjection.Project(other.Transform.Position, view.IsOnOtherSide);
 
     void TakeHit(int amount)
     {
         if (!IsActiveAndEnabled) return;
         flash.Begin(figure, rig.Rival.IfAlive()?.GetInChildren<SaucerRider>()?.flash);
-        figure.Player.Play("hit", loop: false);
-        figure.Player.Queue("idle", loop: true);
-        figure.Player.Hold(FreezeTime);
+        figure.Playback.Play("hit", loop: false);
+        figure.Playback.Queue("idle", loop: true);
+        figure.Playback.Hold(FreezeTime);
         stageCamera?.Shake(1);
     }
 

@@ -76,7 +76,7 @@ public sealed class ShotCamera : Component
         float fraction = isCut ? 1 : 1 - MathF.Exp(-World.Time.Delta / FollowTime);
         isCut = false;
         place += (goal - place) * fraction;
-        float room = MathF.Max(0, BowlProjection.HalfWidth - width / 2), lowest = height / 2 - StageView.Ground;
+        float room = MathF.Max(0, RingProjection.HalfWidth - width / 2), lowest = height / 2 - StageView.Ground;
         float x = Math.Clamp(place.X, -room, room), y = Math.Clamp(place.Y, lowest, lowest + MathF.Max(0, wholeHeight - height));
         lens.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
         lens.Transform.LocalPosition = new(x + stage.ShakeOffset.X, y + stage.ShakeOffset.Y, -StageView.Distance);
@@ -87,7 +87,7 @@ public sealed class ShotCamera : Component
     Vector2 PlaceOf(TorkAnimationRig? rig)
     {
         if (!rig.IsAlive()) return default;
-        var feet = BowlProjection.PlaceOf(rig.Transform.Position, IsOnOtherSide);
+        var feet = RingProjection.Project(rig.Transform.Position, IsOnOtherSide);
         return new(feet.X, feet.Y + overTheFeet);
     }
 }

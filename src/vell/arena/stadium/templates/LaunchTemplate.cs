@@ -18,7 +18,7 @@ static class LaunchTemplate
     static void Build(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens, order: 5);
-        var content = node.Child("Safe").KeepInSafeArea().Child("Panel").Area(36, 1268, 1053, 902);
+        var content = node.Child("Safe").KeepInSafeArea().Child("Panel").StretchingArea(36, 1268, 1053, 902);
         content.Child("Back").Fill().Picture("kit/stadium/launch_back", keepsShape: false);
         var left = Hero("Left", 66, 480, 288);
         var right = Hero("Right", 582, 477, 842);
@@ -45,11 +45,11 @@ static class LaunchTemplate
             return window.Child("Picture").At(middle - 300, 1380, 600, 600).UIRect;
         }
 
-        LaunchHero Energy(string name, float x)
+        HeroEnergySource Energy(string name, float x)
         {
             var line = content.Child(name).At(x, 1312, 200, 60);
             line.Add<ObjectContext>();
-            var hero = line.Add<LaunchHero>();
+            var hero = line.Add<HeroEnergySource>();
             line.Child("Icon").Rect(Anchor.Left, 0, 0, 56, 56).Picture("kit/icons/energy");
             var amount = line.Child("Amount").Fill(60, 0, 0, 0).Text("", TextStyles.Display(34), TextAlign.Left);
             line.Add<DisplayEnergyReading>(reading => reading.EnergyCount = amount);

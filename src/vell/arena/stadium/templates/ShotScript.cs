@@ -18,7 +18,7 @@ sealed class ShotScript
         RootTracks = { hits, places, movements, leftPoses, rightPoses, left, right, speed },
     };
 
-    public TimelineAsset Timeline { get; }
+    public Timeline Timeline { get; }
 
     /// <summary>Adds a camera setting, which lasts until the next one.</summary>
     public ShotScript Film(double from, double to, ShotTarget target, float zoom = 1, float endZoom = 0)

@@ -25,7 +25,7 @@ static class TransitionTemplates
     {
         node.Canvas(ScreenLayer.Stage, order: 1);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
-        var area = node.Child("Safe").KeepInSafeArea().Child("Area").Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
+        var area = node.Child("Safe").KeepInSafeArea().Child("Area").StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
         area.Add<RectMask>();
         var bands = area.Child("Bands").Fill();
         Band("Ink", 2500, Palette.Ink);

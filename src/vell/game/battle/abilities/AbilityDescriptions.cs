@@ -6,7 +6,7 @@ namespace Vell.Game.Battle;
 /// <summary>Provides the texts that describe an ability, with the numbers of the alien that uses it.</summary>
 public sealed class AbilityDescriptions(LocalizationHelper texts)
 {
-    public string NameOf(VellAbilityScriptable ability, AlienInstanceRecipe alien) =>
+    public string GetName(VellAbilityScriptable ability, AlienInstanceRecipe alien) =>
         texts.GetContent(ability.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
 
     /// <summary>Returns the text for an ability that the alien hasn't learnt yet.</summary>

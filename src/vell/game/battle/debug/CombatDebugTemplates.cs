@@ -10,9 +10,9 @@ static class CombatDebugTemplates
     static void DebugPanel(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Currencies, order: 1);
-        var panel = node.Child("Panel").OnBoard().Panel();
-        Team(panel.Child("Player").Area(66, 1290, 480, 860), Side.Left, KitColor.Amber);
-        Team(panel.Child("Enemy").Area(579, 1290, 480, 860), Side.Right, KitColor.Coral);
+        var panel = node.Child("Panel").PlaceOnBoard().Panel();
+        Team(panel.Child("Player").StretchingArea(66, 1290, 480, 860), Side.Left, KitColor.Amber);
+        Team(panel.Child("Enemy").StretchingArea(579, 1290, 480, 860), Side.Right, KitColor.Coral);
         node.Add<VellCombatDebug>();
     }
 

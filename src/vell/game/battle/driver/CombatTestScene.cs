@@ -37,7 +37,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     [Inject] readonly PendingMenuManager pendingMenuManager = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly PausePanel pausePanel = null!;
-    [Inject] readonly Conversations conversations = null!;
+    [Inject] readonly BattleDialogues conversations = null!;
     [Inject] readonly AdWatcherMetric adWatcherMetric = null!;
     [Inject] readonly VellWaterfallAdManager adsManager = null!;
 

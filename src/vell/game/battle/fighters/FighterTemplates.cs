@@ -36,7 +36,7 @@ static class FighterTemplates
     [Template("Templates/Fighters/*")]
     static void Fighter(TemplateNode figure)
     {
-        string voice = Rig(figure).Body;
+        string voice = Rig(figure).BodyType;
         figure.Add<FighterVoice>(sounds =>
         {
             sounds.attack = Sound(figure, voice + "_attack");

@@ -81,7 +81,7 @@ public sealed partial class VellCharacterBattleController
 
         while (state == BattleState.Walking)
         {
-            if (IsBeingAttacked && SkeletalAnimation.Player.CurrentName != IdleAnimation) Play(IdleAnimation, loop: true, speed);
+            if (IsBeingAttacked && SkeletalAnimation.Playback.CurrentName != IdleAnimation) Play(IdleAnimation, loop: true, speed);
             if (triggerAttack)
             {
                 triggerAttack = false;
@@ -194,7 +194,7 @@ public sealed partial class VellCharacterBattleController
         if (remainingDistance < 0)
         {
             // Stops running on the spot while the fighter has to wait, or when the fight has ended before its strike.
-            if (SkeletalAnimation.Player.CurrentName != IdleAnimation && !doingAttack) Play(IdleAnimation, loop: true);
+            if (SkeletalAnimation.Playback.CurrentName != IdleAnimation && !doingAttack) Play(IdleAnimation, loop: true);
             return;
         }
         Move(moveSpeed * direction * (remainingDistance < easeDistance ? MathF.Max(remainingDistance / easeDistance * easeModifier, easeMax) : 1));

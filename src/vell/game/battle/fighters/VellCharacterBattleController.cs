@@ -123,7 +123,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     public bool IsReeling => World.Time.Now - lastHit < ReelTime || combatSystem.IsBlowUnderWayTo(side);
 
     /// <summary>Whether the fighter stands at home and does nothing.</summary>
-    public bool IsAtRest => IsIdle && SkeletalAnimation.Player.CurrentName == IdleAnimation;
+    public bool IsAtRest => IsIdle && SkeletalAnimation.Playback.CurrentName == IdleAnimation;
 
     /// <summary>Shows a hit. The damage has already been subtracted.</summary>
     /// <param name="modifier">The factor by which buffs have changed the damage.</param>
@@ -137,8 +137,8 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         remainingShakeTime = MathF.Min(remainingShakeTime + constants.HitShakeTimeIncrease, constants.HitShakeMaxTime);
         OnHit?.Invoke(modifier);
         if (!animate || BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
-        SkeletalAnimation.Player.Play(hit, loop: false);
-        SkeletalAnimation.Player.Queue(IdleAnimation, loop: true);
+        SkeletalAnimation.Playback.Play(hit, loop: false);
+        SkeletalAnimation.Playback.Queue(IdleAnimation, loop: true);
     }
 
     /// <summary>Shows that a hit did no damage.</summary>
@@ -178,7 +178,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
             if (augmentation.Stat == VellBuffCombatStatAugmentor.Stat.AttackSpeed) speed *= MathF.Max(1, MathF.Truncate(augmentation.Value));
         }
         var entry = Play(animationString, loops, speed);
-        while (IsActiveAndEnabled && SkeletalAnimation.Player.CurrentName == animationString && !entry.IsComplete) yield return null;
+        while (IsActiveAndEnabled && SkeletalAnimation.Playback.CurrentName == animationString && !entry.IsComplete) yield return null;
     }
 
     public IEnumerator PlayIntro()
@@ -216,7 +216,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         numberDisplay = numberDisplayFactory.Create(this);
         if (BattleArtInfo.AnimationNameIntro is [{ Length: > 0 } intro, ..]) Play(intro, loop: false);
         neutralPosition = Transform.LocalPosition;
-        SkeletalAnimation.Player.Completed += HandleAnimationEvent;
+        SkeletalAnimation.Playback.Completed += HandleAnimationEvent;
     }
 
     protected override void LateFrame() => Shake();
@@ -228,13 +228,13 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         if (animations is not [{ Length: > 0 } animation, ..]) yield break;
         if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, FighterVoice.Volume, FighterVoice.CallVariation);
         yield return DoAnimation(animation, 1, loops: false, lockAnimation);
-        if (idleAfterwards.Length > 0) SkeletalAnimation.Player.Queue(idleAfterwards, loop: true);
+        if (idleAfterwards.Length > 0) SkeletalAnimation.Playback.Queue(idleAfterwards, loop: true);
     }
 
     SkeletonEntry Play(string animation, bool loop, float speed = 1)
     {
-        SkeletalAnimation.Player.TimeScale = speed;
-        return SkeletalAnimation.Player.Play(animation, loop);
+        SkeletalAnimation.Playback.TimeScale = speed;
+        return SkeletalAnimation.Playback.Play(animation, loop);
     }
 
     void HandleAnimationEvent(string animation)

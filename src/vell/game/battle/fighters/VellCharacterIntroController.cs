@@ -23,7 +23,7 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
         set => skeletalAnimation = value;
     }
 
-    protected override void Initialized() => skeletalAnimation.Player.Completed += HandleAnimationEvent;
+    protected override void Initialized() => skeletalAnimation.Playback.Completed += HandleAnimationEvent;
 
     // A figure may lack an animation. The coroutines below don't wait for it then, or the battle would hang.
 
@@ -67,8 +67,8 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
     /// <summary>Returns false if there is no such animation.</summary>
     bool Begin(string animation)
     {
-        if (!skeletalAnimation.Player.Data.Has(animation)) return false;
-        skeletalAnimation.Player.Play(animation, loop: false);
+        if (!skeletalAnimation.Playback.Data.Has(animation)) return false;
+        skeletalAnimation.Playback.Play(animation, loop: false);
         return true;
     }
 
@@ -100,7 +100,7 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
 
     void Loop(string animation)
     {
-        if (animation.Length > 0) skeletalAnimation.Player.Play(animation, loop: true);
+        if (animation.Length > 0) skeletalAnimation.Playback.Play(animation, loop: true);
     }
 
     public sealed class Factory(Instantiator instantiator, IAssetRetrievalService assetRetrievalService)

@@ -31,7 +31,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     [Inject] readonly IGridAction gridAction = null!;
     [Inject] readonly EffectPool effects = null!;
     [Inject] readonly FighterPlacement placement = null!;
-    [Inject] readonly Conversations conversations = null!;
+    [Inject] readonly BattleDialogues conversations = null!;
 
     /// <summary>The effects for a human figure that transforms into an alien or back, one for each figure.</summary>
     [Authored] internal SceneObject[] effectSwapTemplates = [];

@@ -201,7 +201,7 @@ static class EffectTemplates
     static void Guard(TemplateNode aura)
     {
         var badge = Badge(aura, "../icons/boost_guard", stone);
-        aura.Add<GuardSign>(guard => guard.sign = badge);
+        aura.Add<GuardShield>(guard => guard.sign = badge);
     }
 
     [Template("Templates/Auras/Dodge")]

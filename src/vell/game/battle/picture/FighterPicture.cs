@@ -43,7 +43,7 @@ public sealed class FighterPicture : Component
     float Direction => fighter.Side == Side.Left ? 1 : -1;
 
     /// <summary>Stops the animation for a moment, which makes a hit look heavy.</summary>
-    public void Freeze() => fighter.SkeletalAnimation.Player.Hold(FreezeTime);
+    public void Freeze() => fighter.SkeletalAnimation.Playback.Hold(FreezeTime);
 
     /// <summary>Keeps numbers beside the icon of an ability that is shown over the fighter for this time.</summary>
     public void MoveNumbersAside(float seconds) => signUntil = World.Time.Now + seconds;
@@ -67,7 +67,7 @@ public sealed class FighterPicture : Component
             dodgeLeft = DodgeTime;
             fighter.SkeletalAnimation.Get<FighterVoice>()?.Dodge();
         };
-        fighter.SkeletalAnimation.Player.MarkerReached += marker =>
+        fighter.SkeletalAnimation.Playback.MarkerReached += marker =>
         {
             if (marker == "land") dust.Emit(8);
         };
@@ -81,7 +81,7 @@ public sealed class FighterPicture : Component
         var figure = fighter.SkeletalAnimation;
         flash.Fade(figure);
         if (enterLeft > 0) RunIn(delta);
-        if (hasCollapsed && figure.Player.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) LieDown(fromStart: false);
+        if (hasCollapsed && figure.Playback.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) LieDown(fromStart: false);
 
         float ahead = AheadOfHome;
         dodgeLeft = MathF.Max(0, dodgeLeft - delta);
@@ -119,7 +119,7 @@ public sealed class FighterPicture : Component
     /// <summary>Draws a new fighter running in, although it already stands at its home.</summary>
     void RunIn(float delta)
     {
-        var player = fighter.SkeletalAnimation.Player;
+        var player = fighter.SkeletalAnimation.Playback;
         string idle = fighter.BattleArtInfo.AnimationNameIdle[0], run = fighter.BattleArtInfo.AnimationNameRushForward[0];
         enterLeft = MathF.Max(0, enterLeft - delta);
         if (!fighter.IsIdle) return;
@@ -130,7 +130,7 @@ public sealed class FighterPicture : Component
     void LieDown(bool fromStart)
     {
         if (fighter.BattleArtInfo.AnimationNameLose is not [var lose, ..]) return;
-        var entry = fighter.SkeletalAnimation.Player.Play(lose, loop: false);
+        var entry = fighter.SkeletalAnimation.Playback.Play(lose, loop: false);
         if (!fromStart) entry.Time = entry.Duration;
     }
 
@@ -150,9 +150,9 @@ public sealed class FighterPicture : Component
         else stageCamera?.Shake(.4f);
         if (!fighter.IsIdle || fighter.BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         string idle = fighter.BattleArtInfo.AnimationNameIdle[0];
-        if (figure.Player.CurrentName != idle && figure.Player.CurrentName != hit) return;
-        figure.Player.Play(hit, loop: false);
-        figure.Player.Queue(idle, loop: true);
+        if (figure.Playback.CurrentName != idle && figure.Playback.CurrentName != hit) return;
+        figure.Playback.Play(hit, loop: false);
+        figure.Playback.Queue(idle, loop: true);
     }
 
     void RaiseDust(float offset, float delta)

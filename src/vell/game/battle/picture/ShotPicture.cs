@@ -77,7 +77,7 @@ public sealed class ShotPicture : Renderer
             var offset = flock[i] * (BattleLine.FromPixels(art.Size / 130) * spread);
             var matrix = Matrix.CreateScale(width * scale, scale, 1) * Matrix.CreateRotationZ(turn * MathF.PI / 180)
                 * Matrix.CreateScale(Direction, 1, 1) * Matrix.CreateTranslation(Transform.Position + new Vector3(offset.X * Direction, offset.Y, 0));
-            list.Sprite(sprite, Material, matrix, -extent / 2, extent, DrawList.Pack(Color));
+            list.AddSprite(sprite, Material, matrix, -extent / 2, extent, DrawList.Pack(Color));
         }
     }
 

@@ -7,7 +7,7 @@ public sealed class DoorReadyDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly AlienSelectionPanel.Pool selectionPool = null!;
-    [InjectOptional] readonly SpeechTiming? timing;
+    [InjectOptional] readonly DialogueTiming? timing;
 
     /// <summary>1 is the door for swapping aliens, 2 to 4 are the abilities.</summary>
     [Authored] public int door = 1;

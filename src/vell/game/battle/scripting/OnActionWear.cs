@@ -5,5 +5,5 @@ public sealed class OnActionWear : TeamResponder
 {
     [Authored] public string part = "";
 
-    protected override void ActOn(Side side) => combatSystem.GetCharacterControllerForSide(side).SkeletalAnimation.Player.Wear(part);
+    protected override void ActOn(Side side) => combatSystem.GetCharacterControllerForSide(side).SkeletalAnimation.Playback.Wear(part);
 }

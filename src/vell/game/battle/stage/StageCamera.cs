@@ -43,7 +43,7 @@ public sealed class StageCamera : Component
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
         float visibleHeight = StageView.Width / camera.Aspect;
-        float coveredHeight = (World.Screen.Height - SafeAreaController.Usable(World, limit).Top) / World.Screen.PixelsPerUnit;
+        float coveredHeight = (World.Screen.Height - SafeAreaController.GetUsableArea(World, limit).Top) / World.Screen.PixelsPerUnit;
         if (visibleHeight != height || coveredHeight != covered) Fit(visibleHeight, coveredHeight);
         if (World.Time.Delta > 0) followX += (Following * Middle() - followX) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
         ShakeOffset = UpdateShake();

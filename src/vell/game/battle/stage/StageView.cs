@@ -6,7 +6,7 @@ namespace Vell.Game.Battle;
 static class StageView
 {
     /// <summary>In pixels of the art kit: how much ground is visible below the fighters' feet, and the size of the picture.</summary>
-    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleLayout.FightHeight;
+    const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleLayout.BattlefieldHeight;
 
     public const float Distance = 100;
 

@@ -8,16 +8,16 @@ static class BackingTemplates
     [Template(TileBackingUI.Template)]
     static void TileBacking(TemplateNode node)
     {
-        node.Canvas(ScreenLayer.Ground).Layer(Layers.Tile);
+        node.Canvas(ScreenLayer.Background).Layer(Layers.Tile);
         node.Add<CanvasGroup>(group => group.BlocksRaycasts = false);
         var safe = node.Child("Safe").KeepInSafeArea();
-        var console = safe.Console();
+        var console = safe.AddConsole();
 
-        var cover = safe.ConsoleCover().Layer(Layers.Tile);
+        var cover = safe.AddConsoleCover().Layer(Layers.Tile);
         cover.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -10));
 
         // Draws the board's upper edge once more, in front of tiles that are half inside.
-        var lip = safe.Child("Lip").OnBoard().Layer(Layers.Tile);
+        var lip = safe.Child("Lip").PlaceOnBoard().Layer(Layers.Tile);
         lip.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.Effects, -9));
         var edge = lip.Child("Edge").Strip(Anchor.Top, 11);
         edge.Add<RectMask>();

@@ -84,7 +84,7 @@ public sealed class AbilityBarUI : BattleDoorUI
         var alien = encounterInstance.LeftTeam.Aliens[vellAbilityManager.LeftIndex.Current];
         var ability = alien.Representation.AlienBase
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
-        string name = abilityDescriptions.NameOf(ability, alien);
+        string name = abilityDescriptions.GetName(ability, alien);
         if (!isOpen) return new(name, abilityDescriptions.DescribeUnlock(alien), null);
         // Shows the damage beside the name, because some descriptions are only a joke.
         string damage = AbilityDescriptions.FormatDamage(AbilityDescriptions.GetDamage(ability, alien));

@@ -10,7 +10,7 @@ namespace Vell.Game.BattleUi;
 /// </summary>
 public abstract class BattleDoorUI : VantrelInitializableBehaviour
 {
-    internal const string IsActive = "Active", Glows = "Glow", Refuses = "FailActivation", IsPointedOut = "Highlight";
+    internal const string IsActiveParameter = "Active", GlowsParameter = "Glow", RefuseTrigger = "FailActivation", IsPointedOut = "Highlight";
     internal const string Closed = "AbilityCompInactive", Open = "AbilityCompActive";
     internal const string GlowOverlay = "AbilityCompGlowActive";
     const float Arrived = .01f, FingerTurn = -100;
@@ -48,7 +48,7 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
     public Button ActivationButton => activationButton;
 
     /// <summary>Whether the door isn't moving. Always true for an inactive door.</summary>
-    internal bool IsStill => !IsActiveAndEnabled || Animator.IsInState(Animator.GetBool(IsActive) ? Open : Closed);
+    internal bool IsStill => !IsActiveAndEnabled || Animator.IsInState(Animator.GetBool(IsActiveParameter) ? Open : Closed);
 
     protected virtual bool IsReady => targetAmount >= 1 && isOpen && !forceCloseDoor;
 
@@ -89,12 +89,12 @@ public abstract class BattleDoorUI : VantrelInitializableBehaviour
         // Ignores the second half of a double tap, whose first half has used the door.
         if (World.Time.UnscaledNow < usedAt + PointerEvent.SecondTapTime) return;
         battleHUD.doorHint.Show(Describe(), Transform);
-        Animator.SetTrigger(Refuses);
+        Animator.SetTrigger(RefuseTrigger);
         audioPlayer.PlayClip(refusalClip, CVXAudioClipType.GameplayPassive, 1);
     }
 
-    protected void UpdateDoor() => Animator.SetBool(IsActive, isOpen && !forceCloseDoor);
-    protected void UpdateGlow() => Animator.SetBool(Glows, IsReady);
+    protected void UpdateDoor() => Animator.SetBool(IsActiveParameter, isOpen && !forceCloseDoor);
+    protected void UpdateGlow() => Animator.SetBool(GlowsParameter, IsReady);
 
     /// <summary>Moves the fill to a new amount, at once if the door isn't visible.</summary>
     protected void MoveBar(float target, bool jumpTo)

@@ -14,8 +14,8 @@ namespace Vell.Game.BattleUi;
 public sealed partial class BattleHUD : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BattleHUD";
-    internal const string Dives = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
-    internal const string IsTileDoorClosed = "TileDoor", TileDoorClosed = "BattleHUDTileAreaDoorActive", TileDoorOpen = "BattleHUDTileAreaDoorInactive";
+    internal const string IsPausedParameter = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
+    internal const string IsTileDoorClosedParameter = "TileDoor", TileDoorClosedState = "BattleHUDTileAreaDoorActive", TileDoorOpenState = "BattleHUDTileAreaDoorInactive";
     internal const string TileDoorOpening = "BattleHUDTileAreaDoorOpening";
     internal const string DoorsIn = "BattleHUDDoorsIn", DoorsOut = "BattleHUDDoorsOut";
     internal const int TileDoorLayer = 1;
@@ -74,14 +74,14 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     {
         tileDoorSign.Sprite = sign;
         tileDoorSign.Object.SetActive(true);
-        tileDoorSign.Get<Bump>()!.Hit();
+        tileDoorSign.Get<Bump>()!.Play();
     }
 
     /// <summary>Resolves when the shutter is completely closed or open.</summary>
     public IPromise GetTileDoor(bool closed)
     {
         var completion = new Deferred();
-        StartRoutine(WaitForTileDoor(closed ? TileDoorClosed : TileDoorOpen, completion));
+        StartRoutine(WaitForTileDoor(closed ? TileDoorClosedState : TileDoorOpenState, completion));
         return completion;
     }
 
@@ -98,7 +98,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     public void OpenPausePanel()
     {
-        PanelAnimator.SetBool(Dives, true);
+        PanelAnimator.SetBool(IsPausedParameter, true);
         pausePanel.OpenModal();
         // Hides the board, or players could use a pause to look for their next move.
         pauseShutter ??= RequestTileDoor();
@@ -138,7 +138,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
                 if (PanelAnimator.IsInTransition(i)) return false;
             bool areDoorsOut = PanelAnimator.GetBool(DoorsAreAway) || PanelAnimator.GetBool(BottomHUDOut.Name);
             return PanelAnimator.IsInState(areDoorsOut ? DoorsOut : DoorsIn, DoorsLayer)
-                && tileDoorAnimator.IsInState(isTileDoorClosed ? TileDoorClosed : TileDoorOpen, TileDoorLayer)
+                && tileDoorAnimator.IsInState(isTileDoorClosed ? TileDoorClosedState : TileDoorOpenState, TileDoorLayer)
                 && doors.TrueForAll(static door => door.IsStill);
         }
     }
@@ -170,7 +170,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         LensUtilities.FlushLens(ref pauseShutter);
         // The fight already goes on, so the first half of the animation, in which the lock turns, is skipped.
         if (!isTileDoorClosed) tileDoorAnimator.Play(TileDoorOpening, TileDoorLayer, .5f);
-        PanelAnimator.SetBool(Dives, false);
+        PanelAnimator.SetBool(IsPausedParameter, false);
     }
 
     void UpdatePieces()
@@ -187,11 +187,11 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     void UpdateTileDoor()
     {
         bool isClosed = requestTileDoor.AnyLensesExist();
-        tileDoorAnimator.SetBool(IsTileDoorClosed, isClosed);
+        tileDoorAnimator.SetBool(IsTileDoorClosedParameter, isClosed);
         if (isClosed == isTileDoorClosed) return;
         isTileDoorClosed = isClosed;
         if (isClosed) tileDoorSign.Object.SetActive(false);
-        if (_loadingPanel.IsDisplayingLoadScreen) tileDoorAnimator.Play(isClosed ? TileDoorClosed : TileDoorOpen, TileDoorLayer);
+        if (_loadingPanel.IsDisplayingLoadScreen) tileDoorAnimator.Play(isClosed ? TileDoorClosedState : TileDoorOpenState, TileDoorLayer);
         // The loading screen still hides the shutter, so it must not be heard.
         if (!_loadingPanel.IsOffscreen) return;
         if (isClosed) matchSoundManager?.PlayMetalDoorClose();

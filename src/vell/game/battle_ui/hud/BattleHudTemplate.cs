@@ -9,12 +9,12 @@ static class BattleHudTemplate
 
 
     static readonly StateMachine panel = new StateMachine("Battle HUD")
-        .Bool(BattleHUD.Dives).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
+        .Bool(BattleHUD.IsPausedParameter).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
         .State("BattleHUDActive", new Clip(1).Scale("", (0, 1)).Scale("TileDoor", (0, 1)))
         // The controls shrink, but the board behind them doesn't. So the shutter grows, to keep it covered.
         .State("BattleHUDDive", new Clip(1).Scale("", (0, .96f)).Scale("TileDoor", (0, 1.1f)))
-        .Transition("BattleHUDActive", "BattleHUDDive", .28f, Condition.True(BattleHUD.Dives))
-        .Transition("BattleHUDDive", "BattleHUDActive", .16f, Condition.False(BattleHUD.Dives))
+        .Transition("BattleHUDActive", "BattleHUDDive", .28f, Condition.True(BattleHUD.IsPausedParameter))
+        .Transition("BattleHUDDive", "BattleHUDActive", .16f, Condition.False(BattleHUD.IsPausedParameter))
         .NextLayer()
         .State("BattleHUDLight", new Clip(1).Show("Shade", (0, 0)).FadeGraphic("Shade", (0, 0)))
         .State("BattleHUDShade", new Clip(1).Show("Shade", (0, 1000)).FadeGraphic("Shade", (0, .7f)))
@@ -37,22 +37,22 @@ static class BattleHudTemplate
         .Transition("BattleHUDDoorsRising", BattleHUD.DoorsIn, 0, Condition.Played());
 
     static readonly StateMachine tileDoor = new StateMachine("Tile door")
-        .Bool(BattleHUD.IsTileDoorClosed)
+        .Bool(BattleHUD.IsTileDoorClosedParameter)
         .State("BattleHUDLockGlow", new Clip(2, loops: true).FadeGraphic("Glow", (0, .3f), (1, .55f), (2, .3f)))
         .NextLayer()
-        .State(BattleHUD.TileDoorOpen, new Clip(1).Show("Shutter", (0, 0)).Show("Lock", (0, 0)).Show("Glow", (0, 0)))
+        .State(BattleHUD.TileDoorOpenState, new Clip(1).Show("Shutter", (0, 0)).Show("Lock", (0, 0)).Show("Glow", (0, 0)))
         .State("BattleHUDTileAreaDoorClosing", Shutter(.5f, (0, 1, Ease.Step), (.28f, 0, Ease.In)).FadeGraphic("Shutter/Night", (0, 0), (.2f, 1))
             .Show("Lock", (0, 0), (.26f, 1, Ease.Step)).Show("Glow", (0, 0)).Scale("Lock", (0, 1.6f), (.26f, 1.6f), (.42f, 1, Ease.In)).Turn("Lock", (0, 0)))
-        .State(BattleHUD.TileDoorClosed, Shutter(1, (0, 0, Ease.Step)).FadeGraphic("Shutter/Night", (0, 1)).Show("Lock", (0, 1)).Show("Glow", (0, 1))
+        .State(BattleHUD.TileDoorClosedState, Shutter(1, (0, 0, Ease.Step)).FadeGraphic("Shutter/Night", (0, 1)).Show("Lock", (0, 1)).Show("Glow", (0, 1))
             .Scale("Lock", (0, 1)).Turn("Lock", (0, 0)))
         .State(BattleHUD.TileDoorOpening, Shutter(.75f, (0, 0, Ease.Step), (.4f, 0, Ease.Step), (.75f, 1, Ease.In))
             .FadeGraphic("Shutter/Night", (0, 1), (.4f, 1), (.6f, 0)).Show("Lock", (0, 1), (.42f, 0, Ease.Step)).Show("Glow", (0, 0))
             .Scale("Lock", (0, 1), (.25f, 1.05f), (.42f, 0, Ease.In)).Turn("Lock", (0, 0), (.25f, -60, Ease.Back)))
-        .Transition(BattleHUD.TileDoorOpen, "BattleHUDTileAreaDoorClosing", 0, Condition.True(BattleHUD.IsTileDoorClosed))
-        .Transition("BattleHUDTileAreaDoorClosing", BattleHUD.TileDoorClosed, 0, Condition.Played())
-        .Transition(BattleHUD.TileDoorClosed, BattleHUD.TileDoorOpening, 0, Condition.False(BattleHUD.IsTileDoorClosed))
-        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorClosed, .15f, Condition.True(BattleHUD.IsTileDoorClosed))
-        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorOpen, 0, Condition.Played());
+        .Transition(BattleHUD.TileDoorOpenState, "BattleHUDTileAreaDoorClosing", 0, Condition.True(BattleHUD.IsTileDoorClosedParameter))
+        .Transition("BattleHUDTileAreaDoorClosing", BattleHUD.TileDoorClosedState, 0, Condition.Played())
+        .Transition(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorOpening, 0, Condition.False(BattleHUD.IsTileDoorClosedParameter))
+        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorClosedState, .15f, Condition.True(BattleHUD.IsTileDoorClosedParameter))
+        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorOpenState, 0, Condition.Played());
 
     [Template(BattleHUD.Template)]
     static void Build(TemplateNode node)
@@ -80,12 +80,12 @@ static class BattleHudTemplate
         Ability(3, "#E4F8BE", "kit/tiles/base_speed");
         var hint = DoorHintTemplate.Build(content.Child("DoorHint").At(142, 724, 840, 268));
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
-        var tileDoor = TileDoor(content.Child("TileDoor").Area(36, 1268, 1053, 902));
+        var tileDoor = BuildTileDoor(content.Child("TileDoor").StretchingArea(36, 1268, 1053, 902));
 
-        var coverTop = content.Child("CoverTop", active: false).Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
+        var coverTop = content.Child("CoverTop", active: false).StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
         coverTop.Flat(Palette.Night);
         coverTop.ExtendToTop(Palette.Night);
-        var coverBottom = content.Child("CoverBottom", active: false).Area(0, BattleLayout.FightHeight, ScreenInfo.CanvasWidth, BattleLayout.Height);
+        var coverBottom = content.Child("CoverBottom", active: false).StretchingArea(0, BattleLayout.BattlefieldHeight, ScreenInfo.CanvasWidth, BattleLayout.ConsoleHeight);
         coverBottom.Flat(Palette.Night);
         coverBottom.ExtendToBottom(Palette.Night);
         var version = content.Child("Version").At(0, 0, 1125, 40);
@@ -121,8 +121,8 @@ static class BattleHudTemplate
         door.tile = door.Transform.Find("Body/Tile")!.Object.Get<Image>()!;
     }
 
-    /// <summary>Builds the shutter over the board. <see cref="BattleHUD.IsTileDoorClosed"/> opens and closes it.</summary>
-    public static Animator TileDoor(TemplateNode node)
+    /// <summary>Builds the shutter over the board. <see cref="BattleHUD.IsTileDoorClosedParameter"/> opens and closes it.</summary>
+    public static Animator BuildTileDoor(TemplateNode node)
     {
         var shutter = node.Child("Shutter", active: false).Fill();
         shutter.Add<RectMask>();

@@ -10,7 +10,7 @@ namespace Vell.Game.BattleUi;
 /// </summary>
 public sealed class DoorHint : Component
 {
-    internal const string IsShown = "Shown";
+    internal const string IsShownParameter = "Shown";
     const float ReadingTime = 2.5f, Margin = 18;
 
     [Authored] public Animator animator = null!;
@@ -30,7 +30,7 @@ public sealed class DoorHint : Component
         tiles.Object.SetActive(text.TileId != null);
         tiles.Text = localizationHelper.GetLocalizedString("door_tiles", nameof(LocalizedTextCategory.combat)).Replace("[#tiles]", PicturesOf(text.TileId));
         StandAbove(door);
-        animator.SetBool(IsShown, true);
+        animator.SetBool(IsShownParameter, true);
         StartRoutine(ref leaving, LeaveLater());
     }
 
@@ -62,7 +62,7 @@ public sealed class DoorHint : Component
 
     void Leave()
     {
-        animator.SetBool(IsShown, false);
+        animator.SetBool(IsShownParameter, false);
         StopRoutine(leaving);
     }
 }

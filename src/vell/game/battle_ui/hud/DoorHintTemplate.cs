@@ -5,14 +5,14 @@ namespace Vell.Game.BattleUi;
 static class DoorHintTemplate
 {
     static readonly StateMachine machine = new StateMachine("Door hint")
-        .Bool(DoorHint.IsShown)
+        .Bool(DoorHint.IsShownParameter)
         .State("HintAway", new Clip(1).Show("Body", (0, 0)))
         .State("HintComes", new Clip(.2f).Show("Body", (0, 1)).Fade("Body", (0, 0), (.1f, 1)).Scale("Body", (0, .7f), (.2f, 1, Ease.Back)))
         .State("HintHere", new Clip(1).Show("Body", (0, 1)).Fade("Body", (0, 1)).Scale("Body", (0, 1)))
         .State("HintGoes", new Clip(.2f).Fade("Body", (0, 1), (.2f, 0)))
-        .Transition("HintAway", "HintComes", 0, Condition.True(DoorHint.IsShown))
+        .Transition("HintAway", "HintComes", 0, Condition.True(DoorHint.IsShownParameter))
         .Transition("HintComes", "HintHere", 0, Condition.Played())
-        .Transition("HintHere", "HintGoes", 0, Condition.False(DoorHint.IsShown))
+        .Transition("HintHere", "HintGoes", 0, Condition.False(DoorHint.IsShownParameter))
         .Transition("HintGoes", "HintAway", 0, Condition.Played());
 
     public static DoorHint Build(TemplateNode node)

@@ -13,29 +13,29 @@ static class DoorTemplate
 
     // Show makes a part visible while its value is above 0.5, so a part with the value 1 is visible for the whole clip.
     static readonly StateMachine door = new StateMachine("Battle door")
-        .Bool(BattleDoorUI.IsActive).Bool(BattleDoorUI.Glows).Bool(BattleDoorUI.IsPointedOut).Trigger(BattleDoorUI.Refuses)
+        .Bool(BattleDoorUI.IsActiveParameter).Bool(BattleDoorUI.GlowsParameter).Bool(BattleDoorUI.IsPointedOut).Trigger(BattleDoorUI.RefuseTrigger)
         .State(BattleDoorUI.Closed, Leaves(1, (0, 0, Ease.Step)))
         .State("AbilityCompOpening", Leaves(.35f, (0, 0, Ease.Step), (.35f, Slide, Ease.In)))
         .State(BattleDoorUI.Open, new Clip(1).Show("Body/Leaves", (0, 0)))
         .State("AbilityCompClosing", Leaves(.3f, (0, Slide, Ease.Step), (.18f, -3, Ease.In), (.3f, 0, Ease.Out)))
-        .Transition(BattleDoorUI.Closed, "AbilityCompOpening", 0, Condition.True(BattleDoorUI.IsActive))
+        .Transition(BattleDoorUI.Closed, "AbilityCompOpening", 0, Condition.True(BattleDoorUI.IsActiveParameter))
         .Transition("AbilityCompOpening", BattleDoorUI.Open, 0, Condition.Played())
-        .Transition(BattleDoorUI.Open, "AbilityCompClosing", 0, Condition.False(BattleDoorUI.IsActive))
+        .Transition(BattleDoorUI.Open, "AbilityCompClosing", 0, Condition.False(BattleDoorUI.IsActiveParameter))
         .Transition("AbilityCompClosing", BattleDoorUI.Closed, 0, Condition.Played())
         .NextLayer()
         .State("AbilityCompCharging", Ready(1, 0, 0).Show("Body/Tile", (0, 1)).Move("Body/Icon", (0, 0)))
         .State("AbilityCompReady", Ready(.28f, 0, 1).Show("Body/Tile", (0, 0)))
         .State("AbilityCompGlowing", Ready(1.6f, 1, 1, loops: true).Show("Body/Tile", (0, 0))
             .Move("Body/Icon", (0, 0), (.4f, new Vector2(0, 5)), (1.2f, new Vector2(0, -5)), (1.6f, 0)))
-        .Transition("AbilityCompCharging", "AbilityCompReady", 0, Condition.True(BattleDoorUI.Glows))
-        .Transition("AbilityCompReady", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.Glows))
+        .Transition("AbilityCompCharging", "AbilityCompReady", 0, Condition.True(BattleDoorUI.GlowsParameter))
+        .Transition("AbilityCompReady", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.GlowsParameter))
         .Transition("AbilityCompReady", "AbilityCompGlowing", 0, Condition.Played())
-        .Transition("AbilityCompGlowing", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.Glows))
+        .Transition("AbilityCompGlowing", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.GlowsParameter))
         .NextLayer()
         .State("AbilityCompWaiting", new Clip(1).Show("Refusal", (0, 0)))
         .State("AbilityCompRefusing", new Clip(.36f).Show("Refusal", (0, 1)).FadeGraphic("Refusal", (0, 1), (.12f, 1), (.36f, 0))
             .Move("Body", (0, 0), (.05f, -12), (.12f, 12), (.19f, -9), (.26f, 6), (.36f, 0)))
-        .FromAny("AbilityCompRefusing", 0, Condition.Triggered(BattleDoorUI.Refuses))
+        .FromAny("AbilityCompRefusing", 0, Condition.Triggered(BattleDoorUI.RefuseTrigger))
         .Transition("AbilityCompRefusing", "AbilityCompWaiting", 0, Condition.Played())
         .NextLayer()
         .State("AbilityCompPlain", new Clip(1).Show("Highlight", (0, 0)))
@@ -51,11 +51,11 @@ static class DoorTemplate
     public readonly record struct Parts(Image Fill, Image Icon, Button Button, Animator Animator, List<Animator> Overlays);
 
     /// <summary>Builds the door; the caller adds what it does.</summary>
-    /// <inheritdoc cref="Look"/>
+    /// <inheritdoc cref="BuildLook"/>
     public static T Door<T>(TemplateNode node, string name, string tile, string icon, string lightColor, CameraDepthSorterCanvas depth)
         where T : BattleDoorUI, new()
     {
-        var parts = Look(node, name, tile, icon, lightColor);
+        var parts = BuildLook(node, name, tile, icon, lightColor);
         parts.Button.Object.Add<AllowRapidTaps>();
         node.Highlight(active: false);
         var blocker = node.Child("Disabled", active: false).Fill();
@@ -75,7 +75,7 @@ static class DoorTemplate
     /// <summary>Builds only the look of a door.</summary>
     /// <param name="name">Selects the door's art, which is named "door_" plus this name.</param>
     /// <param name="tile">The tile that charges it.</param>
-    public static Parts Look(TemplateNode node, string name, string tile, string icon, string lightColor)
+    public static Parts BuildLook(TemplateNode node, string name, string tile, string icon, string lightColor)
     {
         string art = "kit/frames/door_" + name;
         var body = node.Child("Body").Fill();
@@ -93,7 +93,7 @@ static class DoorTemplate
         body.Child("Frame").Fill().Picture(art + "_frame");
         body.Child("Tile").Rect(Anchor.Bottom, 0, -8, 66, 66).Picture(tile);
         var readyStyle = TextStyles.Display(42) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex(lightColor)) };
-        var label = body.Child("Ready", active: false).Rect(Anchor.Bottom, 0, -8, 260, 50).Text(Words.Combat("message_ready"), readyStyle);
+        var label = body.Child("Ready", active: false).Rect(Anchor.Bottom, 0, -8, 260, 50).Text(UIText.Combat("message_ready"), readyStyle);
         label.UpperCase = true;
         var button = body.Add<Button>();
         var refusal = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");

@@ -13,7 +13,7 @@ namespace Vell.Game.BattleUi;
 public sealed class HealthBar : VantrelInitializableBehaviour
 {
     internal const string Main = "BattleHUDBurstBar", Catchup = "BattleHUDBurstBarCatchup", Damage = "BattleHUDBurstBarDamage";
-    internal const string BlinksRed = "BlinkRed", IsDire = "Dire", IsPointedOut = "Highlight";
+    internal const string BlinksRed = "BlinkRed", IsDireParameter = "Dire", IsPointedOut = "Highlight";
     const int MainLayer = 0, CatchupLayer = 1, DamageLayer = 3;
     const float DireBelow = .2f, CatchupTime = .2f, Arrived = .01f;
 
@@ -44,7 +44,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         React(lostShare);
         cachedBurstValue = lostShare;
         burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, lostShare));
-        burstAnimator.SetBool(IsDire, health < DireBelow);
+        burstAnimator.SetBool(IsDireParameter, health < DireBelow);
 
         if (burstCatchupAnimation is { IsRunning: true }) StopRoutine(burstCatchupAnimation);
         else if (lostShare < stopBurstUnderbarPercentDamaged) SetIncreaseSprites();

@@ -8,7 +8,7 @@ static class HealthBarTemplate
 {
 
     static readonly StateMachine machine = new StateMachine("Health bar")
-        .Trigger(HealthBar.BlinksRed).Bool(HealthBar.IsDire).Bool(HealthBar.IsPointedOut)
+        .Trigger(HealthBar.BlinksRed).Bool(HealthBar.IsDireParameter).Bool(HealthBar.IsPointedOut)
         .State(HealthBar.Main, Lost("Main"), speed: 0)
         .NextLayer()
         .State(HealthBar.Catchup, Lost("Catchup"), speed: 0)
@@ -18,10 +18,10 @@ static class HealthBarTemplate
             .Move("Bars", (0, 0), (.05f, -8), (.12f, 7), (.2f, -4), (.3f, 0)))
         .State("BattleHUDBurstDire", Alarm(.8f, loops: true, (0, .2f), (.4f, 1), (.8f, .2f)))
         .FromAny("BattleHUDBurstBlink", 0, Condition.Triggered(HealthBar.BlinksRed))
-        .Transition("BattleHUDBurstBlink", "BattleHUDBurstDire", 0, Condition.Played(), Condition.True(HealthBar.IsDire))
+        .Transition("BattleHUDBurstBlink", "BattleHUDBurstDire", 0, Condition.Played(), Condition.True(HealthBar.IsDireParameter))
         .Transition("BattleHUDBurstBlink", "BattleHUDBurstCalm", 0, Condition.Played())
-        .Transition("BattleHUDBurstCalm", "BattleHUDBurstDire", .2f, Condition.True(HealthBar.IsDire))
-        .Transition("BattleHUDBurstDire", "BattleHUDBurstCalm", .3f, Condition.False(HealthBar.IsDire))
+        .Transition("BattleHUDBurstCalm", "BattleHUDBurstDire", .2f, Condition.True(HealthBar.IsDireParameter))
+        .Transition("BattleHUDBurstDire", "BattleHUDBurstCalm", .3f, Condition.False(HealthBar.IsDireParameter))
         .NextLayer()
         .State(HealthBar.Damage, Lost("Damage"), speed: 0)
         .NextLayer()

@@ -33,7 +33,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
     protected override void Start()
     {
         playerHealth = battleHud.Object.GetAllInChildren<HealthBar>(includeInactive: true).First(static bar => bar.side == Side.Left);
-        flights.GoalOf = FindGoal;
+        flights.GetGoal = FindGoal;
         flights.OnArrived += BumpChargedDoors;
         combatSystem.BlowCarrier = this;
     }
@@ -49,7 +49,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
         }
     }
 
-    SparkGoal? FindGoal(MatchTile tile) => combatSystem.IsBarred(tile) ? null : TileEffect.Of(tile.TileID).Kind switch
+    SparkGoal? FindGoal(MatchTile tile) => combatSystem.IsTileInvalid(tile) ? null : TileEffect.Of(tile.TileID).Kind switch
     {
         TileEffectKind.ChargesAllAbilities => Over(NextAbilityDoor()),
         TileEffectKind.Heals => Over(playerHealth),
@@ -65,7 +65,7 @@ public sealed class SparkGoals : Component, IBlowCarrier
 
         static void Hit(BattleDoorUI? door)
         {
-            if (door.IsAlive()) door.Object.GetInChildren<Bump>()?.Hit();
+            if (door.IsAlive()) door.Object.GetInChildren<Bump>()?.Play();
         }
     }
 

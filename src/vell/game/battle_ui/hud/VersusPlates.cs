@@ -13,7 +13,7 @@ namespace Vell.Game.BattleUi;
 /// </summary>
 public sealed class VersusPlates : VantrelInitializableBehaviour
 {
-    internal const string IsShown = "Shown";
+    internal const string IsShownParameter = "Shown";
 
     /// <summary>In seconds: long enough for the last blow to land and for the loser's health to run out on the screen.</summary>
     const float WinnerDelay = 1.2f;
@@ -28,7 +28,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
-    [InjectOptional] readonly Conversations? conversations;
+    [InjectOptional] readonly BattleDialogues? conversations;
     [InjectOptional] readonly LoadingPanel? loadingPanel;
 
     bool isWanted;
@@ -36,16 +36,16 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     /// <summary>Shows the alien that the player has chosen to fight first.</summary>
     public void Introduce(AlienInstanceRecipe alien)
     {
-        Write(playerName, playerLevel, alien.Representation.LocalizedName, Level(localizationHelper, alien.Progress.Level.Current));
+        ShowNameAndLevel(playerName, playerLevel, alien.Representation.LocalizedName, FormatLevel(localizationHelper, alien.Progress.Level.Current));
         Show(hasWinner: false);
     }
 
     protected override void Initialized()
     {
         if (encounterInstance.LeftTeam.Characters is [{ CharacterRecipe: var hero }, ..])
-            Write(playerName, playerLevel, hero.Representation.LocalizedName, null);
+            ShowNameAndLevel(playerName, playerLevel, hero.Representation.LocalizedName, null);
         if (encounterInstance.RightTeam.Aliens is [var enemy, ..])
-            Write(enemyName, enemyLevel, enemy.Representation.LocalizedName, Level(localizationHelper, enemy.Progress.Level.Current));
+            ShowNameAndLevel(enemyName, enemyLevel, enemy.Representation.LocalizedName, FormatLevel(localizationHelper, enemy.Progress.Level.Current));
         combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged += PhaseChanged;
         combatSystem.OnCombatEnd += Celebrate;
         PhaseChanged();
@@ -63,7 +63,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         bool isCovered = loadingPanel is { IsOffscreen: false }, isTalking = conversations is { IsPlaying: true };
         // The winner is shown once, and not again after the dialogue.
         if (isTalking && winnerPlate.Object.IsActive) isWanted = false;
-        animator.SetBool(IsShown, isWanted && !isCovered && !isTalking);
+        animator.SetBool(IsShownParameter, isWanted && !isCovered && !isTalking);
     }
 
     void PhaseChanged()
@@ -97,7 +97,7 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     }
 
     /// <param name="level">Null for heroes, who don't level up. Their name is centred on the plate.</param>
-    internal static void Write(Label name, Label levelBelow, string text, string? level)
+    internal static void ShowNameAndLevel(Label name, Label levelBelow, string text, string? level)
     {
         const float ToMiddle = 25;
         (name.Text, levelBelow.Text) = (text, level ?? "");
@@ -106,6 +106,6 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
         name.Rect.AnchoredPosition += new Vector2(0, level == null ? -ToMiddle : ToMiddle);
     }
 
-    public static string Level(LocalizationHelper localizationHelper, int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))
+    public static string FormatLevel(LocalizationHelper localizationHelper, int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))
         + " " + level.ToString(CultureInfo.InvariantCulture);
 }

@@ -15,7 +15,7 @@ static class VersusTemplate
     };
 
     static readonly StateMachine machine = new StateMachine("Versus")
-        .Bool(VersusPlates.IsShown)
+        .Bool(VersusPlates.IsShownParameter)
         .State("VersusHidden", new Clip(1).Show("Content", (0, 0)))
         .State("VersusEnters", new Clip(.75f).Show("Content", (0, 1))
             .Move("Content/Player", (0, -620), (.22f, Bounce, Ease.In), (.35f, 0, Ease.Out))
@@ -26,9 +26,9 @@ static class VersusTemplate
         .State("VersusShown", new Clip(1).Show("Content", (0, 1)).Scale("Content/Sign", (0, 1)).Scale("Content/Winner", (0, 1)))
         .State("VersusLeaves", new Clip(.3f).Move("Content/Player", (0, 0), (.3f, -620, Ease.In)).Move("Content/Enemy", (0, 0), (.3f, 620, Ease.In))
             .Scale("Content/Sign", (0, 1), (.2f, 0, Ease.In)).Scale("Content/Winner", (0, 1), (.2f, 0, Ease.In)))
-        .Transition("VersusHidden", "VersusEnters", 0, Condition.True(VersusPlates.IsShown))
+        .Transition("VersusHidden", "VersusEnters", 0, Condition.True(VersusPlates.IsShownParameter))
         .Transition("VersusEnters", "VersusShown", 0, Condition.Played())
-        .Transition("VersusShown", "VersusLeaves", 0, Condition.False(VersusPlates.IsShown))
+        .Transition("VersusShown", "VersusLeaves", 0, Condition.False(VersusPlates.IsShownParameter))
         .Transition("VersusLeaves", "VersusHidden", 0, Condition.Played());
 
     /// <summary>The parts of the plates that change.</summary>
@@ -37,7 +37,7 @@ static class VersusTemplate
 
     public static void Build(TemplateNode node)
     {
-        var parts = Opponents(node);
+        var parts = BuildOpponents(node);
         var (winnerPlate, winner) = Winner(parts.Content.Child("Winner", active: false).At(212, 1031, 700, 180));
         node.Add<VersusPlates>(plates =>
         {
@@ -50,8 +50,8 @@ static class VersusTemplate
         });
     }
 
-    /// <summary>Builds the plates with the two names. They are visible while <see cref="VersusPlates.IsShown"/> is set.</summary>
-    public static Parts Opponents(TemplateNode node)
+    /// <summary>Builds the plates with the two names. They are visible while <see cref="VersusPlates.IsShownParameter"/> is set.</summary>
+    public static Parts BuildOpponents(TemplateNode node)
     {
         var content = node.Child("Content", active: false).Fill();
         var (player, playerLevel) = Plate("Player", 28, 250, "amber");
@@ -80,7 +80,7 @@ static class VersusTemplate
         plate.RaycastTarget = false;
         var name = node.Child("Name").At(242, 1046, 640, 88).Text("", TextStyles.Display(70));
         name.UpperCase = true;
-        node.Child("Wins").At(242, 1128, 640, 56).Text(Words.Combat("plate_winner"), TextStyles.Display(42));
+        node.Child("Wins").At(242, 1128, 640, 56).Text(UIText.Combat("plate_winner"), TextStyles.Display(42));
         return (plate, name);
     }
 }

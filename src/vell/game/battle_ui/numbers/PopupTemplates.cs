@@ -19,8 +19,8 @@ static class PopupTemplates
         node.Canvas(ScreenLayer.Stage);
         node.Add<CanvasGroup>(static group => (group.Interactable, group.BlocksRaycasts) = (false, false));
         var safe = node.Child("Safe").KeepInSafeArea();
-        var disposable = safe.Child("Disposable").Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
-        var content = safe.Child("Content").Area(0, 0, ScreenInfo.CanvasWidth, BattleLayout.FightHeight);
+        var disposable = safe.Child("Disposable").StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
+        var content = safe.Child("Content").StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
         var (left, right) = (Anchors("Left", 314), Anchors("Right", 811));
         node.Add<DamageNumbersCanvas>(canvas =>
         {

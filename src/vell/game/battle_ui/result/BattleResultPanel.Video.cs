@@ -45,7 +45,7 @@ public sealed partial class BattleResultPanel
         rewardVideoButton.Object.SetActive(isOffered);
         rewardVideoButton.Interactable = false;
         rewardVideoCurrencyRewardText.Text = string.Join('\n',
-            earnedCurrencies.Where(static currency => currency.Amount > 0).Select(static currency => $"+{Numbers.Group(currency.Amount)}<style={currency.Type}></style>"));
+            earnedCurrencies.Where(static currency => currency.Amount > 0).Select(static currency => $"+{Numbers.Format(currency.Amount)}<style={currency.Type}></style>"));
     }
 
     IEnumerator WatchVideo()

@@ -18,7 +18,7 @@ public sealed class BattleResultPanelInfo : Component
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
-    [Inject] readonly DefeatRewardVideo.Memory memory = null!;
+    [Inject] readonly DefeatRewardVideo.DefeatCounter memory = null!;
 
     public void Show(IEncounterInstance encounter)
     {
@@ -38,6 +38,6 @@ public sealed class BattleResultPanelInfo : Component
     static void Pose(SkeletonGraphic figure, SkeletonData? rig, bool isHappy)
     {
         figure.Data = rig;
-        figure.Player.Play(isHappy ? "win" : "lose", loop: isHappy);
+        figure.Playback.Play(isHappy ? "win" : "lose", loop: isHappy);
     }
 }

@@ -36,7 +36,7 @@ public sealed class DefeatRewardVideo(
     }
 
     /// <summary>Kept beyond the end of a battle.</summary>
-    public sealed class Memory
+    public sealed class DefeatCounter
     {
         public int Defeats { get; set; }
     }

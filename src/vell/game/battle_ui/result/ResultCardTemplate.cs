@@ -62,7 +62,7 @@ static class ResultCardTemplate
         var sign = card.Child("NewLevel", active: false).Fill();
         sign.Child("Sparkles").Rect(Anchor.Top, 0, -175).Sparkles(rate: 0, burst: 16, speed: 700).PlaysOnActivation = true;
         sign.Child("Bar").Rect(Anchor.Top, 0, -364, 290, 56).Bar(KitPanels.BarColor.Player);
-        sign.Child("Text").Rect(Anchor.Top, 0, -364, 240, 56).Text(Words.Menu("panel_battleresult_new_level"), TextStyles.SmallNumber).UpperCase = true;
+        sign.Child("Text").Rect(Anchor.Top, 0, -364, 240, 56).Text(UIText.Menu("panel_battleresult_new_level"), TextStyles.SmallNumber).UpperCase = true;
         sign.Child("Arrow").Rect(Anchor.TopRight, 10, -76, 92, 92).Centered().Picture("kit/icons/arrow_up");
         sign.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (arrow, true));
         return sign.Object;

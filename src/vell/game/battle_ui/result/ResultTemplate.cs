@@ -58,7 +58,7 @@ static class ResultTemplate
         side.Child("TeaShadow").At(470, 1080, 200, 44).Picture("kit/fx/shadow", keepsShape: false);
         side.Child("Tea").At(474, 916, 196, 196).Centered().Picture("kit/icons/tea");
         Shade(side, 20, 1716, 1085, 210);
-        var comfort = side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(Words.Menu(BattleResultPanelInfo.Comfort), TextStyles.OnPicture with { Size = 44 });
+        var comfort = side.Child("Comfort").At(152, 1760, 820, 130).Paragraph(UIText.Menu(BattleResultPanelInfo.Comfort), TextStyles.OnPicture with { Size = 44 });
         Ribbon(side, "ribbon_defeat", "panel_battleresult_title_lose", TextStyles.Defeat with { Size = 92 });
         return side.Add<BattleResultPanelInfo>(info => (info.hero, info.alien, info.tip) = (hero, alien, comfort.Get<LocalizedText>()));
     }
@@ -68,7 +68,7 @@ static class ResultTemplate
     {
         panel.rewardVideoButton = button.EmptyButton(KitColor.Teal, out var face);
         panel.rewardVideoButton.Calls.Add(panel.ViewedRewardVideo);
-        face.IconAndText(Words.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
+        face.IconAndText(UIText.Menu("panel_battleresult_double"), "kit/icons/ad_video", size: 60, iconSize: 104);
         face.Object.Get<LineLayout>()!.Spacing = 24;
         panel.rewardVideoCurrencyRewardText = face.Child("Reward").Text("", TextStyles.Number with { Fill = paleGold }, TextAlign.Right);
     }
@@ -84,7 +84,7 @@ static class ResultTemplate
     {
         var band = side.Child("Ribbon").At(122, 196, 880, 236).Centered();
         band.Picture("kit/frames/" + picture);
-        band.Child("Title").Fill(154, 30, 154, 66).Text(Words.Menu(title), style).UpperCase = true;
+        band.Child("Title").Fill(154, 30, 154, 66).Text(UIText.Menu(title), style).UpperCase = true;
     }
 
     /// <summary>Adds a figure. Its place is that of its feet, because on low screens the panel reaches up to them.</summary>

@@ -124,7 +124,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         button.SelectionState.OnValueChanged += UpdateFinger;
         touches.OnPressed += isPressed =>
         {
-            if (isPressed && button.IsInteractable) SelectionButtonPressed();
+            if (isPressed && button.IsUsable) SelectionButtonPressed();
             else SelectionButtonIdle();
         };
     }
@@ -157,7 +157,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         battleCryUI.Alpha = hide || cry == null ? 0 : 1;
         if (cry == null) return;
         battleCrySprite.Sprite = cry.Visual;
-        battleCryTitle.Text = abilityDescriptions.NameOf(cry, alien);
+        battleCryTitle.Text = abilityDescriptions.GetName(cry, alien);
         battleCryDescription.Text = abilityDescriptions.Describe(cry, alien);
     }
 

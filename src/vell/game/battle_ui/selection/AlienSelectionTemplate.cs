@@ -56,7 +56,7 @@ static class AlienSelectionTemplate
         var title = content.Child("Title").At(62, 135, 1000, 110).Text("", TextStyles.ScreenTitle);
         title.UpperCase = true;
 
-        var room = content.Child("Room").Area(42, 350, 1041, 3 * RowHeight + 64);
+        var room = content.Child("Room").StretchingArea(42, 350, 1041, 3 * RowHeight + 64);
         var rows = room.Child("Rows").Rect(Anchor.Center, 0, 0, 1041, 3 * RowHeight + 64);
         room.Add<ScaleToFit>(fitter => fitter.Content = rows.UIRect);
         rows.Column(32, Alignment.UpperCenter);
@@ -94,7 +94,7 @@ static class AlienSelectionTemplate
         foreach (var (icon, word) in (ReadOnlySpan<(string, string)>)[("advantage", "strong"), ("neutral", "even"), ("disadvantage", "weak")])
         {
             legend.Child(icon).PreferredSize(64, 64).Picture("kit/icons/" + icon);
-            legend.Child(word).Text(Words.Combat("selection_" + word), TextStyles.Body);
+            legend.Child(word).Text(UIText.Combat("selection_" + word), TextStyles.Body);
         }
     }
 
@@ -103,8 +103,8 @@ static class AlienSelectionTemplate
     {
         var parts = content.Child("Swap").Fill();
         Legend(parts.Child("Legend").At(62, 1712, 1000, 64));
-        var keepButton = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, Words.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
-        parts.Child("Subtitle").At(62, 1962, 1000, 64).Text(Words.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
+        var keepButton = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, UIText.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
+        parts.Child("Subtitle").At(62, 1962, 1000, 64).Text(UIText.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
         return (parts.Object, keepButton);
     }
 
@@ -130,7 +130,7 @@ static class AlienSelectionTemplate
         heading.Row(14, Alignment.MiddleLeft);
         var type = heading.Child("Type").PreferredSize(68, 68).Picture("kit/icons/type_gale");
         type.Object.Get<LayoutElement>()!.MinWidth = 68;
-        heading.Add<TypeSign>(sign => sign.picture = type);
+        heading.Add<AlienTypeIcon>(sign => sign.picture = type);
         var name = heading.Child("Name").Text("", TextStyles.Display(58), TextAlign.Left);
         name.UpperCase = true;
         var advantage = panel.Child("Advantage").Rect(Anchor.TopLeft, 920, -22, 92, 92).Picture("kit/icons/neutral");
@@ -146,7 +146,7 @@ static class AlienSelectionTemplate
 
         var fightingSign = body.Child("Fighting", active: false).Rect(Anchor.TopLeft, 30, -226, 362, 104);
         fightingSign.Frame("kit/frames/button_teal", .65f).RaycastTarget = false;
-        fightingSign.Child("Words").Fill(16, 0, 16, 12).IconAndText(Words.Combat("selection_fighting"), "kit/icons/tab_play", 42, 66);
+        fightingSign.Child("Words").Fill(16, 0, 16, 12).IconAndText(UIText.Combat("selection_fighting"), "kit/icons/tab_play", 42, 66);
 
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (row, true));
         return node.Add<AlienSelectionPanelButton>(alien =>

@@ -6,30 +6,30 @@ namespace Vell.Game.Board;
 static class BattleLayout
 {
     /// <summary>From the upper edge of the screen to the console, in units of the canvas.</summary>
-    public const float FightHeight = 985;
-    public const float Height = ScreenInfo.ReferenceHeight - FightHeight;
+    public const float BattlefieldHeight = 985;
+    public const float ConsoleHeight = ScreenInfo.ReferenceHeight - BattlefieldHeight;
 
     /// <summary>The height of the part of the console that covers new tiles until they enter the board.</summary>
     const float CoverHeight = 275;
 
     /// <summary>Places the node on the well that holds the tiles.</summary>
-    public static TemplateNode OnBoard(this TemplateNode node) => node.Area(26, 1258, 1073, 922);
+    public static TemplateNode PlaceOnBoard(this TemplateNode node) => node.StretchingArea(26, 1258, 1073, 922);
 
     /// <summary>Adds the background of the tiles.</summary>
-    public static TemplateNode Console(this TemplateNode screen)
+    public static TemplateNode AddConsole(this TemplateNode screen)
     {
-        var console = screen.Child("Console").Area(0, FightHeight, ScreenInfo.CanvasWidth, Height);
+        var console = screen.Child("Console").StretchingArea(0, BattlefieldHeight, ScreenInfo.CanvasWidth, ConsoleHeight);
         console.Add<RawImage>(picture => picture.Texture = Gradient());
         console.ExtendToBottom(Palette.ConsoleBottom);
-        screen.Child("Well").OnBoard().Well();
+        screen.Child("Well").PlaceOnBoard().Well();
         return console;
     }
 
     /// <summary>Adds the upper part of the console once more, in front of the tiles, so that new tiles come out from behind it.</summary>
-    public static TemplateNode ConsoleCover(this TemplateNode screen)
+    public static TemplateNode AddConsoleCover(this TemplateNode screen)
     {
-        var cover = screen.Child("Cover").Area(0, FightHeight, ScreenInfo.CanvasWidth, CoverHeight);
-        cover.Add<RawImage>(picture => (picture.Texture, picture.UvRect) = (Gradient(), new(0, 1 - CoverHeight / Height, 1, CoverHeight / Height)));
+        var cover = screen.Child("Cover").StretchingArea(0, BattlefieldHeight, ScreenInfo.CanvasWidth, CoverHeight);
+        cover.Add<RawImage>(picture => (picture.Texture, picture.UvRect) = (Gradient(), new(0, 1 - CoverHeight / ConsoleHeight, 1, CoverHeight / ConsoleHeight)));
         cover.Child("Edge").Strip(Anchor.Top, 8).Flat(Palette.Ink);
         cover.Child("Rim").Strip(Anchor.Top, 5, -8).Flat(Palette.ConsoleRim);
         return cover;

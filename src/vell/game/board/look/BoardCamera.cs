@@ -16,7 +16,7 @@ public sealed class BoardCamera : Component
     {
         var camera = Get<Camera>()!;
         // Low screens show the board smaller, high ones show more room around it.
-        var (usableArea, pixels) = (SafeAreaController.Usable(World, limit), World.Screen.PixelsPerUnit);
+        var (usableArea, pixels) = (SafeAreaController.GetUsableArea(World, limit), World.Screen.PixelsPerUnit);
         float height = World.Screen.CanvasHeight, share = usableArea.Height / pixels / ScreenInfo.ReferenceHeight;
         float unit = board.spacing / CellSize / MathF.Min(1, share);
         camera.OrthographicSize = height / 2 * unit;

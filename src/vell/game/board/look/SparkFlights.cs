@@ -7,7 +7,7 @@ namespace Vell.Game.Board;
 /// </summary>
 public readonly record struct SparkGoal(Vector2 Place, float Pace = 1, Action? Arrived = null);
 
-/// <summary>Makes each tile burst into sparks that fly to the goal from <see cref="GoalOf"/>. Sparks without a goal go out on the way.</summary>
+/// <summary>Makes each tile burst into sparks that fly to the goal from <see cref="GetGoal"/>. Sparks without a goal go out on the way.</summary>
 public sealed class SparkFlights : Component
 {
     const int Sparks = 6;
@@ -34,7 +34,7 @@ public sealed class SparkFlights : Component
     }
 
     /// <summary>Returns where a tile's sparks fly, or null if they have no goal.</summary>
-    public Func<MatchTile, SparkGoal?>? GoalOf { get; set; }
+    public Func<MatchTile, SparkGoal?>? GetGoal { get; set; }
 
     /// <summary>Raised when the first spark of a tile of this kind has reached its goal.</summary>
     public event Action<TileID>? OnArrived;
@@ -68,7 +68,7 @@ public sealed class SparkFlights : Component
     void Launch(MatchTile tile)
     {
         var look = tile.Look!;
-        var goal = GoalOf?.Invoke(tile);
+        var goal = GetGoal?.Invoke(tile);
         var color = Color.Lerp(look.color, Color.White, .3f);
         float turn = World.Random.Range(0, MathF.Tau);
         for (int i = 0; i < Sparks; i++)

@@ -6,8 +6,8 @@ namespace Vell.Game.Collection;
 /// </summary>
 public sealed class CrystalArt : Component
 {
-    public const string Opens = "Open";
-    internal const string Opening = "CrystalOpening";
+    public const string OpenTrigger = "Open";
+    internal const string OpeningState = "CrystalOpening";
 
     /// <summary>Seconds from the start to the burst, and until the last shard is gone.</summary>
     public const float BurstTime = 4, WholeTime = 5;

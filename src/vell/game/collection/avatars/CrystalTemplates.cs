@@ -19,12 +19,12 @@ static class CrystalTemplates
     static readonly string[] shownAtFirst = ["glow", "socket", "crystal", "base", "sparkles"];
 
     static readonly StateMachine machine = new StateMachine("Crystal")
-        .Trigger(CrystalArt.Opens)
+        .Trigger(CrystalArt.OpenTrigger)
         .State("Rests")
         .State(AnimatorProp.Rejoices, new Clip(2.4f, loops: true).Turn("crystal", (0, 0), (.15f, 7), (.4f, -6), (.6f, 3), (.8f, 0), (2.4f, 0)))
-        .State(CrystalArt.Opening, new Clip(CrystalArt.WholeTime).Set<CrystalArt>("", static (crystal, time) => crystal.PoseAt(time),
+        .State(CrystalArt.OpeningState, new Clip(CrystalArt.WholeTime).Set<CrystalArt>("", static (crystal, time) => crystal.PoseAt(time),
             (0, 0), (CrystalArt.WholeTime, CrystalArt.WholeTime, Ease.Linear)))
-        .FromAny(CrystalArt.Opening, 0, Condition.Triggered(CrystalArt.Opens));
+        .FromAny(CrystalArt.OpeningState, 0, Condition.Triggered(CrystalArt.OpenTrigger));
 
     [Template("Templates/Crystals/*")]
     static void Crystal(TemplateNode crystal)

@@ -105,8 +105,8 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
         FullyLoaded = true;
         if (request.Result.Result is not { } data) yield break;
         SkeletonImage.Data = data;
-        SkeletonImage.Player.Play("Idle", loop: true);
-        SkeletonImage.Player.Update(0);
+        SkeletonImage.Playback.Play("Idle", loop: true);
+        SkeletonImage.Playback.Update(0);
         UpdateOrientation();
         while (FadeGroup.Alpha < 1)
         {

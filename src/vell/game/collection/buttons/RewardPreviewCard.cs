@@ -10,7 +10,7 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
 
 
     /// <summary>The name of a hero, in the place where other cards show a level. Empty for other items.</summary>
-    [Authored] public Label nameText = null!;
+    [Authored] public Label captionText = null!;
 
     /// <summary>The canvas on which the card stands. Set only where there is room for the large art of crystals.</summary>
     [Authored] public CameraDepthSorterCanvas? depthHandler;
@@ -38,7 +38,7 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
         OnLevelUpdate?.Invoke(level);
         OnTierUpdate?.Invoke(tier);
         OnTypeUpdate?.Invoke(CurrentType);
-        nameText.Text = item is ICharacterBase hero ? localizationHelper.GetName(hero) : "";
+        captionText.Text = item is ICharacterBase hero ? localizationHelper.GetName(hero) : "";
         activeAvatar = depthHandler.IsAlive() && item is ILootBase crystal
             ? assetService.CreateLootAvatar(crystal, avatarHolder, depthHandler) : assetService.CreateAvatar(item, avatarHolder);
         selectionButtonInfo = assetService.CreateSelectionButtonInfo(item, this, this, this, timer, infoHolder);

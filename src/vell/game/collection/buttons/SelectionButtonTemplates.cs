@@ -81,7 +81,7 @@ static class SelectionButtonTemplates
 
     static Image StarsOnTop(TemplateNode card, out List<Sprite> sprites)
     {
-        sprites = [.. Enumerable.Range(1, StarRow.Most).Select(tier => card.Sprite($"kit/icons/stars_{tier}"))];
+        sprites = [.. Enumerable.Range(1, StarRow.MaxStars).Select(tier => card.Sprite($"kit/icons/stars_{tier}"))];
         return card.Child("Stars").Rect(Anchor.Top, 0, 17, Width, 46).Picture("kit/icons/stars_1");
     }
 
@@ -116,6 +116,6 @@ static class SelectionButtonTemplates
     {
         node.ElementCard(out var art, out var info);
         var name = node.Child("Name").Rect(Anchor.Bottom, 0, 18, 209, 60).Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
-        return node.Add<RewardPreviewCard>(card => (card.avatarHolder, card.infoHolder, card.nameText) = (art, info, name));
+        return node.Add<RewardPreviewCard>(card => (card.avatarHolder, card.infoHolder, card.captionText) = (art, info, name));
     }
 }

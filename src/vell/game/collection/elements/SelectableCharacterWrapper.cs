@@ -68,7 +68,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     }
 
     /// <summary>The bonuses, in percent, that the hero's stats give to each alien of the team.</summary>
-    public List<string> BonusTexts => Stats.ConvertAll(static stat => Percents.Of(stat * .005f, "+"));
+    public List<string> BonusTexts => Stats.ConvertAll(static stat => Percents.Format(stat * .005f, "+"));
 
     ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
     ICharacterProgress Progress => CharacterInstance.Progress;

@@ -40,10 +40,10 @@ static class InfoPageTemplates
     {
         var emptyStars = safe.Child("Stars").At(382, 316, 360, 72);
         emptyStars.Row(0);
-        for (int i = 0; i < StarRow.Most; i++) emptyStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_empty");
+        for (int i = 0; i < StarRow.MaxStars; i++) emptyStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_empty");
         var fullStars = safe.Child("FullStars").At(382, 316, 360, 72);
         fullStars.Row(0, Alignment.MiddleLeft);
-        for (int i = 0; i < StarRow.Most; i++) fullStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_full");
+        for (int i = 0; i < StarRow.MaxStars; i++) fullStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_full");
         page.stars = fullStars.Add<StarRow>();
 
         safe.Child("Shadow").At(342, feetY - 52, 440, 76).Picture("kit/fx/shadow", keepsShape: false);
@@ -85,7 +85,7 @@ static class InfoPageTemplates
         page.xpBarSoundLoop = panel.Resources.Load<AudioClip>("audio/effects/experience_loop");
     }
 
-    public static void Section(this TemplateNode panel, Words title, float y)
+    public static void Section(this TemplateNode panel, UIText title, float y)
     {
         var label = panel.Child("Section").At(76, y, 960, 52).Text(title, TextStyles.Label with { Size = 40, Fill = SectionColor }, TextAlign.Left);
         label.UpperCase = true;

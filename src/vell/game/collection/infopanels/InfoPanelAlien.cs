@@ -162,7 +162,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             abilityComps[i].Object.SetActive(ability != null);
             if (ability == null) continue;
             abilityComps[i].Configure(new(
-                abilityDescriptions.NameOf(ability, recipe), abilityDescriptions.Describe(ability, recipe),
+                abilityDescriptions.GetName(ability, recipe), abilityDescriptions.Describe(ability, recipe),
                 AbilityDescriptions.GetDamage(ability, recipe), ability.Visual, isLocked ? abilityDescriptions.DescribeUnlock(recipe) : ""));
         }
     }

@@ -17,17 +17,17 @@ static class InfoPanelAlienTemplate
         var nextLevelCard = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
         nextLevelCard.Transform.LocalScale = new(.75f);
         page.levelUpView = nextLevelCard.Object.Get<TierFrame>()!;
-        page.Sale(safe.Child("Beside").Area(34, 590, 1057, 150), 600, sidePanelStates);
+        page.Sale(safe.Child("Beside").StretchingArea(34, 590, 1057, 150), 600, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
 
-        var panel = safe.Child("Panel").Area(34, 1040, 1057, 1128).Panel();
+        var panel = safe.Child("Panel").StretchingArea(34, 1040, 1057, 1128).Panel();
         page.Level(panel, 1060);
         page.stats =
         [
             Stat("smart", 570, 1290), Stat("speed", 66, 1290), Stat("strength", 570, 1164), Stat("health", 66, 1164),
         ];
-        panel.Section(Words.Menu("panel_info_alien_abilities"), 1420);
-        var list = panel.Child("Abilities").Area(50, 1478, 1025, 462);
+        panel.Section(UIText.Menu("panel_info_alien_abilities"), 1420);
+        var list = panel.Child("Abilities").StretchingArea(50, 1478, 1025, 462);
         page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability"));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.FadeAtEnds(InfoPageTemplates.PanelColor);
@@ -41,7 +41,7 @@ static class InfoPanelAlienTemplate
             row.Row(14);
             var name = row.Child("Name");
             name.Add<LayoutElement>(element => element.FlexibleWidth = 1);
-            name.Text(Words.Menu("stat_" + stat), TextStyles.Label, TextAlign.Left);
+            name.Text(UIText.Menu("stat_" + stat), TextStyles.Label, TextAlign.Left);
             var value = Number("Value", TextStyles.Number with { Outline = 4, Shadow = 3 });
             var gain = Number("Gain", TextStyles.Display(36) with { Fill = Palette.Gain });
             var bump = value.Object.Add<Bump>();

@@ -96,7 +96,7 @@ public sealed class InfoPanelCharacterBoostView : Component
         outcomeText.Text = GetText(didSucceed ? "panel_info_character_boost_success" : "panel_info_character_boost_failure");
         outcomeText.Color = didSucceed ? Palette.Gain : Palette.LightCoral;
         outcomeText.Object.SetActive(true);
-        outcomeBump.Hit();
+        outcomeBump.Play();
         Refresh();
         yield return new WaitSeconds(OutcomeTime);
         outcomeText.Object.SetActive(false);

@@ -19,13 +19,13 @@ static class InfoPanelCharacterTemplate
         var functions = test.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
         test.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
         page.breadcrumbPanelArea = safe.Child("New").At(42, 770, 130, 130).UIRect;
-        Beside(page, safe.Child("Modal").Area(34, 590, 1057, 350));
+        Beside(page, safe.Child("Modal").StretchingArea(34, 590, 1057, 350));
 
-        var panel = safe.Child("Panel").Area(34, 948, 1057, 1222).Panel();
+        var panel = safe.Child("Panel").StretchingArea(34, 948, 1057, 1222).Panel();
         page.Level(panel, 968);
         page.stats = [Stat("smart", 66), Stat("speed", 316), Stat("strength", 566), Stat("health", 816)];
-        panel.Section(Words.Menu("panel_info_character_boosts"), 1186);
-        var list = panel.Child("Boosts").Area(50, 1244, 1025, 912);
+        panel.Section(UIText.Menu("panel_info_character_boosts"), 1186);
+        var list = panel.Child("Boosts").StretchingArea(50, 1244, 1025, 912);
         page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").PreferredSize(1001, 350));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.FadeAtEnds(InfoPageTemplates.PanelColor);

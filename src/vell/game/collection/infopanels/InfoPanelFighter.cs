@@ -177,13 +177,13 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
             for (; xpBar.Value < 1; xpBar.Value += FillStep) yield return new WaitSeconds(StepTime);
         uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LevelUp);
         ShowLevel();
-        levelBump.Hit();
+        levelBump.Play();
         PlayWinAnimation();
         foreach (var stat in stats)
         {
             if (!waitingStats.Remove(stat)) continue;
             UpdateInfo();
-            stat.bump.Hit();
+            stat.bump.Play();
             yield return new WaitSeconds(StatTime);
         }
     }
@@ -201,10 +201,10 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     void PlayWinAnimation()
     {
-        if (currentAvatar is not { FullyLoaded: true, SkeletonImage.Player: var figure }) return;
+        if (currentAvatar is not { FullyLoaded: true, SkeletonImage.Playback: var figure }) return;
         figure.Play("win", loop: false);
         figure.Queue("Idle", loop: true);
-        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{figure.Data.Body}_win") is { } voice)
+        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{figure.Data.BodyType}_win") is { } voice)
             audioPlayer.PlayVaried(voice, CVXAudioClipType.Menu, .8f, .08f);
     }
 }

@@ -80,7 +80,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
                 reward.TryResolve(out SelectableStarTier? tier, optional: true);
                 feature.Object.SetActive(true);
                 feature.Configure(item, level, tier?.Tier ?? 0);
-                feature.Get<Bump>()!.Hit();
+                feature.Get<Bump>()!.Play();
                 uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.CarouselSlide);
                 yield return new WaitSeconds(DealTime);
             }

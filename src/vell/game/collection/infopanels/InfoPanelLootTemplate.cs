@@ -15,27 +15,27 @@ static class InfoPanelLootTemplate
         page.SpriteArtArea = safe.Child("Crystal").At(232, 424, 660, 660).UIRect;
 
         var panel = safe.Child("Panel").Rect(Anchor.Bottom, 0, 34, 1057, 858).Panel();
-        panel.Section(Words.Menu("panel_info_loot_chances"), 1350);
+        panel.Section(UIText.Menu("panel_info_loot_chances"), 1350);
         var chances = panel.Child("Chances").At(66, 1418, 996, 180);
         chances.Row(12);
         for (int i = 0; i < 3; i++) page.allChanceComps.Add(Chance(chances.Child("Chance").PreferredSize(324, 180), isBest: i == 0));
 
-        panel.Section(Words.Menu("panel_info_loot_examples"), 1630);
+        panel.Section(UIText.Menu("panel_info_loot_examples"), 1630);
         for (int i = 0; i < 4; i++)
         {
             var feature = panel.Child("Feature").At(62 + i * 254, 1724, 238, 300);
             page.rewardFeatures.Add(feature.PreviewPair(.956f, new(26, -30)));
             feature.Add<Bump>();
         }
-        panel.Child("More").At(132, 2052, 860, 76).Text(Words.Menu("panel_info_loot_more"), TextStyles.Label with { Size = 40 });
+        panel.Child("More").At(132, 2052, 860, 76).Text(UIText.Menu("panel_info_loot_more"), TextStyles.Label with { Size = 40 });
     }
 
     static LootChanceComp Chance(TemplateNode node, bool isBest)
     {
         node.Well();
-        var stars = node.Child("Stars").Strip(Anchor.Top, 60, -20).Stars(StarRow.Most, 54);
+        var stars = node.Child("Stars").Strip(Anchor.Top, 60, -20).Stars(StarRow.MaxStars, 54);
         var style = TextStyles.Display(60);
         var percent = node.Child("Percent").Strip(Anchor.Bottom, 80, 18, 20, 20).Text("", isBest ? style with { Fill = Color.FromHex("#FFE9A8") } : style);
-        return node.Add<LootChanceComp>(chance => (chance.stars, chance.percentChange) = (stars, percent));
+        return node.Add<LootChanceComp>(chance => (chance.stars, chance.percentText) = (stars, percent));
     }
 }

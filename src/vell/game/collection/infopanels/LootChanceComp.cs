@@ -6,7 +6,7 @@ namespace Vell.Game.Collection;
 public sealed class LootChanceComp : Component
 {
     [Authored] public StarRow stars = null!;
-    [Authored] public Label percentChange = null!;
+    [Authored] public Label percentText = null!;
 
     /// <param name="chance">Null hides the component.</param>
     public void Configure(LootChance? chance)
@@ -14,6 +14,6 @@ public sealed class LootChanceComp : Component
         Object.SetActive(chance != null);
         if (chance is not { } knownChance) return;
         stars.Count = knownChance.StarTier;
-        percentChange.Text = Percents.Of(MathF.Round(knownChance.Chance, 2));
+        percentText.Text = Percents.Format(MathF.Round(knownChance.Chance, 2));
     }
 }

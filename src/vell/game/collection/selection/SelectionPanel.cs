@@ -87,7 +87,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     protected override void Initialized()
     {
         base.Initialized();
-        cards.Source = () => selectionButtonFactory.CreateClean().Object;
+        cards.RowFactory = () => selectionButtonFactory.CreateClean().Object;
         SortButton.OnClick += IncrementSortingMetric;
         DecrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.PreviousSlot!);
         IncrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.NextSlot!);

@@ -54,7 +54,7 @@ static class SelectionPanelTemplate
         name.UpperCase = true;
         var inTeam = area.Child("InTeam").Rect(Anchor.TopLeft, 384, -194, 330, 92);
         inTeam.Frame("kit/frames/button_teal", .55f).RaycastTarget = false;
-        inTeam.Child("Face").Fill(12, 0, 12, 10).IconAndText(Words.Menu("panel_selection_in_team"), "kit/icons/in_use", 32, 50);
+        inTeam.Child("Face").Fill(12, 0, 12, 10).IconAndText(UIText.Menu("panel_selection_in_team"), "kit/icons/in_use", 32, 50);
         panel.inTeam = inTeam.Object;
         var invitation = area.Child("Empty").Rect(Anchor.Left, 196, 34, 90, 90).Picture("kit/icons/plus");
         panel.SelectionSlot = area.Add<FillableSlot>(slot =>

@@ -177,7 +177,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
 
     void UpdatePointyFinger()
     {
-        bool shouldPoint = isHighlight is { Current: true } && Button is not { IsInteractable: false };
+        bool shouldPoint = isHighlight is { Current: true } && Button is not { IsUsable: false };
         Highlight?.SetActive(shouldPoint);
         if (!shouldPoint)
         {

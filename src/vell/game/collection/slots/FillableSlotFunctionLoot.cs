@@ -51,7 +51,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
         {
             ExecuteOnAttempt = VerifyCrystalCanBeOpened,
             ExecuteOnConfirm = PurchaseOpenLoot,
-            Purpose = Words.Menu("panel_home_open_now").Localize(localizationHelper),
+            Purpose = UIText.Menu("panel_home_open_now").Localize(localizationHelper),
             Text = lootWrapper.Price.ToObservable().Select(static price => (string?)$"<style=\"PremiumCurrency\">{price}</style>"),
         }, currencyOpenButtonArea);
         purchaseButton.DisableSyncingText();

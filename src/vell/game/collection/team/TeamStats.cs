@@ -19,6 +19,6 @@ public sealed class TeamStats : Component
         Health.Text = team.Sum(static alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue).ToString(World.Typography.Culture);
         // All aliens have the same hero and thus the same bonus.
         float bonus = team.Count == 0 ? 0 : team[0].Stats.GetStat(AlienStatType.Strength).BonusStat.Sum(static bonus => bonus.bonusAmount);
-        Strength.Text = Percents.Of(bonus, "+");
+        Strength.Text = Percents.Format(bonus, "+");
     }
 }

@@ -36,8 +36,8 @@ static class TeamTemplate
         var figures = team.Add<TeamStats>(figures => (figures.Health, figures.Strength) = (health, strength));
 
         var bestTeam = Put(team, "Best", 212, 1330, 700, 150);
-        var autoEquipButton = bestTeam.Button(KitColor.Amber, Words.Menu("panel_team_best"), "kit/icons/best_team", 56, 92);
-        bestTeam.Child("Text").Rect(Anchor.Bottom, 0, -104, 900, 60).Text(Words.Menu("panel_team_best_description"), TextStyles.OnPicture with { Size = 40 });
+        var autoEquipButton = bestTeam.Button(KitColor.Amber, UIText.Menu("panel_team_best"), "kit/icons/best_team", 56, 92);
+        bestTeam.Child("Text").Rect(Anchor.Bottom, 0, -104, 900, 60).Text(UIText.Menu("panel_team_best_description"), TextStyles.OnPicture with { Size = 40 });
         var selector = room.Add<TeamSelectorComp>(selector =>
         {
             (selector.characterSlot, selector.torkSlots, selector.autoEquipButton, selector.figures) = (hero, aliens, autoEquipButton, figures);

@@ -23,7 +23,7 @@ static class EncounterDialogBoxTemplate
         node.Add<DialogPortraitDisplayer>(displayer => (displayer.PortraitParent, displayer.ActiveWhenPortraitPresent) = (speaker.UIRect, [speaker.Object]));
         var listener = Portrait("Listener", right, left);
         listener.Add<CanvasGroup>(group => group.Tint = Color.FromHex("#8A84B6"));
-        node.Add<DialogListenerDisplayer>(displayer => displayer.PortraitParent = listener.UIRect);
+        node.Add<DialogPreviousSpeakerDisplayer>(displayer => displayer.PortraitParent = listener.UIRect);
 
         // Portraits and names are made for a larger place, so they are scaled down.
         TemplateNode Portrait(string name, TemplateNode defaultParent, TemplateNode onTheRight)

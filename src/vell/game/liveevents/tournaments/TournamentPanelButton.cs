@@ -39,7 +39,7 @@ public sealed class TournamentPanelButton : Component
     {
         Clean();
         (panel, galaxy) = (tournamentPanel, liveGalaxy);
-        titleText.Text = Words.Content(galaxy.LocalizedId).Localize(localizationHelper);
+        titleText.Text = UIText.Content(galaxy.LocalizedId).Localize(localizationHelper);
         if (!galaxy.HasExpiryDate) Snitch.LogError("Tournament map has no valid expiry date!");
         countdown.Configure(galaxy.ExpiryDate);
         background.Sprite = assets.LoadAssetFromWeakReference<Sprite>(galaxy.ButtonBgWeakAsset);
@@ -69,7 +69,7 @@ public sealed class TournamentPanelButton : Component
 
     void SetupRewards()
     {
-        var shownPrizes = prizes.StillToWin(galaxy).Take(rewards.Length).ToList();
+        var shownPrizes = prizes.GetRemainingPrizes(galaxy).Take(rewards.Length).ToList();
         int boutCount = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
         rewardsHeading.SetActive(shownPrizes.Count > 0);
         allWon.SetActive(progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() == boutCount);
@@ -80,7 +80,7 @@ public sealed class TournamentPanelButton : Component
             var alien = shownPrizes[i].Best is IAlienBase best ? shownPrizes[i].All.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
             int tier = shownPrizes[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
             rewards[i].Configure(shownPrizes[i].Best, alien?.level ?? 0, tier);
-            if (shownPrizes[i].Best is ILootBase box) rewards[i].nameText.Text = $"x{shownPrizes[i].All.FixedLootRewards.First(prize => prize.lootID == box.BaseID).number}";
+            if (shownPrizes[i].Best is ILootBase box) rewards[i].captionText.Text = $"x{shownPrizes[i].All.FixedLootRewards.First(prize => prize.lootID == box.BaseID).number}";
         }
     }
 }

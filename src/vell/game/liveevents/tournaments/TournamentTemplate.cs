@@ -9,11 +9,11 @@ static class TournamentTemplate
     static void Tournaments(TemplateNode node)
     {
         var panel = node.DepthScreen<TournamentPanel>(out var safe, out var body);
-        safe.ScreenTitle(Words.Menu("panel_play_event"), Words.Menu("panel_tournament_subtitle"));
+        safe.ScreenTitle(UIText.Menu("panel_play_event"), UIText.Menu("panel_tournament_subtitle"));
         panel.buttonTemplate = Tournament(body.ScrollBody(32, above: 20).Child("Tournament", active: false).PreferredSize(1041, 552));
         var company = safe.Child("Company").Fill();
-        company.Host("win", 562, 1900);
-        company.Child("Next").At(112, 1970, 900, 60).Text(Words.Menu("panel_tournament_next"), TextStyles.OnPicture);
+        company.AddHost("win", 562, 1900);
+        company.Child("Next").At(112, 1970, 900, 60).Text(UIText.Menu("panel_tournament_next"), TextStyles.OnPicture);
         panel.company = company.Object;
     }
 
@@ -35,12 +35,12 @@ static class TournamentTemplate
         var timeLeft = time.Child("Left").Text("", TextStyles.Display(44), TextAlign.Left);
         var countdown = time.Add<EventCountdown>(countdown => countdown.Text = timeLeft);
 
-        var heading = node.Child("Heading").Rect(Anchor.TopLeft, 42, -372, 250, 100).Text(Words.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
+        var heading = node.Child("Heading").Rect(Anchor.TopLeft, 42, -372, 250, 100).Text(UIText.Menu("panel_tournament_rewards"), TextStyles.Label with { Size = 42 }, TextAlign.Left);
         heading.Wrap = true;
         var allWon = node.Child("AllWon", active: false).Rect(Anchor.TopLeft, 42, -322, 830, 193);
         allWon.Row(24, Alignment.MiddleLeft);
         allWon.Child("Icon").PreferredSize(110, 110).Picture("kit/icons/trophy");
-        allWon.Child("Text").Text(Words.Menu("panel_play_complete"), TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);
+        allWon.Child("Text").Text(UIText.Menu("panel_play_complete"), TextStyles.Display(44) with { Fill = Color.FromHex("#FFE9A8") }, TextAlign.Left);
         var rewards = new RewardPreviewCard[3];
         for (int i = 0; i < rewards.Length; i++)
         {

@@ -54,5 +54,5 @@ public sealed class AccountLogin : Component
         confirm = Text("modal_online_credential_invalid_button"),
     });
 
-    string Text(string key) => Words.Online(key).Localize(localizationHelper);
+    string Text(string key) => UIText.Online(key).Localize(localizationHelper);
 }

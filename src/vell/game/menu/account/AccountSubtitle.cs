@@ -12,5 +12,5 @@ public sealed class AccountSubtitle : Component
     [InjectOptional] readonly ServerAddress? server;
 
     protected override void Start() =>
-        label.Text = Words.Online(server is { IsInProcess: true } ? "panel_cloud_account_alone_subtitle" : "panel_cloud_account_subtitle").Localize(localizationHelper);
+        label.Text = UIText.Online(server is { IsInProcess: true } ? "panel_cloud_account_alone_subtitle" : "panel_cloud_account_subtitle").Localize(localizationHelper);
 }

@@ -16,7 +16,7 @@ static class AccountTemplates
         account.accountStatusTitle = panel.Child("Title").Strip(Anchor.Top, 90, -450, 50, 50).Text("", TextStyles.Display(58) with { Fill = Color.FromHex("#FFE9A8") });
         account.accountStatusTitle.UpperCase = true;
         account.accountStatusText = panel.Child("Text").Strip(Anchor.Top, 120, -546, 90, 90).Paragraph("", sentence);
-        account.accountIdentifierTitle = panel.Child("IdTitle").Strip(Anchor.Top, 60, -690, 62, 62).Text(Words.Online("panel_cloud_account_id"), TextStyles.Label, TextAlign.Left);
+        account.accountIdentifierTitle = panel.Child("IdTitle").Strip(Anchor.Top, 60, -690, 62, 62).Text(UIText.Online("panel_cloud_account_id"), TextStyles.Label, TextAlign.Left);
         var id = panel.Child("Id").Strip(Anchor.Top, 128, -752, 54, 54);
         id.Frame("kit/frames/text_field");
         id.Add<Button>().Calls.Add(account.CopyIdentifier);
@@ -26,7 +26,7 @@ static class AccountTemplates
         password.Calls.Add(account.OpenPassword);
         account.passwordText = password.Object.GetInChildren<Label>(includeInactive: true)!;
         account.accountLinkButton = panel.Child("Link").Strip(Anchor.Top, 150, -1122, 54, 54)
-            .Button(KitColor.Violet, Words.Online("panel_cloud_account_link_button"), "kit/icons/link", 46, 86);
+            .Button(KitColor.Violet, UIText.Online("panel_cloud_account_link_button"), "kit/icons/link", 46, 86);
         account.accountLinkButton.Calls.Add(account.OpenAccountLink);
 
         SceneObject Sign(string icon)
@@ -41,7 +41,7 @@ static class AccountTemplates
     static void Password(TemplateNode node)
     {
         var password = node.DepthScreen<PasswordPanel>(out var safe, out var body);
-        safe.ScreenTitle(Words.Online("panel_password_title"), Words.Online("panel_password_subtitle"));
+        safe.ScreenTitle(UIText.Online("panel_password_title"), UIText.Online("panel_password_subtitle"));
         var panel = Ground(body, 1060);
         password.descriptionText = panel.Child("Text").Strip(Anchor.Top, 160, -50, 80, 80).Paragraph("", sentence);
         password.passwordInputField1 = Field(panel, 230, "panel_password_title", "key", isPassword: true);
@@ -61,7 +61,7 @@ static class AccountTemplates
     [Template(AccountLinkModal.Template)]
     static void AccountLinkOver(TemplateNode node)
     {
-        var window = node.ModalScreen(out var animator, out var group).At(42, 480, 1041, 1100).Modal(Words.Online("panel_cloud_account_link_button"));
+        var window = node.ModalScreen(out var animator, out var group).At(42, 480, 1041, 1100).Modal(UIText.Online("panel_cloud_account_link_button"));
         var login = Login(window.Child("Fields").Fill(0, 110, 0, 0));
         var modal = node.Add<AccountLinkModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.login) = (animator, group, login));
@@ -70,17 +70,17 @@ static class AccountTemplates
 
     static void Title(TemplateNode safe)
     {
-        var subtitle = safe.ScreenTitle(Words.Menu("panel_options_account"), "").Transform.Find("Subtitle")!.Object;
+        var subtitle = safe.ScreenTitle(UIText.Menu("panel_options_account"), "").Transform.Find("Subtitle")!.Object;
         subtitle.Add<AccountSubtitle>(text => text.label = subtitle.Get<Label>()!);
     }
 
     static AccountLogin Login(TemplateNode panel)
     {
-        panel.Child("Text").Strip(Anchor.Top, 160, -50, 80, 80).Paragraph(Words.Online("panel_cloud_account_link_warning"), sentence);
+        panel.Child("Text").Strip(Anchor.Top, 160, -50, 80, 80).Paragraph(UIText.Online("panel_cloud_account_link_warning"), sentence);
         var login = panel.Add<AccountLogin>();
         login.accountInputField = Field(panel, 230, "panel_cloud_account_id", "id_card", isPassword: false);
         login.passwordInputField = Field(panel, 448, "panel_password_title", "key", isPassword: true);
-        panel.Child("Login").Strip(Anchor.Top, 180, -730, 54, 54).Button(KitColor.Amber, Words.Online("modal_online_restart_confirm"), "kit/icons/link", 62)
+        panel.Child("Login").Strip(Anchor.Top, 180, -730, 54, 54).Button(KitColor.Amber, UIText.Online("modal_online_restart_confirm"), "kit/icons/link", 62)
             .Calls.Add(login.AttemptLogin);
         return login;
     }
@@ -89,7 +89,7 @@ static class AccountTemplates
 
     static TextField Field(TemplateNode panel, float y, string title, string icon, bool isPassword)
     {
-        panel.Child("FieldTitle").Strip(Anchor.Top, 60, -y, 62, 62).Text(Words.Online(title), TextStyles.Label, TextAlign.Left);
+        panel.Child("FieldTitle").Strip(Anchor.Top, 60, -y, 62, 62).Text(UIText.Online(title), TextStyles.Label, TextAlign.Left);
         var field = panel.Child("Field").Strip(Anchor.Top, 128, -y - 62, 54, 54).TextField("", icon: "kit/icons/" + icon);
         field.IsPassword = isPassword;
         return field;

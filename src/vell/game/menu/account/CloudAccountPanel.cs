@@ -50,12 +50,12 @@ public sealed class CloudAccountPanel : DepthPanel
 
     IEnumerator ShowCopiedNotice()
     {
-        accountIdentifierTitle.Text = Words.Online("panel_cloud_account_copied").Localize(localizationHelper);
+        accountIdentifierTitle.Text = UIText.Online("panel_cloud_account_copied").Localize(localizationHelper);
         yield return new WaitRealSeconds(1.5f);
         ShowIdentifierTitle();
     }
 
-    void ShowIdentifierTitle() => accountIdentifierTitle.Text = Words.Online("panel_cloud_account_id").Localize(localizationHelper);
+    void ShowIdentifierTitle() => accountIdentifierTitle.Text = UIText.Online("panel_cloud_account_id").Localize(localizationHelper);
 
     void UpdateSecure()
     {
@@ -65,9 +65,9 @@ public sealed class CloudAccountPanel : DepthPanel
         accountLinkButton.Object.SetActive(!isSecure);
         bool isAlone = server is { IsInProcess: true };
         string state = isSecure ? "secure" : "insecure", advice = isAlone ? "alone" : state;
-        accountStatusTitle.Text = Words.Online($"panel_cloud_account_{(isAlone ? "alone_" : "")}{state}_title").Localize(localizationHelper);
-        accountStatusText.Text = Words.Online($"panel_cloud_account_{advice}_warning_long").Localize(localizationHelper);
-        passwordText.Text = Words.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").Localize(localizationHelper);
+        accountStatusTitle.Text = UIText.Online($"panel_cloud_account_{(isAlone ? "alone_" : "")}{state}_title").Localize(localizationHelper);
+        accountStatusText.Text = UIText.Online($"panel_cloud_account_{advice}_warning_long").Localize(localizationHelper);
+        passwordText.Text = UIText.Online(isSecure ? "panel_cloud_account_secure_password_button" : "panel_cloud_account_insecure_password_button").Localize(localizationHelper);
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<CloudAccountPanel>(services, Template)

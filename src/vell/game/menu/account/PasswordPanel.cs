@@ -107,7 +107,7 @@ public sealed class PasswordPanel : DepthPanel
         if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS) GoBack();
     }
 
-    string Text(string key) => Words.Online(key).Localize(localizationHelper);
+    string Text(string key) => UIText.Online(key).Localize(localizationHelper);
 
     public sealed class Factory(DepthPanelServices services) : Factory<PasswordPanel>(services, Template)
     {

@@ -10,7 +10,7 @@ namespace Vell.Game.Menu;
 public sealed class DebugDepthPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/DebugDepthPanel";
-    const int HighestTier = StarRow.Most;
+    const int HighestTier = StarRow.MaxStars;
 
     /// <summary>The text of the button for the strongest aliens, which names the highest level.</summary>
     [Authored] public Label highestLevelText = null!;

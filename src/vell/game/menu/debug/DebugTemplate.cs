@@ -9,15 +9,15 @@ static class DebugTemplate
         safe.ScreenTitle("The workshop", "Only in test builds");
         var rows = body.ScrollBody(0, above: 24).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 1922);
         var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1492).Panel();
-        Row(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
-        Row(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
-        Row(list, 2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
-        Row(list, 3, "currency_premium", "Grant 29995 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 29995);
-        Row(list, 4, "tab_team", "Grant all tier 1 level 1 alien", 1).Calls.Add(panel.GrantWeakestAliens);
-        var strongest = Row(list, 5, "tab_team", "", StarRow.Most);
+        AddRow(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
+        AddRow(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
+        AddRow(list, 2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
+        AddRow(list, 3, "currency_premium", "Grant 29995 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 29995);
+        AddRow(list, 4, "tab_team", "Grant all tier 1 level 1 alien", 1).Calls.Add(panel.GrantWeakestAliens);
+        var strongest = AddRow(list, 5, "tab_team", "", StarRow.MaxStars);
         strongest.Calls.Add(panel.GrantStrongestAliens);
         panel.highestLevelText = strongest.Object.GetInChildren<Label>(includeInactive: true)!;
-        Row(list, 6, "retry", "Reset save").Calls.Add(panel.AskToResetSave);
+        AddRow(list, 6, "retry", "Reset save").Calls.Add(panel.AskToResetSave);
         Figure(-252, "tikkor", .6f);
         Figure(288, "nima", -.72f);
 
@@ -33,7 +33,7 @@ static class DebugTemplate
     }
 
     /// <summary>Adds a button below the previous ones, in a panel that is 1041 wide.</summary>
-    public static Button Row(TemplateNode list, int index, string icon, string text, int stars = 0)
+    public static Button AddRow(TemplateNode list, int index, string icon, string text, int stars = 0)
     {
         var row = list.Child($"Row{index}").Rect(Anchor.Top, 0, -36 - index * 202, 977, 184);
         var button = row.Tile();

@@ -49,7 +49,7 @@ static class ScreenEffectTemplates
             FadeFrom = .8f,
             InWorldSpace = false,
         });
-        Sparkle(node.Child("Light"), burst: 10, rate: 0);
+        AddSparkle(node.Child("Light"), burst: 10, rate: 0);
     }
 
     /// <summary>Small stars that are emitted until the effect is released.</summary>
@@ -57,10 +57,10 @@ static class ScreenEffectTemplates
     static void Sparkles(TemplateNode node)
     {
         node.Add<ParticleEffect>(effect => effect.EffectType = ParticleEffectType.PersistUntilReleased);
-        Sparkle(node.Child("Stars"), burst: 0, rate: 24);
+        AddSparkle(node.Child("Stars"), burst: 0, rate: 24);
     }
 
-    internal static void Sparkle(TemplateNode node, int burst, float rate) => Particles(node, new()
+    internal static void AddSparkle(TemplateNode node, int burst, float rate) => Particles(node, new()
     {
         Sprite = node.Sprite("kit/fx/sparkle"),
         Material = Material.Additive,

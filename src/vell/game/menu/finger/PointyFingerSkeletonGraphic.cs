@@ -17,25 +17,25 @@ public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphi
 
     public IPromise? DragOff()
     {
-        skeletonGraphic.Player.Play("DragOff", loop: false);
+        skeletonGraphic.Playback.Play("DragOff", loop: false);
         return null;
     }
 
-    public void DragIdle() => skeletonGraphic.Player.Play("DragIdle", loop: true);
+    public void DragIdle() => skeletonGraphic.Playback.Play("DragIdle", loop: true);
 
     /// <summary>The animation follows the world's time, so that all fingers on the screen tap together.</summary>
     public IPromise? Tap()
     {
-        skeletonGraphic.Player.Play("Tap", loop: true).Time = World.Time.Now;
+        skeletonGraphic.Playback.Play("Tap", loop: true).Time = World.Time.Now;
         return null;
     }
 
     IEnumerator Press(Deferred started)
     {
-        skeletonGraphic.Player.Play("DragOn", loop: false);
+        skeletonGraphic.Playback.Play("DragOn", loop: false);
         yield return null;
         // Restarts the animation: before the first drag, the finger is off screen until the promise is resolved.
-        skeletonGraphic.Player.Play("DragOn", loop: false);
+        skeletonGraphic.Playback.Play("DragOn", loop: false);
         started.Resolve();
     }
 }

@@ -5,11 +5,11 @@ static class PointyFingerTemplate
     public const string Path = "Prefabs/UI/PointyFinger";
 
     static readonly StateMachine machine = new StateMachine("Pointy finger")
-        .Bool(PointyFinger.IsShown)
-        .State(PointyFinger.Hidden, new Clip(1).Scale("Finger/Figure", (0, .01f)).Fade("", (0, 0)))
+        .Bool(PointyFinger.IsShownParameter)
+        .State(PointyFinger.HiddenState, new Clip(1).Scale("Finger/Figure", (0, .01f)).Fade("", (0, 0)))
         .State("PointyFingerActive", new Clip(1).Scale("Finger/Figure", (0, 1)).Fade("", (0, 1)))
-        .Transition(PointyFinger.Hidden, "PointyFingerActive", .2f, Condition.True(PointyFinger.IsShown))
-        .Transition("PointyFingerActive", PointyFinger.Hidden, .15f, Condition.False(PointyFinger.IsShown));
+        .Transition(PointyFinger.HiddenState, "PointyFingerActive", .2f, Condition.True(PointyFinger.IsShownParameter))
+        .Transition("PointyFingerActive", PointyFinger.HiddenState, .15f, Condition.False(PointyFinger.IsShownParameter));
 
     [Template(Path)]
     static void Build(TemplateNode node)

@@ -18,7 +18,7 @@ static class HomeTemplate
     {
         var home = node.Tab<NavigableHomePanel>(out var body);
         Stage(body);
-        home.CrystalUnlockSlot = body.Child("Crystal").Area(0, 250, 1125, 1640).CrystalSlot();
+        home.CrystalUnlockSlot = body.Child("Crystal").StretchingArea(0, 250, 1125, 1640).CrystalSlot();
         home.emptySlotProfile = new() { Avatar = node.Sprite("kit/icons/plus"), LocalizedID = "panel_selection_empty_crystal" };
         var news = body.Child("News").At(30, 350, 1065, 120);
         home.slotOffset = news.Row(0, Alignment.MiddleLeft);

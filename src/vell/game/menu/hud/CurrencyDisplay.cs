@@ -56,6 +56,6 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
     void Show(int count)
     {
         ShownAmount = count;
-        AmountText.Text = Numbers.Group(count);
+        AmountText.Text = Numbers.Format(count);
     }
 }

@@ -30,7 +30,7 @@ static class HudTemplates
     static void Hud(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Currencies);
-        var content = node.Child("Safe").KeepInSafeArea().Child("Content").Area(0, 0, 1125, 200);
+        var content = node.Child("Safe").KeepInSafeArea().Child("Content").StretchingArea(0, 0, 1125, 200);
         var group = content.Add<CanvasGroup>();
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (hud, true));
         var version = node.Child("Version").At(0, 0, 1125, 40);

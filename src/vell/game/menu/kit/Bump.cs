@@ -7,7 +7,7 @@ public sealed class Bump : Component
 
     float remaining;
 
-    public void Hit() => remaining = 1;
+    public void Play() => remaining = 1;
 
     protected override void Animate()
     {

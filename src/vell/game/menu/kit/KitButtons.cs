@@ -12,7 +12,7 @@ public static class KitButtons
     const float FaceLift = 7;
 
     /// <summary>Builds a button with a text in capitals and an optional icon. It should be at least 104 high.</summary>
-    public static Button Button(this TemplateNode node, KitColor color, Words text, string? icon = null, float size = 56, float iconSize = 0)
+    public static Button Button(this TemplateNode node, KitColor color, UIText text, string? icon = null, float size = 56, float iconSize = 0)
     {
         var button = node.EmptyButton(color, out var face);
         if (icon == null) face.Fill(30, 0, 30, FaceLift * 2).ButtonText(text, size);
@@ -107,7 +107,7 @@ public static class KitButtons
         return frame.Object;
     }
 
-    public static Label ButtonText(this TemplateNode node, Words text, float size)
+    public static Label ButtonText(this TemplateNode node, UIText text, float size)
     {
         var label = node.Text(text, TextStyles.Display(size));
         label.UpperCase = true;
@@ -115,7 +115,7 @@ public static class KitButtons
     }
 
     /// <summary>Places an icon and a text side by side in the middle. If there is little room, the text shrinks.</summary>
-    public static Label IconAndText(this TemplateNode node, Words text, string icon, float size, float iconSize = 0)
+    public static Label IconAndText(this TemplateNode node, UIText text, string icon, float size, float iconSize = 0)
     {
         node.Row(14);
         float side = iconSize > 0 ? iconSize : MathF.Round(size * 1.35f);

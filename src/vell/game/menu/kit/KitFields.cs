@@ -10,7 +10,7 @@ public static class KitFields
         .State("Opening", new Clip(.16f).Fade("", (0, 0), (.1f, 1)).Scale("", (0, new Vector2(.96f, .7f)), (.16f, 1, Ease.Back)));
 
     /// <summary>Builds a text field, 128 high, with an optional icon at its end.</summary>
-    public static TextField TextField(this TemplateNode node, Words placeholder, int limit = 0, string? icon = null)
+    public static TextField TextField(this TemplateNode node, UIText placeholder, int limit = 0, string? icon = null)
     {
         var frame = node.Frame("kit/frames/text_field");
         var window = node.Child("Window").Fill(40, 10, icon == null ? 40 : 120, 10);
@@ -27,7 +27,7 @@ public static class KitFields
             (field.CharacterLimit, field.Moves) = (limit, false);
         });
 
-        Label Line(string name, Words text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
+        Label Line(string name, UIText text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
     }
 
     /// <summary>Builds a drop-down field, 136 high: the selected option and an arrow. The list opens below it or above.</summary>

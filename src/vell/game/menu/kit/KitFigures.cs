@@ -4,7 +4,7 @@ namespace Vell.Game.Menu;
 public static class KitFigures
 {
     /// <summary>Adds Vell and his shadow. His feet are at the given position.</summary>
-    public static void Host(this TemplateNode screen, string mood, float x, float y)
+    public static void AddHost(this TemplateNode screen, string mood, float x, float y)
     {
         screen.Child("Shadow").At(x - 190, y - 44, 420, 80).Picture("kit/fx/shadow");
         screen.Child("Host").At(x, y, 0, 0).Add<SkeletonGraphic>(figure =>

@@ -14,7 +14,7 @@ public static class KitPanels
     public static TemplateNode LightPanel(this TemplateNode node) => node.Framed("panel_light");
 
     /// <summary>Frames a window over everything else, with its title at the top.</summary>
-    public static TemplateNode Modal(this TemplateNode node, Words title, float size = 64)
+    public static TemplateNode Modal(this TemplateNode node, UIText title, float size = 64)
     {
         node.Centered().Framed("modal");
         var label = node.Child("Title").Strip(Anchor.Top, 104, -8, 70, 70).Text(title, TextStyles.Display(size));
@@ -26,7 +26,7 @@ public static class KitPanels
     public static RawImage DarkenBackground(this TemplateNode node, float amount = .77f) => node.FillScreen().Flat(Palette.Night.WithAlpha(amount));
 
     /// <summary>Adds the title of a screen and an optional subtitle.</summary>
-    public static TemplateNode TitlePanel(this TemplateNode node, Words title, Words? subtitle = null)
+    public static TemplateNode TitlePanel(this TemplateNode node, UIText title, UIText? subtitle = null)
     {
         node.Panel();
         var style = TextStyles.Display(62) with { Fill = TextStyles.TitleGold };
@@ -68,7 +68,7 @@ public static class KitPanels
     {
         var frame = node.Frame("kit/frames/card_tier1");
         return node.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
-            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.Most).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
+            [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.MaxStars).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
     }
 
     /// <summary>Builds the card of an alien: a window for its picture, stars over the upper edge, and a text at the bottom.</summary>
@@ -87,7 +87,7 @@ public static class KitPanels
     public static StarRow Stars(this TemplateNode node, int count, float size)
     {
         node.Row(-size * .12f);
-        for (int i = 0; i < StarRow.Most; i++)
+        for (int i = 0; i < StarRow.MaxStars; i++)
         {
             var star = node.Child("Star").PreferredSize(size, size);
             star.Picture("kit/icons/star_full");

@@ -43,7 +43,7 @@ public static class KitScreens
         content.Object.SetActive(false);
         content.Add<NavTrayOverrideConfig>(tray => (tray.Priority, tray.ShowTray, tray.IsInteractable) = (1, true, true));
         (panel.AnimationHandle, panel.StaysInSight) = (content.Object, staysInSight);
-        body = content.Child("Safe").KeepInSafeArea().Child("Body").Area(0, Top, ScreenInfo.CanvasWidth, TrayTop - Top);
+        body = content.Child("Safe").KeepInSafeArea().Child("Body").StretchingArea(0, Top, ScreenInfo.CanvasWidth, TrayTop - Top);
         panel.MainPanel = body.UIRect;
         return panel;
     }
@@ -57,13 +57,13 @@ public static class KitScreens
         var panel = node.Screen<T>(staysInSight ? depthInSight : depth, ["InfoPanelActive", "InfoPanelInactive", "InfoPanelTransitionUpIn", "InfoPanelSequenceIn"], out var content);
         content.Add<NavTrayOverrideConfig>(tray => tray.Priority = 2);
         safe = content.Child("Safe").KeepInSafeArea();
-        body = safe.Child("Body").Area(0, 380, ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight - 380 - foot);
+        body = safe.Child("Body").StretchingArea(0, 380, ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight - 380 - foot);
         panel.MainPanel = body.UIRect;
         return panel;
     }
 
     /// <summary>Adds the title of a screen in front of others, beside its back button.</summary>
-    public static TemplateNode ScreenTitle(this TemplateNode safe, Words title, Words? subtitle = null) =>
+    public static TemplateNode ScreenTitle(this TemplateNode safe, UIText title, UIText? subtitle = null) =>
         safe.Child("Title").Strip(Anchor.Top, 152, -206, 232, 233).TitlePanel(title, subtitle);
 
     /// <summary>Fills the body with a scrollable column.</summary>
@@ -88,7 +88,7 @@ public static class KitScreens
 
     /// <summary>Creates the states that all screens share: they make way for a screen in front of them, and fade out for a reward.</summary>
     static StateMachine Machine(string name, string activeState, string inactiveState, string coveredState, string hiddenState, bool staysInSight) => new StateMachine(name)
-        .Bool(MenuPanel.IsShown).Bool(MenuPanel.IsDived).Bool(MenuPanel.IsAside)
+        .Bool(MenuPanel.IsShown).Bool(MenuPanel.IsDived).Bool(MenuPanel.IsInSequence)
         .State(inactiveState, new Clip(1).Move(Content, (0, new Vector2(ScreenInfo.CanvasWidth * 2, 0))).Fade(Content, (0, 1)))
         .State(activeState, new Clip(1).Move(Content, (0, 0)).Fade(Content, (0, 1)))
         .State(coveredState, staysInSight ? Stay() : new Clip(Time).Move(Content, (0, Vector2.Zero), (Time, new Vector2(-169, 0), Ease.Out)).Fade(Content, (0, 1), (Time * .7f, 0)))
@@ -98,9 +98,9 @@ public static class KitScreens
         .Transition(activeState, coveredState, 0, Condition.True(MenuPanel.IsDived))
         .Transition(coveredState, "Returns", 0, Condition.False(MenuPanel.IsDived))
         .Transition("Returns", activeState, 0, Condition.Played())
-        .Transition(activeState, hiddenState, 0, Condition.True(MenuPanel.IsAside))
-        .Transition(coveredState, hiddenState, 0, Condition.True(MenuPanel.IsAside))
-        .Transition(hiddenState, "ComesBack", 0, Condition.False(MenuPanel.IsAside))
+        .Transition(activeState, hiddenState, 0, Condition.True(MenuPanel.IsInSequence))
+        .Transition(coveredState, hiddenState, 0, Condition.True(MenuPanel.IsInSequence))
+        .Transition(hiddenState, "ComesBack", 0, Condition.False(MenuPanel.IsInSequence))
         .Transition("ComesBack", activeState, 0, Condition.Played());
 
     static Clip Stay() => new Clip(Time).Move(Content, (0, 0)).Fade(Content, (0, 1));

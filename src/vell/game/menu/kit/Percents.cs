@@ -4,7 +4,7 @@ public static class Percents
 {
     /// <summary>Formats a fraction in the style of the texts' language: "7.5%" for .075.</summary>
     /// <param name="sign">Put before everything else, like the plus of a gain.</param>
-    public static string Of(float fraction, string sign = "")
+    public static string Format(float fraction, string sign = "")
     {
         var culture = World.Current.Typography.Culture;
         string number = (fraction * 100).ToString("0.#", culture);

@@ -8,7 +8,7 @@ namespace Vell.Game.Menu;
 public enum ScreenLayer
 {
     /// <summary>Skies.</summary>
-    Ground = SortingLayers.Background,
+    Background = SortingLayers.Background,
 
     /// <summary>Parts of a battle that lie behind its controls, such as damage numbers.</summary>
     Stage = SortingLayers.Foreground,

@@ -28,7 +28,7 @@ public sealed class Shine : Graphic
     {
         var plane = Transform.LocalToWorld;
         var (from, to) = (DrawList.Pack(context.Tint.WithAlpha(context.Tint.A * left)), DrawList.Pack(context.Tint.WithAlpha(context.Tint.A * right)));
-        context.List.Quad(PixelTexture.White, Material, At(x, rect.Y, from), At(x + Slant, rect.Top, from), At(x + Width + Slant, rect.Top, to),
+        context.List.AddQuad(PixelTexture.White, Material, At(x, rect.Y, from), At(x + Slant, rect.Top, from), At(x + Width + Slant, rect.Top, to),
             At(x + Width, rect.Y, to));
 
         DrawVertex At(float x, float y, uint color) =>

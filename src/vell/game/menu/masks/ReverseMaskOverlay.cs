@@ -49,7 +49,7 @@ public sealed class ReverseMaskOverlay : Graphic
         void Fill(float left, float low, float right, float high)
         {
             if (right > left)
-                context.List.Rect(PixelTexture.White, Material, Transform.LocalToWorld, new(left, low), new(right - left, high - low), Vector2.Zero, Vector2.One, color);
+                context.List.AddRect(PixelTexture.White, Material, Transform.LocalToWorld, new(left, low), new(right - left, high - low), Vector2.Zero, Vector2.One, color);
         }
     }
 

@@ -133,6 +133,6 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
         float from = Math.Max(loadingInformation!.MinLoadPercentageDisplay, 0), to = Math.Min(loadingInformation.MaxLoadPercentageDisplay, 1);
         float progress = from + (to - from) * loadingInformation.LoadingPercentage.Current;
         LoadingAnimator.Play(Bar, normalizedTime: progress);
-        percent.Text = Percents.Of(MathF.Floor(progress * 100) / 100);
+        percent.Text = Percents.Format(MathF.Floor(progress * 100) / 100);
     }
 }

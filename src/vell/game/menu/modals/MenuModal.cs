@@ -10,7 +10,7 @@ namespace Vell.Game.Menu;
 /// </summary>
 public class MenuModal : FrontWindow, IMenuModal
 {
-    internal const string IsOpen = "Active", IsAway = "TransitionOff", Open = "MenuModalActive", Closed = "MenuModalInactive";
+    internal const string IsOpen = "Active", IsAway = "TransitionOff", OpenState = "MenuModalActive", Closed = "MenuModalInactive";
 
     [Authored] public List<IPanelLifetimeListener> panelLifetimeListeners = [];
     [Authored] public Animator modalAnimator = null!;
@@ -21,7 +21,7 @@ public class MenuModal : FrontWindow, IMenuModal
     NavigablePanelInteractionLens? openToggleLens, activeLens, slideTransitionLens;
     Routine? transition;
 
-    public virtual bool ModalFullyOpen => modalAnimator.IsInState(Open);
+    public virtual bool ModalFullyOpen => modalAnimator.IsInState(OpenState);
 
     public IDiscernibleValue<bool> ModalFullyClosed
     {
@@ -105,7 +105,7 @@ public class MenuModal : FrontWindow, IMenuModal
         var context = new PanelActivationContext();
         OnBeginOpenModal(context);
         modalAnimator.SetBool(IsOpen, true);
-        while (!IsResting(Open)) yield return null;
+        while (!IsResting(OpenState)) yield return null;
         OnFinishOpenModal(context);
     }
 

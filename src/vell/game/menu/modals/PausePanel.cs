@@ -16,7 +16,7 @@ public sealed class PausePanel : MenuModal
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
     /// <summary>The two states of the button to leave. The first only asks for confirmation; the second really leaves.</summary>
-    [Authored] internal SceneObject leave = null!, sure = null!;
+    [Authored] internal SceneObject leaveButton = null!, confirmLeaveButton = null!;
 
     [Inject] readonly IPauseGameService pauseGameService = null!;
     [Inject] readonly AudioPlayer audioPlayer = null!;
@@ -84,8 +84,8 @@ public sealed class PausePanel : MenuModal
 
     void Ask(bool isAsking)
     {
-        leave.SetActive(!isAsking);
-        sure.SetActive(isAsking);
+        leaveButton.SetActive(!isAsking);
+        confirmLeaveButton.SetActive(isAsking);
     }
 
     void Resume()

@@ -6,7 +6,7 @@ static class PauseTemplate
     static void Pause(TemplateNode node)
     {
         var window = node.ModalScreen(out var animator, out var group).At(122, 600, 880, 928).Modal("", 68).Localized("panel_pause_title");
-        window.Switches(756);
+        window.AddSwitches(756);
         var panel = node.Add<PausePanel>(panel => (panel.modalAnimator, panel.canvasGroup) = (animator, group));
         window.Child("Follower3").At(172, 1176, 780, 164).Button(KitColor.Amber, "", "kit/icons/play", 62, 74)
             .Localized("panel_pause_continue").Calls.Add(panel.ClosePauseModal);
@@ -15,11 +15,11 @@ static class PauseTemplate
         leave.Button(KitColor.Violet, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave").Calls.Add(panel.AskWhetherToLeave);
         var confirmLeave = exit.Child("Sure", active: false).Fill();
         confirmLeave.Button(KitColor.Coral, "", "kit/icons/exit", 40, 62).Localized("panel_pause_leave_sure").Calls.Add(panel.ReturnToMenu);
-        (panel.leave, panel.sure) = (leave.Object, confirmLeave.Object);
+        (panel.leaveButton, panel.confirmLeaveButton) = (leave.Object, confirmLeave.Object);
     }
 
     /// <summary>Adds three rows with switches for settings, which are 382 high together.</summary>
-    public static void Switches(this TemplateNode window, float top)
+    public static void AddSwitches(this TemplateNode window, float top)
     {
         var settings = window.Add<PreferenceSwitches>();
         settings.sound = Switch(0, "kit/icons/sound", "panel_pause_sound");

@@ -58,7 +58,7 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
     {
         if (!World.Input.KeysPressed.Contains(Key.Escape) || ActiveButtons.Count == 0 || !_onlineSyncPanel.IsFullyOffscreen) return;
         var top = ActiveButtons[^1];
-        if (top.Button.IsInteractable && top.IsFullyActive && IsUncovered(top)) top.Button.Click();
+        if (top.Button.IsUsable && top.IsFullyActive && IsUncovered(top)) top.Button.Click();
     }
 
     /// <summary>Whether a finger could tap the button. If something covers it, such as a dialogue, Escape does nothing either.</summary>

@@ -19,7 +19,7 @@ static class TitleCardTemplate
         var hint = content.Child("Hint").At(62, 1370, 1000, 100);
         hint.Row(14);
         hint.Child("Icon").PreferredSize(74, 74).Picture("kit/icons/tap");
-        hint.Child("Text").Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.Section with { Fill = TextStyles.TitleGold }).UpperCase = true;
+        hint.Child("Text").Text(UIText.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.Section with { Fill = TextStyles.TitleGold }).UpperCase = true;
         content.Add<Button>(button => button.Moves = false).Calls.Add(card.CloseTitleScreen);
     }
 }

@@ -102,15 +102,15 @@ public sealed class CodeRedeemPanel : DepthPanel
 
     void ShowRefusal(CodeRedeemOutcome outcome) => modalFactory.Create(new()
     {
-        title = Words.Menu("panel_code_redeem_failed").Localize(localizationHelper),
-        message = Words.Menu(outcome switch
+        title = UIText.Menu("panel_code_redeem_failed").Localize(localizationHelper),
+        message = UIText.Menu(outcome switch
         {
             CodeRedeemOutcome.InvalidCode => "panel_code_redeem_invalid_code",
             CodeRedeemOutcome.CodeAlreadyUsed => "panel_code_redeem_code_in_use",
             CodeRedeemOutcome.FailedToGrantRewards => "panel_code_redeem_content_not_found",
             _ => "panel_code_redeem_request_failed",
         }).Localize(localizationHelper),
-        confirm = Words.Menu("element_purchasebutton_confirm").Localize(localizationHelper),
+        confirm = UIText.Menu("element_purchasebutton_confirm").Localize(localizationHelper),
     });
 
     public sealed class Factory(DepthPanelServices services) : Factory<CodeRedeemPanel>(services, Template)

@@ -8,7 +8,7 @@ static class CodeRedeemTemplate
     static void CodeRedeem(TemplateNode node)
     {
         var panel = node.DepthScreen<CodeRedeemPanel>(out var safe, out var body);
-        safe.ScreenTitle(Words.Menu("panel_code_redeem"));
+        safe.ScreenTitle(UIText.Menu("panel_code_redeem"));
         var ground = body.Child("Panel").Rect(Anchor.Top, 0, -24, 1041, 930).Panel();
         panel.ground = ground.UIRect;
         ground.Child("Glow").Rect(Anchor.Top, 0, 60, 600, 600).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.6f);
@@ -24,11 +24,11 @@ static class CodeRedeemTemplate
 
         var belowCode = ground.Child("Below").Rect(Anchor.Top, 0, -560, 933, 310);
         panel.belowCode = belowCode.UIRect;
-        belowCode.Child("Hint").Strip(Anchor.Top, 60, -14).Text(Words.Menu("panel_code_redeem_hint"), TextStyles.Label);
-        panel.button = belowCode.Child("Redeem").Strip(Anchor.Top, 172, -128).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 60);
+        belowCode.Child("Hint").Strip(Anchor.Top, 60, -14).Text(UIText.Menu("panel_code_redeem_hint"), TextStyles.Label);
+        panel.button = belowCode.Child("Redeem").Strip(Anchor.Top, 172, -128).Button(KitColor.Amber, UIText.Menu("element_purchasebutton_confirm"), size: 60);
         panel.button.Calls.Add(panel.AttemptRedeemCode);
 
-        safe.Host("ranged", 520, 2020);
+        safe.AddHost("ranged", 520, 2020);
         var letter = safe.Child("Letter").At(628, 1676, 206, 206).Centered();
         letter.Transform.LocalEulerAngles = new(0, 0, -9);
         letter.Picture("kit/icons/letter");

@@ -9,10 +9,10 @@ static class CreditsTemplate
     {
         var credits = node.DepthScreen<CreditsPanel>(out var safe, out var body);
         safe.Add<GameHUDConfig>(hud => (hud.Priority, hud.IsVisible) = (2, false));
-        safe.ScreenTitle(Words.Menu("panel_options_credits"));
+        safe.ScreenTitle(UIText.Menu("panel_options_credits"));
         var rows = body.ScrollBody(0, above: 20).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 2460);
         credits.scrollRect = body.Object.Get<ScrollView>()!;
-        rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(new Words("credits_title", LocalizedTextCategory.credits), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
+        rows.Child("Title").Strip(Anchor.Top, 120, -20, 40, 40).Text(new UIText("credits_title", LocalizedTextCategory.credits), TextStyles.ScreenTitle with { Size = 76 }).UpperCase = true;
         Person(rows, 0, "isha", "credits_art", "credits_art");
         Person(rows, 1, "nima", "credits_code", "credits_code");
         Person(rows, 2, "brann", "credits_design", "credits_design");
@@ -26,7 +26,7 @@ static class CreditsTemplate
         var others = rows.Child("Others").Strip(Anchor.Top, 560, -1690, 60, 60).Paragraph("", TextStyles.OnPicture, TextAlign.Center);
         rows.Add<LocalizedRegexMatchedText>(text =>
             (text.Text, text.TextSource, text.Pattern) = (others, node.Resources.Load<TextResource>("Texts/Credits"), @"\[(?<category>\w+)/(?<id>\w+)\]"));
-        rows.Child("Thanks").Strip(Anchor.Top, 120, -2300, 100, 100).Text(new Words("credits_thanks", LocalizedTextCategory.credits), TextStyles.OnPicture);
+        rows.Child("Thanks").Strip(Anchor.Top, 120, -2300, 100, 100).Text(new UIText("credits_thanks", LocalizedTextCategory.credits), TextStyles.OnPicture);
     }
 
     static void Person(TemplateNode rows, int index, string figure, string role, string icon)
@@ -43,9 +43,9 @@ static class CreditsTemplate
         var line = row.Child("Role").Strip(Anchor.Top, 84, -14, 164, 164);
         line.Row(16, isRight ? Alignment.MiddleRight : Alignment.MiddleLeft);
         if (!isRight) Icon();
-        line.Child("Text").Text(new Words(role, LocalizedTextCategory.credits), TextStyles.Label with { Size = 42 }, align);
+        line.Child("Text").Text(new UIText(role, LocalizedTextCategory.credits), TextStyles.Label with { Size = 42 }, align);
         if (isRight) Icon();
-        row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(new Words(role + "_names", LocalizedTextCategory.credits), TextStyles.Display(58), align);
+        row.Child("Name").Strip(Anchor.Bottom, 84, 22, 164, 164).Text(new UIText(role + "_names", LocalizedTextCategory.credits), TextStyles.Display(58), align);
 
         void Icon() => line.Child("Icon").PreferredSize(76, 76).Picture("kit/icons/" + icon);
     }

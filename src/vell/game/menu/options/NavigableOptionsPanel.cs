@@ -37,12 +37,12 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     public void OpenDebug() => Dive(debugFactory!.Create(EndDive));
 
     public void OpenPrivacyPolicy() => messageFactory.Create(
-        Words.Menu(server is { IsInProcess: true } ? "panel_data_privacy_alone_text" : "panel_data_privacy_text").Localize(localizationHelper));
+        UIText.Menu(server is { IsInProcess: true } ? "panel_data_privacy_alone_text" : "panel_data_privacy_text").Localize(localizationHelper));
 
     protected override void Initialized()
     {
         base.Initialized();
-        foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(Words.Menu(type.GetLocalizedID()).Localize(localizationHelper));
+        foreach (var type in Enum.GetValues<AutosellType>()) autosell.Add(UIText.Menu(type.GetLocalizedID()).Localize(localizationHelper));
         autosell.SelectedIndex = (int)preferences.EnableAutosellAlien;
         autosell.OnChanged += index => preferences.EnableAutosellAlien = (AutosellType)index;
         debugButton.SetActive(debugFactory != null);

@@ -19,15 +19,15 @@ static class OptionsTemplate
 
         var power = panel.Child("Power").Rect(Anchor.TopLeft, 36, -292, 969, 136).Well();
         power.Child("Icon").Rect(Anchor.Left, 29, 0, 90, 90).Picture("kit/icons/battery");
-        power.Child("Text").Fill(146, 0, 200, 0).Text(Words.Menu("toggle_low_power_mode"), big, TextAlign.Left);
+        power.Child("Text").Fill(146, 0, 200, 0).Text(UIText.Menu("toggle_low_power_mode"), big, TextAlign.Left);
         switches.lowPower = power.Child("Toggle").Rect(Anchor.Right, -27, 0, 156, 92).Toggle();
         switches.lowPower.Calls.Add(switches.SetLowPower);
 
         var sell = panel.Child("Sell").Rect(Anchor.TopLeft, 36, -452, 969, 412).Well();
         sell.Child("Icon").Rect(Anchor.TopLeft, 28, -30, 92, 92).Picture("kit/icons/sell");
-        sell.Child("Text").Strip(Anchor.Top, 92, -30, 146, 30).Text(Words.Menu("panel_options_auto_sell_tork"), big, TextAlign.Left);
+        sell.Child("Text").Strip(Anchor.Top, 92, -30, 146, 30).Text(UIText.Menu("panel_options_auto_sell_tork"), big, TextAlign.Left);
         sell.Child("Hint").Strip(Anchor.Top, 60, -136, 34, 34)
-            .Text(Words.Menu("panel_options_auto_sell_description"), TextStyles.Small with { Size = 36, Fill = Color.FromHex("#A997FF") }, TextAlign.Left);
+            .Text(UIText.Menu("panel_options_auto_sell_description"), TextStyles.Small with { Size = 36, Fill = Color.FromHex("#A997FF") }, TextAlign.Left);
         options.autosell = sell.Child("Which").Rect(Anchor.TopLeft, 34, -234, 901, 136).DropDown();
 
         var account = Entry(rows, 0, "panel_options_account", "kit/icons/id_card");
@@ -48,11 +48,11 @@ static class OptionsTemplate
     {
         var tile = panel.Child("Switch").Rect(Anchor.TopLeft, x, -38, 476, 230).LightPanel();
         tile.Child("Icon").Rect(Anchor.Left, 48, 10, 128, 128).Picture(icon);
-        tile.Child("Text").Rect(Anchor.TopLeft, 196, -31, 250, 70).Text(Words.Menu(key), big with { Fill = Color.White }, TextAlign.Left);
+        tile.Child("Text").Rect(Anchor.TopLeft, 196, -31, 250, 70).Text(UIText.Menu(key), big with { Fill = Color.White }, TextAlign.Left);
         return tile.Child("Toggle").Rect(Anchor.TopLeft, 190, -106, 156, 92).Toggle();
     }
 
     static Button Entry(TemplateNode rows, int index, string key, string icon) =>
         rows.Child($"Entry{index}").Rect(Anchor.TopLeft, 42 + index % 2 * 532, -948 - index / 2 * 224, 509, 196)
-            .Button(KitColor.Violet, Words.Menu(key), icon, 42, 108);
+            .Button(KitColor.Violet, UIText.Menu(key), icon, 42, 108);
 }

@@ -9,7 +9,7 @@ namespace Vell.Game.Menu;
 /// </summary>
 public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 {
-    internal const string IsShown = "Active", IsDived = "Dive", IsAside = "Sequence";
+    internal const string IsShown = "Active", IsDived = "Dive", IsInSequence = "Sequence";
 
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public CanvasGroup interactionGroup = null!;
@@ -136,7 +136,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         else if (!setTo)
         {
             // The panel has been closed in the meantime. Resets it, so that it appears as usual the next time.
-            SetAnimatorBool(IsAside, false);
+            SetAnimatorBool(IsInSequence, false);
             AfterSequence();
         }
     }
@@ -176,14 +176,14 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     IEnumerator EnterSequence()
     {
         BeforeSequence();
-        SetAnimatorBool(IsAside, true);
+        SetAnimatorBool(IsInSequence, true);
         while (!HasPlayed(SequenceStateName)) yield return null;
         OnFullyInSequence?.Invoke();
     }
 
     IEnumerator ReturnFromSequence()
     {
-        SetAnimatorBool(IsAside, false);
+        SetAnimatorBool(IsInSequence, false);
         while (!PanelAnimator.IsInState(ActiveStateName)) yield return null;
         AfterSequence();
     }

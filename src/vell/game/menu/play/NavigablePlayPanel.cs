@@ -182,7 +182,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
         {
             mode.Button.Object.SetActive(!mode.IsOver());
             if (!mode.IsBeaten()) mode.Button.PutPicture(modes.FindPrize(mode), mode.Icon);
-            var reason = mode.GetLockedReason() ?? (HasTeam ? (Words?)null : Words.Menu("panel_play_no_team"));
+            var reason = mode.GetLockedReason() ?? (HasTeam ? (UIText?)null : UIText.Menu("panel_play_no_team"));
             mode.Button.ModeDescriptionText.Text = reason?.Localize(localizationHelper) ?? mode.Describe();
         }
     }

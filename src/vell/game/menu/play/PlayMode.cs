@@ -3,9 +3,9 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Menu;
 
 /// <summary>A mode that the play tab offers.</summary>
-sealed class PlayMode(Words title, string plate, string icon, Action open)
+sealed class PlayMode(UIText title, string plate, string icon, Action open)
 {
-    public Words Title => title;
+    public UIText Title => title;
     public string Plate => "kit/frames/" + plate;
     public string Icon => "kit/icons/" + icon;
     public Action Open => open;
@@ -15,7 +15,7 @@ sealed class PlayMode(Words title, string plate, string icon, Action open)
     public Func<int> GetPriority { get; init; } = static () => 0;
 
     /// <summary>Returns what the player must do to unlock the mode; null if it's unlocked.</summary>
-    public Func<Words?> GetLockedReason { get; init; } = static () => null;
+    public Func<UIText?> GetLockedReason { get; init; } = static () => null;
 
     /// <summary>Whether the mode is locked because everything in it has been won.</summary>
     public Func<bool> IsBeaten { get; init; } = static () => false;

@@ -18,13 +18,13 @@ sealed class PlayModes(
     {
         List<PlayMode> modes =
         [
-            new(Words.Menu("panel_play_training"), "plate_training", "trophy", panel.GoToTrainingMode)
+            new(UIText.Menu("panel_play_training"), "plate_training", "trophy", panel.GoToTrainingMode)
             {
                 GetPriority = () => tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.GalaxyId == TrainingGalaxy ? 5 : 0,
                 Describe = () => DescribeGalaxy(galaxyDatabase.MapTraining!),
                 GetGalaxy = () => galaxyDatabase.MapTraining,
             },
-            new(Words.Menu("panel_play_battle"), "plate_battle", "crystal_rare", panel.GoToBattleMode)
+            new(UIText.Menu("panel_play_battle"), "plate_battle", "crystal_rare", panel.GoToBattleMode)
             {
                 SaveId = "BattleMode",
                 GetPriority = static () => 4,
@@ -32,33 +32,33 @@ sealed class PlayModes(
                 Describe = () => DescribeGalaxy(galaxyDatabase.MapBattleMode!),
                 GetGalaxy = () => galaxyDatabase.MapBattleMode,
             },
-            new(Words.Menu("panel_play_hero"), "plate_hero", "star_full", panel.GoToHeroMode)
+            new(UIText.Menu("panel_play_hero"), "plate_hero", "star_full", panel.GoToHeroMode)
             {
                 SaveId = "HeroMode",
                 GetPriority = static () => 5,
                 GetLockedReason = () => ReasonUnlessComplete(panel.HeroModeUnlockedAfterUrl, "panel_play_locked_reason_heromode_base")
-                    ?? (IsCircusBeaten ? DescribeNextCircus() : (Words?)null),
+                    ?? (IsCircusBeaten ? DescribeNextCircus() : (UIText?)null),
                 IsBeaten = () => IsComplete(panel.HeroModeUnlockedAfterUrl) && IsCircusBeaten,
                 Describe = DescribeHeroMode,
                 GetGalaxy = () => galaxyDatabase.MapHeroMode,
             },
-            new(Words.Menu("panel_play_quickplay"), "plate_quick", "energy", panel.GoToQuickPlay)
+            new(UIText.Menu("panel_play_quickplay"), "plate_quick", "energy", panel.GoToQuickPlay)
             {
                 SaveId = "QuickPlay",
                 GetPriority = static () => 3,
-                GetLockedReason = () => quickPlayManager.IsLocked ? Words.Menu("panel_play_locked_reason_quickplay_base") : (Words?)null,
+                GetLockedReason = () => quickPlayManager.IsLocked ? UIText.Menu("panel_play_locked_reason_quickplay_base") : (UIText?)null,
                 Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(NewOpponentCount)),
             },
         ];
         if (galaxyDatabase.LiveGalaxies.Count > 0)
         {
-            modes.Add(new(Words.Menu("panel_play_event"), "plate_event", "planet_frost", panel.GoToLiveMaps)
+            modes.Add(new(UIText.Menu("panel_play_event"), "plate_event", "planet_frost", panel.GoToLiveMaps)
             {
                 SaveId = "EventMap",
                 GetPriority = static () => 2,
                 GetLockedReason = () => ReasonUnlessComplete(panel.EventMapUnlockedAfterUrl, "panel_play_locked_reason_event_base"),
                 IsOver = () => galaxyDatabase.LiveGalaxies.Count == 0,
-                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => Words.Content(galaxy.LocalizedId).Localize(localizationHelper))),
+                Describe = () => string.Join("  •  ", galaxyDatabase.LiveGalaxies.Select(galaxy => UIText.Content(galaxy.LocalizedId).Localize(localizationHelper))),
             });
         }
         if (!build.IsReleaseBuild)
@@ -66,7 +66,7 @@ sealed class PlayModes(
             modes.Add(new("Debug Mode", "plate_event", "wrench", panel.GoToDebugMap)
             {
                 IsDebug = true,
-                GetLockedReason = () => tutorialTracker.IsComplete.Current ? (Words?)null : "Finish the tutorial first you fool!",
+                GetLockedReason = () => tutorialTracker.IsComplete.Current ? (UIText?)null : "Finish the tutorial first you fool!",
                 Describe = static () => "",
             });
         }
@@ -75,13 +75,13 @@ sealed class PlayModes(
 
     /// <summary>Returns the best prize of the next bout that has any. Null if the mode is locked or nothing is left to win.</summary>
     public IWeakAssetReference? FindPrize(PlayMode mode) =>
-        mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.StillToWin(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
+        mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.GetRemainingPrizes(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
 
     string DescribeGalaxy(WorldMapData galaxy)
     {
         var current = Array.Find(galaxy.Zones, zone => !Array.TrueForAll(zone.Nodes, node => IsComplete(galaxy.GalaxyId, zone.Id, node.Id)));
         if (current == null) return Localize("panel_play_complete");
-        string location = Words.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper);
+        string location = UIText.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper);
         int wins = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
         return $"{location}  •  {Number(wins)} / {Number(current.Nodes.Length)}";
     }
@@ -110,13 +110,13 @@ sealed class PlayModes(
 
     bool IsCircusBeaten => HeroNodesWon >= heroMode.Value.GetHeroModeUiInfo().TotalNodes;
 
-    Words? ReasonUnlessComplete(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (Words?)null : Words.Menu(reason);
+    UIText? ReasonUnlessComplete(WorldMapNodeUrl node, string reason) => IsComplete(node) ? (UIText?)null : UIText.Menu(reason);
 
     public bool IsComplete(WorldMapNodeUrl node) => IsComplete(node.GalaxyId, node.ZoneId, node.NodeId);
 
     bool IsComplete(string galaxy, string zone, string node) =>
         progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
 
-    string Localize(string key) => Words.Menu(key).Localize(localizationHelper);
+    string Localize(string key) => UIText.Menu(key).Localize(localizationHelper);
     static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

@@ -70,8 +70,8 @@ public sealed class QuickplayPanel : DepthPanel
         int index = Array.FindIndex(zones, zone => zone.Id == key.ZoneId);
         if (index < 0) return "";
         int number = zones.Take(index).Sum(static zone => zone.Nodes.Length) + Array.FindIndex(zones[index].Nodes, node => node.Id == key.NodeId) + 1;
-        return Words.Menu("panel_quickplay_opens_after").Localize(localizationHelper)
-            .Replace("[#place]", Words.Content(zones[index].ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper))
+        return UIText.Menu("panel_quickplay_opens_after").Localize(localizationHelper)
+            .Replace("[#place]", UIText.Content(zones[index].ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper))
             .Replace("[#number]", number.ToString(CultureInfo.InvariantCulture));
     }
 
@@ -102,7 +102,7 @@ public sealed class QuickplayPanel : DepthPanel
         remaining = TimeSpan.FromSeconds(Math.Max(0, Math.Floor(remaining.TotalSeconds)));
         if (remaining == shownTime && timerText.Text.Length > 0) return;
         shownTime = remaining;
-        timerText.Text = $"{Words.Menu("panel_quickplay_refresh").Localize(localizationHelper)} <sprite name=\"kit/icons/timer\"> {remaining:hh\\:mm\\:ss}";
+        timerText.Text = $"{UIText.Menu("panel_quickplay_refresh").Localize(localizationHelper)} <sprite name=\"kit/icons/timer\"> {remaining:hh\\:mm\\:ss}";
     }
 
     public sealed class Factory(DepthPanelServices services) : Factory<QuickplayPanel>(services, Template)

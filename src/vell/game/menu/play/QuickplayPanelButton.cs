@@ -82,7 +82,7 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
         rewardText.Text = "";
         if (rewards?.FixedLootRewards.Count > 0)
         {
-            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) Show(loot.SimpleWeakAsset, Percents.Of(1));
+            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) Show(loot.SimpleWeakAsset, Percents.Format(1));
         }
         else if (rewards?.CurrencyRewards.Count > 0)
         {

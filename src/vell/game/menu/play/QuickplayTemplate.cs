@@ -6,7 +6,7 @@ static class QuickplayTemplate
     static void Quickplay(TemplateNode node)
     {
         var panel = node.DepthScreen<QuickplayPanel>(out var safe, out var body);
-        panel.timerText = safe.ScreenTitle(Words.Menu("panel_play_quickplay"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
+        panel.timerText = safe.ScreenTitle(UIText.Menu("panel_play_quickplay"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
         var rows = body.ScrollBody(26);
         panel.scrollRect = body.Object.Get<ScrollView>()!;
         panel.firstButton = Opponent(rows.Child("Opponent").PreferredSize(1041, 318));
@@ -26,11 +26,11 @@ static class QuickplayTemplate
 
         var sign = node.Child("New").Rect(Anchor.TopRight, -35, -24, 190, 92);
         sign.Frame("kit/frames/button_coral", .55f).RaycastTarget = false;
-        sign.Child("Text").Fill(16, 0, 16, 10).Text(Words.Menu("panel_quickplay_new"), TextStyles.Display(38)).UpperCase = true;
+        sign.Child("Text").Fill(16, 0, 16, 10).Text(UIText.Menu("panel_quickplay_new"), TextStyles.Display(38)).UpperCase = true;
         var beaten = node.Child("Beaten", active: false).Rect(Anchor.TopRight, -43, -40, 300, 64);
         beaten.Row(8, Alignment.MiddleRight);
         beaten.Child("Icon").PreferredSize(54, 54).Picture("kit/icons/check");
-        beaten.Child("Text").Text(Words.Menu("panel_quickplay_beaten"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
+        beaten.Child("Text").Text(UIText.Menu("panel_quickplay_beaten"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
         var locked = node.Child("Locked", active: false).Rect(Anchor.TopRight, -35, -20, 96, 96);
         locked.Picture("kit/icons/lock");
 
@@ -60,7 +60,7 @@ static class QuickplayTemplate
         {
             var difficulty = danger.Child(icon, active: icon == "easy").Fill();
             difficulty.Child("Icon").Rect(Anchor.Left, 14, 0, 100, 100).Picture("kit/icons/danger_" + icon);
-            difficulty.Child("Text").Fill(120, 0, 12, 0).Text(Words.Menu(key), TextStyles.Display(46) with { Fill = color }, TextAlign.Left).UpperCase = true;
+            difficulty.Child("Text").Fill(120, 0, 12, 0).Text(UIText.Menu(key), TextStyles.Display(46) with { Fill = color }, TextAlign.Left).UpperCase = true;
             return difficulty.Object;
         }
     }

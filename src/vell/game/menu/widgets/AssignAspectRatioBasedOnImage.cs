@@ -12,6 +12,6 @@ public sealed class AssignAspectRatioBasedOnImage : Component
         float ratio = sprite.Size.X / sprite.Size.Y;
         if (AspectRatioFitter.Ratio == ratio) return;
         AspectRatioFitter.Ratio = ratio;
-        World.Layouts.Mark(AspectRatioFitter.Object);
+        World.Layouts.MarkChanged(AspectRatioFitter.Object);
     }
 }

@@ -17,13 +17,13 @@ public sealed class ObservableButton : Button
     DiscernibleStruct<bool>? currentInteractionState;
 
     /// <summary>Whether the button could be used when its state last changed.</summary>
-    public DiscernibleStruct<bool> CurrentInteractionState => currentInteractionState ??= new(IsInteractable);
+    public DiscernibleStruct<bool> CurrentInteractionState => currentInteractionState ??= new(IsUsable);
     public IDiscernibleValue<ObservableButtonSelectionState> SelectionState => _discernibleSelectionState;
 
     protected override void ShowState(SelectableState state)
     {
         base.ShowState(state);
-        CurrentInteractionState.UpdateValue(IsInteractable);
+        CurrentInteractionState.UpdateValue(IsUsable);
         _discernibleSelectionState.UpdateValue(state switch
         {
             SelectableState.Highlighted => ObservableButtonSelectionState.Highlighted,

@@ -11,28 +11,28 @@ static class OnlineModalTemplates
     static void Retry(TemplateNode node)
     {
         var window = Window(node, 560, 1060, "glintail", "idle", 840, flips: true, out var animator, out var group);
-        var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_connection_title"), 62);
+        var panel = window.Child("Panel").Fill().Modal(UIText.Online("modal_online_connection_title"), 62);
         Sign(panel, "glow_violet", "letter", 442, 706, 240);
         panel.Child("Again").At(616, 848, 128, 128).Picture("kit/icons/retry");
         var text = Message(panel, 980, 300);
         var info = panel.Child("Details").At(142, 1486, 840, 60).Text("", details);
         var modal = node.Add<OnlineRetryModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
-        window.Child("Follower0").At(132, 1294, 330, 172).Button(KitColor.Violet, Words.General("answer_no"), size: 58).Calls.Add(modal.No);
-        window.Child("Follower1").At(482, 1294, 510, 172).Button(KitColor.Amber, Words.General("answer_yes"), "kit/icons/retry", 64).Calls.Add(modal.Yes);
+        window.Child("Follower0").At(132, 1294, 330, 172).Button(KitColor.Violet, UIText.General("answer_no"), size: 58).Calls.Add(modal.No);
+        window.Child("Follower1").At(482, 1294, 510, 172).Button(KitColor.Amber, UIText.General("answer_yes"), "kit/icons/retry", 64).Calls.Add(modal.Yes);
     }
 
     [Template(OnlineSyncErrorModal.Template)]
     static void SyncError(TemplateNode node)
     {
         var window = Window(node, 520, 1120, "tikkor", "lose", 300, flips: false, out var animator, out var group);
-        var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_sync_error_title"), 62);
+        var panel = window.Child("Panel").Fill().Modal(UIText.Online("modal_online_sync_error_title"), 62);
         Sign(panel, "glow_coral", "letter_torn", 427, 666, 270);
         var text = Message(panel, 980, 300);
         var info = panel.Child("Details").At(142, 1506, 840, 60).Text("", details);
         var modal = node.Add<OnlineSyncErrorModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
-        window.Child("Follower0").At(182, 1304, 760, 180).Button(KitColor.Amber, Words.Online("modal_online_restart_confirm"), "kit/icons/retry", 64)
+        window.Child("Follower0").At(182, 1304, 760, 180).Button(KitColor.Amber, UIText.Online("modal_online_restart_confirm"), "kit/icons/retry", 64)
             .Calls.Add(modal.Confirm);
     }
 
@@ -67,14 +67,14 @@ static class OnlineModalTemplates
     [Template(OnlineAppUpdateModal.Template)]
     static void AppUpdate(TemplateNode node)
     {
-        var window = node.ModalOverAll(out var animator, out var group).At(82, 500, 960, 1130).Modal(Words.Online("panel_download_asset_title"), 60);
+        var window = node.ModalOverAll(out var animator, out var group).At(82, 500, 960, 1130).Modal(UIText.Online("panel_download_asset_title"), 60);
         Rocket(window.Child("Picture").At(112, 640, 900, 400));
         var text = Message(window, 1056, 170);
         var buttons = window.Child("Follower0").At(132, 1240, 860, 338);
         buttons.Column(18);
-        var store = buttons.Child("Store").PreferredSize(860, 180).Button(KitColor.Amber, Words.Online("modal_app_update_button"), "kit/icons/update", 66);
-        var confirm = buttons.Child("Confirm").PreferredSize(860, 140).Button(KitColor.Violet, Words.Online("modal_online_cancel"), size: 48);
-        var leave = buttons.Child("Leave").PreferredSize(860, 140).Button(KitColor.Violet, Words.Menu("modal_leave_confirm"), "kit/icons/exit", 48);
+        var store = buttons.Child("Store").PreferredSize(860, 180).Button(KitColor.Amber, UIText.Online("modal_app_update_button"), "kit/icons/update", 66);
+        var confirm = buttons.Child("Confirm").PreferredSize(860, 140).Button(KitColor.Violet, UIText.Online("modal_online_cancel"), size: 48);
+        var leave = buttons.Child("Leave").PreferredSize(860, 140).Button(KitColor.Violet, UIText.Menu("modal_leave_confirm"), "kit/icons/exit", 48);
         var modal = node.Add<OnlineAppUpdateModal>(modal =>
         {
             (modal.modalAnimator, modal.canvasGroup, modal.window, modal.descriptionText) = (animator, group, window.UIRect, text);
@@ -89,9 +89,9 @@ static class OnlineModalTemplates
     static void InvalidCredentials(TemplateNode node)
     {
         var window = Window(node, 330, 1500, "bolgrum", "idle", 838, flips: true, out var animator, out var group, x: 62, width: 1000);
-        var panel = window.Child("Panel").Fill().Modal(Words.Online("modal_online_credential_error_title"), 60);
+        var panel = window.Child("Panel").Fill().Modal(UIText.Online("modal_online_credential_error_title"), 60);
         Sign(panel, "glow_violet", "stranger", 452, 480, 220);
-        panel.Child("Text").At(132, 730, 860, 70).Text(Words.Online("modal_online_credential_invalid_description2"), TextStyles.Body with { Size = 44 });
+        panel.Child("Text").At(132, 730, 860, 70).Text(UIText.Online("modal_online_credential_invalid_description2"), TextStyles.Body with { Size = 44 });
         var account = Field("Account", "panel_cloud_account_id", 830, "kit/icons/id_card");
         var password = Field("Password", "panel_password_title", 1050, "kit/icons/key");
         password.IsPassword = true;
@@ -101,17 +101,17 @@ static class OnlineModalTemplates
             (modal.modalAnimator, modal.canvasGroup) = (animator, group);
             (modal.accountInputField, modal.passwordInputField) = (account, password);
         });
-        window.Child("Follower0").At(112, 1330, 900, 176).Button(KitColor.Amber, Words.Online("modal_online_credential_invalid_button"), "kit/icons/link", 62)
+        window.Child("Follower0").At(112, 1330, 900, 176).Button(KitColor.Amber, UIText.Online("modal_online_credential_invalid_button"), "kit/icons/link", 62)
             .Calls.Add(modal.LinkAccount);
         panel.Child("Left").At(172, 1558, 330, 5).Flat(Color.FromHex("#5A47BE"));
         panel.Child("Right").At(622, 1558, 330, 5).Flat(Color.FromHex("#5A47BE"));
         panel.Child("Dot").At(540, 1538, 44, 44).Picture("kit/icons/dot_full");
-        window.Child("Follower1").At(112, 1614, 900, 150).Button(KitColor.Violet, Words.Online("modal_online_new_account_confirm"), "kit/icons/tab_home", 50)
+        window.Child("Follower1").At(112, 1614, 900, 150).Button(KitColor.Violet, UIText.Online("modal_online_new_account_confirm"), "kit/icons/tab_home", 50)
             .Calls.Add(modal.NewAccount);
 
         TextField Field(string name, string title, float y, string icon)
         {
-            panel.Child(name + "Title").At(120, y, 880, 60).Text(Words.Online(title), TextStyles.Label, TextAlign.Left);
+            panel.Child(name + "Title").At(120, y, 880, 60).Text(UIText.Online(title), TextStyles.Label, TextAlign.Left);
             return panel.Child(name).At(112, y + 70, 900, 128).TextField("", icon: icon);
         }
     }

@@ -12,11 +12,11 @@ static class AgeGateTemplates
         Guest("quillix", 236, 534, .62f);
         Guest("lumbell", 880, 522, -.58f);
         window.Child("Cake").At(442, 204, 240, 240).Picture("kit/icons/cake");
-        var panel = window.Child("Panel").Fill().Modal(Words.Menu("modal_age_gate_title"), 62);
-        panel.Child("Text").At(112, 580, 900, 140).Paragraph(Words.Menu("modal_age_gate_text"), TextStyles.Body with { Size = 44 });
+        var panel = window.Child("Panel").Fill().Modal(UIText.Menu("modal_age_gate_title"), 62);
+        panel.Child("Text").At(112, 580, 900, 140).Paragraph(UIText.Menu("modal_age_gate_text"), TextStyles.Body with { Size = 44 });
         panel.Child("Picker").At(43.5f, 770, 1038, 640).DatePicker(node);
         panel.Child("Band").At(24, 1022, 1077, 136).PickerBand();
-        var confirm = window.Child("Follower0").At(162, 1510, 800, 180).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"), size: 66);
+        var confirm = window.Child("Follower0").At(162, 1510, 800, 180).Button(KitColor.Amber, UIText.Menu("element_purchasebutton_confirm"), size: 66);
         node.Add<AgeGateModal>(modal => (modal.modalAnimator, modal.canvasGroup, modal.confirmButton) = (animator, group, confirm));
 
         // The aliens look over the edge of the window.

@@ -18,9 +18,9 @@ static class MenuRewardTemplates
         var banner = node.Child("Banner").Fill();
         node.Child("Dusk", active: false).Fill(12, 12, 12, 24).Add<RawImage>(shade =>
             (shade.Texture, shade.Color, shade.CornerRadius, shade.RaycastTarget) = (PixelTexture.White, Palette.Night.WithAlpha(.55f), 40, false));
-        var claimButton = node.Child("Take").Rect(Anchor.TopLeft, 490, -160, 400, 126).Button(KitColor.Teal, Words.Menu("panel_gift_claim"), size: 50);
+        var claimButton = node.Child("Take").Rect(Anchor.TopLeft, 490, -160, 400, 126).Button(KitColor.Teal, UIText.Menu("panel_gift_claim"), size: 50);
         node.Child("Taken", active: false).Rect(Anchor.TopLeft, 390, -166, 600, 100).Centered()
-            .IconAndText(Words.Menu("panel_gift_claimed"), "kit/icons/in_use", 56, 84);
+            .IconAndText(UIText.Menu("panel_gift_claimed"), "kit/icons/in_use", 56, 84);
         var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (gift, true));
         return node.Add<GiftInboxPanelClaimButton>(button => (button.bannerArea, button.button, button.animator) = (banner.UIRect, claimButton, animator));
     }

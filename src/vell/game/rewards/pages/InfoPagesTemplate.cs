@@ -36,7 +36,7 @@ static class InfoPagesTemplate
     }
 
     /// <summary>Fills a page with a framed picture and a text below it.</summary>
-    public static void InfoPage(this TemplateNode page, string picture, Words text)
+    public static void InfoPage(this TemplateNode page, string picture, UIText text)
     {
         page.Fill();
         var frame = page.Child("Frame").Strip(Anchor.Top, 694);

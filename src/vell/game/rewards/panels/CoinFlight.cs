@@ -67,7 +67,7 @@ public sealed class CoinFlight : Component
         flights.RemoveAt(index);
         if (flight.Goal.IsAlive() && IsActiveAndEnabled)
         {
-            flight.Goal.Object.Get<Bump>()?.Hit();
+            flight.Goal.Object.Get<Bump>()?.Play();
             sparks.Transform.Position = flight.Goal.Position;
             sparks.Emit(2);
         }

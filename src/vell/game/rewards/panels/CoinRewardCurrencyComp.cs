@@ -50,7 +50,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 
     public void SetText(int amount)
     {
-        textMesh.Text = "+" + Numbers.Group(amount);
+        textMesh.Text = "+" + Numbers.Format(amount);
         ShowDone(false);
     }
 

@@ -14,7 +14,7 @@ static class CoinRewardTemplate
         var safe = content.Child("Safe").KeepInSafeArea();
         safe.ShowTray();
         safe.Child("Heading").At(62, 424, 1000, 140).Centered()
-            .Text(Words.Menu("panel_coin_reward_title"), TextStyles.ScreenTitle with { Size = 104 }).UpperCase = true;
+            .Text(UIText.Menu("panel_coin_reward_title"), TextStyles.ScreenTitle with { Size = 104 }).UpperCase = true;
         var amounts = safe.Child("Amounts").At(132, 750, 860, 1000);
         amounts.Column(50);
         panel.initialWaitTime = 1.3f;

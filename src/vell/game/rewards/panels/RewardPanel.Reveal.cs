@@ -30,7 +30,7 @@ public sealed partial class RewardPanel
     [Authored] public Image typeImage = null!;
 
     /// <summary>Asks the player to tap to continue.</summary>
-    [Authored] public SceneObject goOn = null!;
+    [Authored] public SceneObject tapToContinue = null!;
 
     /// <summary>Headings in front of everything else, which name the kind of a new item: one each for crystals, heroes and aliens.</summary>
     [Authored] public SceneObject[] Headings = [];
@@ -59,7 +59,7 @@ public sealed partial class RewardPanel
 
     public void AdvanceReveal()
     {
-        if (goOn.IsActive) goOn.SetActive(false);
+        if (tapToContinue.IsActive) tapToContinue.SetActive(false);
         else SpeedUp();
     }
 
@@ -97,17 +97,17 @@ public sealed partial class RewardPanel
         WhiteFade.SetActive(false);
 
         yield return PlayThrough(entranceState);
-        var player = figure.SkeletonImage is { Data: not null } image ? image.Player : null;
+        var player = figure.SkeletonImage is { Data: not null } image ? image.Playback : null;
         player?.Play("win", loop: true);
         yield return RunFor(characterSlideSpeed, progress => NameplateCanvasGroup.Alpha = progress);
         foreach (var particles in StopOnCharacterSlideIn) particles.Stop();
         yield return ShowStars();
         Play(PlayOnCharacterEmote);
-        if (player != null) PlayVoice(player.Data.Body);
+        if (player != null) PlayVoice(player.Data.BodyType);
         if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
         // Waits for a tap, so that nobody misses the new figure: neither players who look away nor those who only sped up its entrance.
-        goOn.SetActive(true);
-        while (goOn.IsActive) yield return null;
+        tapToContinue.SetActive(true);
+        while (tapToContinue.IsActive) yield return null;
 
         Play(PlayOnCharacterSlideOut);
         RevealAnimator.Play(exitState);
@@ -160,7 +160,7 @@ public sealed partial class RewardPanel
 
     void ClearReveal()
     {
-        goOn.SetActive(false);
+        tapToContinue.SetActive(false);
         foreach (var particles in PlayOnCharacterReveal) particles.Stop();
         foreach (var particles in PlayOnCharacterEmote) particles.Stop();
         foreach (var particles in PlayOnCharacterSlideOut) particles.Stop();

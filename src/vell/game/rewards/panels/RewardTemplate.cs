@@ -129,8 +129,8 @@ static class RewardTemplate
         panel.titleText = plate.Child("Title").At(62, 1660, 1000, 70).Text("", TextStyles.OnPicture with { Size = 48, Fill = Color.FromHex("#FFE9D0") });
 
         var continueText = figure.Child("GoOn", active: false).At(62, 1800, 1000, 80);
-        continueText.Text(Words.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.OnPicture with { Size = 52, Fill = Color.FromHex("#FFE9A8") }).UpperCase = true;
-        panel.goOn = continueText.Object;
+        continueText.Text(UIText.Menu("panel_battleresult_instruction_tap_to_finish"), TextStyles.OnPicture with { Size = 52, Fill = Color.FromHex("#FFE9A8") }).UpperCase = true;
+        panel.tapToContinue = continueText.Object;
 
         panel.PlayOnCharacterReveal = [figure.Child("Arrival").At(562, 850, 0, 0).Sparkles(rate: 0, burst: 20, speed: 900)];
         panel.PlayOnCharacterEmote = [figure.Child("Burst").At(562, 950, 0, 0).Sparkles(rate: 0, burst: 26, speed: 700)];
@@ -143,7 +143,7 @@ static class RewardTemplate
         {
             var ribbon = heading.Child(kind, active: false).Fill();
             ribbon.Picture("kit/frames/ribbon_victory");
-            ribbon.Child("Text").Fill(110, 22, 110, 58).Text(Words.Menu("panel_reward_new_" + kind), TextStyles.Victory with { Size = 76 }).UpperCase = true;
+            ribbon.Child("Text").Fill(110, 22, 110, 58).Text(UIText.Menu("panel_reward_new_" + kind), TextStyles.Victory with { Size = 76 }).UpperCase = true;
             return ribbon.Object;
         })];
     }

@@ -65,7 +65,7 @@ public sealed class RewardVideoPanel : SequencePanel
         else
         {
             _standardReward.Configure(config.StandardReward!, 0, 0);
-            if (config.Amount > 0) _standardReward.nameText.Text = "+" + Numbers.Group(config.Amount);
+            if (config.Amount > 0) _standardReward.captionText.Text = "+" + Numbers.Format(config.Amount);
         }
     }
 

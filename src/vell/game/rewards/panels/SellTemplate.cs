@@ -9,7 +9,7 @@ static class SellTemplate
     {
         var panel = node.SequenceScreen<SellItemPanel>(out var content, layer: ScreenLayer.Windows);
         content.Child("Night").DarkenBackground();
-        var window = content.Child("Safe").KeepInSafeArea().Child("Window").At(82, 380, 960, 1360).Modal(Words.Menu("panel_sell_item_title"), 66);
+        var window = content.Child("Safe").KeepInSafeArea().Child("Window").At(82, 380, 960, 1360).Modal(UIText.Menu("panel_sell_item_title"), 66);
         var count = window.Child("Count").At(162, 524, 800, 90);
         count.Row(18);
         count.Child("Icon").PreferredSize(78, 78).Picture("kit/icons/tab_team");
@@ -24,6 +24,6 @@ static class SellTemplate
         panel._nameText.UpperCase = true;
 
         panel._sellButtonHolder = window.Child("Sell").At(132, 1346, 860, 180).UIRect;
-        window.Child("Keep").At(132, 1544, 860, 150).Button(KitColor.Violet, Words.Menu("panel_sell_item_keep"), size: 50).Calls.Add(panel.Cancel);
+        window.Child("Keep").At(132, 1544, 860, 150).Button(KitColor.Violet, UIText.Menu("panel_sell_item_keep"), size: 50).Calls.Add(panel.Cancel);
     }
 }

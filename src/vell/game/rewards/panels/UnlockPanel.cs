@@ -135,7 +135,7 @@ public sealed class UnlockPanel : SequencePanel
         var crystal = currentAvatar.Comp.Current;
         var crystalAnimator = crystal?.Get<Animator>();
         if (crystal?.Get<CrystalArt>() is { } art) art.OnCrack += PlayCrack;
-        crystalAnimator?.SetTrigger(CrystalArt.Opens);
+        crystalAnimator?.SetTrigger(CrystalArt.OpenTrigger);
         for (SetAnimationSpeed(FastestSpin); animationSpeed > 1;)
         {
             if (crystalAnimator != null) crystalAnimator.Speed = speedMultiplier;

@@ -41,7 +41,7 @@ static class UnlockTemplate
         words.Add<CanvasGroup>();
         panel.nameText = words.Child("Name").At(62, 158, 1000, 140).Text("", TextStyles.ScreenTitle with { Size = 100 });
         panel.nameText.UpperCase = true;
-        words.Child("Question").At(62, 298, 1000, 64).Text(Words.Menu("panel_unlock_question"), TextStyles.OnPicture);
+        words.Child("Question").At(62, 298, 1000, 64).Text(UIText.Menu("panel_unlock_question"), TextStyles.OnPicture);
 
         var wheel = safe.Child("Ring").At(X - 530, Y - 530, 1060, 1060);
         wheel.Add<CanvasGroup>();
@@ -55,7 +55,7 @@ static class UnlockTemplate
         flash.Material = Material.Additive;
 
         var tap = safe.Child("Tap").At(62, 1780, 1000, 140).Centered()
-            .Text(Words.Menu("panel_unlock_tap"), TextStyles.Display(92) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
+            .Text(UIText.Menu("panel_unlock_tap"), TextStyles.Display(92) with { Fill = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8")) });
         tap.UpperCase = true;
         safe.Child("White").FillScreen().Flat(Color.White.WithAlpha(0)).RaycastTarget = false;
         (panel.unlockStinger, panel.spinSoundClip, panel.crystalShatter) = (Clip("unlock_stinger"), Clip("unlock_spin"), Clip("crystal_shatter"));

@@ -28,10 +28,10 @@ static class VideoTemplate
         panel._currencyVisualizer = amounts.Add<RewardVideoPanelCurrencyVisualizer>(visualizer =>
             visualizer._currencyAmountTemplate = CoinRewardTemplate.Amount(amounts.Child("Amount", active: false).PreferredSize(860, 300)));
 
-        window.Child("No").At(132, 1350, 370, 172).Button(KitColor.Violet, Words.Menu("panel_rewarded_video_decline"), size: 42)
+        window.Child("No").At(132, 1350, 370, 172).Button(KitColor.Violet, UIText.Menu("panel_rewarded_video_decline"), size: 42)
             .Calls.Add(panel.CancelVideoReward);
         window.Child("Watch").At(526, 1350, 466, 172)
-            .Button(KitColor.Coral, Words.Menu("panel_rewarded_video_watch"), "kit/icons/ad_video", 62, 104).Calls.Add(panel.ConfirmVideoReward);
+            .Button(KitColor.Coral, UIText.Menu("panel_rewarded_video_watch"), "kit/icons/ad_video", 62, 104).Calls.Add(panel.ConfirmVideoReward);
     }
 
     static RewardPreviewCard Prize(TemplateNode node, CameraDepthSorterCanvas canvas, bool isBright)
@@ -42,6 +42,6 @@ static class VideoTemplate
         var info = node.Child("Info").Rect(Anchor.Bottom, 16, 38, 400, 300);
         info.Transform.LocalScale = new(.8f);
         var name = node.Child("Name").Rect(Anchor.Bottom, 0, 40, 340, 80).Text("", TextStyles.Number);
-        return node.Add<RewardPreviewCard>(card => (card.avatarHolder, card.infoHolder, card.nameText, card.depthHandler) = (art.UIRect, info.UIRect, name, canvas));
+        return node.Add<RewardPreviewCard>(card => (card.avatarHolder, card.infoHolder, card.captionText, card.depthHandler) = (art.UIRect, info.UIRect, name, canvas));
     }
 }

@@ -76,7 +76,7 @@ public sealed class AudioManager : VantrelInitializableBehaviour
     {
         base.Initialized();
         mixer = World.Resources.TryLoad<AudioMixer>(AudioPlayer.audioMixerLocation);
-        if (mixer != null) World.Sound.Use(mixer);
+        if (mixer != null) World.Sound.RegisterMixer(mixer);
         Load();
         UpdateBoth();
     }
@@ -87,7 +87,7 @@ public sealed class AudioManager : VantrelInitializableBehaviour
         UpdateSound();
     }
 
-    void SetVolume(string parameter, bool on) => mixer?.SetFloat(parameter, on && MuteAudio.Count == 0 ? 0 : AudioMixerGroup.Silence);
+    void SetVolume(string parameter, bool on) => mixer?.SetVolume(parameter, on && MuteAudio.Count == 0 ? 0 : AudioMixerGroup.Silence);
 
     void UpdateSnapshot()
     {

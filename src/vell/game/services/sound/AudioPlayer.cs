@@ -109,7 +109,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     {
         base.Initialized();
         mixer = World.Resources.Load<AudioMixer>(audioMixerLocation);
-        World.Sound.Use(mixer);
+        World.Sound.RegisterMixer(mixer);
         VolumeControl.Of(mixer).Add(this);
         soundEffectGameplayAudioSource = AddSource(mixer.FindGroup(soundEffectGameplayMixerGroupName));
         soundEffectGameplayPassiveAudioSource = AddSource(mixer.FindGroup(soundEffectGameplayPassiveGroupName));

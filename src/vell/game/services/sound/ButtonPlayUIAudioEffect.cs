@@ -9,6 +9,6 @@ public sealed class ButtonPlayUIAudioEffect : ButtonSound
 
     public override void PlaySoundEffect()
     {
-        if (Get<Button>() is { IsActiveAndEnabled: true, IsInteractable: true } && uiSoundManager.IsAlive()) uiSoundManager.PlayMenuSound(menuAudio);
+        if (Get<Button>() is { IsActiveAndEnabled: true, IsUsable: true } && uiSoundManager.IsAlive()) uiSoundManager.PlayMenuSound(menuAudio);
     }
 }

@@ -9,7 +9,7 @@ public sealed class TogglePlayUIAudioEffect : VantrelInitializableBehaviour
 
     public void PlaySoundEffect(bool isOn)
     {
-        if (Get<Toggle>() is { IsActiveAndEnabled: true, IsInteractable: true } && uiSoundManager.IsAlive()) uiSoundManager.PlayMenuSound(menuAudio);
+        if (Get<Toggle>() is { IsActiveAndEnabled: true, IsUsable: true } && uiSoundManager.IsAlive()) uiSoundManager.PlayMenuSound(menuAudio);
     }
 
     protected override void Activated()

@@ -37,9 +37,9 @@ sealed class VolumeControl
 
     void Move(AudioMixer mixer, string parameter, float step, Func<AudioPlayer, LensManager<FloatLens>> lensesOf)
     {
-        mixer.GetFloat(parameter, out float current);
+        mixer.TryGetVolume(parameter, out float current);
         float target = Target(lensesOf);
-        if (current != target) mixer.SetFloat(parameter, current < target ? Math.Min(target, current + step) : Math.Max(target, current - step));
+        if (current != target) mixer.SetVolume(parameter, current < target ? Math.Min(target, current + step) : Math.Max(target, current - step));
     }
 
     float Target(Func<AudioPlayer, LensManager<FloatLens>> lensesOf)

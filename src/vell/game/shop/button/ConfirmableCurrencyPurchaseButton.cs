@@ -245,7 +245,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     void ShowPrice(string? price)
     {
         string text = Join(purpose, price);
-        if (PriceText.Text != text && PriceText.Text.Length > 0) PriceBump.Hit();
+        if (PriceText.Text != text && PriceText.Text.Length > 0) PriceBump.Play();
         PriceText.Text = FailureText.Text = text;
         // The price stays visible beside the question.
         QuestionText.Text = Join(question, price);

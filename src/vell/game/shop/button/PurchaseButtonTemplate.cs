@@ -35,7 +35,7 @@ static class PurchaseButtonTemplate
         var spinner = loading.Child("Icon").PreferredSize(IconSize, IconSize).Centered();
         spinner.Picture("kit/icons/sync");
         spinner.Add<Spin>(spin => spin.DegreesPerSecond = -300);
-        button.SyncingText = loading.Child("Text").Text(Words.Menu("loading_generic"), TextStyles.OnPicture).Object;
+        button.SyncingText = loading.Child("Text").Text(UIText.Menu("loading_generic"), TextStyles.OnPicture).Object;
 
         AudioClip Sound(string kind) => node.Resources.Load<AudioClip>("audio/effects/button_" + kind);
 

@@ -28,7 +28,7 @@ static class ShopPanelTemplates
     static void Front(TemplateNode node)
     {
         node.DepthScreen<ShopPanelDive>(out var safe, out var body, staysInSight: true);
-        safe.ScreenTitle(Words.Menu("shop"));
+        safe.ScreenTitle(UIText.Menu("shop"));
         node.Add<ShopPanelDiveInstaller>(installer => installer.ShopPanelParent = body.UIRect);
     }
 }

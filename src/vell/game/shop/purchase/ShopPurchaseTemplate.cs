@@ -7,7 +7,7 @@ static class ShopPurchaseTemplate
     const string Here = "PurchaseHere", Away = "PurchaseAway", Behind = "PurchaseBehind";
 
     static readonly StateMachine machine = new StateMachine("Purchase window")
-        .Bool(MenuPanel.IsShown).Bool(MenuPanel.IsDived).Bool(MenuPanel.IsAside)
+        .Bool(MenuPanel.IsShown).Bool(MenuPanel.IsDived).Bool(MenuPanel.IsInSequence)
         .State(Away, new Clip(1).Show("Content", (0, 0)))
         .State("Comes", new Clip(.28f).Show("Content", (0, 1)).Fade("Content", (0, 0), (.14f, 1)).Scale("Content/Window", (0, .85f), (.28f, 1, Ease.Back))
             .Move("Content/Window", (0, new Vector2(0, -60)), (.28f, Vector2.Zero, Ease.Back)))
@@ -19,8 +19,8 @@ static class ShopPurchaseTemplate
         .Transition("Comes", Here, 0, Condition.Played())
         .Transition(Here, "Leaves", 0, Condition.False(MenuPanel.IsShown))
         .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsDived))
-        .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsAside))
-        .Transition(Behind, Here, .16f, Condition.False(MenuPanel.IsDived), Condition.False(MenuPanel.IsAside))
+        .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsInSequence))
+        .Transition(Behind, Here, .16f, Condition.False(MenuPanel.IsDived), Condition.False(MenuPanel.IsInSequence))
         .Transition("Leaves", "Comes", 0, Condition.True(MenuPanel.IsShown))
         .Transition("Leaves", Away, 0, Condition.Played());
 
@@ -34,7 +34,7 @@ static class ShopPurchaseTemplate
         var content = node.Child("Content", active: false).KeepInSafeArea();
         content.Add<CanvasGroup>();
         content.Child("Night").DarkenBackground();
-        var window = content.Child("Window").Area(62, 260, 1000, ShopPurchaseModal.FullHeight).Centered();
+        var window = content.Child("Window").StretchingArea(62, 260, 1000, ShopPurchaseModal.FullHeight).Centered();
         var panel = node.Add<PurchaseWindow>(panel =>
         {
             (panel.PanelAnimator, panel.interactionGroup, panel.MainPanel) = (animator, group, window.UIRect);

@@ -27,13 +27,13 @@ public sealed class LocalStore(
         {
             switch (answer)
             {
-                case StoreAnswer.Buy:
+                case PaymentChoice.Buy:
                     Order(product).Done(order => purchase.Resolve(order)).Fail(error => purchase.Reject(error));
                     break;
-                case StoreAnswer.BuyLater:
+                case PaymentChoice.PayNowDeliverLater:
                     Order(product).Done(_ => Fail(PurchaseFailedReason.ExistingPurchasePending)).Fail(error => purchase.Reject(error));
                     break;
-                case StoreAnswer.Fail:
+                case PaymentChoice.Fail:
                     Fail(PurchaseFailedReason.PaymentDeclined);
                     break;
                 default:

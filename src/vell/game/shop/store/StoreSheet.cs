@@ -10,16 +10,16 @@ public sealed class StoreSheet : OnlineModal
 
     [Authored] public Label productText = null!, priceText = null!;
 
-    Action<StoreAnswer>? onAnswer;
+    Action<PaymentChoice>? onAnswer;
 
-    public void Buy() => Answer(StoreAnswer.Buy);
-    public void BuyLater() => Answer(StoreAnswer.BuyLater);
-    public void Fail() => Answer(StoreAnswer.Fail);
-    public void Cancel() => Answer(StoreAnswer.Cancel);
+    public void Buy() => Answer(PaymentChoice.Buy);
+    public void PayNowDeliverLater() => Answer(PaymentChoice.PayNowDeliverLater);
+    public void Fail() => Answer(PaymentChoice.Fail);
+    public void Cancel() => Answer(PaymentChoice.Cancel);
 
     protected override void Dismiss() => Cancel();
 
-    void Answer(StoreAnswer answer)
+    void Answer(PaymentChoice answer)
     {
         var callback = onAnswer;
         onAnswer = null;
@@ -29,7 +29,7 @@ public sealed class StoreSheet : OnlineModal
 
     public sealed class Factory(Instantiator instantiator)
     {
-        public StoreSheet Create(IPurchasableProduct product, Action<StoreAnswer> onAnswer)
+        public StoreSheet Create(IPurchasableProduct product, Action<PaymentChoice> onAnswer)
         {
             var sheet = instantiator.Copy<StoreSheet>(Template);
             (sheet.productText.Text, sheet.priceText.Text) = (product.LocalizedTitle, product.LocalizedPriceAndCurrencyCode);
@@ -40,12 +40,12 @@ public sealed class StoreSheet : OnlineModal
     }
 }
 
-public enum StoreAnswer
+public enum PaymentChoice
 {
     Buy,
 
     /// <summary>The product is paid for now and delivered at the next start.</summary>
-    BuyLater,
+    PayNowDeliverLater,
 
     /// <summary>The payment is declined.</summary>
     Fail,

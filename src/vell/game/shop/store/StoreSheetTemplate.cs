@@ -7,18 +7,18 @@ static class StoreSheetTemplate
     [Template(StoreSheet.Template)]
     static void Sheet(TemplateNode node)
     {
-        var window = node.ModalOverAll(out var animator, out var group).At(112, 530, 900, 1100).Modal(Words.Shop("store_sheet_title"), 62);
+        var window = node.ModalOverAll(out var animator, out var group).At(112, 530, 900, 1100).Modal(UIText.Shop("store_sheet_title"), 62);
         var product = window.Child("Product").At(172, 660, 780, 90).Text("", TextStyles.Label with { Size = 56 });
         var price = window.Child("Price").At(172, 750, 780, 100).Text("", TextStyles.Body with { Size = 76, Fill = Color.White });
-        window.Child("Text").At(172, 860, 780, 130).Paragraph(Words.Shop("store_sheet_text"), TextStyles.Body with { Size = 42 });
+        window.Child("Text").At(172, 860, 780, 130).Paragraph(UIText.Shop("store_sheet_text"), TextStyles.Body with { Size = 42 });
         var sheet = node.Add<StoreSheet>(sheet =>
             (sheet.modalAnimator, sheet.canvasGroup, sheet.productText, sheet.priceText) = (animator, group, product, price));
-        window.Child("Follower0").At(172, 1010, 780, 164).Button(KitColor.Amber, Words.Shop("store_sheet_buy"), size: 62).Calls.Add(sheet.Buy);
-        Other(1, "store_sheet_later", sheet.BuyLater);
+        window.Child("Follower0").At(172, 1010, 780, 164).Button(KitColor.Amber, UIText.Shop("store_sheet_buy"), size: 62).Calls.Add(sheet.Buy);
+        Other(1, "store_sheet_later", sheet.PayNowDeliverLater);
         Other(2, "store_sheet_decline", sheet.Fail);
         Other(3, "store_sheet_cancel", sheet.Cancel);
 
         void Other(int index, string text, Action onClick) => window.Child($"Follower{index}")
-            .At(172, 1074 + index * 128, 780, 112).Button(KitColor.Violet, Words.Shop(text), size: 42).Calls.Add(onClick);
+            .At(172, 1074 + index * 128, 780, 112).Button(KitColor.Violet, UIText.Shop(text), size: 42).Calls.Add(onClick);
     }
 }

@@ -12,13 +12,13 @@ public sealed class DollyCamera : VantrelInitializableBehaviour, ICameraTargetIn
 
     CameraOverrideHandle? overrideHandle;
 
-    public CameraTargetInfo TargetInfo { get; private set; } = CameraFrame.Measure(null);
+    public CameraTargetInfo TargetInfo { get; private set; } = CameraRequests.Measure(null);
 
     public void RepositionAndLookAt(Vector3 pos, Vector3 lookAtPos) => RepositionAndLookAlong(pos, lookAtPos - pos);
 
     public void RepositionAndLookAlong(Vector3 pos, Vector3 viewDir) =>
         TargetInfo = TargetInfo with { CapturePosition = pos, CaptureEulers = Angles.ToEuler(Angles.LookAlong(viewDir)) };
 
-    protected override void Initialized() => overrideHandle = CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+    protected override void Initialized() => overrideHandle = CameraRequests.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
     protected override void Destroyed() => overrideHandle.IfAlive()?.Finish();
 }

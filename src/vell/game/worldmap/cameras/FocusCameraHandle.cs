@@ -19,7 +19,7 @@ public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTa
     public void ReconfigureHandle()
     {
         DestroyHandle();
-        overrideHandle = CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+        overrideHandle = CameraRequests.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
         UpdateTargetInfo();
     }
 
@@ -37,7 +37,7 @@ public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTa
         UpdateTargetInfo();
     }
 
-    public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect, isAdditive);
+    public void UpdateTargetInfo() => TargetInfo = CameraRequests.Measure(viewRect, isAdditive);
 
     protected override void InitializedThenEnabled() => ReconfigureHandle();
     protected override void Deactivated() => DestroyHandle();

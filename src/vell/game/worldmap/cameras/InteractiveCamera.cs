@@ -31,7 +31,7 @@ public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTa
         viewRect.SizeDelta *= Math.Clamp(diagonal * (1 - scaleFactor), minDiagonal, maxDiagonal) / diagonal;
     }
 
-    public void UpdateTargetInfo() => TargetInfo = CameraFrame.Measure(viewRect);
+    public void UpdateTargetInfo() => TargetInfo = CameraRequests.Measure(viewRect);
 
     /// <summary>Jumps to the target immediately.</summary>
     public void JumpToDestination() => cameraHandlerSource.CameraHandler?.JumpToDestination();
@@ -39,7 +39,7 @@ public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTa
     protected override void Initialized()
     {
         UpdateTargetInfo();
-        overrideHandle = CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+        overrideHandle = CameraRequests.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
     }
 
     protected override void Frame() => UpdateTargetInfo();

@@ -20,13 +20,13 @@ public sealed class WorldMapPlanetaryCamera : VantrelInitializableBehaviour, ICa
     {
         Initialize();
         viewRect.EulerAngles = viewRect.EulerAngles with { Y = degrees };
-        TargetInfo = CameraFrame.Measure(viewRect);
+        TargetInfo = CameraRequests.Measure(viewRect);
     }
 
     protected override void InitializedThenEnabled()
     {
-        TargetInfo = CameraFrame.Measure(viewRect);
-        overrideHandle ??= CameraFrame.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
+        TargetInfo = CameraRequests.Measure(viewRect);
+        overrideHandle ??= CameraRequests.Request(cameraHandlerSource, offsetLayer, priority, cameraConfig, this);
     }
 
     protected override void Deactivated()

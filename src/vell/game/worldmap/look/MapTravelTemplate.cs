@@ -54,7 +54,7 @@ static class MapTravelTemplate
         rider.Add<Bob>(bob => (bob.Height, bob.Seconds) = (26, 1.1f));
 
         var stop = node.Child("Stop").At(182, 1840, 760, 190).Panel();
-        stop.Child("Word").Strip(Anchor.Top, 60, -20, 30, 30).Text(Words.Menu("panel_progressionmap_next"), TextStyles.Label with { Size = 42 });
+        stop.Child("Word").Strip(Anchor.Top, 60, -20, 30, 30).Text(UIText.Menu("panel_progressionmap_next"), TextStyles.Label with { Size = 42 });
         var name = stop.Child("Name").Strip(Anchor.Bottom, 100, 18, 40, 40).Text("", TextStyles.Display(74) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
         var animator = node.Add<Animator>(

@@ -49,7 +49,7 @@ public sealed class MapTraveller : Component
         if (length > 1)
         {
             figure.FlipX = goal.X < start.X;
-            figure.Player.Play("run", loop: true);
+            figure.Playback.Play("run", loop: true);
             for (float distance = 0; distance < length; distance += UnitsPerSecond * World.Time.Delta)
             {
                 Rect.AnchoredPosition = Vector2.Lerp(start, goal, distance / length);
@@ -64,7 +64,7 @@ public sealed class MapTraveller : Component
     void Rest()
     {
         figure.FlipX = false;
-        figure.Player.Play("idle", loop: true);
+        figure.Playback.Play("idle", loop: true);
     }
 
     void EndWalk()

@@ -11,7 +11,7 @@ static class MapEquipTemplate
         var night = safe.Child("Night");
         night.DarkenBackground(.82f);
         night.Transform.SetAsFirstSibling();
-        panel.boutText = safe.ScreenTitle(Words.Menu("panel_progressionmap_team"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
-        panel._teamSelectorComp = body.Child("Room").Area(0, 420, ScreenInfo.CanvasWidth, 1600).Team();
+        panel.boutText = safe.ScreenTitle(UIText.Menu("panel_progressionmap_team"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
+        panel._teamSelectorComp = body.Child("Room").StretchingArea(0, 420, ScreenInfo.CanvasWidth, 1600).Team();
     }
 }

@@ -21,11 +21,11 @@ public sealed class MapHints : Component
 
     protected override void Frame()
     {
-        bool isResting = panel.PanelAnimator.IsInState(ProgressionMapPanel.Rests) && !panel.PanelAnimator.IsInTransition();
+        bool isResting = panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState) && !panel.PanelAnimator.IsInTransition();
         if (isResting && panel.battleHighlight.IsActive) battleFinger ??= pointyFingerFactory.Create(Camera.Main!, (UIRect)panel.battleButton.Transform);
         else PointyFinger.End(ref battleFinger);
 
-        if (isResting && panel.equipHighlight.IsActiveInHierarchy && panel.equipButton.IsInteractable) equipPointyFinger ??= PointAtTeam();
+        if (isResting && panel.equipHighlight.IsActiveInHierarchy && panel.equipButton.IsUsable) equipPointyFinger ??= PointAtTeam();
         else PointyFinger.End(ref equipPointyFinger);
 
         bool isQueueEmpty = !actionQueue.IsExecuting && !actionQueue.HasPending;

@@ -7,9 +7,9 @@ static class MapOptionsTemplate
     [Template(ProgressionMapOptionsModal.Template)]
     static void Options(TemplateNode node)
     {
-        var window = node.ModalScreen(out var animator, out var group).At(122, 700, 880, 760).Modal(Words.Menu("Options"), 68);
-        window.Switches(856);
-        var account = window.Child("Follower3").At(172, 1272, 780, 140).Button(KitColor.Violet, Words.Online("panel_cloud_account_link_button"), "kit/icons/link", 42, 74);
+        var window = node.ModalScreen(out var animator, out var group).At(122, 700, 880, 760).Modal(UIText.Menu("Options"), 68);
+        window.AddSwitches(856);
+        var account = window.Child("Follower3").At(172, 1272, 780, 140).Button(KitColor.Violet, UIText.Online("panel_cloud_account_link_button"), "kit/icons/link", 42, 74);
         var modal = node.Add<ProgressionMapOptionsModal>(modal =>
         {
             (modal.modalAnimator, modal.canvasGroup) = (animator, group);

@@ -11,12 +11,12 @@ static class MapPanelTemplates
         .State("ProgressionMapPanelIn", new Clip(.28f).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 0), (.14f, 1))
             .Move("Safe/Bout", (0, new Vector2(0, -120)), (.28f, 0, Ease.Back)).Scale("Safe/Bout", (0, .85f), (.28f, 1, Ease.Back))
             .Scale("Safe/Bout/Battle", (0, .4f), (.1f, .4f), (.28f, 1, Ease.Back)).Show("Safe/Breadcrumb", (0, 0)).Show("Safe/Tips", (0, 0)))
-        .State(ProgressionMapPanel.Rests, new Clip(1).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 1)).Move("Safe/Bout", (0, 0)).Scale("Safe/Bout", (0, 1))
+        .State(ProgressionMapPanel.RaisedState, new Clip(1).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 1)).Move("Safe/Bout", (0, 0)).Scale("Safe/Bout", (0, 1))
             .Scale("Safe/Bout/Battle", (0, 1)).Show("Safe/Breadcrumb", (0, 0)).Show("Safe/Tips", (0, 0)))
         .State("ProgressionMapPanelOut", new Clip(.16f).Fade("Safe/Bout", (0, 1), (.16f, 0, Ease.In)).Move("Safe/Bout", (0, 0), (.16f, new Vector2(0, -120), Ease.In)))
         .Transition("ProgressionMapPanelOff", "ProgressionMapPanelIn", 0, Condition.True(ProgressionMapPanel.IsFocused))
-        .Transition("ProgressionMapPanelIn", ProgressionMapPanel.Rests, 0, Condition.Played())
-        .Transition(ProgressionMapPanel.Rests, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
+        .Transition("ProgressionMapPanelIn", ProgressionMapPanel.RaisedState, 0, Condition.Played())
+        .Transition(ProgressionMapPanel.RaisedState, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
         .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played())
         .NextLayer()
         // The panel is "dived", which means hidden, while another screen is in front of it.
@@ -67,10 +67,10 @@ static class MapPanelTemplates
         var frame = bout.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
         frame.Picture("kit/frames/queue_slot");
         var face = frame.Child("Face").Rect(Anchor.Center, 0, 0, 112, 112).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (56, false));
-        bout.Child("Team").Rect(Anchor.TopLeft, 36, -116, 460, 50).Text(Words.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
-        bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -116, 460, 50).Text(Words.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
+        bout.Child("Team").Rect(Anchor.TopLeft, 36, -116, 460, 50).Text(UIText.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
+        bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -116, 460, 50).Text(UIText.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
         var (left, right) = (Team(bout, 34), Team(bout, 562));
-        bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(Words.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
+        bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(UIText.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
         var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 324, 140));
         var equipNode = bout.Child("Equip").Rect(Anchor.TopLeft, 354, -424, 190, 158);
         var equipButton = equipNode.EmptyButton(KitColor.Violet, out var equipFace);
@@ -78,7 +78,7 @@ static class MapPanelTemplates
         var equipHighlight = equipNode.Highlight(active: false);
         var equipPoint = equipNode.Child("Pointer").Rect(Anchor.Center, 0, 30, 20, 20);
         var battle = bout.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
-        var button = battle.Button(KitColor.Amber, Words.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
+        var button = battle.Button(KitColor.Amber, UIText.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
         var highlight = battle.Highlight(active: false);
 
         var animator = node.Add<Animator>(animator => animator.Machine = panel);

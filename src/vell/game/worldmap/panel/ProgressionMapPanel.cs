@@ -10,7 +10,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>The screen in front of the map. Shows the current zone, and the opponent and the prizes of the selected node.</summary>
 public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", IsDived = "Dive", Rests = "ProgressionMapPanelOn";
+    internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", IsDived = "Dive", RaisedState = "ProgressionMapPanelOn";
     const string Menu = nameof(LocalizedTextCategory.menu), Content = nameof(LocalizedTextCategory.content);
 
     [Authored] public Animator PanelAnimator = null!;

@@ -10,7 +10,7 @@ public abstract class AnimatorStep : QueueableStep
 
     Deferred? completion;
 
-    bool CanEnd => animator.IsAlive() && animator.IsInitialized && animator.HasState(endState);
+    bool CanEnd => animator.IsAlive() && animator.IsRunning && animator.HasState(endState);
 
     protected abstract void Begin();
 

@@ -11,7 +11,7 @@ public sealed class OnActionQueueAnimatorBool : AnimatorStep
 
     protected override void ShowFinalState()
     {
-        if (animator.IsAlive() && animator.IsInitialized) Begin();
+        if (animator.IsAlive() && animator.IsRunning) Begin();
         base.ShowFinalState();
     }
 }

@@ -28,5 +28,5 @@ sealed class AdsPage(int poster) : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page) { }
+    public override void Interact(SceneObject page) { }
 }

@@ -13,12 +13,12 @@ sealed class AlienInfoPage : GalleryPage
         var stage = CollectionStage.SetUpPage(page);
         stage.Player.Earn(CurrencyType.BasicCurrency, 12480);
         stage.Player.Earn(CurrencyType.PremiumCurrency, 356);
-        var vespra = stage.Player.Alien("vespra", tier: 2);
+        var vespra = stage.Player.AddAlien("vespra", tier: 2);
         stage.Services.Resolve<Inventory>().SetAlienXP(vespra.ItemInformation.InstanceID, 100);
         var element = stage.Services.Resolve<SelectableAlienWrapperFactory>().Create(vespra);
         stage.Open(back => stage.Services.Resolve<InfoPanelAlien.Factory>().Create(back, element));
     }
 
-    public override void Poke(SceneObject page) =>
+    public override void Interact(SceneObject page) =>
         page.Scene!.Find<InfoPanelAlien>()!.LevelUpButtonArea.Object.GetInChildren<Button>()!.Click();
 }

@@ -23,7 +23,7 @@ sealed class AnimationPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        page.Child("Panel").Area(42, 210, 1041, 800).Panel();
+        page.Child("Panel").StretchingArea(42, 210, 1041, 800).Panel();
         var eases = Enum.GetValues<Ease>();
         for (int i = 0; i < eases.Length; i++)
         {
@@ -36,7 +36,7 @@ sealed class AnimationPage : GalleryPage
             track.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (new StateMachine("Way").State("Moving", clip), true));
         }
 
-        var stage = page.Child("Stage").Area(42, 1030, 1041, 640).Well();
+        var stage = page.Child("Stage").StretchingArea(42, 1030, 1041, 640).Well();
         stage.Child("Light").Rect(Anchor.Center, 0, 0, 620, 620).Picture("kit/fx/glow_violet").Material = Material.Additive;
         var card = stage.Child("Card").Rect(Anchor.Center, 0, -20, 318, 350);
         card.Add<CanvasGroup>();
@@ -57,7 +57,7 @@ sealed class AnimationPage : GalleryPage
         page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => skip.Enabled = isOn;
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Bounce")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Bounce")!.Object.Get<Button>()!.Click();
 
     /// <summary>Shows the animator's state as text.</summary>
     sealed class StateText : Component

@@ -25,7 +25,7 @@ sealed class ArtDepthPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var film = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
+        var film = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
         var camera = film.Camera;
         (camera.IsOrthographic, camera.FieldOfView, camera.SortsByDistance) = (false, 60, true);
         var services = film.Services;
@@ -51,7 +51,7 @@ sealed class ArtDepthPage : GalleryPage
         (layout.depthLayerSource, layout.RelativePositionWithinLayer) = (handler, .5f);
         row.Child("Held").Layer(Layers.Map).Rect(Anchor.Center, 0, 0, 100, 100).Frame("kit/frames/highlight");
 
-        var planet = film.Add("kit/icons/planet_ember", 0, 0, 1).Object.Add<Figure>();
+        var planet = film.AddSprite("kit/icons/planet_ember", 0, 0, 1).Object.Add<Figure>();
         planet.Camera = camera;
         services.Resolve<CameraDepthSorter>().RequestLens(new(handler.Layer, planet, true));
 
@@ -74,7 +74,7 @@ sealed class ArtDepthPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Within the layer")!.Object.Get<Slider>()!.Value = 1;
         page.Transform.Find("Round")!.Object.Get<Toggle>()!.IsOn = true;

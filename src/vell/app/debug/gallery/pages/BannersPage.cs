@@ -20,7 +20,7 @@ class BannersPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         for (int i = 0; i < announcements.Length; i++)
-            page.Child(announcements[i]).At(162, 500 + i * 220, 800, 150).Button(KitColor.Violet, Words.Shop($"banner_{announcements[i]}_title"));
+            page.Child(announcements[i]).At(162, 500 + i * 220, 800, 150).Button(KitColor.Violet, UIText.Shop($"banner_{announcements[i]}_title"));
         for (int i = 0; i < authored.Length; i++) page.Child(authored[i]).At(162, 940 + i * 220, 800, 150).Button(KitColor.Violet, authored[i]);
     }
 
@@ -32,7 +32,7 @@ class BannersPage : GalleryPage
             page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page.Scene!.Container, name, page.Transform).Show();
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find(announcements[0])!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find(announcements[0])!.Object.Get<Button>()!.Click();
 
     /// <summary>Shows an announcement in the same way as the menu does for live content.</summary>
     static void Announce(SceneObject page, LiveOpsAnnouncementScriptable announcement)
@@ -71,19 +71,19 @@ class BannersPage : GalleryPage
 sealed class BirthdayBannerPage : BannersPage
 {
     public override string Name => "Banner with a prize";
-    public override void Poke(SceneObject page) => page.Transform.Find("Birthday")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Birthday")!.Object.Get<Button>()!.Click();
 }
 
 /// <summary>An announcement that counts down to the end of a schedule.</summary>
 sealed class ScheduledBannerPage : BannersPage
 {
     public override string Name => "Banner with a schedule";
-    public override void Poke(SceneObject page) => page.Transform.Find(Scheduled)!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find(Scheduled)!.Object.Get<Button>()!.Click();
 }
 
 /// <summary>An announcement that consists only of a picture.</summary>
 sealed class PictureBannerPage : BannersPage
 {
     public override string Name => "Banner of a picture";
-    public override void Poke(SceneObject page) => page.Transform.Find("Postcard")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Postcard")!.Object.Get<Button>()!.Click();
 }

@@ -9,17 +9,17 @@ namespace Vell.App.Debug;
 /// <summary>The battle's controls over a duel in which nothing happens by itself: buttons in place of the board trigger everything.</summary>
 class BattlePage : GalleryPage
 {
-    protected BattleDesk Desk { get; private set; } = null!;
+    protected ManualBattle Desk { get; private set; } = null!;
 
     public override string Name => "Battle";
 
     public override void Build(TemplateNode page)
     {
-        var arena = page.Child("Arena").Area(-137, 0, 1400, 1000);
+        var arena = page.Child("Arena").StretchingArea(-137, 0, 1400, 1000);
         foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_far", "2_mid", "3_ground", "4_front"])
             arena.Child(layer).Fill().Picture("kit/backgrounds/canyon_" + layer);
-        page.Console();
-        page.ConsoleCover();
+        page.AddConsole();
+        page.AddConsoleCover();
     }
 
     public override void Opened(SceneObject page)
@@ -28,49 +28,49 @@ class BattlePage : GalleryPage
         // Moves the back button below the pause button, where neither the shutter nor panels cover it.
         back.AnchoredPosition -= new Vector2(0, 320);
         // The duel's screens can't be children of the gallery's, so they are destroyed separately.
-        var duel = BattleServices.Open(page.Scene!);
+        var duel = BattleServices.AddBattle(page.Scene!);
         page.Add<Companion>(companion => companion.Other = duel.Object);
-        Desk = duel.Container!.Instantiator.Create<BattleDesk>();
+        Desk = duel.Container!.Instantiator.Create<ManualBattle>();
         var view = duel.Container.Instantiator.Create<FocusOnEnvironment>();
         view.Enabled = false;
         Begin();
         AddButtons(page, Desk, view);
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         Desk.SetHealth(Side.Left, .25f);
         Desk.Hit(Side.Left);
         Desk.Heal(Side.Right);
         Desk.ChargePlans(.15f);
-        Desk.Plan(.3f);
-        Desk.Slow();
-        Desk.Silence();
+        Desk.QueueEnemyAbility(.3f);
+        Desk.ToggleSlow();
+        Desk.ToggleSilence();
         Desk.SwapMeter.AddValue(Desk.SwapMeter.WholeValue);
         foreach (var bar in Desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) bar.ActivateAbility();
     }
 
     protected virtual void Begin()
     {
-        Desk.Fight();
+        Desk.SendInFighters();
         Desk.Charge(0, 1);
         Desk.Charge(1, .45f);
         Desk.SwapMeter.SetValue((int)(Desk.SwapMeter.WholeValue * .6f));
-        Desk.Plan(.8f);
-        Desk.Plan(.4f);
+        Desk.QueueEnemyAbility(.8f);
+        Desk.QueueEnemyAbility(.4f);
     }
 
-    static void AddButtons(SceneObject page, BattleDesk desk, FocusOnEnvironment view)
+    static void AddButtons(SceneObject page, ManualBattle desk, FocusOnEnvironment view)
     {
         BattleHUDPieceLens? hidingLens = null, disablingLens = null;
         (string Name, Action Do)[] actions =
         [
             ("Hit us", () => desk.Hit(Side.Left)), ("Hit them", () => desk.Hit(Side.Right)), ("Heal us", () => desk.Heal(Side.Left)),
             ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
-            ("They plan", () => _ = desk.Plan(.2f)), ("Time goes by", () => desk.ChargePlans(.15f)), ("Slow them", desk.Slow), ("Silence them", desk.Silence),
+            ("They plan", () => _ = desk.QueueEnemyAbility(.2f)), ("Time goes by", () => desk.ChargePlans(.15f)), ("Slow them", desk.ToggleSlow), ("Silence them", desk.ToggleSilence),
             ("Shutter", () => Later(desk, desk.HUD.RequestTileDoor().Finish)),
-            ("Hide", () => BattleDesk.ToggleLens(ref hidingLens, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
-            ("Disable", () => BattleDesk.ToggleLens(ref disablingLens, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
+            ("Hide", () => ManualBattle.ToggleLens(ref hidingLens, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
+            ("Disable", () => ManualBattle.ToggleLens(ref disablingLens, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
             ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
             ("Dark above", () => Later(desk, desk.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => Later(desk, desk.HUD.RequestBlackOutBottom().Finish)),
@@ -85,7 +85,7 @@ class BattlePage : GalleryPage
     }
 
     /// <summary>Runs an action after two seconds, so that whatever covers the buttons disappears by itself.</summary>
-    protected static void Later(BattleDesk desk, Action action)
+    protected static void Later(ManualBattle desk, Action action)
     {
         desk.HUD.StartRoutine(Wait());
 
@@ -112,11 +112,11 @@ sealed class BattleStartPage : BattlePage
 
     public override string Name => "Battle start";
 
-    public override void Poke(SceneObject page) => BeginFight();
+    public override void Interact(SceneObject page) => BeginFight();
 
     protected override void Begin()
     {
-        Desk.Fight();
+        Desk.SendInFighters();
         (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors));
         Desk.ShowNames(true);
         Later(Desk, BeginFight);
@@ -134,11 +134,11 @@ sealed class FirstAlienPage : BattlePage
 {
     public override string Name => "First alien";
 
-    public override void Poke(SceneObject page) => Desk.SelectAlien(1);
+    public override void Interact(SceneObject page) => Desk.SelectAlien(1);
 
     protected override void Begin()
     {
-        Desk.Fight();
+        Desk.SendInFighters();
         Desk.HUD.RequestTileDoor();
         Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
         Desk.OpenSelection(isSwap: false);
@@ -149,7 +149,7 @@ sealed class SwapPage : BattlePage
 {
     public override string Name => "Swap";
 
-    public override void Poke(SceneObject page) => Desk.SelectAlien(2);
+    public override void Interact(SceneObject page) => Desk.SelectAlien(2);
 
     protected override void Begin()
     {

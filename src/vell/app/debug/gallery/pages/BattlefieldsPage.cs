@@ -24,7 +24,7 @@ sealed class BattlefieldsPage : GalleryPage
         {
             float x = 42 + i % 2 * 532, y = 1170 + i / 2 * 130;
             string name = page.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + places[i]).LocalizedNameID;
-            page.Child("Name").At(x + 44, y, 300, 92).Text(Words.Content(name), TextStyles.Label, TextAlign.Left);
+            page.Child("Name").At(x + 44, y, 300, 92).Text(UIText.Content(name), TextStyles.Label, TextAlign.Left);
             page.Child(places[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
         }
         string[] toggles = ["Nearer", "Turned"];
@@ -37,7 +37,7 @@ sealed class BattlefieldsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container =>
+        var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container =>
         {
             container.Install<CameraToolsInstaller>();
             container.Bind<IEncounterInstance>().ToMethod(static context => context.Container.Resolve<EncounterFactoryDefault>().Create(null, null, null, null)).Single();
@@ -66,14 +66,14 @@ sealed class BattlefieldsPage : GalleryPage
         Look(page, stage, height);
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find(places[0])!.Object.Get<Toggle>()!.IsOn = false;
         foreach (string toggle in (ReadOnlySpan<string>)["GiantGarden", "Nearer", "Turned"]) page.Transform.Find(toggle)!.Object.Get<Toggle>()!.IsOn = true;
     }
 
     /// <summary>Makes the camera follow a child of the battlefield's frame, which the toggles zoom and turn.</summary>
-    static void Look(SceneObject page, FilmStage stage, float height)
+    static void Look(SceneObject page, RenderedStage stage, float height)
     {
         var frames = new SceneObject("Frames");
         frames.Add<ObjectContext>();

@@ -69,7 +69,7 @@ sealed class BowlPage : GalleryPage
         void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Way")!.Object.Get<Slider>()!.Value = .93f;
         page.Transform.Find("Tea")!.Object.Get<Button>()!.Click();

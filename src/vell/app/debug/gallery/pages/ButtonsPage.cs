@@ -56,7 +56,7 @@ sealed class ButtonsPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         for (int i = 0; i < page.Transform.ChildCount; i += 2) Press(page.Transform[i]);
         Press(page.Transform.Find("Tile")!);

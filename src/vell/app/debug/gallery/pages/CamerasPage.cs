@@ -40,7 +40,7 @@ sealed class CamerasPage : GalleryPage
         page.Child("Big").At(574, y + 400, 509, 164).Button(KitColor.Coral, "Big shake").OnClick += () => stage.Shake(1, 1);
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Toggle1")!.Object.Get<Toggle>()!.IsOn = true;
         page.Transform.Find("Shaking")!.Object.Get<Toggle>()!.IsOn = true;

@@ -23,5 +23,5 @@ sealed class ChallengesPage : GalleryPage
         };
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Progress")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Progress")!.Object.Get<Button>()!.Click();
 }

@@ -43,5 +43,5 @@ sealed class CollectionPage : GalleryPage
         ]);
     }
 
-    public override void Poke(SceneObject page) => page.GetAllInChildren<SelectionButton>()[5].Button.Click();
+    public override void Interact(SceneObject page) => page.GetAllInChildren<SelectionButton>()[5].Button.Click();
 }

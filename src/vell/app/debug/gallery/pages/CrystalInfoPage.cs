@@ -16,5 +16,5 @@ sealed class CrystalInfoPage : GalleryPage
     }
 
     /// <summary>Does nothing, as the first rewards only need time to appear.</summary>
-    public override void Poke(SceneObject page) { }
+    public override void Interact(SceneObject page) { }
 }

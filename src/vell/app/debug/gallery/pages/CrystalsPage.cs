@@ -28,13 +28,13 @@ sealed class CrystalsPage : GalleryPage
             .Select((box, i) => avatars.Create(box.ComplexWeakAsset, Window(parent, i), depth)).ToList();
         page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += () =>
         {
-            foreach (var crystal in crystals) crystal.Comp.Current!.Get<Animator>()!.Play(CrystalArt.Opening);
+            foreach (var crystal in crystals) crystal.Comp.Current!.Get<Animator>()!.Play(CrystalArt.OpeningState);
         };
     }
 
     public override float PokeTime => 4.2f;
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Open")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Open")!.Object.Get<Button>()!.Click();
 
     static UIRect Window(TemplateNode parent, int index) =>
         parent.Child("Window").At(42 + index % Columns * Cell, 260 + index / Columns * Cell, Cell, Cell).UIRect;

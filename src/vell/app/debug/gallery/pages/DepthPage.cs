@@ -22,7 +22,7 @@ sealed class DepthPage : GalleryPage
         };
     }
 
-    public override void Poke(SceneObject page) => page.GetInChildren<Slider>()!.Value = 5;
+    public override void Interact(SceneObject page) => page.GetInChildren<Slider>()!.Value = 5;
 
     sealed class Stage : Component, ICameraDepthSorterComponent
     {

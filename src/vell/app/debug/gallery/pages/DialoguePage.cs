@@ -26,7 +26,7 @@ class DialoguePage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        dialogue = DialogueScene.Install(page.Scene!.Container, page.Transform).Resolve<VellDialogService>();
+        dialogue = DialogueServices.Install(page.Scene!.Container, page.Transform).Resolve<VellDialogService>();
         foreach (string key in conversations)
             page.Transform.Find(key)!.Object.Get<Button>()!.OnClick += () => dialogue.StartDialog(key, allowEnvironmentBg: true);
     }
@@ -34,7 +34,7 @@ class DialoguePage : GalleryPage
     protected void Start(int conversation) => dialogue!.StartDialog(conversations[conversation], allowEnvironmentBg: true);
 
     /// <summary>Starts the first conversation and advances it to the answer.</summary>
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         Start(0);
         var queue = page.GetInChildren<DialogQueue>()!;
@@ -53,7 +53,7 @@ sealed class SmallDialoguePage : DialoguePage
 {
     public override string Name => "Dialogue small";
     public override float PokeTime => 2;
-    public override void Poke(SceneObject page) => Start(4);
+    public override void Interact(SceneObject page) => Start(4);
 }
 
 /// <summary>A line with a window that shows the place it is about.</summary>
@@ -61,5 +61,5 @@ sealed class DialoguePlacePage : DialoguePage
 {
     public override string Name => "Dialogue place";
     public override float PokeTime => 2;
-    public override void Poke(SceneObject page) => Start(5);
+    public override void Interact(SceneObject page) => Start(5);
 }

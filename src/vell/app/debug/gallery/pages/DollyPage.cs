@@ -30,7 +30,7 @@ sealed class DollyPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
+        var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
         var camera = stage.Camera;
         (camera.IsOrthographic, camera.FieldOfView, camera.SortsByDistance) = (false, 50, true);
         camera.Transform.LocalPosition = new(0, 12, -16);
@@ -67,7 +67,7 @@ sealed class DollyPage : GalleryPage
             var place = stage.Root.CreateChild("Place");
             place.Transform.LocalPosition = new(cos * 5, 0, sin * 5);
             // Objects that face the camera show it their back, so the picture is turned round.
-            stage.Add("kit/icons/planet_" + planets[i], 0, 0, 2.6f, place).Transform.LocalEulerAngles = new(0, 180, 0);
+            stage.AddSprite("kit/icons/planet_" + planets[i], 0, 0, 2.6f, place).Transform.LocalEulerAngles = new(0, 180, 0);
             facingComponents.Add(services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(place));
         }
 
@@ -84,7 +84,7 @@ sealed class DollyPage : GalleryPage
         On("Faces", isOn => facingComponents.ForEach(component => component.Enabled = isOn));
         On("Stands", dolly.SetActive);
         page.Transform.Find("Around")!.Object.Get<Slider>()!.OnChanged += MoveCamera;
-        var letter = stage.Add("kit/icons/letter", 0, 0, 1.2f);
+        var letter = stage.AddSprite("kit/icons/letter", 0, 0, 1.2f);
         services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(letter.Object);
         letter.FlipX = true;
         page.Transform.Find("Fly")!.Object.Get<Button>()!.OnClick += Flight(letter.Transform, middle).Play;
@@ -107,7 +107,7 @@ sealed class DollyPage : GalleryPage
         void On(string name, Action<bool> onChange) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += onChange;
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Around")!.Object.Get<Slider>()!.Value = .12f;
         page.Transform.Find("Fly")!.Object.Get<Button>()!.Click();

@@ -14,7 +14,7 @@ sealed class DragsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var view = page.Child("View").Area(42, 220, Width, Height).Well();
+        var view = page.Child("View").StretchingArea(42, 220, Width, Height).Well();
         view.Add<ObjectContext>();
         view.Add<RectMask>();
         var content = view.Child("Content").Rect(Anchor.Center, 0, 0, Width * aliens.Length, Height);
@@ -73,7 +73,7 @@ sealed class DragsPage : GalleryPage
         pages.Reconfigure(new(columns: aliens.Length, allowMultipageSkips: false), snapTo: true);
     }
 
-    public override void Poke(SceneObject page) => page.GetInChildren<ScrollAgentFacade>()!.PaginationController!.SetActiveColumn(2, snapTo: true);
+    public override void Interact(SceneObject page) => page.GetInChildren<ScrollAgentFacade>()!.PaginationController!.SetActiveColumn(2, snapTo: true);
 
     sealed class Installer : InstallerComponent
     {

@@ -40,7 +40,7 @@ sealed class EquipmentPage : GalleryPage
     }
 
     public override void Opened(SceneObject page) => page.GetInChildren<Stars>()!.Choose(1);
-    public override void Poke(SceneObject page) => page.Transform.Find("Tier5")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Tier5")!.Object.Get<Button>()!.Click();
 
     [Template(Tool)]
     static void BuildTool(TemplateNode node)

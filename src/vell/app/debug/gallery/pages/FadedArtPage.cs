@@ -48,8 +48,8 @@ sealed class FadedArtPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
-        var crystal = stage.Add("kit/icons/crystal_star_large", -3.2f, 0, 3);
+        var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
+        var crystal = stage.AddSprite("kit/icons/crystal_star_large", -3.2f, 0, 3);
         crystal.Material = new("Dissolve", Shaders.Dissolve);
         crystal.Object.Add<Animator>(animator => animator.Machine = waves);
         crystal.Object.Add<AnimatableMaterialProperty>(property => (property.rendererToSet, property.fieldToSet) = (crystal, "Amount"));
@@ -83,7 +83,7 @@ sealed class FadedArtPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Opacity")!.Object.Get<Slider>()!.Value = .55f;
         page.Transform.Find("Tint")!.Object.Get<Toggle>()!.IsOn = true;

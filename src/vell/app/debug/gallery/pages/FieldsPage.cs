@@ -9,7 +9,7 @@ sealed class FieldsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var panel = page.Child("Panel").Area(42, 220, 1041, 1930).Panel();
+        var panel = page.Child("Panel").StretchingArea(42, 220, 1041, 1930).Panel();
         var value = panel.Child("Value").At(96, 250, 933, 90).Text("Change something", TextStyles.Body);
 
         panel.Child("NameTitle").At(104, 350, 900, 60).Text("Name", TextStyles.Label, TextAlign.Left);
@@ -38,7 +38,7 @@ sealed class FieldsPage : GalleryPage
         panel.Child("Many").At(96, 1970, 933, 136).DropDown([.. Enumerable.Range(1, 500).Select(i => $"Option {i}")]);
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         var panel = page.Transform.Find("Panel")!;
         var name = panel.Find("Name")!.Object.Get<TextField>()!;

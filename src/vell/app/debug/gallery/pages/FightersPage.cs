@@ -15,7 +15,7 @@ sealed class FightersPage : GalleryPage
         var figure = page.Child("Figure").At(562, 960, 0, 0).Add<SkeletonGraphic>(figure => figure.Scale = 1.25f);
         var animation = page.Child("Animation").At(142, 1240, 840, 70).Text("", TextStyles.Section);
         var choice = page.Child("Choice").At(142, 200, 840, 136).DropDown([.. names.Select(name => name["fighters/".Length..])]);
-        var grid = page.Child("Animations").Area(42, 1330, 1041, 840);
+        var grid = page.Child("Animations").StretchingArea(42, 1330, 1041, 840);
         var buttons = grid.ScrollRows(14, out var content);
         (buttons.Columns, buttons.Padding) = (3, new(4));
         var button = content.Child("Animation").Rect(Anchor.Top, 0, 0, 334, 118);
@@ -39,7 +39,7 @@ sealed class FightersPage : GalleryPage
 
         void Play(string name)
         {
-            figure.Player.Play(name, loop: true);
+            figure.Playback.Play(name, loop: true);
             animation.Text = name;
         }
     }

@@ -32,15 +32,15 @@ sealed class FramingPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var overview = page.Transform.Find("Film")!.Object;
-        var stage = FilmStage.Open(overview.Get<RawImage>()!, static container =>
+        var stage = RenderedStage.Open(overview.Get<RawImage>()!, static container =>
         {
             container.Install<CameraToolsInstaller>();
             container.Bind<SubsceneManager>().ToNewComponentOnNewObject().Single();
         });
-        stage.Add("kit/backgrounds/map_2_stars_far", 0, 0, 12).Object.Layer = Layers.Space;
+        stage.AddSprite("kit/backgrounds/map_2_stars_far", 0, 0, 12).Object.Layer = Layers.Space;
         stage.Camera.LayerMask = Layers.Mask(Layers.Map, Layers.Space, Layers.Battle);
         string[] planets = ["bloom", "ember", "frost"];
-        for (int i = 0; i < planets.Length; i++) stage.Add("kit/icons/planet_" + planets[i], -3.2f + i * 3.2f, i % 2 * 2 - 1, 2.6f);
+        for (int i = 0; i < planets.Length; i++) stage.AddSprite("kit/icons/planet_" + planets[i], -3.2f + i * 3.2f, i % 2 * 2 - 1, 2.6f);
 
         var screen = new TemplateNode(stage.Root.CreateChild("Frame", isRect: true), "gallery/framing", page.World.Resources).Layer(Layers.Battle);
         screen.Add<Canvas>(canvas => (canvas.Mode, canvas.Camera) = (CanvasMode.World, stage.Camera));
@@ -83,7 +83,7 @@ sealed class FramingPage : GalleryPage
         set.SetActive(true);
     }
 
-    public override void Poke(SceneObject page) => page.GetInChildren<Dragged>()!.Target.AnchoredPosition = new(0, 100);
+    public override void Interact(SceneObject page) => page.GetInChildren<Dragged>()!.Target.AnchoredPosition = new(0, 100);
 
     [Template(Set)]
     static void BuildSet(TemplateNode node)

@@ -33,7 +33,7 @@ sealed class GiftsPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page) => page.GetAllInChildren<GiftInboxPanelClaimButton>()[1].ClaimGift();
+    public override void Interact(SceneObject page) => page.GetAllInChildren<GiftInboxPanelClaimButton>()[1].ClaimGift();
 
     static FinishableRectContentByDestruction Banner(SceneObject page, string gift, UIRect area)
     {

@@ -10,14 +10,14 @@ sealed class HeroInfoPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var stage = CollectionStage.SetUpPage(page);
-        stage.Player.Hero("isha", tier: 1);
-        var vell = stage.Player.Hero("vell", tier: 2);
+        stage.Player.AddHero("isha", tier: 1);
+        var vell = stage.Player.AddHero("vell", tier: 2);
         ((MutableCharacterProgress)vell.Progress).BoostSlots[0].UpdateValue(3);
         var element = stage.Services.Resolve<SelectableCharacterWrapperFactory>().Create(vell);
         stage.Open(back => stage.Services.Resolve<InfoPanelCharacter.Factory>().Create(back, element));
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         var panel = page.Scene!.Find<InfoPanelCharacter>()!;
         panel.ToggleInfo();

@@ -62,7 +62,7 @@ sealed class HudPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Earn")!.Object.Get<Button>()!.Click();
         page.Transform.Find("Tap")!.Object.Get<Button>()!.Click();

@@ -13,9 +13,9 @@ sealed class InfoPagesPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Night").DarkenBackground();
-        var modal = page.Child("Modal").At(42, 400, 1041, 1330).Modal(Words.Menu("panel_info_window_title"), size: 66);
+        var modal = page.Child("Modal").At(42, 400, 1041, 1330).Modal(UIText.Menu("panel_info_window_title"), size: 66);
         modal.Child("Window").At(84, 542, 957, 860).InfoPages();
-        modal.Child("Close").At(262, 1530, 600, 150).Button(KitColor.Amber, Words.Menu("element_purchasebutton_confirm"));
+        modal.Child("Close").At(262, 1530, 600, 150).Button(KitColor.Amber, UIText.Menu("element_purchasebutton_confirm"));
     }
 
     public override void Opened(SceneObject page)
@@ -24,11 +24,11 @@ sealed class InfoPagesPage : GalleryPage
         page.GetInChildren<SequencedInfoWindow>()!.Configure(tips.Select(tip =>
         {
             var node = new TemplateNode(new SceneObject(tip.Picture, isRect: true), "gallery/" + tip.Picture, page.World.Resources).Layer(Layers.UI);
-            node.InfoPage("kit/pages/" + tip.Picture, Words.Menu(tip.Tip));
+            node.InfoPage("kit/pages/" + tip.Picture, UIText.Menu(tip.Tip));
             page.Scene!.Container.InjectTree(node.Object);
             return new SequencedInfoWindowContent(new FinishableRectContentByDestruction(node.UIRect));
         }), doesAutoFoward: true);
     }
 
-    public override void Poke(SceneObject page) => page.GetInChildren<SequencedInfoWindow>()!.NextInfo();
+    public override void Interact(SceneObject page) => page.GetInChildren<SequencedInfoWindow>()!.NextInfo();
 }

@@ -27,7 +27,7 @@ sealed class LocalPicturesPage : GalleryPage
         page.Transform.Find("Country")!.Object.Get<Button>()!.OnClick += () => choice.Next(ref choice.Country);
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Language")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Language")!.Object.Get<Button>()!.Click();
 
     sealed class Choice : Component
     {

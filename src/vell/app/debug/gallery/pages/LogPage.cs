@@ -20,5 +20,5 @@ sealed class LogPage : GalleryPage
         viewer.Toggle();
     }
 
-    public override void Poke(SceneObject page) => page.Get<LogViewer>()!.Window!.rows.Transform[0].Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Get<LogViewer>()!.Window!.rows.Transform[0].Object.Get<Button>()!.Click();
 }

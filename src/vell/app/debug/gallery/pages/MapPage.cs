@@ -11,7 +11,7 @@ sealed class MapPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var view = page.Child("Map").Area(42, 210, 1041, 1700);
+        var view = page.Child("Map").StretchingArea(42, 210, 1041, 1700);
         view.Add<TouchArea>();
         view.Add<RectMask>();
         view.Add<ObjectContext>();
@@ -38,7 +38,7 @@ sealed class MapPage : GalleryPage
         panel.Child("Friction").At(400, 2055, 636, 90).Slider(3500, 10000).OnChanged += value => installer.Config.TranslationDeceleration = value + 100;
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         var agent = page.GetInChildren<ScrollAgent>()!;
         agent.AdjustMagnification(2, new(400, 300));

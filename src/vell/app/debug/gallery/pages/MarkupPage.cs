@@ -20,7 +20,7 @@ sealed class MarkupPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var panel = page.Child("Panel").Area(42, 210, 1041, 1950).Panel();
+        var panel = page.Child("Panel").StretchingArea(42, 210, 1041, 1950).Panel();
         float y = 240;
         foreach (var (language, text) in lines)
         {

@@ -24,7 +24,7 @@ sealed class MaterialsPage : GalleryPage
         for (int i = 0; i < all.Length; i++)
         {
             var (name, material, parameter) = all[i];
-            var cell = page.Child(name).Area(42 + i % 3 * 352, 210 + i / 3 * 646, 337, 630).Well();
+            var cell = page.Child(name).StretchingArea(42 + i % 3 * 352, 210 + i / 3 * 646, 337, 630).Well();
             cell.Child("Ground").Strip(Anchor.Bottom, 190, 110, 14, 14).Flat(Color.FromHex("#3CA88B"));
             var picture = cell.Child("Picture").Strip(Anchor.Top, 330, -100, 10, 10).Picture("kit/icons/crystal_star_large");
             picture.Material = material;

@@ -8,10 +8,10 @@ sealed class OffersPage : GalleryPage
     static readonly (string Name, Action<RewardStage> Ask)[] questions =
     [
         ("Sale", static stage => stage.Panels.RequestSell(null,
-            [Sale(SellItemPanel.InventoryFullType.ALIEN, stage.Alien("clackra", 1).ItemInformation.InstanceID),
-                Sale(SellItemPanel.InventoryFullType.TORKER, stage.Hero("nima", 2).ItemInformation.InstanceID)], null)),
+            [Sale(SellItemPanel.InventoryFullType.ALIEN, stage.AddAlien("clackra", 1).ItemInformation.InstanceID),
+                Sale(SellItemPanel.InventoryFullType.TORKER, stage.AddHero("nima", 2).ItemInformation.InstanceID)], null)),
         ("Sooner", static stage => stage.Panels.RewardedVideoSequenceLootTimer(null, (SelectableLootWrapper)stage.Services.Resolve<InventoryUI>()
-            .GetWrappedItem(stage.Crystal("crystal_rare", isReady: false).InstanceID)!.Data, 7200)),
+            .GetWrappedItem(stage.AddCrystal("crystal_rare", isReady: false).InstanceID)!.Data, 7200)),
         ("Gift", static stage => stage.Panels.RewardedVideoSequenceStandard(
             null, stage.Services.Resolve<VellScriptableDatabase>().AllLootBaseList["crystal_star"])),
         ("Double", static stage => stage.Panels.RewardedVideoSequenceBattleDoubler(
@@ -33,7 +33,7 @@ sealed class OffersPage : GalleryPage
         foreach (var (name, openOffer) in questions) page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => openOffer(stage);
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Sooner")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Sooner")!.Object.Get<Button>()!.Click();
 
     static SellItemPanel.Config Sale(SellItemPanel.InventoryFullType type, string id) => new(type, id, new(CurrencyType.PremiumCurrency, 10));
 }

@@ -58,5 +58,5 @@ sealed class OfflinePage : GalleryPage
         void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Ask")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Ask")!.Object.Get<Button>()!.Click();
 }

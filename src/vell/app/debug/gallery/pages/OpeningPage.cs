@@ -16,14 +16,14 @@ sealed class OpeningPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         for (int i = 0; i < crystals.Length; i++)
-            page.Child(crystals[i]).At(212, 420 + i * 190, 700, 150).Button(i == 0 ? KitColor.Amber : KitColor.Violet, Words.Content(crystals[i] + "_name"), size: 50);
-        page.Child("Team").Area(42, 1030, 1041, 900).Well();
+            page.Child(crystals[i]).At(212, 420 + i * 190, 700, 150).Button(i == 0 ? KitColor.Amber : KitColor.Violet, UIText.Content(crystals[i] + "_name"), size: 50);
+        page.Child("Team").StretchingArea(42, 1030, 1041, 900).Well();
         page.Child("Hint").At(42, 1930, 1041, 80).Text("Who came out of them stands here", TextStyles.Label);
     }
 
     public override void Opened(SceneObject page) => page.Add<Opening>();
 
-    public override void Poke(SceneObject page) => page.Transform.Find(crystals[1])!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find(crystals[1])!.Object.Get<Button>()!.Click();
 
     sealed class Opening : Component
     {

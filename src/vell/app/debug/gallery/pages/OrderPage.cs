@@ -46,7 +46,7 @@ sealed class OrderPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var stage = FilmStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container => container.Install<ArtLayerSorterInstaller>());
+        var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container => container.Install<ArtLayerSorterInstaller>());
         stage.Root.Add<SortingLayerProviderComponent>().UpdateValue(SortingLayers.Foreground);
         var group = stage.Root.CreateChild("Group");
         var arts = new List<SortedArt>();
@@ -57,7 +57,7 @@ sealed class OrderPage : GalleryPage
             AddSorted("kit/icons/stars_" + (i + 1), 0, -1.1f, 1.6f, planet.Object);
         }
         // The letter isn't part of the sorted hierarchy, but has a fixed order.
-        stage.Add("kit/icons/letter", 0, 2.6f, 1.4f).Object.Add<SetRendererOrder>(order => (order.sortingLayerName, order.sortingOrder) = ("Foreground", 100));
+        stage.AddSprite("kit/icons/letter", 0, 2.6f, 1.4f).Object.Add<SetRendererOrder>(order => (order.sortingLayerName, order.sortingOrder) = ("Foreground", 100));
         var offsets = group.Add<TransformAggregator>();
         Vector3Lens? offset = null;
 
@@ -78,14 +78,14 @@ sealed class OrderPage : GalleryPage
 
         SortedArt AddSorted(string sprite, float x, float y, float size, SceneObject parent)
         {
-            var renderer = stage.Add(sprite, x, y, size, parent);
+            var renderer = stage.AddSprite(sprite, x, y, size, parent);
             var art = stage.Services.Instantiator.AddComponent<SortedArt>(renderer.Object);
             art.AddRenderer(renderer);
             return art;
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         foreach (string name in (ReadOnlySpan<string>)["Last", "Aside"]) page.Transform.Find(name)!.Object.Get<Button>()!.Click();
     }

@@ -16,7 +16,7 @@ sealed class ParticlesPage : GalleryPage
         ];
         for (int i = 0; i < all.Length; i++)
         {
-            var cell = page.Child("Cell").Area(42 + i % 3 * 352, 210 + i / 3 * 412, 337, 392);
+            var cell = page.Child("Cell").StretchingArea(42 + i % 3 * 352, 210 + i / 3 * 412, 337, 392);
             cell.Well();
             var button = cell.Add<Button>(button => button.Moves = false);
             var window = cell.Child("Window").Fill(14, 14, 14, 80);
@@ -26,7 +26,7 @@ sealed class ParticlesPage : GalleryPage
             button.OnClick += () => cloud.Emit(Math.Max(12, cloud.Style.Burst));
         }
 
-        var sky = page.Child("Sky").Area(42, 1050, 1041, 860).Well();
+        var sky = page.Child("Sky").StretchingArea(42, 1050, 1041, 860).Well();
         var comet = sky.Child("Comet").Rect(Anchor.Center, 0, 0, 90, 90);
         comet.Picture("kit/fx/glow_amber").Material = Material.Additive;
         comet.Child("Core").Fill(20, 20, 20, 20).Picture("kit/fx/glow_white").Material = Material.Additive;
@@ -41,7 +41,7 @@ sealed class ParticlesPage : GalleryPage
         page.Child("Width").At(300, 2065, 743, 90).Slider(50, 120).OnChanged += width => flight.Width = width;
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         foreach (var cloud in page.GetAllInChildren<UIParticles>()) cloud.Emit(12);
     }

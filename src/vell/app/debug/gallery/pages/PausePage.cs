@@ -33,5 +33,5 @@ sealed class PausePage : GalleryPage
         void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Pause")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Pause")!.Object.Get<Button>()!.Click();
 }

@@ -46,7 +46,7 @@ sealed class PhysicsPage : GalleryPage
     {
         var film = page.Transform.Find("Film")!.Object;
         var demo = film.Get<PhysicsDemo>()!;
-        demo.Stage = FilmStage.Open(film.Get<RawImage>()!);
+        demo.Stage = RenderedStage.Open(film.Get<RawImage>()!);
         demo.Tea = page.Transform.Find("Tea")!.Object.Get<Label>()!;
         demo.Lamp = page.Transform.Find("Lamp")!.Object.Get<Label>()!;
         demo.Build();
@@ -58,7 +58,7 @@ sealed class PhysicsPage : GalleryPage
         SceneObject FindButton(string name) => page.Transform.Find("Answers/" + name)!.Object;
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         var demo = page.Transform.Find("Film")!.Object.Get<PhysicsDemo>()!;
         for (int i = 0; i < 50; i++) demo.Drop(new(-4.5f + i % 10, 2 + i / 10 * .6f));
@@ -79,7 +79,7 @@ sealed class PhysicsPage : GalleryPage
         float untilNextCrumb;
         SpriteRenderer spark = null!;
 
-        public FilmStage Stage = null!;
+        public RenderedStage Stage = null!;
         public Label Tea = null!, Lamp = null!;
         public Body2D Bun = null!, Wheel = null!;
 
@@ -94,8 +94,8 @@ sealed class PhysicsPage : GalleryPage
         {
             gravityBefore = World.Physics.Gravity;
             Weight = .5f;
-            Stage.Add("kit/backgrounds/market_0_sky", 0, 0, 19).SortingOrder = -3;
-            Stage.Add("kit/backgrounds/market_3_ground", 0, -2.75f, 11).SortingOrder = -2;
+            Stage.AddSprite("kit/backgrounds/market_0_sky", 0, 0, 19).SortingOrder = -3;
+            Stage.AddSprite("kit/backgrounds/market_3_ground", 0, -2.75f, 11).SortingOrder = -2;
             Wall(0, Floor - .5f, 12, 1);
             Wall(-5.7f, 5, 1, 24);
             Wall(5.7f, 5, 1, 24);
@@ -103,7 +103,7 @@ sealed class PhysicsPage : GalleryPage
             AddLamp(0, 3.4f);
             Bun = Body("kit/icons/planet_bloom", -3.6f, 0, .8f);
             Wheel = Body("kit/fx/bit_gear", 3.6f, 0, .75f);
-            spark = Stage.Add("kit/fx/impact", 0, 0, 1.6f);
+            spark = Stage.AddSprite("kit/fx/impact", 0, 0, 1.6f);
             (spark.SortingOrder, spark.Color) = (9, Color.Clear);
             Bun.Object.Add<PhysicsContactListener2D>().OnCollisionBegin += (_, collision) =>
             {
@@ -116,7 +116,7 @@ sealed class PhysicsPage : GalleryPage
         {
             if (crumbs.Count >= MostCrumbs) Remove(crumbs[0]);
             float radius = World.Random.Range(.1f, .2f);
-            var picture = Stage.Add("kit/fx/bit_stone", position.X + World.Random.Range(-.2f, .2f), position.Y, radius * 2.3f);
+            var picture = Stage.AddSprite("kit/fx/bit_stone", position.X + World.Random.Range(-.2f, .2f), position.Y, radius * 2.3f);
             (picture.SortingOrder, picture.Color) = (4, colors[World.Random.Range(0, colors.Length)]);
             var crumb = picture.Object.Add<Crumb>();
             crumb.Object.Add<Body2D>();
@@ -148,7 +148,7 @@ sealed class PhysicsPage : GalleryPage
 
         void AddTeaCup(float x, float y)
         {
-            Stage.Add("kit/icons/tea", x, y, 3.8f).SortingOrder = 3;
+            Stage.AddSprite("kit/icons/tea", x, y, 3.8f).SortingOrder = 3;
             Wall(x - 1.02f, y - .25f, .2f, 1.5f, 12);
             Wall(x + 1.02f, y - .25f, .2f, 1.5f, -12);
             Wall(x, y - 1, 1.6f, .8f);
@@ -166,10 +166,10 @@ sealed class PhysicsPage : GalleryPage
 
         void AddLamp(float x, float y)
         {
-            Stage.Add("kit/icons/planet_frost", x, y, 1.7f);
-            var lamp = Stage.Add("kit/icons/type_ember", x + 2, y, .9f);
+            Stage.AddSprite("kit/icons/planet_frost", x, y, 1.7f);
+            var lamp = Stage.AddSprite("kit/icons/type_ember", x + 2, y, .9f);
             lamp.Transform.LocalPosition += new Vector3(0, 0, -2);
-            var glow = Stage.Add("kit/fx/glow_amber", x + 2, y, 3);
+            var glow = Stage.AddSprite("kit/fx/glow_amber", x + 2, y, 3);
             glow.Enabled = false;
             lamp.Object.Add<Collider3D>(ball => (ball.Radius, ball.IsTrigger) = (.5f, true));
             int count = 0;
@@ -179,7 +179,7 @@ sealed class PhysicsPage : GalleryPage
                 glow.Enabled = true;
                 info.ContactPromise.Done(() => glow.Enabled = false);
             };
-            var moon = Stage.Add("kit/icons/planet_ember", x, y, .7f);
+            var moon = Stage.AddSprite("kit/icons/planet_ember", x, y, .7f);
             moon.Object.Add<Collider3D>(ball => ball.Radius = .3f);
             moon.Object.Add<PhysicsContactListener3D>().OnPlayerEnteredZone += info =>
             {
@@ -198,7 +198,7 @@ sealed class PhysicsPage : GalleryPage
 
         Body2D Body(string sprite, float x, float y, float radius)
         {
-            var picture = Stage.Add(sprite, x, y, radius * 2);
+            var picture = Stage.AddSprite(sprite, x, y, radius * 2);
             picture.SortingOrder = 5;
             var body = picture.Object.Add<Body2D>();
             picture.Object.Add<Collider2D>(shape => shape.Radius = radius);

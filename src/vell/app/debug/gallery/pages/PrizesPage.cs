@@ -44,5 +44,5 @@ sealed class PrizesPage : GalleryPage
         });
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Feature")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Feature")!.Object.Get<Button>()!.Click();
 }

@@ -46,7 +46,7 @@ sealed class PurchasePage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Works")!.Object.GetInChildren<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Works")!.Object.GetInChildren<Button>()!.Click();
 
     static IEnumerator End(Deferred purchase, Action<Deferred> settle)
     {

@@ -26,9 +26,9 @@ sealed class QueuePage : GalleryPage
         var name = stage.Child("Name").At(390, 290, 640, 100).Text("", TextStyles.Section, TextAlign.Left);
         var bar = stage.Child("Bar").At(390, 420, 640, 64).Bar(KitPanels.BarColor.Xp, 0);
 
-        page.Child("Waiting").Area(42, 610, 1041, 770).Well();
+        page.Child("Waiting").StretchingArea(42, 610, 1041, 770).Well();
         page.Child("Title").At(82, 626, 961, 64).Text("Waiting", TextStyles.Label, TextAlign.Left);
-        var rows = page.Child("Rows").Area(66, 700, 993, 660).ScrollRows(10, out var content);
+        var rows = page.Child("Rows").StretchingArea(66, 700, 993, 660).ScrollRows(10, out var content);
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 993, 120);
         row.LightPanel();
         row.Child("Icon").Rect(Anchor.Left, 30, 4, 84, 84).Picture("kit/icons/timer");
@@ -78,7 +78,7 @@ sealed class QueuePage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         foreach (string kind in (ReadOnlySpan<string>)["Story", "Hint", "Reward", "Story", "Alarm"])
             page.Transform.Find(kind)!.Object.Get<Button>()!.Click();

@@ -64,7 +64,7 @@ sealed class RespondersPage : GalleryPage
         Button("Text style").Add<OnActionSetMaterialRichText>(responder => (responder.TextMesh, responder.Material) = (signText, TextStyles.Section with { Fill = Palette.Amber }));
         Button("Make room").Add<OnActionSetLayoutElement>(responder =>
             (responder.layoutElement, responder.layoutMode, responder.setTo) = (element.Object.Get<LayoutElement>()!, SetLayoutMode.SetMinWidthByCurrentHeight, 1.2f));
-        Button("Call").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Hit));
+        Button("Call").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Play));
         Button("Effect here").Add<OnActionSpawnParticle>(responder => (responder.profile, responder.layerName) = (Effect("Shower"), "UI"));
         Button("Effect on top").Add<OnActionCreateHUDParticleEffect>(responder => responder.profile = Effect("CoinBurst"));
         Button("New object").Add<OnActionSpawnSceneObject>(responder => responder.sceneObjectToSpawn = page.Resources.Load<SceneObject>(Guest));
@@ -110,7 +110,7 @@ sealed class RespondersPage : GalleryPage
         ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         foreach (string button in (ReadOnlySpan<string>)["Spin", "Color", "Text style", "Make room", "New object", "Effect here", "Effect on top"])
             page.Transform.Find("Answers/" + button)!.Object.Get<Button>()!.Click();
@@ -132,7 +132,7 @@ sealed class RespondersPage : GalleryPage
         node.Add<ParticleEffect>(effect => effect.EffectType = ParticleEffectType.PersistUntilReleased);
         // The effect is in the world, where the whole screen is ten units high.
         node.Transform.LocalScale = new(10 / ScreenInfo.ReferenceHeight);
-        ScreenEffectTemplates.Sparkle(node.Child("Stars"), burst: 0, rate: 40);
+        ScreenEffectTemplates.AddSparkle(node.Child("Stars"), burst: 0, rate: 40);
         var end = node.Child("End");
         end.Add<DispatcherOnTimer>();
         end.Add<OnActionReleaseParticleEffect>();

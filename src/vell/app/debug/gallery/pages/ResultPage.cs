@@ -34,7 +34,7 @@ class ResultPage : GalleryPage
         void On(string name, Func<IEnumerator> show) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ends.StartRoutine(show());
     }
 
-    public override void Poke(SceneObject page) => Click(page, "Victory");
+    public override void Interact(SceneObject page) => Click(page, "Victory");
 
     protected static void Click(SceneObject page, string button) => page.Transform.Find(button)!.Object.Get<Button>()!.Click();
 
@@ -95,19 +95,19 @@ class ResultPage : GalleryPage
 sealed class DefeatPage : ResultPage
 {
     public override string Name => "Battle result lost";
-    public override void Poke(SceneObject page) => Click(page, "Defeat");
+    public override void Interact(SceneObject page) => Click(page, "Defeat");
 }
 
 sealed class VideoOfferPage : ResultPage
 {
     public override string Name => "Battle result comfort";
     public override float PokeTime => 2;
-    public override void Poke(SceneObject page) => Click(page, "Comfort");
+    public override void Interact(SceneObject page) => Click(page, "Comfort");
 }
 
 sealed class GrowthPage : ResultPage
 {
     public override string Name => "Battle result growth";
     public override float PokeTime => 5.5f;
-    public override void Poke(SceneObject page) => Click(page, "Growth");
+    public override void Interact(SceneObject page) => Click(page, "Growth");
 }

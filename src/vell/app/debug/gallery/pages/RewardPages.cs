@@ -25,7 +25,7 @@ abstract class RewardButtonsPage : GalleryPage
             };
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find(Gifts[0].Name)!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find(Gifts[0].Name)!.Object.Get<Button>()!.Click();
 }
 
 /// <summary>Reward screens for aliens, heroes and crystals, and for an alien that is sold for gems.</summary>
@@ -36,11 +36,11 @@ sealed class RewardPage : RewardButtonsPage
 
     protected override (string Name, Action<RewardStage, CollectedRewards> Bring)[] Gifts =>
     [
-        ("An alien", static (stage, rewards) => rewards.collectedTorkRewardItem.Add(stage.Alien("emberlynx", 5))),
-        ("Two small ones", static (stage, rewards) => rewards.collectedTorkRewardItem.AddRange([stage.Alien("lumbell", 1), stage.Alien("quillix", 2)])),
-        ("A hero", static (stage, rewards) => rewards.collectedCharacterRewardItem.Add(stage.Hero("nima", 3))),
-        ("A crystal", static (stage, rewards) => rewards.collectedLootRewardItem.Add(stage.Crystal("crystal_rare"))),
-        ("One too many", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.Alien("bolgrum", 1, addsToInventory: false))),
+        ("An alien", static (stage, rewards) => rewards.collectedTorkRewardItem.Add(stage.AddAlien("emberlynx", 5))),
+        ("Two small ones", static (stage, rewards) => rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("lumbell", 1), stage.AddAlien("quillix", 2)])),
+        ("A hero", static (stage, rewards) => rewards.collectedCharacterRewardItem.Add(stage.AddHero("nima", 3))),
+        ("A crystal", static (stage, rewards) => rewards.collectedLootRewardItem.Add(stage.AddCrystal("crystal_rare"))),
+        ("One too many", static (stage, rewards) => rewards.soldTorkRewardItem.Add(stage.AddAlien("bolgrum", 1, addsToInventory: false))),
     ];
 }
 

@@ -18,7 +18,7 @@ sealed class RowsPage : GalleryPage
         for (int i = 0; i < 20; i++) cards.Child("Card").PreferredSize(190, 230).Card(i % 5 + 1, i % 5 + 1, $"{i + 1}");
         strip.Add<ScrollView>(scroll => (scroll.Content, scroll.Horizontal, scroll.Vertical) = (cards.UIRect, true, false));
 
-        var rows = page.Child("Rows").Area(42, 480, 1041, 1722).ScrollRows(14, out var content, new(0, 10, 0, 60));
+        var rows = page.Child("Rows").StretchingArea(42, 480, 1041, 1722).ScrollRows(14, out var content, new(0, 10, 0, 60));
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, 1041, 170);
         row.Tile();
         row.Child("Icon").Rect(Anchor.Left, 40, 4, 110, 110).Picture("kit/icons/gift");

@@ -11,10 +11,10 @@ sealed class SelectionPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var stage = CollectionStage.SetUpPage(page);
-        new GalleryCollection(stage.Services).Fill(37);
-        stage.Open(back => CollectionStage.ChooseAlien(stage.Services, back));
+        new CollectionFiller(stage.Services).AddAliens(37);
+        stage.Open(back => CollectionStage.OpenAlienSelection(stage.Services, back));
     }
 
-    public override void Poke(SceneObject page) =>
+    public override void Interact(SceneObject page) =>
         page.Scene!.Find<SelectionPanel>()!.Object.GetAllInChildren<SelectionButton>()[5].Button.Click();
 }

@@ -18,21 +18,21 @@ class ShopPage : GalleryPage
         var windows = page.Scene!.Create("Shop windows");
         page.Add<PageWindow>().Window = windows;
         var (flow, shop) = Open(page.Scene.Container, (UIRect)page.Transform.Find("Shop")!, windows.Transform);
-        var (gems, coins) = (shop.Tab(1, "Gems"), shop.Tab(2, "Coins and crystals", "Somebody new is waiting inside."));
+        var (gems, coins) = (shop.CreateTab(1, "Gems"), shop.CreateTab(2, "Coins and crystals", "Somebody new is waiting inside."));
         var services = page.Scene.Container;
         shop.Items =
         [
-            shop.Item(gems, "80", "kit/icons/currency_premium", "$0.99"), shop.Item(gems, "500", "kit/icons/currency_premium", "$4.99", badge: "-30%"),
-            shop.Item(gems, "1200", "kit/icons/currency_premium", "$9.99", isHighlighted: true),
-            shop.Item(gems, "Royal Crystal", "kit/icons/crystal_royal", "420", ShopPlacementType.Banner, badge: "-20%", picture: Banner(services, "banner_royal_title", "royal_wide")),
-            shop.Item(coins, "Star Crystal", "kit/icons/crystal_star", "200", ShopPlacementType.Standard, badge: "18:30:12 left"),
-            shop.Item(coins, "1000", "kit/icons/currency_basic", "20"), shop.Item(coins, "Bright", "kit/icons/crystal_bright", null, badge: "1 / DAY"),
+            shop.CreateItem(gems, "80", "kit/icons/currency_premium", "$0.99"), shop.CreateItem(gems, "500", "kit/icons/currency_premium", "$4.99", badge: "-30%"),
+            shop.CreateItem(gems, "1200", "kit/icons/currency_premium", "$9.99", isHighlighted: true),
+            shop.CreateItem(gems, "Royal Crystal", "kit/icons/crystal_royal", "420", ShopPlacementType.Banner, badge: "-20%", picture: Banner(services, "banner_royal_title", "royal_wide")),
+            shop.CreateItem(coins, "Star Crystal", "kit/icons/crystal_star", "200", ShopPlacementType.Standard, badge: "18:30:12 left"),
+            shop.CreateItem(coins, "1000", "kit/icons/currency_basic", "20"), shop.CreateItem(coins, "Bright", "kit/icons/crystal_bright", null, badge: "1 / DAY"),
         ];
         flow.BeforeActivation(default);
         flow.AfterActivation(default);
     }
 
-    public override void Poke(SceneObject page) => page.GetAllInChildren<ShopPurchasableButton>().LastOrDefault()?.Button.Click();
+    public override void Interact(SceneObject page) => page.GetAllInChildren<ShopPurchasableButton>().LastOrDefault()?.Button.Click();
 
     /// <summary>Creates the shop's list in a rectangle, with a controller that sells samples.</summary>
     internal static (ShopPanelFlow Flow, SampleShop Shop) Open(Container services, UIRect area, Transform? parent = null)
@@ -62,7 +62,7 @@ sealed class ScrolledShopPage : ShopPage
     public override string Name => "Shop scrolled";
     public override float PokeTime => 2;
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         var scroll = page.GetInChildren<ScrollView>()!;
         scroll.StartRoutine(Scroll());

@@ -72,7 +72,7 @@ sealed class SizesPage : GalleryPage
 
     public override void Opened(SceneObject page) => OpenCard(page);
 
-    public override void Poke(SceneObject page) => page.Transform.Find("9 : 20")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("9 : 20")!.Object.Get<Button>()!.Click();
 
     /// <summary>Adds a card on a separate screen, whose scale depends on the real height of the display.</summary>
     static void OpenCard(SceneObject page)

@@ -41,7 +41,7 @@ sealed class SlotsPage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var services = CollectionStage.CreateServices(RewardStage.SetUpPage(page).Services, page.Transform);
-        new GalleryCollection(services).Fill(12);
+        new CollectionFiller(services).AddAliens(12);
         foreach (var slot in page.GetAllInChildren<Place>())
             slot.Show(new UIWeaponSlot(new WeaponSlot(0, "", slot.Kind), services.Resolve<InventoryUI>()));
         var button = page.GetInChildren<InventoryButton>()!;

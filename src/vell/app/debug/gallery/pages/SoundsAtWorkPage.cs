@@ -52,7 +52,7 @@ sealed class SoundsAtWorkPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         page.Transform.Find("Switch lagoon")!.Object.Get<Toggle>()!.IsOn = true;
         page.Transform.Find("As the fight's")!.Object.Get<Button>()!.Click();

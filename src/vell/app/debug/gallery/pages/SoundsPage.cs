@@ -12,7 +12,7 @@ sealed class SoundsPage : GalleryPage
         var resources = page.Resources;
         string[] clips = [.. resources.FilesBelow("audio", ".ogg").Select(file => file[..^4])];
         var mixer = resources.Load<AudioMixer>("audio/MainMixer");
-        World.Current.Sound.Use(mixer);
+        World.Current.Sound.RegisterMixer(mixer);
         var meters = page.Child("Meters").At(42, 210, 1041, 74 * ((mixer.Groups.Count + 1) / 2) + 40).Panel();
         for (int i = 0; i < mixer.Groups.Count; i++)
         {
@@ -25,7 +25,7 @@ sealed class SoundsPage : GalleryPage
         float top = 270 + 74 * ((mixer.Groups.Count + 1) / 2);
         var source = page.Add<AudioSource>(source => source.Group = mixer.FindGroup("Music") ?? mixer.Master);
         page.Child("Stop").At(42, top, 1041, 118).Button(KitColor.Coral, "Silence", "kit/icons/silence", 44).OnClick += source.Stop;
-        var rows = page.Child("Clips").Area(42, top + 140, 1041, 2202 - top - 140).ScrollRows(10, out var content);
+        var rows = page.Child("Clips").StretchingArea(42, top + 140, 1041, 2202 - top - 140).ScrollRows(10, out var content);
         (rows.Columns, rows.Padding) = (2, new(0, 0, 0, 40));
         var row = content.Child("Clip").Rect(Anchor.Top, 0, 0, 515, 110);
         // A panel instead of a tile, which would play its own sound.

@@ -72,7 +72,7 @@ sealed class TestersPage : GalleryPage
         void On(string name, Action call) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += call;
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Prices")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Prices")!.Object.Get<Button>()!.Click();
 
     sealed class Ending : Component
     {

@@ -15,7 +15,7 @@ sealed class TimePage : GalleryPage
         text.Object.Add<PickedTime>();
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         var agents = page.GetAllInChildren<ScrollAgentPaginationController>();
         agents[1].SetActiveRow(30);

@@ -14,13 +14,13 @@ sealed class TimelinePage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        var stage = page.Child("Stage").Area(42, 210, 1041, 700).Well();
+        var stage = page.Child("Stage").StretchingArea(42, 210, 1041, 700).Well();
         var planet = stage.Child("Planet").Rect(Anchor.Center, 0, 0, 230, 230);
         var idleAnimator = planet.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (idle, true));
         var picture = planet.Picture("kit/icons/planet_bloom");
 
         page.Child("Panel").At(42, 930, 1041, 500).Panel();
-        var asset = new TimelineAsset("Journey") { FixedDuration = Length };
+        var asset = new Timeline("Journey") { FixedDuration = Length };
         Track[] tracks =
         [
             new("Place", (planet, value) => planet.AnchoredPosition = new(value.X, value.Y)),
@@ -70,7 +70,7 @@ sealed class TimelinePage : GalleryPage
         };
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Time")!.Object.Get<Slider>()!.Value = 3.6f;
+    public override void Interact(SceneObject page) => page.Transform.Find("Time")!.Object.Get<Slider>()!.Value = 3.6f;
 
     static float At(double time) => Left + (float)(time / Length) * Width;
 

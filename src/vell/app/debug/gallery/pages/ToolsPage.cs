@@ -79,7 +79,7 @@ sealed class ToolsPage : GalleryPage
         void StartAfter(Action action) => page.CreateChild("Later").Add<EmptyComponent>().StartRoutine(After(action));
     }
 
-    public override void Poke(SceneObject page)
+    public override void Interact(SceneObject page)
     {
         foreach (string button in (ReadOnlySpan<string>)["From the pool", "Read a manifest", "Object that leaves", "Scene that leaves", "Find the card"])
             page.Transform.Find(button)!.Object.Get<Button>()!.Click();

@@ -39,7 +39,7 @@ sealed class TooltipsPage : GalleryPage
         }
     }
 
-    public override void Poke(SceneObject page) => page.Transform.Find("Place3")!.Object.Get<Button>()!.Click();
+    public override void Interact(SceneObject page) => page.Transform.Find("Place3")!.Object.Get<Button>()!.Click();
 
     [Template(Window)]
     static void BuildWindow(TemplateNode node)

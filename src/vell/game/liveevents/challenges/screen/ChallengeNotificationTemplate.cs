@@ -4,7 +4,7 @@ namespace Vell.Game.LiveEvents;
 
 static class ChallengeNotificationTemplate
 {
-    const string Active = TimedChallengeNotificationPanel.IsActive, Inactive = TimedChallengeNotificationPanelNotification.Inactive;
+    const string Active = TimedChallengeNotificationPanel.ActiveParameter, Inactive = TimedChallengeNotificationPanelNotification.Inactive;
 
     /// <summary>Leaves room for the currencies, a screen's title and its back button.</summary>
     const float Top = 366;

@@ -10,14 +10,14 @@ static class ChallengePanelTemplate
     static void Challenges(TemplateNode node)
     {
         var panel = node.DepthScreen<TimedChallengePanel>(out var safe, out var body, Foot);
-        safe.ScreenTitle(Words.Menu("panel_timed_challenge_title"), Words.Menu("panel_timed_challenge_subtitle"));
+        safe.ScreenTitle(UIText.Menu("panel_timed_challenge_title"), UIText.Menu("panel_timed_challenge_subtitle"));
         panel.groupTemplate = Group(body.ScrollBody(32, above: 20).Child("Group", active: false));
         var foot = safe.Child("Foot").Strip(Anchor.Bottom, Foot);
         foot.Flat(Palette.ConsoleBottom).RaycastTarget = false;
         foot.ExtendToBottom(Palette.ConsoleBottom);
         foot.FadeRowsAbove(Palette.ConsoleBottom);
         panel.claimAllButton = foot.Child("ClaimAll").Rect(Anchor.Center, 0, 2, 800, 164)
-            .Button(KitColor.Amber, Words.Menu("panel_timed_challenge_claim_all"), "kit/icons/gift", 62, 100);
+            .Button(KitColor.Amber, UIText.Menu("panel_timed_challenge_claim_all"), "kit/icons/gift", 62, 100);
         (panel.liveTitle, panel.monthlyTitle, panel.weeklyTitle, panel.dailyTitle) = (WhiteTo("#FF9DB0"), WhiteTo("#FFE08A"), WhiteTo("#7FE8FF"), WhiteTo("#B6F26A"));
 
         static CornerColors WhiteTo(string lower) => CornerColors.Vertical(Color.White, Color.FromHex(lower));
@@ -84,8 +84,8 @@ static class ChallengePanelTemplate
         var done = node.Child("Done", active: false).Rect(Anchor.TopLeft, x, -(y + 10), width, 80);
         done.Row(8);
         done.Child("Icon").PreferredSize(66, 66).Picture("kit/icons/check");
-        done.Child("Text").Text(Words.Menu("panel_timed_challenge_done"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
-        var button = node.Child("Claim", active: false).Rect(Anchor.TopLeft, x, -y, width, 112).Button(KitColor.Teal, Words.Menu("panel_timed_challenge_claim"), size: 40);
+        done.Child("Text").Text(UIText.Menu("panel_timed_challenge_done"), TextStyles.Display(38) with { Fill = Palette.Gain }).UpperCase = true;
+        var button = node.Child("Claim", active: false).Rect(Anchor.TopLeft, x, -y, width, 112).Button(KitColor.Teal, UIText.Menu("panel_timed_challenge_claim"), size: 40);
         var claim = node.Add<ChallengeClaim>(claim =>
         {
             (claim.rewardPictureHolder, claim.claimButton) = (picture.UIRect, button);

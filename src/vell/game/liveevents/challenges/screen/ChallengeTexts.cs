@@ -7,6 +7,6 @@ namespace Vell.Game.LiveEvents;
 static class ChallengeTexts
 {
     /// <summary>Returns the localised task with its number of times.</summary>
-    public static string Describe(this ITimedChallengeInfo challenge, LocalizationHelper texts) => Words.Content(challenge.LocalizedId).Localize(texts)
+    public static string Describe(this ITimedChallengeInfo challenge, LocalizationHelper texts) => UIText.Content(challenge.LocalizedId).Localize(texts)
         .Replace("[#amount]", challenge.TargetCompletion.ToString(CultureInfo.InvariantCulture));
 }

@@ -10,7 +10,7 @@ namespace Vell.Game.LiveEvents;
 /// </summary>
 public sealed class TimedChallengeNotificationPanel : Component
 {
-    internal const string Template = "Prefabs/UI/TimedChallengeNotificationPanel", IsActive = "Active";
+    internal const string Template = "Prefabs/UI/TimedChallengeNotificationPanel", ActiveParameter = "Active";
 
     /// <summary>Inactive. Notifications are copies of it, because a copy of one that is still moving in would never reach its place.</summary>
     [Authored] public TimedChallengeNotificationPanelNotification PanelNotificationTemplate = null!;
@@ -45,7 +45,7 @@ public sealed class TimedChallengeNotificationPanel : Component
         {
             // Shown only while a notification is in place. Notifications may wait for a reward to end, and the backdrop
             // alone would look like a smear behind it.
-            backdrop.SetBool(IsActive, notifications.Exists(static notification => notification.IsStaying));
+            backdrop.SetBool(ActiveParameter, notifications.Exists(static notification => notification.IsStaying));
             if (waiting.Count == 0 && notifications.TrueForAll(static notification => notification.IsDoneShowing())) break;
             if (waiting.Count == 0 || IsScreenOccupied || next < notifications.Count && !notifications[next].IsDoneShowing())
             {

@@ -28,7 +28,7 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     public void Reconfigure(ITimedChallengeInfo challenge)
     {
         icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(rewardDescriptions.GetPrimarySimpleAsset(null, challenge.FixedReward));
-        titleText.Text = Words.Menu(challenge.TitleId).Localize(localizationHelper);
+        titleText.Text = UIText.Menu(challenge.TitleId).Localize(localizationHelper);
         descriptionText.Text = challenge.Describe(localizationHelper);
         countText.Text = string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
     }
@@ -43,13 +43,13 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     public bool IsDoneShowing() => showing is not { IsRunning: true };
 
     /// <summary>Whether the notification is shown and hasn't begun to leave.</summary>
-    public bool IsStaying => !IsDoneShowing() && animator.GetBool(TimedChallengeNotificationPanel.IsActive);
+    public bool IsStaying => !IsDoneShowing() && animator.GetBool(TimedChallengeNotificationPanel.ActiveParameter);
 
     public IEnumerator ShowNotification()
     {
-        animator.SetBool(TimedChallengeNotificationPanel.IsActive, true);
+        animator.SetBool(TimedChallengeNotificationPanel.ActiveParameter, true);
         yield return new WaitRealSeconds(timeToShow);
-        animator.SetBool(TimedChallengeNotificationPanel.IsActive, false);
+        animator.SetBool(TimedChallengeNotificationPanel.ActiveParameter, false);
         while (!animator.IsInState(Inactive) || animator.IsInTransition()) yield return null;
     }
 }

@@ -36,7 +36,7 @@ public sealed class TimedChallengePanelChallengeComp : Component
         Clean();
         (group, rewardSequence) = (challengeGroup, rewards);
         plate.Sprite = challengeGroup.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(challengeGroup.Picture) : usualPlate;
-        titleText.Text = Words.Menu(challengeGroup.TitleId).Localize(localizationHelper);
+        titleText.Text = UIText.Menu(challengeGroup.TitleId).Localize(localizationHelper);
         titleText.Style = titleText.Style with { Fill = titleColors };
         countdown.Configure(challengeGroup.Expiry);
         // The game forgets viewed groups when it ends, but a player who has claimed a reward of a group must have seen it.

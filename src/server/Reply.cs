@@ -1,6 +1,0 @@
-using Vell.Framework.Data;
-
-namespace Vell.Server;
-
-/// <summary>A response before it is encrypted by <see cref="Requests.Envelope"/>.</summary>
-public sealed record Reply(int Status, IDataContainer? Data = null);

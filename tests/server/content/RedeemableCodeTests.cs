@@ -1,0 +1,36 @@
+using Microsoft.Extensions.Configuration;
+using Microsoft.Extensions.Logging.Abstractions;
+using Vell.Server.Content;
+
+namespace Vell.Server.Tests.Content;
+
+public class RedeemableCodeTests
+{
+    [Theory]
+    [InlineData("HOLIDAY2026", 5, "", "HOLIDAY2026")]
+    [InlineData("GIFT24", 5, "", "GIFT24")]
+    [InlineData("SUMMER24", 5, "brick", "brick")]
+    [InlineData("SUMMER24", 0, "", "SUMMER24 brings nothing")]
+    [InlineData("SUMMER24", -5, "", "SUMMER24 brings nothing")]
+    public async Task A_code_that_nobody_could_redeem_is_refused_when_the_server_starts(string code, int gems, string lootBox, string expectedText)
+    {
+        var options = new ServerOptions { Codes = new() { [code] = new() { PremiumCurrency = gems, LootBoxes = lootBox == "" ? [] : [lootBox] } } };
+
+        var error = await Assert.ThrowsAsync<InvalidOperationException>(() => GameContent.Load(options, "", NullLogger.Instance));
+
+        Assert.Contains(expectedText, error.Message);
+    }
+
+    [Theory]
+    [InlineData("premiumCurrency", "50", true)]
+    [InlineData("PremiumCurency", "50", false)]
+    [InlineData("PremiumCurrency", "many", false)]
+    [InlineData("LootBoxes", "crystal_common", false)]
+    public void The_error_for_a_mistyped_setting_of_a_code_names_the_setting(string setting, string value, bool isValid)
+    {
+        var settings = new ConfigurationBuilder().AddInMemoryCollection([new($"Codes:SUMMER24:{setting}", value), new("Codes:SUMMER24:LootBoxes:0", "crystal_common")]).Build();
+
+        if (isValid) Assert.Equal(50, ServerOptions.Read(settings).Codes["SUMMER24"].PremiumCurrency);
+        else Assert.Contains(setting, Assert.Throws<InvalidOperationException>(() => ServerOptions.Read(settings)).Message);
+    }
+}
