@@ -1,27 +1,31 @@
 namespace Vell.Engine;
 
-/// <summary>Slow work on other threads, such as requests. Its tasks complete within a frame; those of one frame do so in the order of their start.</summary>
+/// <summary>
+/// Runs slow work, such as web requests, on other threads. The returned tasks complete on the world's thread at the start of a frame; those
+/// that complete in the same frame do so in the order in which they were started.
+/// </summary>
 sealed class BackgroundWork
 {
-    readonly List<(Task Work, Action End)> open = [];
+    readonly List<(Task Work, Action DeliverResult)> pending = [];
 
     /// <param name="work">Is run on another thread.</param>
     public Task<T> Run<T>(Func<Task<T>> work)
     {
         var task = Task.Run(work);
         var completion = new TaskCompletionSource<T>();
-        open.Add((task, () => completion.SetFromTask(task)));
+        pending.Add((task, () => completion.SetFromTask(task)));
         return completion.Task;
     }
 
-    /// <param name="waits">Whether to block until all work has ended.</param>
-    public void DeliverResults(bool waits)
+    /// <summary>Completes the tasks whose work has ended.</summary>
+    /// <param name="blocks">Whether to wait for all work first.</param>
+    public void DeliverResults(bool blocks)
     {
-        if (open.Count == 0) return;
-        // WhenAny itself never throws. If the work failed, its own task passes the error on.
-        if (waits) Task.WhenAll(open.Select(static entry => Task.WhenAny(entry.Work))).Wait();
-        var completed = open.FindAll(static entry => entry.Work.IsCompleted);
-        open.RemoveAll(completed.Contains);
-        foreach (var entry in completed) entry.End();
+        if (pending.Count == 0) return;
+        // WhenAny keeps errors of the work from being thrown here: the caller gets them from the returned task.
+        if (blocks) Task.WhenAll(pending.Select(static entry => Task.WhenAny(entry.Work))).Wait();
+        var completed = pending.FindAll(static entry => entry.Work.IsCompleted);
+        pending.RemoveAll(completed.Contains);
+        foreach (var entry in completed) entry.DeliverResult();
     }
 }

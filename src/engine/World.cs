@@ -8,13 +8,13 @@ public sealed partial class World : IDisposable
 {
     [ThreadStatic] static World? current;
 
-    readonly CallbackList frames = new(static c => c.CallFrame(), static c => c.FrameSlot, static (c, slot) => c.FrameSlot = slot);
-    readonly CallbackList animations = new(static c => c.CallAnimate(), static c => c.AnimateSlot, static (c, slot) => c.AnimateSlot = slot);
-    readonly CallbackList lates = new(static c => c.CallLate(), static c => c.LateSlot, static (c, slot) => c.LateSlot = slot);
-    readonly CallbackList fixeds = new(static c => c.CallFixed(), static c => c.FixedSlot, static (c, slot) => c.FixedSlot = slot);
-    readonly List<Component> starting = [];
+    readonly CallbackList frameCallbacks = new(static c => c.CallFrame(), static c => c.FrameSlot, static (c, slot) => c.FrameSlot = slot);
+    readonly CallbackList animateCallbacks = new(static c => c.CallAnimate(), static c => c.AnimateSlot, static (c, slot) => c.AnimateSlot = slot);
+    readonly CallbackList lateCallbacks = new(static c => c.CallLate(), static c => c.LateSlot, static (c, slot) => c.LateSlot = slot);
+    readonly CallbackList fixedStepCallbacks = new(static c => c.CallFixed(), static c => c.FixedSlot, static (c, slot) => c.FixedSlot = slot);
+    readonly List<Component> componentsToStart = [];
     readonly List<Component> applicationListeners = [];
-    readonly List<EngineObject> doomed = [];
+    readonly List<EngineObject> objectsToDestroy = [];
     readonly List<UIRect> movedRects = [];
     readonly MultiTouchFilter multiTouchFilter = new();
     readonly MainThreadContext mainThread = new();
@@ -46,9 +46,11 @@ public sealed partial class World : IDisposable
 
     public InputState Input { get; private set; } = new();
 
-    /// <summary>The screen of the current frame, in physical pixels.</summary>
-    public ScreenInfo Screen { get; set; } = new(562, 1101);
+    /// <summary>The screen of the current frame, in physical pixels. The game sets it before each frame.</summary>
+    public ScreenInfo Screen { get; set; } = new(DesktopHost.DefaultWidth, DesktopHost.DefaultHeight);
     public RenderList Renderers { get; } = new();
+
+    /// <summary>The rectangles in space that rays and touches can hit.</summary>
     public AreaList Areas { get; } = new();
     internal List<EventSystem> EventSystems { get; } = [];
     public LayoutQueue Layouts { get; } = new();
@@ -88,21 +90,21 @@ public sealed partial class World : IDisposable
         Input = input ?? Input;
         multiTouchFilter.Remove(Input.Touches, AllowsMultiTouch);
         Time.BeginFrame(elapsed);
-        backgroundWork.DeliverResults(waits: Time.Clock is ManualClock);
+        backgroundWork.DeliverResults(blocks: Time.Clock is ManualClock);
         mainThread.Run(this);
         RunStarts();
         while (Time.TakeFixedStep())
         {
-            fixeds.Run(this);
+            fixedStepCallbacks.Run(this);
             physics?.Step(Time.FixedDelta);
             Routines.RunFixedStep();
             RunStarts();
         }
-        frames.Run(this);
+        frameCallbacks.Run(this);
         Routines.RunFrame();
-        animations.Run(this);
+        animateCallbacks.Run(this);
         RunStarts();
-        lates.Run(this);
+        lateCallbacks.Run(this);
         RunStarts();
         Canvases.Place();
         Notify(OnLayout, this, static (listener, _) => listener());
@@ -157,36 +159,36 @@ public sealed partial class World : IDisposable
             if (kind.HasStart)
             {
                 component.StartQueued = true;
-                starting.Add(component);
+                componentsToStart.Add(component);
             }
             else component.IsStarted = true;
         }
-        if (kind.HasFrame) frames.Add(component, kind.FrameOrder);
-        if (kind.HasAnimate) animations.Add(component, 0);
-        if (kind.HasLate) lates.Add(component, kind.LateOrder);
-        if (kind.HasFixed) fixeds.Add(component, kind.FixedOrder);
+        if (kind.HasFrame) frameCallbacks.Add(component, kind.FrameOrder);
+        if (kind.HasAnimate) animateCallbacks.Add(component, order: 0);
+        if (kind.HasLate) lateCallbacks.Add(component, kind.LateOrder);
+        if (kind.HasFixed) fixedStepCallbacks.Add(component, kind.FixedOrder);
         if (kind.HasApplication) applicationListeners.Add(component);
     }
 
     internal void Unregister(Component component)
     {
         var kind = ComponentKind.Of(component);
-        if (kind.HasFrame) frames.Remove(component, kind.FrameOrder);
-        if (kind.HasAnimate) animations.Remove(component, 0);
-        if (kind.HasLate) lates.Remove(component, kind.LateOrder);
-        if (kind.HasFixed) fixeds.Remove(component, kind.FixedOrder);
+        if (kind.HasFrame) frameCallbacks.Remove(component, kind.FrameOrder);
+        if (kind.HasAnimate) animateCallbacks.Remove(component, order: 0);
+        if (kind.HasLate) lateCallbacks.Remove(component, kind.LateOrder);
+        if (kind.HasFixed) fixedStepCallbacks.Remove(component, kind.FixedOrder);
         if (kind.HasApplication) applicationListeners.Remove(component);
     }
 
-    internal void DestroyLater(EngineObject target) => doomed.Add(target);
-    internal void RectMoved(UIRect rect) => movedRects.Add(rect);
+    internal void DestroyLater(EngineObject target) => objectsToDestroy.Add(target);
+    internal void AddMovedRect(UIRect rect) => movedRects.Add(rect);
 
     void RunStarts()
     {
         // Start callbacks may add further components, which this loop starts as well.
-        for (int i = 0; i < starting.Count; i++)
+        for (int i = 0; i < componentsToStart.Count; i++)
         {
-            var component = starting[i];
+            var component = componentsToStart[i];
             component.StartQueued = false;
             if (component.IsStarted || component.IsDestroyed || !component.IsActiveAndEnabled) continue;
             component.IsStarted = true;
@@ -199,17 +201,17 @@ public sealed partial class World : IDisposable
                 Log.Exception(error, component);
             }
         }
-        starting.Clear();
+        componentsToStart.Clear();
     }
 
     void RunDestroys()
     {
-        for (int i = 0; i < doomed.Count; i++)
+        for (int i = 0; i < objectsToDestroy.Count; i++)
         {
-            if (doomed[i] is SceneObject sceneObject) sceneObject.DestroyNow();
-            else ((Component)doomed[i]).DestroyNow();
+            if (objectsToDestroy[i] is SceneObject sceneObject) sceneObject.DestroyNow();
+            else ((Component)objectsToDestroy[i]).DestroyNow();
         }
-        doomed.Clear();
+        objectsToDestroy.Clear();
     }
 
     void NotifyMovedRects()
@@ -222,6 +224,7 @@ public sealed partial class World : IDisposable
     {
         renderFrame.Reset();
         (renderFrame.NeedsMemoryCleanup, needsMemoryCleanup) = (needsMemoryCleanup, false);
+        // The rendered glyphs of earlier screens are part of the unused memory.
         if (renderFrame.NeedsMemoryCleanup) Typography.Atlas.Reset();
         Renderers.Draw(this, renderFrame);
         Notify(OnRender, renderFrame, static (listener, renderFrame) => listener(renderFrame));

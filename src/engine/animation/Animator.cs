@@ -12,15 +12,20 @@ public sealed class Animator : Component
         public readonly StateMachine.Layer Layer = layer;
         public AnimatorState? Current = layer.States.Count > 0 ? layer.States[0] : null;
         public AnimatorState? Next;
-        public float Blend, Duration;
 
-        /// <summary>Double precision, because loops may run for weeks.</summary>
+        /// <summary>The seconds since the transition to the next state began, and those that it takes.</summary>
+        public float TransitionTime, TransitionDuration;
+
+        /// <summary>
+        /// The positions in the current and the next state, in passes: 1.5 is halfway through the second pass. Double precision, because
+        /// loops may run for weeks.
+        /// </summary>
         public double Time, NextTime;
     }
 
     StateMachine? machine;
     LayerState[] layers = [];
-    float[] values = [];
+    float[] parameterValues = [];
     readonly Dictionary<Clip, ClipBinding[]> bindings = [];
     readonly List<ClipSlot> slots = [];
 
@@ -32,7 +37,7 @@ public sealed class Animator : Component
         {
             machine = value;
             layers = value == null ? [] : [.. value.Layers.Select(static layer => new LayerState(layer))];
-            values = value == null ? [] : [.. value.Parameters.Select(static parameter => parameter.Default)];
+            parameterValues = value == null ? [] : [.. value.Parameters.Select(static parameter => parameter.Default)];
         }
     }
 
@@ -64,8 +69,8 @@ public sealed class Animator : Component
     public void SetFloat(string parameter, float value) => Set(parameter, ParameterType.Float, value);
     public void SetTrigger(string parameter) => Set(parameter, ParameterType.Trigger, 1);
     public void ResetTrigger(string parameter) => Set(parameter, ParameterType.Trigger, 0);
-    public bool GetBool(string parameter) => IndexOf(parameter) is var i and >= 0 && values[i] != 0;
-    public float GetFloat(string parameter) => IndexOf(parameter) is var i and >= 0 ? values[i] : 0;
+    public bool GetBool(string parameter) => IndexOf(parameter) is var i and >= 0 && parameterValues[i] != 0;
+    public float GetFloat(string parameter) => IndexOf(parameter) is var i and >= 0 ? parameterValues[i] : 0;
 
     /// <summary>Makes a state the current one at once; its pose is applied at the next evaluation. Does nothing if the state is unknown.</summary>
     public void Play(string state, int layer = 0, float normalizedTime = 0)
@@ -100,12 +105,12 @@ public sealed class Animator : Component
         layer.Time = TimeAfter(layer.Current!, layer.Time, seconds);
         if (layer.Next != null)
         {
-            layer.Blend += seconds;
+            layer.TransitionTime += seconds;
             layer.NextTime = TimeAfter(layer.Next, layer.NextTime, seconds);
         }
         else TryTransition(index);
         if (layer.Next is not { } next) return;
-        if (layer.Blend < layer.Duration) return;
+        if (layer.TransitionTime < layer.TransitionDuration) return;
         layer.Next = null;
         layer.Time = layer.NextTime;
         Enter(index, next);
@@ -119,19 +124,19 @@ public sealed class Animator : Component
             if (transition.From == null ? transition.To == layer.Current!.Name : transition.From != layer.Current!.Name) continue;
             if (!AllHold(transition.Conditions, (float)layer.Time) || layer.Layer.Find(transition.To) is not { } target) continue;
             foreach (var condition in transition.Conditions)
-                if (condition.Test == '!') values[IndexOf(condition.Parameter!)] = 0;
-            Begin(index, target, transition.Duration);
+                if (condition.Test == Condition.TriggerTest) parameterValues[IndexOf(condition.Parameter!)] = 0;
+            BeginTransition(index, target, transition.Duration);
             return;
         }
     }
 
-    void Begin(int index, AnimatorState target, float duration)
+    void BeginTransition(int index, AnimatorState target, float duration)
     {
         var layer = layers[index];
-        (layer.Next, layer.NextTime, layer.Blend, layer.Duration) = (target, 0, 0, duration);
-        // The transition starts from the current pose, whichever clip led to it.
-        Write(layer.Current!, layer.Time, 1);
-        foreach (var binding in BindingsOf(target.Clip)) binding.From = binding.Slot.Last;
+        (layer.Next, layer.NextTime, layer.TransitionTime, layer.TransitionDuration) = (target, 0, 0, duration);
+        // The transition blends from the last values that were written, so the current pose is written first.
+        Write(layer.Current!, layer.Time, weight: 1);
+        foreach (var binding in GetBindings(target.Clip)) binding.BlendFrom = binding.Slot.LastValue;
     }
 
     void Enter(int index, AnimatorState state)
@@ -142,33 +147,35 @@ public sealed class Animator : Component
 
     void Pose(LayerState layer)
     {
-        Write(layer.Current!, layer.Time, 1, layer.Next);
-        if (layer.Next != null) Write(layer.Next, layer.NextTime, layer.Duration > 0 ? Math.Clamp(layer.Blend / layer.Duration, 0, 1) : 1);
+        Write(layer.Current!, layer.Time, weight: 1, layer.Next);
+        if (layer.Next != null) Write(layer.Next, layer.NextTime, layer.TransitionDuration > 0 ? Math.Clamp(layer.TransitionTime / layer.TransitionDuration, 0, 1) : 1);
     }
 
+    /// <summary>Applies a state's clip to the objects.</summary>
+    /// <param name="weight">1 applies the clip's values; less blends them with the values from which the transition started.</param>
     /// <param name="next">The state that is written afterwards. What it animates as well is skipped here; otherwise an object could be
     /// switched off and on in every frame.</param>
     void Write(AnimatorState state, double passes, float weight, AnimatorState? next = null)
     {
         if (state.Clip is not { } clip) return;
         float time = (float)(clip.Loops ? passes - Math.Floor(passes) : Math.Clamp(passes, 0, 1)) * clip.Length;
-        var nextBindings = BindingsOf(next?.Clip);
-        foreach (var binding in BindingsOf(clip))
+        var nextBindings = GetBindings(next?.Clip);
+        foreach (var binding in GetBindings(clip))
         {
-            if (Moves(nextBindings, binding.Slot)) continue;
+            if (Animates(nextBindings, binding.Slot)) continue;
             var value = binding.Track.Evaluate(time);
-            binding.Slot.Write(weight >= 1 ? value : binding.From + (value - binding.From) * weight);
+            binding.Slot.Write(weight >= 1 ? value : binding.BlendFrom + (value - binding.BlendFrom) * weight);
         }
     }
 
-    static bool Moves(ClipBinding[] bindings, ClipSlot slot)
+    static bool Animates(ClipBinding[] bindings, ClipSlot slot)
     {
         foreach (var binding in bindings)
             if (binding.Slot == slot) return true;
         return false;
     }
 
-    ClipBinding[] BindingsOf(Clip? clip)
+    ClipBinding[] GetBindings(Clip? clip)
     {
         if (clip == null) return [];
         if (bindings.TryGetValue(clip, out var existing)) return existing;
@@ -182,9 +189,11 @@ public sealed class Animator : Component
     {
         foreach (var condition in conditions)
         {
-            float value = condition.Parameter == null ? passes : IndexOf(condition.Parameter) is var i and >= 0 ? values[i] : float.NaN;
+            // No comparison holds for NaN, so a transition with an unknown parameter never starts.
+            float value = condition.Parameter == null ? passes : IndexOf(condition.Parameter) is var i and >= 0 ? parameterValues[i] : float.NaN;
             bool holds = condition.Test switch
             {
+                // A state counts as played once as soon as its first pass ends, at exactly 1.
                 '>' => condition.Parameter == null ? value >= condition.Value : value > condition.Value,
                 '<' => value < condition.Value,
                 _ => value == condition.Value,
@@ -197,12 +206,16 @@ public sealed class Animator : Component
     double TimeAfter(AnimatorState state, double time, float seconds) =>
         state.TimeParameter == null ? time + Passes(state, seconds) : GetFloat(state.TimeParameter);
 
+    /// <summary>
+    /// Converts seconds to passes of the state's clip. Without a clip a pass lasts one second; a clip of zero length is played once in each
+    /// frame.
+    /// </summary>
     static float Passes(AnimatorState state, float seconds) =>
         state.Clip is { Length: > 0 } clip ? seconds * state.Speed / clip.Length : state.Clip == null ? seconds * state.Speed : state.Speed;
 
     void Set(string parameter, ParameterType type, float value)
     {
-        if (IndexOf(parameter) is var i and >= 0 && machine!.Parameters[i].Type == type) values[i] = value;
+        if (IndexOf(parameter) is var i and >= 0 && machine!.Parameters[i].Type == type) parameterValues[i] = value;
     }
 
     int IndexOf(string parameter)

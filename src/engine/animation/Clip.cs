@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>A keyframe. <see cref="Ease"/> applies to the way from the previous key to this one.</summary>
+/// <summary>A keyframe, with its time in seconds. The easing applies between the previous key and this one.</summary>
 public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Ease.InOut)
 {
     public static implicit operator ClipKey((float Time, float Value) key) => new(key.Time, new(key.Value, 0, 0, 0));
@@ -10,9 +10,9 @@ public readonly record struct ClipKey(float Time, Vector4 Value, Ease Ease = Eas
 }
 
 /// <summary>
-/// An animation of an object's parts over time. Positions and rotations are added to the part's rest pose, scales multiply it, and alphas
-/// replace it. Parts are named by their path below the animator ("" is its own object); missing parts are skipped. Clips are created once
-/// in code and shared.
+/// An animation of an object's parts over time. A part's rest pose is the one that it has before it is first animated: positions and
+/// rotations are added to it, scales multiply it, and alphas replace it. Parts are named by their path below the animator ("" is its own
+/// object); missing parts are skipped. Clips are created once in code and shared.
 /// </summary>
 public sealed class Clip(float length, bool loops = false)
 {
@@ -93,7 +93,7 @@ abstract class ClipTrack(string path, ClipKey[] keys)
 /// </summary>
 abstract class ClipSlot
 {
-    public Vector4 Last;
+    public Vector4 LastValue;
     public abstract void Write(Vector4 value);
 }
 
@@ -102,11 +102,14 @@ sealed class ClipBinding(ClipTrack track, ClipSlot slot)
 {
     public readonly ClipTrack Track = track;
     public readonly ClipSlot Slot = slot;
-    public Vector4 From;
+    public Vector4 BlendFrom;
 }
 
+/// <param name="readRest">Reads the part's value in its rest pose, when it is first animated.</param>
+/// <param name="write">Applies a key's value to the part. Receives the part, its rest value and the key's value.</param>
+/// <param name="initialValue">The key's value from which a transition starts if no clip has animated the property before.</param>
 /// <param name="property">Identifies the property, so that tracks of other clips share its slot. If null, <paramref name="write"/> does.</param>
-sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Action<T, Vector4, Vector4> write, Vector4 restValue, Delegate? property = null)
+sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> readRest, Action<T, Vector4, Vector4> write, Vector4 initialValue, Delegate? property = null)
     : ClipTrack(path, keys) where T : class
 {
     public override ClipBinding? Bind(Transform root, List<ClipSlot> slots)
@@ -115,7 +118,7 @@ sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Ac
         if (part?.Object.Get<T>() is not { } target) return null;
         foreach (var candidate in slots)
             if (candidate is Slot existing && existing.Target == target && existing.Property == (property ?? write)) return new(this, existing);
-        var slot = new Slot(target, property ?? write, write, rest(target)) { Last = restValue };
+        var slot = new Slot(target, property ?? write, write, readRest(target)) { LastValue = initialValue };
         slots.Add(slot);
         return new(this, slot);
     }
@@ -128,7 +131,7 @@ sealed class ClipTrack<T>(string path, ClipKey[] keys, Func<T, Vector4> rest, Ac
         public override void Write(Vector4 value)
         {
             if (!Target.IsAlive()) return;
-            Last = value;
+            LastValue = value;
             write(Target, rest, value);
         }
     }

@@ -5,7 +5,7 @@ public enum Ease
 {
     Linear, In, Out, InOut,
 
-    /// <summary>Overshoots the end a little and settles.</summary>
+    /// <summary>Overshoots the end by a tenth of the movement and settles.</summary>
     Back,
 
     /// <summary>Holds the old value until the very end.</summary>
@@ -20,13 +20,14 @@ public static class EaseExtensions
     /// </summary>
     public static float Apply(this Ease ease, float time)
     {
-        float t = Math.Clamp(time, 0, 1), rest = 1 - t;
+        float t = Math.Clamp(time, 0, 1), remaining = 1 - t;
         return ease switch
         {
             Ease.In => t * t * t,
-            Ease.Out => 1 - rest * rest * rest,
-            Ease.InOut => t < .5f ? 4 * t * t * t : 1 - 4 * rest * rest * rest,
-            Ease.Back => 1 + 2.70158f * -rest * rest * rest + 1.70158f * rest * rest,
+            Ease.Out => 1 - remaining * remaining * remaining,
+            Ease.InOut => t < .5f ? 4 * t * t * t : 1 - 4 * remaining * remaining * remaining,
+            // The usual cubic function for an overshoot of 10 %.
+            Ease.Back => 1 + 2.70158f * -remaining * remaining * remaining + 1.70158f * remaining * remaining,
             Ease.Step => t < 1 ? 0 : 1,
             _ => t,
         };

@@ -11,7 +11,7 @@ public sealed class AssetBundle : ContentSource
 
     /// <summary>The path of each asset, by all the names that it can be requested by.</summary>
     readonly Dictionary<string, string> paths = new(StringComparer.OrdinalIgnoreCase);
-    readonly List<string> inOrder = [];
+    readonly List<string> pathsInOrder = [];
 
     /// <exception cref="InvalidDataException">The bytes are not an archive.</exception>
     public AssetBundle(string name, byte[] archive, Resources resources, string folder) : this(name, new ContentArchive(archive), resources, folder) { }
@@ -49,7 +49,7 @@ public sealed class AssetBundle : ContentSource
     public T? Load<T>(string asset) where T : class => paths.TryGetValue(asset, out string? path) ? LoadAt<T>(path) : null;
 
     /// <summary>Loads all assets of a type, by path in ordinal order. Corrupt ones are skipped and logged as errors.</summary>
-    public IReadOnlyList<T> LoadAll<T>() where T : class => [.. inOrder.Select(LoadAt<T>).OfType<T>()];
+    public IReadOnlyList<T> LoadAll<T>() where T : class => [.. pathsInOrder.Select(LoadAt<T>).OfType<T>()];
 
     public ResourceRequest<T> LoadAsync<T>(string asset) where T : class => new(() => Load<T>(asset) is { } found ? [found] : []);
     public ResourceRequest<T> LoadAllAsync<T>() where T : class => new(LoadAll<T>);
@@ -65,7 +65,7 @@ public sealed class AssetBundle : ContentSource
     void AddNames(string file)
     {
         string path = Path.ChangeExtension(file, null);
-        if (paths.TryAdd(path, path)) inOrder.Add(path);
+        if (paths.TryAdd(path, path)) pathsInOrder.Add(path);
         paths.TryAdd(file, path);
         paths.TryAdd(Path.GetFileName(path), path);
         paths.TryAdd(Path.GetFileName(file), path);

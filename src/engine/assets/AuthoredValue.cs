@@ -2,15 +2,15 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
-/// <summary>One value of an authored file, for types that read themselves.</summary>
+/// <summary>One JSON value of an authored file, for types that read themselves. A record is a JSON object, a list a JSON array.</summary>
 public readonly struct AuthoredValue
 {
     internal readonly JsonElement Json;
-    internal readonly MemberReader File;
+    internal readonly MemberReader Reader;
 
-    internal AuthoredValue(JsonElement json, MemberReader file) => (Json, File) = (json, file);
+    internal AuthoredValue(JsonElement json, MemberReader reader) => (Json, Reader) = (json, reader);
 
-    public Resources Resources => File.Resources;
+    public Resources Resources => Reader.Resources;
     public bool IsText => Json.ValueKind == JsonValueKind.String;
     public bool IsNumber => Json.ValueKind == JsonValueKind.Number;
     public bool IsList => Json.ValueKind == JsonValueKind.Array;
@@ -27,7 +27,7 @@ public readonly struct AuthoredValue
     public bool TryGet(string name, out AuthoredValue value)
     {
         bool found = Json.TryGetProperty(name, out var inner);
-        value = found ? new(inner, File) : default;
+        value = found ? new(inner, Reader) : default;
         return found;
     }
 
@@ -35,8 +35,8 @@ public readonly struct AuthoredValue
     {
         get
         {
-            var file = File;
-            return Json.EnumerateArray().Select(item => new AuthoredValue(item, file));
+            var reader = Reader;
+            return Json.EnumerateArray().Select(item => new AuthoredValue(item, reader));
         }
     }
 }

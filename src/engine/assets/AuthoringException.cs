@@ -11,16 +11,19 @@ public sealed class AuthoringException(string problem, Exception? cause = null) 
 
     public override string Message => Field.Length > 0 ? $"{File}: {Field}: {base.Message}" : File.Length > 0 ? $"{File}: {base.Message}" : base.Message;
 
-    /// <summary>Adds a step to the field's path. Called from the innermost level outwards.</summary>
-    internal void PrependStep(string step)
+    /// <summary>
+    /// Puts a part before the field's path. Each level of the file adds its own while the exception passes through it. Once the file is set,
+    /// the path is complete: what follows are the levels of another file that refers to this one.
+    /// </summary>
+    internal void PrependToField(string part)
     {
-        if (File.Length == 0) Field = Join(step, Field);
+        if (File.Length == 0) Field = Join(part, Field);
     }
 
-    internal static string Join(string step, string inner) =>
-        step.Length == 0 ? inner : inner.Length == 0 ? step : inner[0] == '[' ? step + inner : $"{step}.{inner}";
+    internal static string Join(string part, string inner) =>
+        part.Length == 0 ? inner : inner.Length == 0 ? part : inner[0] == '[' ? part + inner : $"{part}.{inner}";
 
-    internal void InFile(string file)
+    internal void SetFile(string file)
     {
         if (File.Length == 0) File = file;
     }

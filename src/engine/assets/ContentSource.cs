@@ -24,7 +24,7 @@ public abstract class ContentSource
 /// <summary>A folder and everything below it. The files are listed once, in the constructor.</summary>
 public sealed class ContentFolder : ContentSource
 {
-    static readonly Lazy<ContentFolder> standard = new(static () => new(Find()));
+    static readonly Lazy<ContentFolder> defaultFolder = new(static () => new(Find()));
 
     readonly string folder;
 
@@ -43,7 +43,7 @@ public sealed class ContentFolder : ContentSource
     public override string PathOnDisk(string file) => Path.Combine(folder, file);
 
     /// <summary>The program's own content, listed once for all worlds.</summary>
-    public static ContentFolder Default => standard.Value;
+    public static ContentFolder Default => defaultFolder.Value;
 
     /// <summary>
     /// Finds the folder of the program's own content: the nearest folder "content" beside the program or above it. A build output inside
@@ -51,6 +51,7 @@ public sealed class ContentFolder : ContentSource
     /// </summary>
     public static string Find()
     {
+        // Looks for the fonts, too, because other folders may also be called "content".
         for (var directory = new DirectoryInfo(AppContext.BaseDirectory); directory != null; directory = directory.Parent)
             if (Directory.Exists(Path.Combine(directory.FullName, "content", "fonts"))) return Path.Combine(directory.FullName, "content");
         throw new DirectoryNotFoundException($"There is no folder 'content' beside or above {AppContext.BaseDirectory}");
@@ -60,15 +61,15 @@ public sealed class ContentFolder : ContentSource
 /// <summary>A zip archive, kept in memory.</summary>
 public sealed class ContentArchive : ContentSource
 {
-    /// <summary>In bytes. Rejects archives that are small but would unpack to gigabytes.</summary>
-    const double LargestContent = 1 << 29;
+    /// <summary>Rejects archives that are small but would unpack to gigabytes. A double, because the sum of the lengths may exceed a long.</summary>
+    const double MaxUnpackedBytes = 1 << 29;
 
     readonly ZipArchive archive;
 
     public ContentArchive(byte[] zip)
     {
         archive = new(new MemoryStream(zip, writable: false));
-        if (archive.Entries.Sum(entry => (double)entry.Length) > LargestContent) throw new InvalidDataException("The archive holds too much");
+        if (archive.Entries.Sum(entry => (double)entry.Length) > MaxUnpackedBytes) throw new InvalidDataException("The archive holds too much");
         Files = [.. archive.Entries.Select(entry => entry.FullName).Where(name => !name.EndsWith('/')).Distinct().Order(StringComparer.Ordinal)];
     }
 

@@ -1,9 +1,12 @@
 namespace Vell.Engine;
 
-/// <summary>Implemented by types that read their own written form, because a list of their fields wouldn't do.</summary>
+/// <summary>Implemented by types that read their JSON value themselves. Of all other types, the fields are set one by one.</summary>
 public interface IAuthoredValue<TSelf> where TSelf : IAuthoredValue<TSelf>
 {
-    /// <summary>Throws a <see cref="FormatException"/> that says what was expected; the reader adds file and field.</summary>
+    /// <summary>
+    /// Reads the value. If it doesn't fit, throws a <see cref="FormatException"/> that says what was expected; the caller adds the file and the
+    /// field to the message.
+    /// </summary>
     static abstract TSelf Read(in AuthoredValue value);
 }
 
@@ -12,7 +15,7 @@ public interface IAuthoredValue<TSelf> where TSelf : IAuthoredValue<TSelf>
 /// </summary>
 public interface IResource<TSelf> where TSelf : class, IResource<TSelf>
 {
-    /// <summary>Returns null if there is none at this path.</summary>
+    /// <summary>Loads the object at a path. Null if there is none.</summary>
     static abstract TSelf? Load(Resources resources, string path);
 }
 

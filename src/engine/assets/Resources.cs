@@ -11,14 +11,28 @@ public sealed class Resources
     const string AssetExtension = ".json";
 
     readonly List<(ContentSource Source, string Prefix)> mounts = [];
+
+    /// <summary>All files by their full name, each with its name within its source.</summary>
     readonly Dictionary<string, (ContentSource Source, string Name)> files = new(StringComparer.Ordinal);
-    readonly Dictionary<string, object> loaded = new(StringComparer.Ordinal);
-    readonly Dictionary<(Type, string), object?> byType = [];
-    readonly Dictionary<string, Type> classes = new(StringComparer.Ordinal);
-    readonly Queue<Action> unfilled = new();
+
+    /// <summary>The loaded assets and templates by their path.</summary>
+    readonly Dictionary<string, object> loadedAssets = new(StringComparer.Ordinal);
+
+    /// <summary>The loaded textures, sounds, texts and other <see cref="IResource{TSelf}"/>. Null if there is none at the path.</summary>
+    readonly Dictionary<(Type Type, string Path), object?> loadedResources = [];
+
+    /// <summary>The classes of the files that have been looked at, so that those of another class needn't be parsed again.</summary>
+    readonly Dictionary<string, Type> classesByPath = new(StringComparer.Ordinal);
+
+    /// <summary>These set the values of objects that have been created.</summary>
+    readonly Queue<Action> pendingReads = new();
     readonly List<IAfterValuesSet> listeners = [];
-    readonly List<string> unfinished = [];
-    string[]? paths;
+
+    /// <summary>The paths of assets and templates whose load may still fail.</summary>
+    readonly List<string> unfinishedPaths = [];
+    string[]? cachedPaths;
+
+    /// <summary>How many loads are running within each other: a listener may load something itself.</summary>
     int depth;
 
     public Resources(params ReadOnlySpan<ContentSource> sources)
@@ -36,35 +50,35 @@ public sealed class Resources
     public void Mount(ContentSource source, string folder = "")
     {
         mounts.Add((source, folder.Length > 0 ? folder + '/' : ""));
-        List(mounts[^1]);
+        AddFiles(mounts[^1]);
         // Forgets what couldn't be found, because it may exist now.
-        foreach (var (key, found) in byType.ToArray())
-            if (found == null) byType.Remove(key);
-        ForgetPaths();
+        foreach (var (key, found) in loadedResources.ToArray())
+            if (found == null) loadedResources.Remove(key);
+        ClearCachedPaths();
     }
 
     /// <summary>Removes the files of a source. Objects loaded from them can still be used, but are no longer found.</summary>
     public void Unmount(ContentSource source)
     {
         var removedPaths = files.Where(file => file.Value.Source == source).Select(file => Path.ChangeExtension(file.Key, null)).ToHashSet();
-        foreach (string path in removedPaths) loaded.Remove(path);
-        foreach (var key in byType.Keys.Where(key => removedPaths.Contains(key.Item2)).ToArray()) byType.Remove(key);
+        foreach (string path in removedPaths) loadedAssets.Remove(path);
+        foreach (var key in loadedResources.Keys.Where(key => removedPaths.Contains(key.Path)).ToArray()) loadedResources.Remove(key);
         mounts.RemoveAll(mount => mount.Source == source);
         // Lists the other sources again, because the removed files may have replaced some of theirs.
         files.Clear();
-        mounts.ForEach(List);
-        ForgetPaths();
+        mounts.ForEach(AddFiles);
+        ClearCachedPaths();
     }
 
-    void List((ContentSource Source, string Prefix) mount)
+    void AddFiles((ContentSource Source, string Prefix) mount)
     {
         foreach (string name in mount.Source.Files) files[mount.Prefix + name] = (mount.Source, name);
     }
 
-    void ForgetPaths()
+    void ClearCachedPaths()
     {
-        paths = null;
-        classes.Clear();
+        cachedPaths = null;
+        classesByPath.Clear();
     }
 
     /// <summary>
@@ -74,13 +88,13 @@ public sealed class Resources
     public T Load<T>(string path) where T : class => TryLoad<T>(path) ?? throw new AuthoringException($"there is no {typeof(T).Name} '{path}'");
 
     /// <summary>Loads what is at the path, or returns null if there is none or if it has another type.</summary>
-    public T? TryLoad<T>(string path) where T : class => Finish(static (resources, path) => resources.ResolveReference(path, typeof(T)), path) as T;
+    public T? TryLoad<T>(string path) where T : class => LoadCompletely(static (resources, path) => resources.ResolveReference(path, typeof(T)), path) as T;
 
     public object Load(Type type, string path) => TryLoad(type, path) ?? throw new AuthoringException($"there is no {type.Name} '{path}'");
-    public object? TryLoad(Type type, string path) => Finish((resources, path) => resources.ResolveReference(path, type), path);
+    public object? TryLoad(Type type, string path) => LoadCompletely((resources, path) => resources.ResolveReference(path, type), path);
 
     /// <summary>Loads all assets or templates of a class or interface in a folder and below it, by path in ordinal order.</summary>
-    public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => Finish(static (resources, folder) => resources.All<T>(folder), folder);
+    public IReadOnlyList<T> LoadAll<T>(string folder = "") where T : class => LoadCompletely(static (resources, folder) => resources.FindAll<T>(folder), folder);
 
     /// <summary>Returns a copy of an asset that the caller may change. It keeps the name, and shares the objects that it refers to.</summary>
     public static T CopyOf<T>(T asset) where T : Asset
@@ -89,7 +103,7 @@ public sealed class Resources
         var copy = (T)copier.Create();
         copy.AssetPath = asset.AssetPath;
         copier.Copy(asset, copy);
-        if (copier.NeedsAfterLoading) ((IAfterValuesSet)copy).AfterValuesSet();
+        if (copier.NeedsNotification) ((IAfterValuesSet)copy).AfterValuesSet();
         return copy;
     }
 
@@ -97,7 +111,7 @@ public sealed class Resources
     public ResourceRequest<T> LoadAsync<T>(string path) where T : class => new(() => TryLoad<T>(path) is { } found ? [found] : []);
 
     /// <summary>Loads like <see cref="TryLoad{T}(string)"/>, but doesn't even create assets of another class.</summary>
-    internal T? TryLoadOfType<T>(string path) where T : class => Finish(static (resources, path) => resources.FindOfType<T>(path), path);
+    internal T? TryLoadOfType<T>(string path) where T : class => LoadCompletely(static (resources, path) => resources.FindOfType<T>(path), path);
 
     /// <summary>The bundles that extend the program's own content, in the order in which they were added.</summary>
     public List<AssetBundle> Bundles { get; } = [];
@@ -105,7 +119,7 @@ public sealed class Resources
     /// <summary>
     /// The paths where assets and templates may be: all JSON files, whether they contain one or not, and the templates made by code.
     /// </summary>
-    public IReadOnlyList<string> Paths => paths ??= ListPaths();
+    public IReadOnlyList<string> Paths => cachedPaths ??= ListPaths();
 
     /// <summary>Reads the bytes of a file, named with its extension. Null if there is none.</summary>
     public byte[]? TryRead(string file) => files.TryGetValue(file, out var entry) ? entry.Source.Read(entry.Name) : null;
@@ -131,30 +145,30 @@ public sealed class Resources
         return type == typeof(SceneObject) ? template.Root : template.Root.Get(type);
     }
 
-    internal void QueueAfterLoading(IAfterValuesSet listener) => listeners.Add(listener);
+    internal void QueueNotification(IAfterValuesSet listener) => listeners.Add(listener);
 
     object? LoadResource(string path, Type type)
     {
-        if (byType.TryGetValue((type, path), out object? cached)) return cached;
+        if (loadedResources.TryGetValue((type, path), out object? cached)) return cached;
         var load = typeof(Resources).GetMethod(nameof(CallLoad), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
             .MakeGenericMethod(type).CreateDelegate<Func<Resources, string, object?>>();
-        return byType[(type, path)] = load(this, path);
+        return loadedResources[(type, path)] = load(this, path);
     }
 
     static object? CallLoad<T>(Resources resources, string path) where T : class, IResource<T> => T.Load(resources, path);
 
     object? Find(string path)
     {
-        if (loaded.TryGetValue(path, out object? cached)) return cached;
+        if (loadedAssets.TryGetValue(path, out object? cached)) return cached;
         if (TemplateBuilders.Find(path) is { } build)
         {
             if (HasFile(path + AssetExtension)) throw new AuthoringException($"'{path}' is made by code and by a file: there must be one");
-            return loaded[path] = new Template(path, this, build);
+            return loadedAssets[path] = new Template(path, this, build);
         }
-        return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(object)) : null;
+        return TryRead(path + AssetExtension) is { } bytes ? Create(path, bytes, typeof(object)) : null;
     }
 
-    List<T> All<T>(string folder) where T : class
+    List<T> FindAll<T>(string folder) where T : class
     {
         var all = new List<T>();
         foreach (string path in Paths)
@@ -165,10 +179,10 @@ public sealed class Resources
     T? FindOfType<T>(string path) where T : class
     {
         if (ValueReaders.Implements(typeof(T), typeof(IResource<>))) return LoadResource(path, typeof(T)) as T;
-        if (classes.TryGetValue(path, out var knownClass) && !typeof(T).IsAssignableFrom(knownClass)) return null;
-        if (loaded.TryGetValue(path, out object? found)) return found as T;
+        if (classesByPath.TryGetValue(path, out var knownClass) && !typeof(T).IsAssignableFrom(knownClass)) return null;
+        if (loadedAssets.TryGetValue(path, out object? found)) return found as T;
         if (TemplateBuilders.Find(path) != null) return Find(path) as T;
-        return TryRead(path + AssetExtension) is { } bytes ? Begin(path, bytes, typeof(T)) as T : null;
+        return TryRead(path + AssetExtension) is { } bytes ? Create(path, bytes, typeof(T)) as T : null;
     }
 
     string[] ListPaths() =>
@@ -180,8 +194,8 @@ public sealed class Resources
     static bool IsBelow(string path, string folder) =>
         folder.Length == 0 || path.Length > folder.Length && path[folder.Length] == '/' && path.StartsWith(folder, StringComparison.Ordinal);
 
-    /// <summary>Creates and registers an asset; its fields are read later. Null if its class isn't the requested one.</summary>
-    object? Begin(string path, byte[] bytes, Type requestedType)
+    /// <summary>Creates and registers an asset or template; its values are read later. Null if its class isn't the requested one.</summary>
+    object? Create(string path, byte[] bytes, Type requestedType)
     {
         string file = path + AssetExtension;
         JsonDocument? document = null;
@@ -195,22 +209,24 @@ public sealed class Resources
             string className = new AuthoredValue(name, reader).Text;
             var type = className == TemplateReader.NoComponent ? typeof(Template) : TypeNames.FindForFile(className);
             if (!files[file].Source.Allows(type)) throw new AuthoringException($"a {type.Name} may not come with these files");
+            // If the type is no asset, the file is a template: the type is then the first component of its root, if it has any.
             bool isAsset = typeof(Asset).IsAssignableFrom(type);
-            classes[path] = isAsset ? type : typeof(Template);
-            if (!requestedType.IsAssignableFrom(classes[path])) return null;
-            object created = isAsset ? BeginAsset(path, type, reader, document) : BeginTemplate(path, reader, document);
+            classesByPath[path] = isAsset ? type : typeof(Template);
+            if (!requestedType.IsAssignableFrom(classesByPath[path])) return null;
+            object created = isAsset ? CreateAsset(path, type, reader, document) : CreateTemplate(path, reader, document);
+            // The document is still needed: it is disposed once the values have been read.
             document = null;
             return created;
         }
         catch (JsonException exception)
         {
             var error = new AuthoringException(exception.Message, exception);
-            error.InFile(file);
+            error.SetFile(file);
             throw error;
         }
         catch (AuthoringException error)
         {
-            error.InFile(file);
+            error.SetFile(file);
             throw;
         }
         finally
@@ -219,69 +235,69 @@ public sealed class Resources
         }
     }
 
-    Asset BeginAsset(string path, Type type, MemberReader reader, JsonDocument document)
+    Asset CreateAsset(string path, Type type, MemberReader reader, JsonDocument document)
     {
         var asset = (Asset)AuthoredType.Of(type).Create();
         asset.AssetPath = path;
         Register(path, asset);
-        FillLater(document, reader, () => reader.Fill(asset, document.RootElement, static name => name == "type"));
+        ReadLater(document, reader, () => reader.ReadMembers(asset, document.RootElement, static name => name == "type"));
         return asset;
     }
 
-    Template BeginTemplate(string path, MemberReader reader, JsonDocument document)
+    Template CreateTemplate(string path, MemberReader reader, JsonDocument document)
     {
         var template = new Template(path, new SceneObject(path[(path.LastIndexOf('/') + 1)..]));
         reader.Template = new(reader, template.Root);
         Register(path, template);
         reader.Template.ReadObject(template.Root, document.RootElement, "");
-        FillLater(document, reader, reader.Template.FillComponents);
+        ReadLater(document, reader, reader.Template.ReadComponentValues);
         return template;
     }
 
     void Register(string path, object content)
     {
-        loaded.Add(path, content);
-        unfinished.Add(path);
+        loadedAssets.Add(path, content);
+        unfinishedPaths.Add(path);
     }
 
-    void FillLater(JsonDocument document, MemberReader reader, Action fill) => unfilled.Enqueue(() =>
+    void ReadLater(JsonDocument document, MemberReader reader, Action read) => pendingReads.Enqueue(() =>
     {
         try
         {
-            using (document) fill();
+            using (document) read();
         }
         catch (AuthoringException error)
         {
-            error.InFile(reader.File);
+            error.SetFile(reader.File);
             throw;
         }
     });
 
     /// <summary>
-    /// Completes a load: when this returns, everything that the object refers to has been read, too. After an error none of it stays
+    /// Runs a load to its end: when this returns, everything that the object refers to has been read, too. After an error none of it stays
     /// registered.
     /// </summary>
-    T Finish<T>(Func<Resources, string, T> load, string path)
+    T LoadCompletely<T>(Func<Resources, string, T> load, string path)
     {
         depth++;
         try
         {
             var found = load(this, path);
-            while (unfilled.TryDequeue(out var fill)) fill();
+            while (pendingReads.TryDequeue(out var read)) read();
             while (listeners.Count > 0)
             {
                 var readyListeners = listeners.ToArray();
                 listeners.Clear();
                 foreach (var listener in readyListeners) listener.AfterValuesSet();
             }
-            if (depth == 1) unfinished.Clear();
+            if (depth == 1) unfinishedPaths.Clear();
             return found;
         }
         catch
         {
-            foreach (string unfinishedPath in unfinished) loaded.Remove(unfinishedPath);
-            unfinished.Clear();
-            unfilled.Clear();
+            foreach (string unfinishedPath in unfinishedPaths) loadedAssets.Remove(unfinishedPath);
+            unfinishedPaths.Clear();
+            pendingReads.Clear();
             listeners.Clear();
             throw;
         }

@@ -12,19 +12,19 @@ public readonly record struct Argument(Type Type, object? Value)
 /// </summary>
 sealed class Arguments
 {
-    [ThreadStatic] static Stack<Arguments>? free;
+    [ThreadStatic] static Stack<Arguments>? pool;
 
     public static readonly Arguments None = new();
 
     readonly List<Argument> items = [];
 
-    public static Arguments Rent() => (free ??= []).Count > 0 ? free.Pop() : new();
+    public static Arguments Rent() => (pool ??= []).Count > 0 ? pool.Pop() : new();
 
     public static Arguments Rent(ReadOnlySpan<object?> values)
     {
         if (values.Length == 0) return None;
         var arguments = Rent();
-        foreach (var value in values) arguments.Add(value);
+        foreach (var value in values) arguments.AddWithOwnType(value);
         return arguments;
     }
 
@@ -37,7 +37,8 @@ sealed class Arguments
         return this;
     }
 
-    void Add(object? value)
+    /// <summary>Adds a value under the type that it really has, or under the one that an <see cref="Argument"/> names.</summary>
+    void AddWithOwnType(object? value)
     {
         if (value == null) throw new ArgumentException("A null argument has no type to match: pass Argument.Of<T>(null)");
         items.Add(value is Argument argument ? argument : new(value.GetType(), value));
@@ -68,6 +69,6 @@ sealed class Arguments
     {
         if (this == None) return;
         items.Clear();
-        free!.Push(this);
+        pool!.Push(this);
     }
 }

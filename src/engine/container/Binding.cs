@@ -1,25 +1,34 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// A rule by which a context answers requests for certain types, its contracts. Without <see cref="BindingSteps.Single"/> each request
-/// creates or looks up the answer again.
+/// A rule by which a container finds or creates the object for requests of certain types, its contracts. Without
+/// <see cref="BindingSteps.Single"/> it does so again for each request.
 /// </summary>
 public abstract class Binding
 {
+    const int MaxNesting = 100;
+
     internal delegate object? Source(in Injection injection);
 
     internal readonly Container Owner;
     internal readonly List<Type> Contracts;
+
+    /// <summary>Whether the owner's index contains this binding, and so has to be rebuilt when the contracts or the identifier change.</summary>
     internal bool IsIndexed;
+
+    /// <summary>Finds or creates the requested object.</summary>
     internal Source Make = null!;
 
     /// <summary>Whether finding nothing is an error, unless the injection is optional.</summary>
     internal bool MustFind;
-    internal object? Key;
+
+    /// <summary>The identifier of the requests that this binding is for; null for those without one.</summary>
+    internal object? RequiredId;
     internal Func<Injection, bool>? Condition;
     internal bool IsSingle, IsEager;
 
-    bool isMade;
+    /// <summary>Whether the singleton is complete. <see cref="instance"/> may be set earlier.</summary>
+    bool isCreated;
     int creationDepth;
     object? instance;
 
@@ -31,37 +40,38 @@ public abstract class Binding
 
     internal object? Get(in Injection request)
     {
-        if (isMade) return instance;
-        // A singleton that needs itself can't be created. Other bindings may be nested, but not endlessly.
-        if (creationDepth > (IsSingle ? 0 : 100))
+        if (isCreated) return instance;
+        // A singleton that is requested during its own creation can only be returned if it has been constructed by now. Other bindings may be
+        // nested, but not endlessly.
+        if (creationDepth > (IsSingle ? 0 : MaxNesting))
             return instance ?? throw new ContainerException(
                 $"{request.Contract.Readable()} needs itself to be made. Break the circle with an injected field or a Lazy");
         creationDepth++;
         try
         {
             var created = Make(request.WithBinding(this));
-            if (IsSingle && created != null) (instance, isMade) = (created, true);
+            if (IsSingle && created != null) (instance, isCreated) = (created, true);
             return created;
         }
         finally
         {
             creationDepth--;
-            if (!isMade) instance = null;
+            if (!isCreated) instance = null;
         }
     }
 
     internal virtual void GetAll(in Injection request, List<object> results)
     {
-        if (Get(request) is { } answer) results.Add(answer);
+        if (Get(request) is { } found) results.Add(found);
     }
 
     /// <summary>Makes a singleton available before its members are injected, so that objects can refer to each other in cycles.</summary>
-    internal void ExposeEarly(object newInstance)
+    internal void ExposeBeforeInjection(object newInstance)
     {
         if (IsSingle) instance = newInstance;
     }
 
-    internal void KeyChanged()
+    internal void InvalidateIndex()
     {
         if (IsIndexed) Owner.ClearIndex();
     }
@@ -90,8 +100,8 @@ public static class BindingSteps
     /// <summary>Restricts the binding to requests with this identifier; null means requests without one.</summary>
     public static TBinding Id<TBinding>(this TBinding binding, object? id) where TBinding : Binding
     {
-        binding.Key = id;
-        binding.KeyChanged();
+        binding.RequiredId = id;
+        binding.InvalidateIndex();
         return binding;
     }
 

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util;
 namespace Vell.Engine;
 
 /// <summary>
-/// A binding that answers with a <typeparamref name="T"/>. By default it constructs that class; a component class is added to a new scene
-/// object.
+/// A binding whose requests receive a <typeparamref name="T"/>. By default it constructs that class; a component class is added to a new
+/// scene object. The methods that begin with "To" or "From" choose another source.
 /// </summary>
 public sealed class Binding<T> : Binding
 {
@@ -19,7 +19,7 @@ public sealed class Binding<T> : Binding
     {
         foreach (var contract in InterfacesOf(typeof(T)))
             if (!Contracts.Contains(contract)) Contracts.Add(contract);
-        KeyChanged();
+        InvalidateIndex();
         return this;
     }
 
@@ -43,19 +43,19 @@ public sealed class Binding<T> : Binding
     public Binding<T> ToInstance(T instance) => From((in _) => instance).Single();
     public Binding<T> ToMethod(Func<Injection, T?> make) => From((in injection) => make(injection));
 
-    /// <summary>Answers with the object of another binding.</summary>
+    /// <summary>Uses the object of another binding.</summary>
     public Binding<T> ToAlias<TOther>(object? id = null) where TOther : T => From((in injection) => Forward<TOther>(injection, id));
 
-    /// <summary>Answers with a value that is read from the object of another binding.</summary>
+    /// <summary>Uses a value that is read from the object of another binding.</summary>
     public Binding<T> ToGetter<TOther>(Func<TOther, T?> get, object? id = null) =>
         From((in injection) => get((TOther)Forward<TOther>(injection, id)!));
 
-    /// <summary>Lets the container construct a factory, and answers with its product.</summary>
+    /// <summary>Lets the container construct a factory, and uses its product.</summary>
     public Binding<T> ToFactory<TFactory>() where TFactory : class, IFactory<T> =>
         From((in injection) => injection.Container.Instantiator.Create<TFactory>().Create());
 
     public Binding<T> ToNewComponentOnNewObject(string? name = null) =>
-        From((in injection) => AddComponent(null, injection, name));
+        From((in injection) => AddComponent(sceneObject: null, injection, name));
 
     public Binding<T> ToNewComponentOn(SceneObject sceneObject) =>
         From((in injection) => AddComponent(sceneObject, injection));
@@ -64,25 +64,26 @@ public sealed class Binding<T> : Binding
     public Binding<T> ToNewComponentOnReceiver() =>
         From((in injection) => AddComponent(injection.Object ?? throw NoReceiver(injection), injection));
 
-    /// <summary>Copies the template at a resource path and answers with the copy's component.</summary>
+    /// <summary>Copies the template at a resource path and uses the copy's component.</summary>
     public Binding<T> ToComponentOfTemplate(string path) =>
         From((in injection) => Copy(injection.Container.Resources.Load<SceneObject>(path), injection));
 
-    /// <summary>Copies a template (or any other object) and answers with the copy's component.</summary>
+    /// <summary>Copies a template (or any other object) and uses the copy's component.</summary>
     public Binding<T> ToComponentOfTemplate(SceneObject template) =>
         From((in injection) => Copy(template, injection));
 
     public Binding<T> ToAsset(string path) => From((in injection) => injection.Container.Resources.Load(implementation, path));
 
     /// <summary>
-    /// Answers with an object from a sub-container, which <paramref name="install"/> fills at the first request. This happens only once.
+    /// Resolves the object from a sub-container, to which <paramref name="install"/> adds the bindings at the first request. This happens
+    /// only once.
     /// </summary>
     public Binding<T> ToSubContainer(Action<Container> install) =>
         From((in injection) => injection.Container.CreateSubContainer(install).ResolveOwn(typeof(T), injection.Id)).Single();
 
     /// <summary>
-    /// Copies the template and gives the copy its own context, filled by <paramref name="install"/> and the template's installers. The
-    /// answer is resolved from that context.
+    /// Copies the template and gives the copy its own context, with the bindings of <paramref name="install"/> and of the template's
+    /// installers. The object is resolved from that context.
     /// </summary>
     public Binding<T> ToContextOfTemplate(SceneObject template, Action<Container>? install = null) =>
         From((in injection) => CopyWithContext(template, install, injection));
@@ -108,7 +109,7 @@ public sealed class Binding<T> : Binding
     /// <summary>Finds the first component among the objects of this context's scene. An injected list receives all of them.</summary>
     public Binding<T> FromScene() => Find(static (type, injection, found) =>
     {
-        foreach (var root in injection.Container.FindScene().Roots) CollectBelow(type, root, null, found);
+        foreach (var root in injection.Container.FindScene().Roots) CollectBelow(type, root, excluded: null, found);
     });
 
     internal override void GetAll(in Injection request, List<object> results)
@@ -118,17 +119,17 @@ public sealed class Binding<T> : Binding
     }
 
     object? Construct(in Injection injection) => typeof(Component).IsAssignableFrom(implementation)
-        ? AddComponent(null, injection)
+        ? AddComponent(sceneObject: null, injection)
         : injection.Container.Instantiator.Make(implementation, injection, arguments);
 
     Component AddComponent(SceneObject? sceneObject, in Injection injection, string? name = null) =>
         injection.Container.Instantiator.MakeComponent(implementation, sceneObject, name, injection, arguments);
 
     object Copy(SceneObject template, in Injection injection) =>
-        injection.Container.Instantiator.MakeCopy(implementation, template, null, injection, arguments);
+        injection.Container.Instantiator.MakeCopy(implementation, template, parent: null, injection, arguments);
 
     object CopyWithContext(SceneObject template, Action<Container>? install, in Injection injection) =>
-        injection.Container.Instantiator.CopyWithContext(implementation, template, null, install);
+        injection.Container.Instantiator.CopyWithContext(implementation, template, parent: null, install);
 
     Binding<T> From(Source source)
     {

@@ -4,42 +4,43 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Engine;
 
-/// <summary>The answers that every container has without a binding: itself and its tools, lists of all bindings of a type, and lazy values.</summary>
+/// <summary>The bindings that every container has by default: for itself and its tools, for lists of all bindings of a type, and for lazy values.</summary>
 static class BuiltIn
 {
-    static readonly MethodInfo makeLazy = typeof(BuiltIn).GetMethod(nameof(Lazy), BindingFlags.NonPublic | BindingFlags.Static)!;
+    static readonly MethodInfo bindLazy = typeof(BuiltIn).GetMethod(nameof(BindLazy), BindingFlags.NonPublic | BindingFlags.Static)!;
 
-    static readonly Type[] listShapes =
+    static readonly Type[] listTypes =
         [typeof(List<>), typeof(IReadOnlyList<>), typeof(IList<>), typeof(IReadOnlyCollection<>), typeof(IEnumerable<>)];
 
-    public static Binding? For(Container container, Type contract, object? id)
+    /// <summary>Returns the built-in binding for a contract. Null if there is none.</summary>
+    public static Binding? Find(Container container, Type contract, object? id)
     {
-        if (contract == typeof(Container)) return Always(container);
-        if (contract == typeof(Instantiator)) return Always(container.Instantiator);
-        if (contract == typeof(SignalBus)) return Always(container.Signals);
-        if (contract == typeof(World)) return Always(World.Current);
-        if (contract.IsArray) return List(container, contract, contract.GetElementType()!, id);
+        if (contract == typeof(Container)) return BindInstance(container);
+        if (contract == typeof(Instantiator)) return BindInstance(container.Instantiator);
+        if (contract == typeof(SignalBus)) return BindInstance(container.Signals);
+        if (contract == typeof(World)) return BindInstance(World.Current);
+        if (contract.IsArray) return BindList(container, contract, contract.GetElementType()!, id);
         if (!contract.IsGenericType) return null;
-        var shape = contract.GetGenericTypeDefinition();
+        var genericType = contract.GetGenericTypeDefinition();
         var element = contract.GetGenericArguments()[0];
-        if (shape == typeof(Lazy<>)) return (Binding)makeLazy.MakeGenericMethod(element).Invoke(null, [container, id])!;
-        return listShapes.Contains(shape) ? List(container, contract, element, id) : null;
+        if (genericType == typeof(Lazy<>)) return (Binding)bindLazy.MakeGenericMethod(element).Invoke(null, [container, id])!;
+        return listTypes.Contains(genericType) ? BindList(container, contract, element, id) : null;
 
-        Binding Always(object instance) => new Binding<object>(container, []).ToInstance(instance);
+        Binding BindInstance(object instance) => new Binding<object>(container, contracts: []).ToInstance(instance);
     }
 
-    static Binding List(Container container, Type contract, Type element, object? id)
+    static Binding BindList(Container container, Type contract, Type element, object? id)
     {
         var listType = typeof(List<>).MakeGenericType(element);
         // The whole list may be bound as one object, under another list type than the requested one.
-        foreach (var other in listShapes.Select(shape => shape.MakeGenericType(element)).Append(element.MakeArrayType()))
+        foreach (var other in listTypes.Select(type => type.MakeGenericType(element)).Append(element.MakeArrayType()))
         {
             if (other == contract || !contract.IsAssignableFrom(other) || !container.IsBound(other, id)) continue;
-            return new Binding<object>(container, []).ToMethod(injection =>
+            return new Binding<object>(container, contracts: []).ToMethod(injection =>
                 container.Get(new(container, other, id, injection.ReceiverType, injection.Receiver, injection.Object)));
         }
 
-        return new Binding<object>(container, []).ToMethod(injection =>
+        return new Binding<object>(container, contracts: []).ToMethod(injection =>
         {
             var all = VantrelListPool<object>.Claim();
             container.GetAll(new(container, element, id, injection.ReceiverType, injection.Receiver, injection.Object), all);
@@ -56,7 +57,7 @@ static class BuiltIn
         });
     }
 
-    static Binding Lazy<T>(Container container, object? id) => new Binding<Lazy<T>>(container, []).ToMethod(injection =>
+    static Binding BindLazy<T>(Container container, object? id) => new Binding<Lazy<T>>(container, contracts: []).ToMethod(injection =>
     {
         var request = new Injection(container, typeof(T), id, injection.ReceiverType, injection.Receiver, injection.Object);
         return new(() => (T)container.Get(request)!, LazyThreadSafetyMode.None);

@@ -9,11 +9,17 @@ public sealed partial class Container : IDisposable
     readonly record struct Key(Type Contract, object? Id);
 
     readonly List<Binding> bindings = [];
+
+    /// <summary>The first <see cref="indexedCount"/> bindings of this container by contract and identifier.</summary>
     readonly Dictionary<Key, List<Binding>> index = [];
-    readonly Dictionary<Key, Candidates> known = [];
+    int indexedCount;
+
+    /// <summary>The bindings of this container and its ancestors. Cleared when the sum of their change counts is no longer the same.</summary>
+    readonly Dictionary<Key, Candidates> cachedCandidates = [];
+    int changeCount, changeCountOfCache;
+
+    /// <summary>The singletons and sub-containers that are disposed of with this container.</summary>
     readonly List<IDisposable> owned = [];
-    int indexed;
-    int changes, changesWhenKnown;
     bool isDisposed;
 
     public Container(Container? parent = null, string name = "Container")
@@ -49,7 +55,7 @@ public sealed partial class Container : IDisposable
     public Binding<T> Rebind<T>(object? id = null)
     {
         foreach (var binding in bindings)
-            if (Equals(binding.Key, id)) binding.Contracts.Remove(typeof(T));
+            if (Equals(binding.RequiredId, id)) binding.Contracts.Remove(typeof(T));
         ClearIndex();
         return Bind<T>().Id(id);
     }
@@ -133,7 +139,7 @@ public sealed partial class Container : IDisposable
     public void CreateEager()
     {
         for (int i = 0; i < bindings.Count; i++)
-            if (bindings[i] is { IsEager: true, Contracts.Count: > 0 } binding) binding.Get(new(this, binding.Contracts[0], binding.Key));
+            if (bindings[i] is { IsEager: true, Contracts.Count: > 0 } binding) binding.Get(new(this, binding.Contracts[0], binding.RequiredId));
     }
 
     /// <summary>Creates every singleton that hasn't been requested yet, to test that their dependencies can be resolved.</summary>
@@ -141,7 +147,7 @@ public sealed partial class Container : IDisposable
     {
         for (int i = 0; i < bindings.Count; i++)
             if (bindings[i] is { IsSingle: true, Condition: null, Contracts.Count: > 0 } binding)
-                binding.Get(new(this, binding.Contracts[0], binding.Key));
+                binding.Get(new(this, binding.Contracts[0], binding.RequiredId));
     }
 
     /// <summary>The contract of the helper bindings of <see cref="ResolveAfterInstall{T}"/>. Nothing ever requests it.</summary>
@@ -150,15 +156,18 @@ public sealed partial class Container : IDisposable
     internal object? Get(in Injection request, bool isOptional = false)
     {
         var binding = CandidatesFor(new(request.Contract, request.Id)).Choose(request);
-        if (binding == null) return isOptional ? null : throw new ContainerException(Missing(request));
-        var answer = binding.Get(request);
-        if (answer != null) ContextSetup.EnsureInjected(answer);
-        if (answer == null && binding.MustFind && !isOptional)
+        if (binding == null) return isOptional ? null : throw new ContainerException(DescribeMissingBinding(request));
+        var found = binding.Get(request);
+        if (found != null) ContextSetup.EnsureInjected(found);
+        if (found == null && binding.MustFind && !isOptional)
             throw new ContainerException($"No {request.Contract.Readable()} is in reach of {DescribeReceiver(request)}");
-        return answer;
+        return found;
     }
 
-    /// <summary>Resolves a contract that this container itself must bind, not one of its parents.</summary>
+    /// <summary>
+    /// Resolves a contract that this container itself must bind, not one of its parents. Uses the binding without an identifier if there is
+    /// none with this one.
+    /// </summary>
     internal object? ResolveOwn(Type contract, object? id)
     {
         UpdateIndex();
@@ -178,12 +187,13 @@ public sealed partial class Container : IDisposable
         return false;
     }
 
+    /// <summary>Binds each argument to its own type.</summary>
     internal void BindArguments(Arguments arguments)
     {
         for (int i = 0; i < arguments.Count; i++) Add(new Binding<object?>(this, [arguments[i].Type])).ToInstance(arguments[i].Value);
     }
 
-    internal bool HasOwn(Type contract)
+    internal bool HasOwnBinding(Type contract)
     {
         UpdateIndex();
         return index.ContainsKey(new(contract, null));
@@ -203,31 +213,32 @@ public sealed partial class Container : IDisposable
         }
     }
 
+    /// <summary>Disposes of an object together with this container.</summary>
     internal void Own(IDisposable disposable) => owned.Add(disposable);
 
     internal void ClearIndex()
     {
         index.Clear();
-        indexed = 0;
-        changes++;
+        indexedCount = 0;
+        changeCount++;
     }
 
     TBinding Add<TBinding>(TBinding binding) where TBinding : Binding
     {
         bindings.Add(binding);
-        changes++;
+        changeCount++;
         return binding;
     }
 
     void UpdateIndex()
     {
-        for (; indexed < bindings.Count; indexed++)
+        for (; indexedCount < bindings.Count; indexedCount++)
         {
-            var binding = bindings[indexed];
+            var binding = bindings[indexedCount];
             binding.IsIndexed = true;
             foreach (var contract in binding.Contracts)
             {
-                var key = new Key(contract, binding.Key);
+                var key = new Key(contract, binding.RequiredId);
                 if (!index.TryGetValue(key, out var sameKey)) index.Add(key, sameKey = []);
                 sameKey.Add(binding);
             }
@@ -236,23 +247,23 @@ public sealed partial class Container : IDisposable
 
     Candidates CandidatesFor(in Key key)
     {
-        int allChanges = 0;
-        for (var container = this; container != null; container = container.Parent) allChanges += container.changes;
-        if (allChanges != changesWhenKnown) known.Clear();
-        changesWhenKnown = allChanges;
-        if (known.TryGetValue(key, out var candidates)) return candidates;
+        int totalChangeCount = 0;
+        for (var container = this; container != null; container = container.Parent) totalChangeCount += container.changeCount;
+        if (totalChangeCount != changeCountOfCache) cachedCandidates.Clear();
+        changeCountOfCache = totalChangeCount;
+        if (cachedCandidates.TryGetValue(key, out var candidates)) return candidates;
         candidates = new();
         for (var container = this; container != null; container = container.Parent)
         {
             container.UpdateIndex();
             if (container.index.TryGetValue(key, out var ownBindings)) candidates.Add(ownBindings);
         }
-        if (candidates.IsEmpty && BuiltIn.For(this, key.Contract, key.Id) is { } builtIn) candidates.Add([builtIn]);
-        known.Add(key, candidates);
+        if (candidates.IsEmpty && BuiltIn.Find(this, key.Contract, key.Id) is { } builtIn) candidates.Add([builtIn]);
+        cachedCandidates.Add(key, candidates);
         return candidates;
     }
 
-    string Missing(in Injection request)
+    string DescribeMissingBinding(in Injection request)
     {
         var id = request.Id == null ? "" : $" with the id '{request.Id}'";
         return $"Nothing is bound to {request.Contract.Readable()}{id} in '{Name}' or above; {DescribeReceiver(request)} wants it";

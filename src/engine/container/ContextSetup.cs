@@ -6,19 +6,20 @@ namespace Vell.Engine;
 /// </summary>
 static class ContextSetup
 {
+    /// <param name="Context">The context inside this one that injects the component. Null if the container does so itself.</param>
     readonly record struct PendingInjection(Container Container, ObjectContext? Context, Arguments Arguments);
 
-    [ThreadStatic] static Dictionary<object, PendingInjection>? waiting;
+    [ThreadStatic] static Dictionary<object, PendingInjection>? pendingInjections;
 
     /// <summary>Sets up the context. <paramref name="argumentReceiver"/> is the component that receives the extra arguments.</summary>
     public static void Run(
         Container container, IReadOnlyList<SceneObject> roots, Action<Container>? install, Component? argumentReceiver, Arguments arguments)
     {
-        waiting ??= [];
+        pendingInjections ??= [];
         var components = new List<Component>();
         var installers = new List<InstallerComponent>();
-        foreach (var root in roots) Collect(root, container, null, components, installers);
-        if (argumentReceiver != null && waiting.ContainsKey(argumentReceiver)) waiting[argumentReceiver] = new(container, null, arguments);
+        foreach (var root in roots) Collect(root, container, innerContext: null, components, installers);
+        if (argumentReceiver != null && pendingInjections.ContainsKey(argumentReceiver)) pendingInjections[argumentReceiver] = new(container, Context: null, arguments);
         try
         {
             install?.Invoke(container);
@@ -31,19 +32,22 @@ static class ContextSetup
         }
         finally
         {
-            foreach (var component in components) waiting.Remove(component);
+            foreach (var component in components) pendingInjections.Remove(component);
         }
         container.CreateEager();
     }
 
-    /// <summary>Injects a component before its turn, because it has been requested.</summary>
+    /// <summary>Injects a component unless that has happened already. A component that is requested during the set-up is injected before its turn.</summary>
     public static void EnsureInjected(object target)
     {
-        if (waiting is not { Count: > 0 } || !waiting.Remove(target, out var pending)) return;
+        if (pendingInjections is not { Count: > 0 } || !pendingInjections.Remove(target, out var pending)) return;
         if (pending.Context == null) pending.Container.InjectMembers(target, pending.Arguments, ((Component)target).Object);
         else if (!pending.Context.HasRun) pending.Context.Run(pending.Container);
     }
 
+    /// <summary>
+    /// Lists the components of an object and everything below it. Installers below an inner context aren't listed: that context runs them.
+    /// </summary>
     static void Collect(
         SceneObject sceneObject, Container container, ObjectContext? innerContext, List<Component> components, List<InstallerComponent> installers)
     {
@@ -52,7 +56,7 @@ static class ContextSetup
         for (int i = 0; i < sceneObject.Components.Count; i++)
         {
             components.Add(sceneObject.Components[i]);
-            waiting![sceneObject.Components[i]] = new(container, innerContext, Arguments.None);
+            pendingInjections![sceneObject.Components[i]] = new(container, innerContext, Arguments.None);
             if (innerContext == null && sceneObject.Components[i] is InstallerComponent installer) installers.Add(installer);
         }
         for (int i = 0; i < sceneObject.Transform.ChildCount; i++) Collect(sceneObject.Transform[i].Object, container, innerContext, components, installers);

@@ -1,14 +1,15 @@
 namespace Vell.Engine;
 
-/// <summary>Base class of all factories. The container provides the way to create the product.</summary>
+/// <summary>Base class of all factories.</summary>
 public abstract class FactoryBase
 {
     internal delegate object? Recipe(Arguments arguments);
 
+    /// <summary>Creates a product; set by the factory's binding.</summary>
     internal Recipe Make = null!;
 
     /// <summary>Another factory that creates the products in place of this one; null if there is none.</summary>
-    internal object? Worker;
+    internal object? Substitute;
     internal abstract Type ProductType { get; }
 
     private protected T MakeProduct<T>(Arguments arguments)
@@ -28,7 +29,7 @@ public abstract class Factory<TProduct> : FactoryBase, IFactory<TProduct>
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create() =>
-        Worker is IFactory<TProduct> worker ? worker.Create() : MakeProduct<TProduct>(Arguments.Rent());
+        Substitute is IFactory<TProduct> substitute ? substitute.Create() : MakeProduct<TProduct>(Arguments.Rent());
 }
 
 /// <inheritdoc cref="Factory{TProduct}"/>
@@ -37,7 +38,7 @@ public abstract class Factory<T1, TProduct> : FactoryBase, IFactory<T1, TProduct
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first) =>
-        Worker is IFactory<T1, TProduct> worker ? worker.Create(first) : MakeProduct<TProduct>(Arguments.Rent().Add(first));
+        Substitute is IFactory<T1, TProduct> substitute ? substitute.Create(first) : MakeProduct<TProduct>(Arguments.Rent().Add(first));
 }
 
 /// <inheritdoc cref="Factory{TProduct}"/>
@@ -46,8 +47,8 @@ public abstract class Factory<T1, T2, TProduct> : FactoryBase, IFactory<T1, T2, 
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first, T2 second) =>
-        Worker is IFactory<T1, T2, TProduct> worker
-            ? worker.Create(first, second)
+        Substitute is IFactory<T1, T2, TProduct> substitute
+            ? substitute.Create(first, second)
             : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second));
 }
 
@@ -57,8 +58,8 @@ public abstract class Factory<T1, T2, T3, TProduct> : FactoryBase, IFactory<T1, 
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first, T2 second, T3 third) =>
-        Worker is IFactory<T1, T2, T3, TProduct> worker
-            ? worker.Create(first, second, third)
+        Substitute is IFactory<T1, T2, T3, TProduct> substitute
+            ? substitute.Create(first, second, third)
             : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third));
 }
 
@@ -68,7 +69,7 @@ public abstract class Factory<T1, T2, T3, T4, TProduct> : FactoryBase, IFactory<
     internal override Type ProductType => typeof(TProduct);
 
     public virtual TProduct Create(T1 first, T2 second, T3 third, T4 fourth) =>
-        Worker is IFactory<T1, T2, T3, T4, TProduct> worker
-            ? worker.Create(first, second, third, fourth)
+        Substitute is IFactory<T1, T2, T3, T4, TProduct> substitute
+            ? substitute.Create(first, second, third, fourth)
             : MakeProduct<TProduct>(Arguments.Rent().Add(first).Add(second).Add(third).Add(fourth));
 }

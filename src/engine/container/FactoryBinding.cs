@@ -9,7 +9,7 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
     delegate object? Recipe(Container container, Type product, Arguments arguments);
 
     Type? product;
-    Type? worker;
+    Type? substitute;
     Recipe recipe = Construct;
 
     internal FactoryBinding(Container owner) : base(owner, [typeof(TFactory)])
@@ -26,15 +26,15 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
     }
 
     public FactoryBinding<TFactory> ToNewComponentOnNewObject(string? name = null) =>
-        From((container, type, arguments) => container.Instantiator.MakeComponent(type, null, name, default, arguments));
+        From((container, type, arguments) => container.Instantiator.MakeComponent(type, sceneObject: null, name, injection: default, arguments));
 
     /// <summary>Copies the template. The product is the copy's component, which receives the arguments.</summary>
     public FactoryBinding<TFactory> ToComponentOfTemplate(SceneObject template) =>
-        From((container, type, arguments) => container.Instantiator.MakeCopy(type, template, null, default, arguments));
+        From((container, type, arguments) => container.Instantiator.MakeCopy(type, template, parent: null, injection: default, arguments));
 
     public FactoryBinding<TFactory> ToComponentOfTemplate(string path) =>
         From((container, type, arguments) =>
-            container.Instantiator.MakeCopy(type, container.Resources.Load<SceneObject>(path), null, default, arguments));
+            container.Instantiator.MakeCopy(type, container.Resources.Load<SceneObject>(path), parent: null, injection: default, arguments));
 
     /// <summary>
     /// Copies the template and gives the copy its own context. The arguments are bound there before <paramref name="install"/> and the
@@ -53,16 +53,17 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         var subContainer = new Container(container, type.Readable());
         subContainer.BindArguments(arguments);
         subContainer.Run(install);
-        var answer = subContainer.ResolveOwn(type, null);
-        if (answer is Component { Object.OwnContext: null } component) component.Object.OwnContext = subContainer;
+        var created = subContainer.ResolveOwn(type, id: null);
+        // The sub-container is disposed of with the product's scene object, if possible, otherwise with the factory's container.
+        if (created is Component { Object.OwnContext: null } component) component.Object.OwnContext = subContainer;
         else container.Own(subContainer);
-        return answer;
+        return created;
     });
 
-    /// <summary>Passes each call on to another factory with the same parameters. The container creates that one, too.</summary>
-    public FactoryBinding<TFactory> ToFactory<TWorker>() where TWorker : class
+    /// <summary>Passes each call on to another factory with the same parameters. The container creates that factory, too.</summary>
+    public FactoryBinding<TFactory> ToFactory<TSubstitute>() where TSubstitute : class
     {
-        worker = typeof(TWorker);
+        substitute = typeof(TSubstitute);
         return this;
     }
 
@@ -92,20 +93,20 @@ public sealed class FactoryBinding<TFactory> : Binding where TFactory : FactoryB
         var container = injection.Container;
         var factory = (FactoryBase)container.Construct(typeof(TFactory), Arguments.None, injection.Object);
         factory.Make = arguments => recipe(container, product ?? factory.ProductType, arguments);
-        if (worker != null) factory.Worker = container.Instantiator.Create(worker);
-        ExposeEarly(factory);
+        if (substitute != null) factory.Substitute = container.Instantiator.Create(substitute);
+        ExposeBeforeInjection(factory);
         container.InjectMembers(factory, Arguments.None, injection.Object);
         return factory;
     }
 
     static object CopyWithContext(Container container, Type type, SceneObject template, Arguments arguments, Action<Container>? install) =>
-        container.Instantiator.CopyWithContext(type, template, null, subContainer =>
+        container.Instantiator.CopyWithContext(type, template, parent: null, subContainer =>
         {
             subContainer.BindArguments(arguments);
             install?.Invoke(subContainer);
         });
 
     static object Construct(Container container, Type type, Arguments arguments) => typeof(Component).IsAssignableFrom(type)
-        ? container.Instantiator.MakeComponent(type, null, null, default, arguments)
-        : container.Instantiator.Make(type, default, arguments);
+        ? container.Instantiator.MakeComponent(type, sceneObject: null, name: null, injection: default, arguments)
+        : container.Instantiator.Make(type, injection: default, arguments);
 }

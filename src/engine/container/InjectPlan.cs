@@ -35,6 +35,7 @@ sealed class InjectPoint
         field = member as FieldInfo;
         Type = property?.PropertyType ?? field!.FieldType;
         if (property is not { CanWrite: false }) return;
+        // A property without a setter is set by its backing field.
         field = member.DeclaringType!.GetField($"<{Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)
             ?? throw new ContainerException($"{member.DeclaringType.Readable()}.{Name} can't be injected: it has no setter");
         property = null;
@@ -50,7 +51,7 @@ sealed class InjectPoint
 /// <summary>The members and methods to inject into a class. Found by reflection once and shared by all threads.</summary>
 sealed class InjectPlan
 {
-    const BindingFlags Declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags DeclaredMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     static readonly ConcurrentDictionary<Type, InjectPlan> plans = [];
 
     readonly Type type;
@@ -73,7 +74,7 @@ sealed class InjectPlan
         for (var declaringType = type; declaringType != null && declaringType != typeof(object) && declaringType != typeof(Component); declaringType = declaringType.BaseType)
         {
             var typeMembers = new List<InjectPoint>();
-            foreach (var member in declaringType.GetMembers(Declared))
+            foreach (var member in declaringType.GetMembers(DeclaredMembers))
             {
                 if (member.GetCustomAttribute<InjectAttribute>(inherit: false) is not { } inject) continue;
                 if (member is FieldInfo or PropertyInfo) typeMembers.Add(new(member, inject));
@@ -83,7 +84,7 @@ sealed class InjectPlan
         }
         methods.Reverse();
         Members = [.. members];
-        Methods = [.. methods.Select(method => new Method(MethodInvoker.Create(method), PointsOf(method)))];
+        Methods = [.. methods.Select(method => new Method(MethodInvoker.Create(method), GetInjectPoints(method)))];
     }
 
     public bool IsEmpty => Members.Length == 0 && Methods.Length == 0;
@@ -103,8 +104,8 @@ sealed class InjectPlan
         if (candidates.Length == 0) candidates = all;
         if (candidates.Length != 1)
             throw new ContainerException($"{type.Readable()} has {candidates.Length} constructors: mark one with [Inject]");
-        return new(ConstructorInvoker.Create(candidates[0]), PointsOf(candidates[0]));
+        return new(ConstructorInvoker.Create(candidates[0]), GetInjectPoints(candidates[0]));
     }
 
-    static InjectPoint[] PointsOf(MethodBase method) => Array.ConvertAll(method.GetParameters(), parameter => new InjectPoint(parameter));
+    static InjectPoint[] GetInjectPoints(MethodBase method) => Array.ConvertAll(method.GetParameters(), parameter => new InjectPoint(parameter));
 }

@@ -23,21 +23,21 @@ public readonly struct Injection
         Binding = binding;
     }
 
-    /// <summary>The container that holds the binding. If a parent context answers, it is an ancestor of the receiver's container.</summary>
+    /// <summary>The container that has the binding. It may be an ancestor of the receiver's container.</summary>
     public Container Container { get; }
     public Type Contract { get; }
     public object? Id { get; }
 
-    /// <summary>The class that receives the answer; null for calls of <see cref="Engine.Container.Resolve{T}"/>.</summary>
+    /// <summary>The class into which the requested object is injected; null for calls of <see cref="Engine.Container.Resolve{T}"/>.</summary>
     public Type? ReceiverType { get; }
 
-    /// <summary>The object that receives the answer; null while the arguments of its constructor are resolved.</summary>
+    /// <summary>The object into which the requested one is injected; null while the arguments of its constructor are resolved.</summary>
     public object? Receiver { get; }
 
     /// <summary>The receiver's scene object. For a plain class, that of the nearest component for which it is created.</summary>
     public SceneObject? Object { get; }
 
-    /// <summary>The field, property or parameter that receives the answer.</summary>
+    /// <summary>The name of the field, property or parameter that receives the requested object.</summary>
     internal string? Member { get; }
     internal Binding? Binding { get; }
 

@@ -15,8 +15,8 @@ public sealed class Instantiator
     public T Create<T>(params ReadOnlySpan<object?> arguments) where T : class => (T)Create(typeof(T), arguments);
 
     public object Create(Type type, params ReadOnlySpan<object?> arguments) => typeof(Component).IsAssignableFrom(type)
-        ? MakeComponent(type, null, null, default, arguments)
-        : Make(type, default, arguments);
+        ? MakeComponent(type, sceneObject: null, name: null, injection: default, arguments)
+        : Make(type, injection: default, arguments);
 
     /// <summary>Creates an empty object. Below a UI rectangle it has a UI rectangle, too.</summary>
     public SceneObject CreateObject(string name, Transform? parent = null)
@@ -27,11 +27,11 @@ public sealed class Instantiator
     }
 
     public T AddComponent<T>(SceneObject to, params ReadOnlySpan<object?> arguments) where T : Component =>
-        (T)MakeComponent(typeof(T), to, null, default, arguments);
+        (T)MakeComponent(typeof(T), to, name: null, injection: default, arguments);
 
     /// <summary>Copies a template or any other object.</summary>
     public SceneObject Copy(SceneObject template, Transform? parent = null) =>
-        (SceneObject)MakeCopy(typeof(SceneObject), template, parent, default, []);
+        (SceneObject)MakeCopy(typeof(SceneObject), template, parent, injection: default, []);
 
     public SceneObject Copy(string path, Transform? parent = null) => Copy(container.Resources.Load<SceneObject>(path), parent);
 
@@ -40,21 +40,21 @@ public sealed class Instantiator
     {
         var arguments = Arguments.Rent(extra);
         var copy = Copier.Copy(template);
-        Finish(copy.Object, copy, parent, arguments);
+        PlaceAndInject(copy.Object, copy, parent, arguments);
         arguments.Return();
         return copy;
     }
 
     /// <summary>Copies a template and returns the copy's first component of the class or interface, which receives the extra arguments.</summary>
     public T Copy<T>(SceneObject template, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : class =>
-        (T)MakeCopy(typeof(T), template, parent, default, arguments);
+        (T)MakeCopy(typeof(T), template, parent, injection: default, arguments);
 
     public T Copy<T>(string path, Transform? parent = null, params ReadOnlySpan<object?> arguments) where T : class =>
-        (T)MakeCopy(typeof(T), container.Resources.Load<SceneObject>(path), parent, default, arguments);
+        (T)MakeCopy(typeof(T), container.Resources.Load<SceneObject>(path), parent, injection: default, arguments);
 
     /// <summary>
-    /// Copies a template and gives the copy its own context, filled by <paramref name="install"/> and then by the template's installers.
-    /// Returns what that context binds to the class, or else the first such component.
+    /// Copies a template and gives the copy its own context, with the bindings of <paramref name="install"/> and then those of the template's
+    /// installers. Returns the object that this context binds to the class, or else the copy's first such component.
     /// </summary>
     public T CopyWithContext<T>(SceneObject template, Transform? parent = null, Action<Container>? install = null) where T : class =>
         (T)CopyWithContext(typeof(T), template, parent, install);
@@ -70,7 +70,7 @@ public sealed class Instantiator
     internal object Make(Type type, in Injection injection, Arguments arguments)
     {
         var created = container.Construct(type, arguments, injection.Object);
-        injection.Binding?.ExposeEarly(created);
+        injection.Binding?.ExposeBeforeInjection(created);
         container.InjectMembers(created, arguments, injection.Object);
         arguments.CheckAllTaken(type);
         if (injection.Binding is { IsSingle: true } && created is IDisposable disposable) container.Own(disposable);
@@ -88,9 +88,9 @@ public sealed class Instantiator
     internal Component MakeComponent(Type type, SceneObject? sceneObject, string? name, in Injection injection, Arguments arguments)
     {
         if (sceneObject != null) return Attach(type, sceneObject, injection, arguments);
-        var created = NewObject(name ?? type.Name, null);
+        var created = NewObject(name ?? type.Name, parent: null);
         created.SetActive(false);
-        Place(created, null);
+        Place(created, parent: null);
         try
         {
             var component = Attach(type, created, injection, arguments);
@@ -112,18 +112,19 @@ public sealed class Instantiator
         return result;
     }
 
+    /// <param name="activate">False leaves the copy inactive, for example for a pool.</param>
     internal object MakeCopy(
         Type type, SceneObject template, Transform? parent, in Injection injection, Arguments arguments, bool activate = true)
     {
         var copy = Copier.Copy(template);
         var result = FindIn(copy, type) ?? throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}");
-        injection.Binding?.ExposeEarly(result);
-        Finish(copy, result, parent, arguments, activate);
+        injection.Binding?.ExposeBeforeInjection(result);
+        PlaceAndInject(copy, result, parent, arguments, activate);
         return result;
     }
 
     /// <summary>Places the copy first, so that look-ups reach its parents, then injects it. It is inactive meanwhile.</summary>
-    void Finish(SceneObject copy, object result, Transform? parent, Arguments arguments, bool activate = true)
+    void PlaceAndInject(SceneObject copy, object result, Transform? parent, Arguments arguments, bool activate = true)
     {
         bool isActive = copy.IsActive;
         copy.SetActive(false);
@@ -151,11 +152,11 @@ public sealed class Instantiator
         {
             var context = copy.Get<ObjectContext>() ?? copy.Add<ObjectContext>();
             context.Run(container, install);
-            var answer = context.Container!.HasOwn(type) ? context.Container.Get(new(context.Container, type)) : FindIn(copy, type);
-            if (answer == null)
+            var result = context.Container!.HasOwnBinding(type) ? context.Container.Get(new(context.Container, type)) : FindIn(copy, type);
+            if (result == null)
                 throw new ContainerException($"The template '{template.Name}' has no {type.Readable()}, and its context binds none");
             if (activate) copy.SetActive(isActive);
-            return answer;
+            return result;
         }
         catch
         {
@@ -168,7 +169,7 @@ public sealed class Instantiator
     {
         var component = (Component)container.Construct(type, arguments, sceneObject);
         sceneObject.Attach(component);
-        injection.Binding?.ExposeEarly(component);
+        injection.Binding?.ExposeBeforeInjection(component);
         try
         {
             container.InjectMembers(component, arguments, sceneObject);

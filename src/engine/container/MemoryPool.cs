@@ -4,7 +4,7 @@ namespace Vell.Engine;
 public abstract class PoolBase
 {
     internal abstract Type ItemType { get; }
-    internal abstract void SetUp(Func<object> make, Transform? itemParent, int size, bool doubles);
+    internal abstract void SetUp(Func<object> createItem, Transform? itemParent, int size, bool doublesWhenEmpty);
 }
 
 /// <summary>
@@ -13,15 +13,17 @@ public abstract class PoolBase
 /// </summary>
 public abstract class PoolOf<TItem> : PoolBase where TItem : class
 {
-    readonly List<TItem> free = [];
+    readonly List<TItem> freeItems = [];
+
+    /// <summary>The free items, and those that are being returned at the moment.</summary>
     readonly HashSet<TItem> freeSet = new(ReferenceEqualityComparer.Instance);
-    Func<object> make = null!;
+    Func<object> createItem = null!;
     Transform? itemParent;
-    bool doubles;
-    int madeCount;
+    bool doublesWhenEmpty;
+    int createdCount;
 
     internal sealed override Type ItemType => typeof(TItem);
-    public int FreeCount => free.Count;
+    public int FreeCount => freeItems.Count;
 
     /// <summary>Called once for each item that the pool makes, before it is first handed out.</summary>
     protected virtual void Created(TItem item) { }
@@ -35,7 +37,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         if (!freeSet.Add(item))
         {
             // An item that despawns itself when it is deactivated comes here a second time while it is being returned.
-            if (free.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
+            if (freeItems.Contains(item)) throw new InvalidOperationException($"{item} is in the pool already");
             return;
         }
         Despawned(item);
@@ -44,7 +46,7 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
             sceneObject.SetActive(false);
             if (sceneObject.Transform.Parent != itemParent) sceneObject.Transform.SetParent(itemParent.IfAlive(), keepWorldPlace: false);
         }
-        free.Add(item);
+        freeItems.Add(item);
     }
 
     private protected TItem Take()
@@ -52,16 +54,16 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
         var item = TakeFree();
         if (item == null)
         {
-            Grow(doubles ? Math.Max(1, madeCount) : 1);
+            Grow(doublesWhenEmpty ? Math.Max(1, createdCount) : 1);
             item = TakeFree()!;
         }
         ObjectOf(item)?.SetActive(true);
         return item;
     }
 
-    internal sealed override void SetUp(Func<object> make, Transform? itemParent, int size, bool doubles)
+    internal sealed override void SetUp(Func<object> createItem, Transform? itemParent, int size, bool doublesWhenEmpty)
     {
-        (this.make, this.itemParent, this.doubles) = (make, itemParent, doubles);
+        (this.createItem, this.itemParent, this.doublesWhenEmpty) = (createItem, itemParent, doublesWhenEmpty);
         Grow(size);
     }
 
@@ -69,10 +71,10 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
     {
         for (int i = 0; i < count; i++)
         {
-            var item = (TItem)make();
-            madeCount++;
+            var item = (TItem)createItem();
+            createdCount++;
             Created(item);
-            free.Add(item);
+            freeItems.Add(item);
             freeSet.Add(item);
         }
     }
@@ -80,10 +82,10 @@ public abstract class PoolOf<TItem> : PoolBase where TItem : class
     /// <summary>Returns a free item, or null. Skips items that were destroyed while they waited, together with their parent.</summary>
     TItem? TakeFree()
     {
-        while (free.Count > 0)
+        while (freeItems.Count > 0)
         {
-            var item = free[^1];
-            free.RemoveAt(free.Count - 1);
+            var item = freeItems[^1];
+            freeItems.RemoveAt(freeItems.Count - 1);
             freeSet.Remove(item);
             if (item.IsAlive()) return item;
         }

@@ -8,7 +8,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     Func<Container, Type, object> makeItem = static (container, type) => container.Instantiator.Create(type);
     Transform? itemParent;
     int size;
-    bool doubles;
+    bool doublesWhenEmpty;
 
     internal PoolBinding(Container owner) : base(owner, [typeof(TPool)])
     {
@@ -19,7 +19,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     /// <summary>Creates each item as a copy of the whole template.</summary>
     public PoolBinding<TPool> ToComponentOfTemplate(SceneObject template)
     {
-        makeItem = (container, type) => container.Instantiator.MakeCopy(type, template, itemParent, default, Arguments.None, activate: false);
+        makeItem = (container, type) => container.Instantiator.MakeCopy(type, template, itemParent, injection: default, Arguments.None, activate: false);
         return this;
     }
 
@@ -29,13 +29,16 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     public PoolBinding<TPool> ToPartOfTemplate(SceneObject template)
     {
         makeItem = (container, type) =>
-            container.Instantiator.MakeCopy(type, PartOf(template, type), itemParent, default, Arguments.None, activate: false);
+            container.Instantiator.MakeCopy(type, PartOf(template, type), itemParent, injection: default, Arguments.None, activate: false);
         return this;
     }
 
     public PoolBinding<TPool> ToPartOfTemplate(string path) => ToPartOfTemplate(Owner.Resources.Load<SceneObject>(path));
 
-    /// <summary>Creates each item as a copy of the template with its own context, as <see cref="Binding{T}"/> does.</summary>
+    /// <summary>
+    /// Creates each item as a copy of the template with its own context, to which <paramref name="install"/> and the template's installers add
+    /// the bindings.
+    /// </summary>
     public PoolBinding<TPool> ToContextOfTemplate(SceneObject template, Action<Container>? install = null)
     {
         makeItem = (container, type) => container.Instantiator.CopyWithContext(type, template, itemParent, install, activate: false);
@@ -52,7 +55,7 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     /// <summary>Lets an empty pool double its number of items, instead of creating a single one.</summary>
     public PoolBinding<TPool> Doubling()
     {
-        doubles = true;
+        doublesWhenEmpty = true;
         return this;
     }
 
@@ -70,9 +73,9 @@ public sealed class PoolBinding<TPool> : Binding where TPool : PoolBase
     {
         var container = injection.Container;
         var pool = (TPool)container.Construct(typeof(TPool), Arguments.None, injection.Object);
-        ExposeEarly(pool);
+        ExposeBeforeInjection(pool);
         container.InjectMembers(pool, Arguments.None, injection.Object);
-        pool.SetUp(() => makeItem(container, pool.ItemType), itemParent ?? container.DefaultParent, size, doubles);
+        pool.SetUp(() => makeItem(container, pool.ItemType), itemParent ?? container.DefaultParent, size, doublesWhenEmpty);
         return pool;
     }
 }

@@ -7,12 +7,12 @@ namespace Vell.Engine;
 public sealed class SignalBus
 {
     readonly SignalBus? parent;
-    readonly Dictionary<Type, Signal> declared = [];
+    readonly Dictionary<Type, Signal> signals = [];
     readonly List<(Signal Signal, Delegate Handler)> subscriptions = [];
 
     internal SignalBus(SignalBus? parent) => this.parent = parent;
 
-    public void Declare<TSignal>() => declared.TryAdd(typeof(TSignal), new Signal<TSignal>());
+    public void Declare<TSignal>() => signals.TryAdd(typeof(TSignal), new Signal<TSignal>());
     public bool IsDeclared<TSignal>() => Find(typeof(TSignal)) != null;
 
     /// <summary>Subscribes a handler. The subscription ends at the latest with the context that this bus was injected from.</summary>
@@ -49,7 +49,7 @@ public sealed class SignalBus
     Signal? Find(Type type)
     {
         for (var bus = this; bus != null; bus = bus.parent)
-            if (bus.declared.TryGetValue(type, out var signal)) return signal;
+            if (bus.signals.TryGetValue(type, out var signal)) return signal;
         return null;
     }
 

@@ -26,7 +26,7 @@ public sealed class DesktopHost : IDisposable
     public FrameStatistics WorkTimes => window.WorkTimes;
 
     /// <summary>The time from the start of the process to the first visible frame; null before it.</summary>
-    public TimeSpan? StartupDuration => window.StartTime;
+    public TimeSpan? StartupDuration => window.StartupDuration;
 
     /// <summary>Simulates a notch: pixels at the top and at the bottom of the screen that the game treats as covered by the device.</summary>
     public (int Above, int Below) Notch { init => window.Notch = value; }
@@ -71,6 +71,8 @@ public sealed class DesktopHost : IDisposable
         (int Number, int RefreshRate) monitor;
         float dotsPerInch;
         bool paused;
+
+        /// <summary>The time of the last frame or, while the game is paused, of the last check. The initial value doesn't count as a gap.</summary>
         DateTime lastCheck = DateTime.MaxValue;
 
         public IGame Game = null!;
@@ -78,7 +80,7 @@ public sealed class DesktopHost : IDisposable
         public double? Step;
         public bool HasPlayer;
         public readonly FrameStatistics FrameTimes = new(), WorkTimes = new();
-        public TimeSpan? StartTime;
+        public TimeSpan? StartupDuration;
 
         public Window(string title, (int Width, int Height)? size)
         {
@@ -92,11 +94,11 @@ public sealed class DesktopHost : IDisposable
             base.Window.KeyUp += (_, e) => input.KeyUp(e.Key);
         }
 
-        static (int, int) SizeFor((int Monitor, int Free) heights)
+        static (int, int) SizeFor((int Monitor, int Usable) heights)
         {
-            // Leaves room for the title bar above the window, twice because some systems also move the window down by its height. Scales
-            // above 1 are rounded down to steps of a half, so that the art stays crisp.
-            float scale = Math.Min(heights.Monitor * .9f, heights.Free - 2 * MaxTitleBarHeight) / DefaultHeight;
+            // The window takes at most 90 % of the monitor's height. It leaves room for the title bar above it, twice because some systems
+            // also move the window down by the bar's height. Scales above 1 are rounded down to steps of a half, so that the art stays crisp.
+            float scale = Math.Min(heights.Monitor * .9f, heights.Usable - 2 * MaxTitleBarHeight) / DefaultHeight;
             if (scale > 1) scale = MathF.Floor(scale * 2) / 2;
             return ((int)(DefaultWidth * scale), (int)(DefaultHeight * scale));
         }
@@ -115,7 +117,7 @@ public sealed class DesktopHost : IDisposable
             var now = DateTime.UtcNow;
             if (now - lastCheck > SleepThreshold) SetPaused(true);
             lastCheck = now;
-            SetPaused(events.IsHidden || FatalErrorDialog.HasBegun);
+            SetPaused(events.IsHidden || FatalErrorDialog.HasFatalError);
             if (!paused) return base.BeginDraw();
             Thread.Sleep(20);
             return false;
@@ -128,6 +130,7 @@ public sealed class DesktopHost : IDisposable
             if (paused == value) return;
             paused = value;
             if (paused) input.Release();
+            // Set before the game's pause handlers run, because they ask whether the player was in another program.
             inputState.IsUnfocused = HasPlayer;
             pacer.Restart();
             frameStart = double.NaN;
@@ -151,10 +154,11 @@ public sealed class DesktopHost : IDisposable
             };
             input.SetWindow(buffer.BackBufferWidth, buffer.BackBufferHeight, screen, left, top);
             input.Type(events.TakePasted());
-            events.WatchHeldButton();
+            events.CheckButtonReleasedOutside();
             input.Fill(inputState);
             inputState.IsUnfocused = HasPlayer && !IsActive;
             frame.Reset();
+            // Sprites use smaller copies of their textures in a small window.
             SpriteLibrary.Default.PixelsPerUnit = screen.PixelsPerUnit;
             Game.Frame(Step ?? pacer.Begin(now), inputState, frame, screen);
 
@@ -174,7 +178,7 @@ public sealed class DesktopHost : IDisposable
         protected override void EndDraw()
         {
             base.EndDraw();
-            StartTime ??= DateTime.Now - Process.GetCurrentProcess().StartTime;
+            StartupDuration ??= DateTime.Now - Process.GetCurrentProcess().StartTime;
             WaitForNextFrame();
         }
 
@@ -185,12 +189,14 @@ public sealed class DesktopHost : IDisposable
             monitor = events.MonitorOf(base.Window.Handle);
             dotsPerInch = events.DotsPerInch(monitor.Number);
             int swapInterval = FramePacer.GetSwapInterval(monitor.RefreshRate, frameRate);
+            // 0 doesn't wait for the monitor, so that fixed steps are drawn as fast as possible.
             events.SetSwapInterval(Step == null ? swapInterval : 0);
             pacer.Interval = (double)swapInterval / monitor.RefreshRate;
         }
 
         void WaitForNextFrame()
         {
+            // Sleeping may take up to 2 ms, so the rest of the time is spent in a busy loop.
             while (Step == null && pacer.NextStart - clock.Elapsed.TotalSeconds is var remaining and > 0)
                 if (remaining > .002) Thread.Sleep(1);
                 else Thread.SpinWait(50);

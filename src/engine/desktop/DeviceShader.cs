@@ -8,7 +8,7 @@ sealed class DeviceShader
     readonly EffectParameter viewProjection;
     readonly EffectParameter[] parameters;
     readonly EffectPass pass;
-    int shownPass = -1;
+    int lastPassNumber = -1;
 
     DeviceShader(GraphicsDevice device, Shader shader)
     {
@@ -31,10 +31,10 @@ sealed class DeviceShader
     /// <param name="passNumber">Must be different for each pass, because the matrix is only set once per pass.</param>
     public void Apply(Material material, in Matrix view, int passNumber)
     {
-        if (shownPass != passNumber)
+        if (lastPassNumber != passNumber)
         {
             viewProjection.SetValue(view);
-            shownPass = passNumber;
+            lastPassNumber = passNumber;
         }
         var values = material.Values;
         for (int i = 0; i < parameters.Length; i++) parameters[i].SetValue(values[i]);

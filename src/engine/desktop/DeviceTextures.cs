@@ -10,8 +10,11 @@ namespace Vell.Engine;
 /// </summary>
 sealed class DeviceTextures(GraphicsDevice device)
 {
+    /// <summary>The bytes that all copies together may take before unused ones are released.</summary>
     const long Budget = 48L << 20;
-    const int FramesInUse = 300;
+
+    /// <summary>A texture counts as unused if it wasn't drawn for this many frames.</summary>
+    const int FramesUntilUnused = 300;
 
     // A mipmap bias towards the larger level, so that outlines stay crisp.
     const float Sharpness = -.5f;
@@ -20,12 +23,13 @@ sealed class DeviceTextures(GraphicsDevice device)
     /// <summary>The bytes of prepared textures that can be uploaded in one frame without a noticeable delay.</summary>
     const int PreparedBytesPerFrame = 8 << 20;
 
-    sealed class Entry(Texture owner, Texture2D picture)
+    /// <summary>The driver's copy of a texture. The texture's DeviceData holds it or, while the file is being read, the task that does so.</summary>
+    sealed class Entry(Texture owner, Texture2D deviceTexture)
     {
         public readonly WeakReference<Texture> Owner = new(owner);
         public readonly string? Path = (owner as FileTexture)?.Path;
-        public readonly Texture2D Picture = picture;
-        public readonly long Bytes = picture.LevelCount > 1 ? Mipmaps.TotalBytes(picture.Width, picture.Height) : picture.Width * 4L * picture.Height;
+        public readonly Texture2D DeviceTexture = deviceTexture;
+        public readonly long Bytes = deviceTexture.LevelCount > 1 ? Mipmaps.TotalBytes(deviceTexture.Width, deviceTexture.Height) : deviceTexture.Width * 4L * deviceTexture.Height;
         public int LastFrame;
     }
 
@@ -39,7 +43,7 @@ sealed class DeviceTextures(GraphicsDevice device)
     readonly byte[] rows = new byte[1 << 18];
     readonly Texture2D transparentPixel = MakePixel(device, Microsoft.Xna.Framework.Color.Transparent);
     int frame;
-    bool waits;
+    bool waitsForFiles;
 
     /// <summary>
     /// Uploads everything that this frame shows for the first time or that has changed. Files are read in parallel. Must run before anything
@@ -52,16 +56,17 @@ sealed class DeviceTextures(GraphicsDevice device)
         {
             // Marks a texture that is still loaded as used, so that it isn't released just before it is needed.
             if (texture.DeviceData is Entry entry) entry.LastFrame = frame;
-            else if (Decode(texture)) preparing.Add(texture);
+            else if (TryBeginReading(texture)) preparing.Add(texture);
         }
         renderFrame.TexturesToPrepare.Clear();
-        waits = frame == 1 || renderFrame.Capture != null;
+        waitsForFiles = frame == 1 || renderFrame.Capture != null;
         for (int i = 0; i < renderFrame.PassCount; i++) Prefetch(renderFrame[i].List);
         for (int i = 0; i < renderFrame.PassCount; i++)
             foreach (ref readonly var batch in renderFrame[i].List.Batches)
-                if (waits || renderFrame[i].Target != null || !IsBeingRead(batch.Texture)) Get(batch.Texture);
+                // What is drawn into a texture waits for its files, too, so that it is complete from its first frame on.
+                if (waitsForFiles || renderFrame[i].Target != null || !IsBeingRead(batch.Texture)) Get(batch.Texture);
         UploadPrepared();
-        if (frame % FramesInUse == 0) ReleaseUnused();
+        if (frame % FramesUntilUnused == 0) ReleaseUnused();
     }
 
     void Prefetch(DrawList list)
@@ -73,10 +78,10 @@ sealed class DeviceTextures(GraphicsDevice device)
             {
                 // After a change of the window's size all textures come from other files. Waits for them, so that the screen never appears
                 // without textures.
-                waits = true;
+                waitsForFiles = true;
                 Release(entries.IndexOf(entry));
             }
-            Decode(texture);
+            TryBeginReading(texture);
         }
     }
 
@@ -89,10 +94,10 @@ sealed class DeviceTextures(GraphicsDevice device)
         entry.LastFrame = frame;
         if (texture is PixelTexture { ChangedTop: var top, ChangedBottom: var bottom } pixels && top < bottom)
         {
-            Upload(pixels, entry.Picture, top, bottom);
+            Upload(pixels, entry.DeviceTexture, top, bottom);
             (pixels.ChangedTop, pixels.ChangedBottom) = (0, 0);
         }
-        return entry.Picture;
+        return entry.DeviceTexture;
     }
 
     public RenderTarget2D GetTarget(RenderTexture texture) => (RenderTarget2D)Get(texture);
@@ -100,9 +105,9 @@ sealed class DeviceTextures(GraphicsDevice device)
     static SamplerState Sampler(TextureAddressMode mode) =>
         new() { Filter = TextureFilter.Linear, AddressU = mode, AddressV = mode, MipMapLevelOfDetailBias = Sharpness };
 
-    Entry Add(Texture texture, Texture2D picture)
+    Entry Add(Texture texture, Texture2D deviceTexture)
     {
-        var entry = new Entry(texture, picture) { LastFrame = frame };
+        var entry = new Entry(texture, deviceTexture) { LastFrame = frame };
         entries.Add(entry);
         texture.DeviceData = entry;
         return entry;
@@ -122,19 +127,19 @@ sealed class DeviceTextures(GraphicsDevice device)
         return new(device, texture.Width, texture.Height);
     }
 
-    static void Upload(PixelTexture texture, Texture2D picture, int top, int bottom)
+    static void Upload(PixelTexture texture, Texture2D deviceTexture, int top, int bottom)
     {
         top = Math.Max(top, 0);
         bottom = Math.Min(bottom, texture.Height);
-        int row = texture.Width * 4;
-        picture.SetData(0, new(0, top, texture.Width, bottom - top), texture.Pixels, top * row, (bottom - top) * row);
+        int rowBytes = texture.Width * 4;
+        deviceTexture.SetData(0, new(0, top, texture.Width, bottom - top), texture.Pixels, top * rowBytes, (bottom - top) * rowBytes);
     }
 
     Texture2D Upload(Pixels pixels)
     {
-        var picture = new Texture2D(device, pixels.Width, pixels.Height, mipmap: true, SurfaceFormat.Color);
+        var deviceTexture = new Texture2D(device, pixels.Width, pixels.Height, mipmap: true, SurfaceFormat.Color);
         var remaining = pixels.Data.AsSpan();
-        for (int level = 0; level < picture.LevelCount; level++)
+        for (int level = 0; level < deviceTexture.LevelCount; level++)
         {
             int width = Math.Max(pixels.Width >> level, 1), height = Math.Max(pixels.Height >> level, 1);
             int rowsPerUpload = rows.Length / (width * 4);
@@ -143,16 +148,17 @@ sealed class DeviceTextures(GraphicsDevice device)
                 int count = Math.Min(rowsPerUpload, height - top), bytes = count * width * 4;
                 remaining[..bytes].CopyTo(rows);
                 remaining = remaining[bytes..];
-                picture.SetData(level, new(0, top, width, count), rows, 0, bytes);
+                deviceTexture.SetData(level, new(0, top, width, count), rows, 0, bytes);
             }
         }
         pixels.Data.Dispose();
-        return picture;
+        return deviceTexture;
     }
 
     static bool IsBeingRead(Texture texture) => texture.DeviceData is Task { IsCompleted: false };
 
-    static bool Decode(FileTexture texture)
+    /// <summary>Starts to read a texture's file. Returns false if it has been read or is being read already.</summary>
+    static bool TryBeginReading(FileTexture texture)
     {
         if (texture.DeviceData != null) return false;
         BeginReading(texture);
@@ -168,7 +174,7 @@ sealed class DeviceTextures(GraphicsDevice device)
     /// <summary>Returns the texture of a file. If it can't be read, an error is logged and the texture is magenta, but the game goes on.</summary>
     Texture2D Load(FileTexture texture)
     {
-        Decode(texture);
+        TryBeginReading(texture);
         try
         {
             var pixels = ((Task<Pixels>)texture.DeviceData!).GetAwaiter().GetResult();
@@ -223,8 +229,9 @@ sealed class DeviceTextures(GraphicsDevice device)
     }
 
     /// <summary>
-    /// Releases the copies of textures that no longer exist. If the rest exceeds the budget, also releases those that haven't been drawn
-    /// for long. The largest go first, which are backgrounds, because a fighter may come back in the middle of a battle.
+    /// Releases the copies of textures that no longer exist, and unused copies of textures written by code. If the rest exceeds the budget,
+    /// also releases unused copies of files. Those that are large and long unused go first: they are mostly backgrounds, while a fighter
+    /// may come back in the middle of a battle.
     /// </summary>
     public void ReleaseUnused()
     {
@@ -241,6 +248,7 @@ sealed class DeviceTextures(GraphicsDevice device)
         entries.Sort((a, b) => GetEvictionScore(a).CompareTo(GetEvictionScore(b)));
         for (int i = entries.Count - 1; i >= 0 && total > Budget && IsUnused(entries[i]); i--)
         {
+            // Only textures from files can be read again.
             if (entries[i].Path == null) continue;
             total -= entries[i].Bytes;
             Release(i);
@@ -249,13 +257,13 @@ sealed class DeviceTextures(GraphicsDevice device)
 
     long GetEvictionScore(Entry entry) => entry.Bytes * (frame - entry.LastFrame);
 
-    bool IsUnused(Entry entry) => frame - entry.LastFrame > FramesInUse;
+    bool IsUnused(Entry entry) => frame - entry.LastFrame > FramesUntilUnused;
 
     void Release(int index)
     {
         var entry = entries[index];
         entries.RemoveAt(index);
         if (entry.Owner.TryGetTarget(out var owner)) owner.DeviceData = null;
-        entry.Picture.Dispose();
+        entry.DeviceTexture.Dispose();
     }
 }

@@ -7,6 +7,8 @@ static class EffectFile
 {
     public const string ViewProjection = "ViewProjection";
 
+    // The library finds uniforms and attributes by these names. It sets posFixup.y to -1 while drawing into a texture, because OpenGL stores
+    // textures upside down. The line for z converts the range 0 to 1 into OpenGL's range -1 to 1.
     const string VertexCode = """
         #ifdef GL_ES
         precision highp float;
@@ -30,8 +32,9 @@ static class EffectFile
 
     const string PlainPixel = "void main() { gl_FragColor = texture2D(ps_s0, vTexCoord0.xy) * vFrontColor; }";
 
-    // The codes of the effect file format for the values written below.
-    const byte Vector = 1, Matrix = 2, Object = 3, Single = 3, Texture2D = 7;
+    // The codes of the effect file format for kinds of parameters, their types, and uses of vertex attributes.
+    const byte Vector = 1, Matrix = 2, Object = 3;
+    const byte Single = 3, Texture2D = 7;
     const byte PositionUsage = 0, ColorUsage = 1, TextureCoordinateUsage = 2;
 
     public static byte[] Build(Shader shader)
@@ -41,20 +44,23 @@ static class EffectFile
         var parameters = shader.Parameters;
         string pixelCode = PixelCode(shader);
 
+        // The header: the format's version, 0 for OpenGL, and a key under which the library caches the effect.
         w.Write("MGFX"u8);
         w.Write((byte)11);
         w.Write((byte)0);
         w.Write(string.GetHashCode(pixelCode));
 
-        // A buffer has the same name as the GLSL array that it fills. Parameter 0 is the matrix, followed by the shader's own.
+        // Two buffers, each with the name of the GLSL array that it fills. Parameter 0 is the matrix, followed by the shader's own.
         w.Write(2);
-        WriteBuffer(w, "vs_uniforms_vec4", 64, 0, 1, 0);
-        WriteBuffer(w, "ps_uniforms_vec4", 16 * parameters.Count, 1, parameters.Count, 16);
+        WriteBuffer(w, "vs_uniforms_vec4", size: 64, firstParameter: 0, count: 1, step: 0);
+        WriteBuffer(w, "ps_uniforms_vec4", size: 16 * parameters.Count, firstParameter: 1, parameters.Count, step: 16);
 
+        // Two shaders.
         w.Write(2);
         WriteVertexShader(w);
         WritePixelShader(w, shader.Name, pixelCode, parameters.Count);
 
+        // The shader's own parameters, the matrix and the texture.
         w.Write(parameters.Count + 2);
         WriteParameter(w, Matrix, Single, ViewProjection, rows: 4, columns: 4);
         foreach (string name in parameters) WriteParameter(w, Vector, Single, name, rows: 1, columns: 4);
@@ -77,6 +83,12 @@ static class EffectFile
         return code.Append(shader.Source ?? PlainPixel).ToString();
     }
 
+    /// <param name="w">The file.</param>
+    /// <param name="name">The GLSL array.</param>
+    /// <param name="size">The size of the buffer in bytes.</param>
+    /// <param name="firstParameter">The number of the first parameter in the buffer.</param>
+    /// <param name="count">The number of parameters in the buffer.</param>
+    /// <param name="step">The bytes from one parameter to the next.</param>
     static void WriteBuffer(BinaryWriter w, string name, int size, int firstParameter, int count, int step)
     {
         w.Write(name);
@@ -88,6 +100,7 @@ static class EffectFile
     static void WriteVertexShader(BinaryWriter w)
     {
         WriteCode(w, isVertexShader: true, "quad", VertexCode);
+        // No samplers, one buffer (number 0) and three attributes.
         w.Write((byte)0);
         w.Write((byte)1); w.Write((byte)0);
         w.Write((byte)3);
@@ -102,6 +115,7 @@ static class EffectFile
         // One sampler without states of its own. It uses the texture parameter, which follows all others.
         w.Write((byte)1);
         w.Write((byte)0); w.Write((byte)0); w.Write((byte)0); w.Write(false); w.Write("ps_s0"); w.Write((byte)(parameterCount + 1));
+        // Buffer 1 if there are parameters, and no attributes.
         w.Write((byte)(parameterCount > 0 ? 1 : 0));
         if (parameterCount > 0) w.Write((byte)1);
         w.Write((byte)0);
@@ -119,6 +133,7 @@ static class EffectFile
 
     static void WriteAttribute(BinaryWriter w, string name, byte usage)
     {
+        // The zeros are the attribute's number among those of the same usage, and its location, which the library finds by name.
         w.Write(name);
         w.Write(usage);
         w.Write((byte)0);
@@ -127,6 +142,7 @@ static class EffectFile
 
     static void WriteParameter(BinaryWriter w, byte kind, byte type, string name, byte rows, byte columns)
     {
+        // The zeros and the empty text stand for features of the format that aren't used: semantics, annotations, arrays and structures.
         w.Write(kind); w.Write(type); w.Write(name); w.Write(""); w.Write(0);
         w.Write(rows); w.Write(columns); w.Write(0); w.Write(0);
         for (int i = 0; i < rows * columns; i++) w.Write(0f);

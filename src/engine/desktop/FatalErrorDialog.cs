@@ -11,12 +11,12 @@ public static unsafe partial class FatalErrorDialog
     const uint Error = 0x10, InFront = 0x10000;
 
     /// <summary>Whether an exception is ending the program. The game pauses then, because progress made behind the message box would be lost.</summary>
-    internal static bool HasBegun { get; private set; }
+    internal static bool HasFatalError { get; private set; }
 
     /// <summary>Shows the message box from now on if an unhandled exception ends the program.</summary>
     public static void ShowOnUnhandledException(string title) => AppDomain.CurrentDomain.UnhandledException += (_, e) =>
     {
-        HasBegun = true;
+        HasFatalError = true;
         // The runtime itself only writes the exception after the player has closed the message box.
         ErrorOutput.Write(e.ExceptionObject.ToString()!);
         Show(title, Explain((Exception)e.ExceptionObject, title));

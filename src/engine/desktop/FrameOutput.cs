@@ -9,7 +9,7 @@ namespace Vell.Engine;
 sealed class FrameOutput(GraphicsDevice device)
 {
     /// <summary>The bytes that can be allocated before the next garbage collection. A minute of battle allocates about five million.</summary>
-    const int FreshMemory = 32 << 20;
+    const int AllocationBudget = 32 << 20;
 
     static readonly VertexDeclaration layout = new(
         new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
@@ -36,7 +36,7 @@ sealed class FrameOutput(GraphicsDevice device)
     static FrameOutput() => SystemHeap.LimitRetainedMemory();
 
     public readonly DeviceTextures Textures = new(device);
-    readonly DrawList fill = new();
+    readonly DrawList clearingQuad = new();
     DynamicVertexBuffer? vertices;
     DynamicIndexBuffer? indices;
     int passNumber;
@@ -93,7 +93,7 @@ sealed class FrameOutput(GraphicsDevice device)
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion) GC.EndNoGCRegion();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive);
         Textures.ReleaseUnused();
-        GC.TryStartNoGCRegion(FreshMemory);
+        GC.TryStartNoGCRegion(AllocationBudget);
     }
 
     /// <summary>Reads the pixels that have been drawn into this part of the window since it was last presented.</summary>
@@ -101,35 +101,37 @@ sealed class FrameOutput(GraphicsDevice device)
     {
         byte[] pixels = new byte[area.Width * area.Height * 4];
         device.GetBackBufferData(area, pixels, 0, pixels.Length);
+        // Makes the alpha of each pixel opaque.
         for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
         return new(area.Width, area.Height, pixels);
     }
 
     void Draw(RenderPass pass, Rectangle area)
     {
-        var view = Part(area, pass.Viewport);
+        var view = ToPixels(area, pass.Viewport);
         if (view.Width <= 0 || view.Height <= 0) return;
         device.Viewport = new(view);
-        if (pass.Clear is { } color) Fill(color, view);
-        if (pass.List.BatchCount > 0) Draw(pass.List, pass.ViewProjection, view, null);
+        if (pass.ClearColor is { } color) Fill(color, view);
+        if (pass.List.BatchCount > 0) Draw(pass.List, pass.ViewProjection, view, blendOverride: null);
     }
 
     // Draws a rectangle, because the driver's own clear ignores the viewport.
     void Fill(Color color, Rectangle view)
     {
         uint packed = DrawList.Pack(color);
-        fill.Clear();
-        fill.AddQuad(PixelTexture.White, Material.Default, new(new(-1, -1, 0), default, packed), new(new(-1, 1, 0), default, packed),
+        clearingQuad.Clear();
+        clearingQuad.AddQuad(PixelTexture.White, Material.Default, new(new(-1, -1, 0), default, packed), new(new(-1, 1, 0), default, packed),
             new(new(1, 1, 0), default, packed), new(new(1, -1, 0), default, packed));
-        Draw(fill, Matrix.Identity, view, BlendState.Opaque);
+        Draw(clearingQuad, Matrix.Identity, view, BlendState.Opaque);
     }
 
-    void Draw(DrawList list, in Matrix viewProjection, Rectangle view, BlendState? blend)
+    void Draw(DrawList list, in Matrix viewProjection, Rectangle view, BlendState? blendOverride)
     {
         passNumber++;
         Upload(list);
         Material? material = null;
         Texture? texture = null;
+        // -1 means no clip rectangle, so the first batch always differs from this.
         int clip = -2;
         bool isVisible = true;
         foreach (ref readonly var batch in list.Batches)
@@ -137,7 +139,7 @@ sealed class FrameOutput(GraphicsDevice device)
             if (batch.Clip != clip)
             {
                 clip = batch.Clip;
-                var visibleArea = clip < 0 ? view : Rectangle.Intersect(view, Part(view, list.Clips[clip]));
+                var visibleArea = clip < 0 ? view : Rectangle.Intersect(view, ToPixels(view, list.Clips[clip]));
                 isVisible = visibleArea.Width > 0 && visibleArea.Height > 0;
                 if (isVisible) device.ScissorRectangle = visibleArea;
             }
@@ -145,8 +147,9 @@ sealed class FrameOutput(GraphicsDevice device)
             if (batch.Material != material)
             {
                 material = batch.Material;
-                device.BlendState = blend ?? BlendOf(material);
+                device.BlendState = blendOverride ?? BlendOf(material);
                 DeviceShader.Of(material.Shader, device).Apply(material, viewProjection, passNumber);
+                // Applying a shader also resets the device's texture.
                 texture = null;
             }
             if (batch.Texture != texture)
@@ -186,12 +189,13 @@ sealed class FrameOutput(GraphicsDevice device)
     };
 
     /// <summary>Converts fractions from the lower left corner to whole pixels from the top. Adjacent areas meet without a gap.</summary>
-    static Rectangle Part(Rectangle area, Rect part)
+    static Rectangle ToPixels(Rectangle area, Rect part)
     {
         int left = Pixel(part.X * area.Width), right = Pixel(part.Right * area.Width);
         int top = Pixel((1 - part.Top) * area.Height), bottom = Pixel((1 - part.Y) * area.Height);
         return new(area.X + left, area.Y + top, right - left, bottom - top);
 
+        // Limits the value, because viewports far outside the screen would exceed the range of an int.
         static int Pixel(float value) => (int)MathF.Round(Math.Clamp(value, -100000, 100000));
     }
 }

@@ -7,7 +7,11 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class FramePacer(double interval)
 {
-    const double Tolerance = .4, Correction = .1;
+    /// <summary>How far a frame's time may be from a whole number of intervals to be rounded, as a fraction of an interval.</summary>
+    const double Tolerance = .4;
+
+    /// <summary>The fraction of the remainder that is added to each frame.</summary>
+    const double Correction = .1;
 
     double last = double.NaN, remainder;
 
@@ -18,12 +22,14 @@ public sealed class FramePacer(double interval)
     /// Returns for how many refreshes of the monitor each frame is shown, to reach at least the given frame rate. -1 asks for the full
     /// refresh rate.
     /// </summary>
-    public static int GetSwapInterval(int refreshRate, int frameRate) => frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
+    public static int GetSwapInterval(int refreshRate, int frameRate) =>
+        // Adds 1, because some systems report 59 Hz for a monitor that runs at nearly 60.
+        frameRate <= 0 ? 1 : Math.Max(1, (refreshRate + 1) / frameRate);
 
     /// <summary>
     /// The earliest time at which the next frame may begin. It only matters if the driver doesn't wait for the monitor by itself. It lies a
-    /// little before the interval's end, because some systems report 59 Hz for a monitor that runs at 59.95 Hz; waiting longer would miss a
-    /// refresh every other second.
+    /// little before the interval's end, because some systems report 59 Hz for a monitor that runs at 59.95 Hz; waiting longer would miss
+    /// about one refresh per second.
     /// </summary>
     public double NextStart => last + Interval * .98;
 

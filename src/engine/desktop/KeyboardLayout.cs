@@ -6,7 +6,7 @@ static class KeyboardLayout
 
     /// <summary>
     /// Returns the letter by which shortcuts identify a key. In a layout without Latin letters, it is the one at the same place on an
-    /// English keyboard.
+    /// English keyboard. '\0' if there is none.
     /// </summary>
     /// <param name="symbol">The character that the key types.</param>
     /// <param name="scanCode">The number of the key's place on the keyboard.</param>

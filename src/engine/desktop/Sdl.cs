@@ -21,9 +21,9 @@ static unsafe class Sdl
 
     /// <summary>
     /// Returns the height of the monitor that a new window opens on, and the greatest height of a window in its middle that the system's
-    /// bars don't cover. On laptops that enlarge everything, a task bar takes up to 8 %.
+    /// bars don't cover. On laptops with a scaled desktop, the task bar takes up to 8 % of the monitor.
     /// </summary>
-    public static (int Monitor, int Free) GetMonitorHeights()
+    public static (int Monitor, int Usable) GetMonitorHeights()
     {
         int number = 0;
         // On Linux the window opens where the mouse is, elsewhere always on the first monitor.

@@ -20,6 +20,7 @@ sealed unsafe class SdlEvents : IDisposable
     const uint MouseFromTouch = uint.MaxValue;
     const int DirectTouch = 0, TextOffset = 12;
 
+    /// <summary>An event of SDL. Its type says which of the overlapping fields are valid.</summary>
     [StructLayout(LayoutKind.Explicit)]
     readonly struct Event
     {
@@ -54,7 +55,18 @@ sealed unsafe class SdlEvents : IDisposable
     /// The state of the left mouse button, if it was held when the window lost the focus. If it is released over another window, Linux still
     /// counts it as pressed: its next press isn't reported then, only its release.
     /// </summary>
-    enum HeldAway { No, Held, Up, Released }
+    enum HeldButton
+    {
+        /// <summary>The normal state: every press and release is reported.</summary>
+        None,
+        Held,
+
+        /// <summary>The button is up, but the event for its release may still arrive.</summary>
+        UpForOneFrame,
+
+        /// <summary>The button was released over another window, so its next press won't be reported.</summary>
+        MissesNextPress,
+    }
 
     readonly DesktopInput input;
     readonly GCHandle self;
@@ -62,10 +74,10 @@ sealed unsafe class SdlEvents : IDisposable
     readonly delegate* unmanaged[Cdecl]<long, int> touchDeviceType;
     readonly delegate* unmanaged[Cdecl]<nint, int> displayOf;
     readonly delegate* unmanaged[Cdecl]<int, DisplayMode*, int> modeOf;
-    readonly delegate* unmanaged[Cdecl]<int*, int*, uint> buttonsHere, buttonsAnywhere;
+    readonly delegate* unmanaged[Cdecl]<int*, int*, uint> buttonsInWindow, buttonsAnywhere;
 
     bool wantsPaste, wasMaximized;
-    HeldAway heldAway;
+    HeldButton heldButton;
 
     /// <summary>Whether the window is hidden or minimised, so that no frame is visible.</summary>
     public bool IsHidden { get; private set; }
@@ -77,25 +89,28 @@ sealed unsafe class SdlEvents : IDisposable
         touchDeviceType = (delegate* unmanaged[Cdecl]<long, int>)Find("SDL_GetTouchDeviceType");
         displayOf = (delegate* unmanaged[Cdecl]<nint, int>)Find("SDL_GetWindowDisplayIndex");
         modeOf = (delegate* unmanaged[Cdecl]<int, DisplayMode*, int>)Find("SDL_GetCurrentDisplayMode");
-        buttonsHere = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetMouseState");
+        buttonsInWindow = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetMouseState");
         buttonsAnywhere = (delegate* unmanaged[Cdecl]<int*, int*, uint>)Find("SDL_GetGlobalMouseState");
         self = GCHandle.Alloc(this);
         var addWatch = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, Event*, int>, nint, void>)Find("SDL_AddEventWatch");
         addWatch(&Watch, GCHandle.ToIntPtr(self));
-        // A click that activates the window also counts in the game: the player mostly means the button that continues it.
+        // A click that activates the window also counts in the game, because players usually aim at the button that resumes it.
         fixed (byte* hint = "SDL_MOUSE_FOCUS_CLICKTHROUGH"u8, yes = "1"u8)
             ((delegate* unmanaged[Cdecl]<byte*, byte*, int>)Find("SDL_SetHint"))(hint, yes);
     }
 
-    /// <summary>Checks whether the held button has been released. Call this in each frame, before the input is passed on.</summary>
-    public void WatchHeldButton()
+    /// <summary>
+    /// Checks whether a mouse button that was held when the window lost the focus has been released elsewhere. Call this in each frame,
+    /// before the input is passed on.
+    /// </summary>
+    public void CheckButtonReleasedOutside()
     {
-        if (heldAway is not (HeldAway.Held or HeldAway.Up)) return;
-        // Waits one more frame after the button is up, because the event for it may still be on its way.
-        heldAway = IsLeftButtonDown ? HeldAway.Held : heldAway + 1;
+        if (heldButton is not (HeldButton.Held or HeldButton.UpForOneFrame)) return;
+        // Once the button is up, each frame leads to the next state in the order of the enumeration.
+        heldButton = IsLeftButtonDown ? HeldButton.Held : heldButton + 1;
     }
 
-    /// <summary>Returns the monitor that shows the window, and its refresh rate.</summary>
+    /// <summary>Returns the monitor that shows the window, and its refresh rate; 60 if that is unknown.</summary>
     public (int Number, int RefreshRate) MonitorOf(nint window)
     {
         int monitor = Math.Max(displayOf(window), 0);
@@ -164,6 +179,7 @@ sealed unsafe class SdlEvents : IDisposable
     static int Watch(nint self, Event* sdlEvent)
     {
         ((SdlEvents)GCHandle.FromIntPtr(self).Target!).Handle(sdlEvent);
+        // SDL ignores the result.
         return 1;
     }
 
@@ -178,13 +194,15 @@ sealed unsafe class SdlEvents : IDisposable
             case TextInput when !IsCommandHeld: input.Type(Marshal.PtrToStringUTF8((nint)pointer + TextOffset) ?? ""); break;
             case MouseMotion or MouseDown or MouseUp when sdlEvent.Mouse == MouseFromTouch: break;
             case MouseMotion:
-                if (heldAway == HeldAway.Released && IsLeftButtonDown) PressAgain(sdlEvent.X - sdlEvent.MovedX, sdlEvent.Y - sdlEvent.MovedY);
+                // The unreported press happened where the mouse was before it moved.
+                if (heldButton == HeldButton.MissesNextPress && IsLeftButtonDown)
+                    ResetHeldButton(sdlEvent.X - sdlEvent.MovedX, sdlEvent.Y - sdlEvent.MovedY);
                 input.MouseMoved(sdlEvent.X, sdlEvent.Y);
                 break;
-            case MouseDown: input.MouseButton(sdlEvent.Button, true, sdlEvent.X, sdlEvent.Y); break;
+            case MouseDown: input.MouseButton(sdlEvent.Button, isDown: true, sdlEvent.X, sdlEvent.Y); break;
             case MouseUp:
-                if (sdlEvent.Button == LeftButton) PressAgain(sdlEvent.X, sdlEvent.Y);
-                input.MouseButton(sdlEvent.Button, false, sdlEvent.X, sdlEvent.Y);
+                if (sdlEvent.Button == LeftButton) ResetHeldButton(sdlEvent.X, sdlEvent.Y);
+                input.MouseButton(sdlEvent.Button, isDown: false, sdlEvent.X, sdlEvent.Y);
                 break;
             case MouseWheel: input.Wheel(sdlEvent.WheelX, sdlEvent.WheelY); break;
             // Trackpads report fingers, too, but they already move the mouse.
@@ -195,12 +213,14 @@ sealed unsafe class SdlEvents : IDisposable
         }
     }
 
+    // Each button has a bit in the mask. For the left one, the mask's value happens to be the button's number.
     bool IsLeftButtonDown => (buttonsAnywhere(null, null) & LeftButton) != 0;
 
-    void PressAgain(int x, int y)
+    /// <summary>Returns to the normal state. If a press of the button wasn't reported, passes it on first.</summary>
+    void ResetHeldButton(int x, int y)
     {
-        if (heldAway == HeldAway.Released) input.MouseButton(LeftButton, true, x, y);
-        heldAway = HeldAway.No;
+        if (heldButton == HeldButton.MissesNextPress) input.MouseButton(LeftButton, isDown: true, x, y);
+        heldButton = HeldButton.None;
     }
 
     void HandleShortcut(char letter)
@@ -219,6 +239,6 @@ sealed unsafe class SdlEvents : IDisposable
         if (change != WindowFocusLost) return;
         // The window isn't notified any more when buttons and keys are released.
         input.Release();
-        if (OperatingSystem.IsLinux() && (buttonsHere(null, null) & LeftButton) != 0) heldAway = HeldAway.Held;
+        if (OperatingSystem.IsLinux() && (buttonsInWindow(null, null) & LeftButton) != 0) heldButton = HeldButton.Held;
     }
 }

@@ -6,16 +6,20 @@ namespace Vell.Engine;
 /// <summary>The system's sound output, as a queue of sample blocks. Belongs to the thread that opened it.</summary>
 sealed unsafe class SoundDevice : IDisposable
 {
-    const int BlockFrames = 512, MostBlocks = 8;
+    /// <summary>The number of audio frames in a block, each with a left and a right sample.</summary>
+    const int BlockFrames = 512;
+    const int MaxBlocks = 8;
 
     static volatile bool hasNewDefault;
 
     readonly nint device, context;
     readonly uint source;
-    readonly uint[] buffers = new uint[MostBlocks];
+    readonly uint[] buffers = new uint[MaxBlocks];
     readonly float[] samples = new float[BlockFrames * 2];
     readonly short[] rounded = new short[BlockFrames * 2];
-    int free = MostBlocks;
+
+    /// <summary>The number of buffers that aren't queued. They come first in the array.</summary>
+    int freeCount = MaxBlocks;
     bool hasPlayed;
 
     // How many blocks to keep in the queue. Three are 35 ms; each time that the queue has run empty, one is added.
@@ -27,7 +31,7 @@ sealed unsafe class SoundDevice : IDisposable
         this.context = context;
         OpenAL.SetThreadContext(context);
         fixed (uint* first = &source) OpenAL.GenSources(1, first);
-        fixed (uint* first = buffers) OpenAL.GenBuffers(MostBlocks, first);
+        fixed (uint* first = buffers) OpenAL.GenBuffers(MaxBlocks, first);
     }
 
     public bool IsConnected
@@ -66,13 +70,13 @@ sealed unsafe class SoundDevice : IDisposable
     {
         if (hasNewDefault) FollowDefault();
         TakeBackPlayed();
-        while (MostBlocks - free < targetBlocks) QueueBlock(sound);
+        while (MaxBlocks - freeCount < targetBlocks) QueueBlock(sound);
 
         int state;
         OpenAL.GetSourceValue(source, OpenAL.SourceState, &state);
         if (state == OpenAL.Playing) return;
         OpenAL.Play(source);
-        if (hasPlayed) targetBlocks = Math.Min(targetBlocks + 1, MostBlocks);
+        if (hasPlayed) targetBlocks = Math.Min(targetBlocks + 1, MaxBlocks);
         hasPlayed = true;
     }
 
@@ -96,6 +100,7 @@ sealed unsafe class SoundDevice : IDisposable
         var enableEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)OpenAL.Find(0, "alcEventControlSOFT");
         if (setCallback == null || enableEvents == null) return;
         setCallback(&DefaultChanged, 0);
+        // Turns on one kind of event.
         int change = OpenAL.DefaultDeviceChanged;
         enableEvents(1, &change, 1);
     }
@@ -134,15 +139,15 @@ sealed unsafe class SoundDevice : IDisposable
         int playedCount;
         OpenAL.GetSourceValue(source, OpenAL.BuffersProcessed, &playedCount);
         if (playedCount <= 0) return;
-        fixed (uint* first = buffers) OpenAL.Unqueue(source, playedCount, first + free);
-        free += playedCount;
+        fixed (uint* first = buffers) OpenAL.Unqueue(source, playedCount, first + freeCount);
+        freeCount += playedCount;
     }
 
     void QueueBlock(Sound sound)
     {
         sound.Mix(samples);
         for (int i = 0; i < samples.Length; i++) rounded[i] = (short)MathF.Round(samples[i] * short.MaxValue);
-        uint buffer = buffers[--free];
+        uint buffer = buffers[--freeCount];
         fixed (short* first = rounded) OpenAL.Fill(buffer, OpenAL.FormatStereo16, first, rounded.Length * sizeof(short), Sound.SampleRate);
         OpenAL.Queue(source, 1, &buffer);
     }

@@ -6,7 +6,7 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class SoundOutput : IDisposable
 {
-    static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(3), UntilNextTry = TimeSpan.FromSeconds(3);
+    static readonly TimeSpan FeedInterval = TimeSpan.FromMilliseconds(3), RetryInterval = TimeSpan.FromSeconds(3);
 
     readonly World world;
     readonly Thread thread;
@@ -40,7 +40,7 @@ public sealed class SoundOutput : IDisposable
                 else if (!hasSearched) Warn("No sound device was found: the game is silent");
                 hasSearched = true;
             }
-            while (!stopping.Wait(UntilNextTry));
+            while (!stopping.Wait(RetryInterval));
         }
         catch (Exception error)
         {
@@ -54,7 +54,7 @@ public sealed class SoundOutput : IDisposable
         world.Sound.AdvancesWithFrames = false;
         try
         {
-            while (device.IsConnected && !stopping.Wait(Pause)) device.Feed(world.Sound);
+            while (device.IsConnected && !stopping.Wait(FeedInterval)) device.Feed(world.Sound);
         }
         finally
         {

@@ -5,7 +5,8 @@ namespace Vell.Engine;
 /// <summary>Settings for the memory that native libraries allocate from the system, mostly for images.</summary>
 static partial class SystemHeap
 {
-    const int TrimThreshold = -1, MapThreshold = -3, MostArenas = -8;
+    // The numbers by which the C library knows its settings.
+    const int TrimThreshold = -1, MapThreshold = -3, MaxArenas = -8;
 
     /// <summary>
     /// Makes Linux return freed memory to the system. Its allocator soon keeps everything that was ever freed, in pieces too small for the
@@ -18,7 +19,7 @@ static partial class SystemHeap
         {
             SetLimit(TrimThreshold, 4 << 20);
             SetLimit(MapThreshold, 256 << 10);
-            SetLimit(MostArenas, 2);
+            SetLimit(MaxArenas, 2);
         }
         catch (EntryPointNotFoundException)
         {

@@ -34,7 +34,9 @@ public sealed class Device : IDisposable
         }
     }
 
-    /// <summary>The reason why saved data in the folder can't be read; null if it can. After a start with sudo it belongs to root.</summary>
+    /// <summary>
+    /// Returns why saved data in a folder can't be read; null if it can. Files that were created by a run with sudo belong to root, for example.
+    /// </summary>
     public static string? GetReadError(string folder)
     {
         try
@@ -47,7 +49,7 @@ public sealed class Device : IDisposable
         }
         catch (IOException)
         {
-            // In use for a moment: reading it later waits for that.
+            // The file is only in use for a moment; the code that reads it later waits for that.
         }
         return null;
     }

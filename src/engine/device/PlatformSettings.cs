@@ -9,17 +9,18 @@ public sealed class PlatformSettings : Asset
     /// <summary>Whether the game was started from an authoring tool. It then uses test servers and offline advertisements.</summary>
     public bool runsInEditor;
 
-    /// <summary>The platform to name when requesting data and content from servers.</summary>
+    /// <summary>The platform to name when requesting data and content from servers. The desktop program uses those for Android.</summary>
     public DevicePlatform platform = DevicePlatform.Android;
 
     public bool isDebugBuild = IsForTesters;
 
+    /// <summary>Whether the content is present that some stores deliver as a separate file.</summary>
     public bool expansionFilePresent = true;
 
     /// <summary>Whether a large download may cost the player money. If set, overrides what the network reports.</summary>
     public bool? usesMobileNetwork;
 
-    /// <summary>Set in builds for a store; empty elsewhere.</summary>
+    /// <summary>The store's public key for this program; empty in builds that aren't for a store.</summary>
     public string storePublicKey = "";
 
     /// <summary>The address where players get new versions; empty if there is none.</summary>

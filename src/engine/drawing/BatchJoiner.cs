@@ -6,9 +6,13 @@ namespace Vell.Engine;
 /// </summary>
 sealed class BatchJoiner
 {
-    /// <summary>Beyond these limits, comparing costs more than a draw call.</summary>
-    const int MostMembers = 400, FurthestBack = 24;
+    /// <summary>
+    /// The greatest size of a group whose members are compared with a new batch, and the number of groups to compare. Beyond these limits,
+    /// comparing costs more than a draw call.
+    /// </summary>
+    const int MaxGroupSize = 400, MaxComparedGroups = 24;
 
+    /// <summary>An original batch with its bounding box.</summary>
     struct Piece
     {
         public Vector2 Min, Max;
@@ -18,6 +22,7 @@ sealed class BatchJoiner
         public int Next;
     }
 
+    /// <summary>Pieces that become one batch, and their common bounding box.</summary>
     struct Group
     {
         public Vector2 Min, Max;
@@ -26,11 +31,12 @@ sealed class BatchJoiner
 
     Piece[] pieces = new Piece[256];
     Group[] groups = new Group[64];
-    int[] order = new int[1024];
+    int[] newIndices = new int[1024];
 
     /// <summary>Rewrites the indices of these batches in their new order and returns the new number of batches.</summary>
     public int Join(Span<DrawBatch> batches, Span<int> indices, ReadOnlySpan<DrawVertex> vertices)
     {
+        // Two neighbours always differ, or they would be one batch already.
         if (batches.Length < 3) return batches.Length;
         if (pieces.Length < batches.Length) Array.Resize(ref pieces, batches.Length * 2);
         int groupCount = 0;
@@ -71,7 +77,7 @@ sealed class BatchJoiner
 
     int FindGroup(in Piece piece, int groupCount)
     {
-        for (int i = groupCount - 1; i >= Math.Max(0, groupCount - FurthestBack); i--)
+        for (int i = groupCount - 1; i >= Math.Max(0, groupCount - MaxComparedGroups); i--)
         {
             ref var group = ref groups[i];
             if (pieces[group.First].Batch.HasSameState(piece.Batch)) return i;
@@ -83,7 +89,7 @@ sealed class BatchJoiner
     bool Overlaps(in Group group, in Piece piece)
     {
         if (!Overlap(group.Min, group.Max, piece.Min, piece.Max)) return false;
-        if (group.Count > MostMembers) return true;
+        if (group.Count > MaxGroupSize) return true;
         for (int i = group.First; i >= 0; i = pieces[i].Next)
             if (Overlap(pieces[i].Min, pieces[i].Max, piece.Min, piece.Max)) return true;
         return false;
@@ -109,18 +115,18 @@ sealed class BatchJoiner
     {
         int start = batches[0].FirstIndex, position = 0, total = 0;
         foreach (ref var batch in batches) total += batch.IndexCount;
-        if (order.Length < total) Array.Resize(ref order, total * 2);
+        if (newIndices.Length < total) Array.Resize(ref newIndices, total * 2);
         for (int i = 0; i < groupCount; i++)
         {
             int first = position;
             for (int piece = groups[i].First; piece >= 0; piece = pieces[piece].Next)
             {
                 var batch = pieces[piece].Batch;
-                indices.Slice(batch.FirstIndex, batch.IndexCount).CopyTo(order.AsSpan(position));
+                indices.Slice(batch.FirstIndex, batch.IndexCount).CopyTo(newIndices.AsSpan(position));
                 position += batch.IndexCount;
             }
             batches[i] = pieces[groups[i].First].Batch with { FirstIndex = start + first, IndexCount = position - first };
         }
-        order.AsSpan(0, total).CopyTo(indices[start..]);
+        newIndices.AsSpan(0, total).CopyTo(indices[start..]);
     }
 }

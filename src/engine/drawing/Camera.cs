@@ -3,6 +3,7 @@ namespace Vell.Engine;
 /// <summary>A camera that looks along its own +z, with y up, and draws the objects on the layers of its mask.</summary>
 public sealed class Camera : Component
 {
+    /// <summary>The vertical angle of the view in degrees, for cameras that aren't orthographic.</summary>
     [Authored] public float FieldOfView = 60;
     [Authored] public bool IsOrthographic;
 
@@ -31,6 +32,7 @@ public sealed class Camera : Component
     /// <summary>The texture to draw into; null for the screen.</summary>
     public RenderTexture? Target;
 
+    /// <summary>The size of the area that the camera draws into, in pixels.</summary>
     public Vector2 PixelSize
     {
         get
@@ -60,8 +62,8 @@ public sealed class Camera : Component
             if (IsOrthographic)
                 return new(1 / (OrthographicSize * Aspect), 0, 0, 0, 0, 1 / OrthographicSize, 0, 0,
                     0, 0, 1 / depth, 0, 0, 0, -NearClip / depth, 1);
-            float height = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
-            return new(height / Aspect, 0, 0, 0, 0, height, 0, 0, 0, 0, FarClip / depth, 1, 0, 0, -NearClip * FarClip / depth, 0);
+            float scale = 1 / MathF.Tan(HalfAngle);
+            return new(scale / Aspect, 0, 0, 0, 0, scale, 0, 0, 0, 0, FarClip / depth, 1, 0, 0, -NearClip * FarClip / depth, 0);
         }
     }
 
@@ -70,7 +72,7 @@ public sealed class Camera : Component
     /// <summary>Returns the width and height of the view at a distance ahead of the camera.</summary>
     public Vector2 SizeAt(float distance)
     {
-        float height = IsOrthographic ? OrthographicSize * 2 : 2 * distance * MathF.Tan(FieldOfView * MathF.PI / 360);
+        float height = IsOrthographic ? OrthographicSize * 2 : 2 * distance * MathF.Tan(HalfAngle);
         return new(height * Aspect, height);
     }
 
@@ -79,7 +81,7 @@ public sealed class Camera : Component
     {
         var cameraPoint = Vector3.Transform(point, View);
         var size = SizeAt(cameraPoint.Z);
-        var (pixels, origin) = Pixels;
+        var (pixels, origin) = PixelArea;
         return new(origin.X + (cameraPoint.X / size.X + .5f) * pixels.X, origin.Y + (cameraPoint.Y / size.Y + .5f) * pixels.Y, cameraPoint.Z);
     }
 
@@ -87,7 +89,7 @@ public sealed class Camera : Component
     public Vector3 ScreenToWorld(Vector3 pixel)
     {
         var size = SizeAt(pixel.Z);
-        var (pixels, origin) = Pixels;
+        var (pixels, origin) = PixelArea;
         var cameraPoint = new Vector3(((pixel.X - origin.X) / pixels.X - .5f) * size.X, ((pixel.Y - origin.Y) / pixels.Y - .5f) * size.Y, pixel.Z);
         return Transform.Position + Vector3.Transform(cameraPoint, Transform.Rotation);
     }
@@ -99,7 +101,7 @@ public sealed class Camera : Component
         return new(nearPoint, Vector3.Normalize(ScreenToWorld(new(pixel, NearClip + 1)) - nearPoint));
     }
 
-    /// <summary>The screen's main camera; null if none is active.</summary>
+    /// <summary>The active camera that is marked as the main one, otherwise the first; null if none is active.</summary>
     public static Camera? Main => World.Current.Renderers.MainCamera;
 
     /// <summary>Takes over the place, projection, viewport and target of another camera. What this camera draws, and when, stays the same.</summary>
@@ -113,7 +115,11 @@ public sealed class Camera : Component
     protected override void Activated() => World.Renderers.Add(this);
     protected override void Deactivated() => World.Renderers.Remove(this);
 
-    (Vector2 Size, Vector2 Origin) Pixels
+    /// <summary>Half the field of view, in radians.</summary>
+    float HalfAngle => FieldOfView * MathF.PI / 360;
+
+    /// <summary>The area that the camera draws into, in pixels of the screen or the target.</summary>
+    (Vector2 Size, Vector2 Origin) PixelArea
     {
         get
         {

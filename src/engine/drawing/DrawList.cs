@@ -79,12 +79,13 @@ public sealed class DrawList
     }
 
     /// <summary>Returns the current end of the list, for <see cref="RollBackTo"/>.</summary>
-    internal (int Vertices, int Indices, int Batches) Mark() => (VertexCount, IndexCount, BatchCount);
+    internal (int Vertices, int Indices, int Batches) GetEnd() => (VertexCount, IndexCount, BatchCount);
 
-    /// <summary>Removes everything that was added since the mark.</summary>
-    internal void RollBackTo((int Vertices, int Indices, int Batches) mark)
+    /// <summary>Removes everything that was added after an earlier end of the list.</summary>
+    internal void RollBackTo((int Vertices, int Indices, int Batches) end)
     {
-        (VertexCount, IndexCount, BatchCount) = mark;
+        (VertexCount, IndexCount, BatchCount) = end;
+        // The last remaining batch may have been extended since.
         if (BatchCount > 0) batches[BatchCount - 1].IndexCount = IndexCount - batches[BatchCount - 1].FirstIndex;
     }
 
@@ -97,7 +98,7 @@ public sealed class DrawList
         firstVertex = VertexCount;
         vertexSpan = vertices.AsSpan(VertexCount, vertexCount);
         indexSpan = indices.AsSpan(IndexCount, indexCount);
-        Extend(texture, material, indexCount);
+        AddToBatch(texture, material, indexCount);
         VertexCount += vertexCount;
         IndexCount += indexCount;
     }
@@ -114,6 +115,7 @@ public sealed class DrawList
     /// <summary>Adds a rectangle in a plane. <paramref name="min"/> and <paramref name="size"/> are in the plane's own units.</summary>
     public void AddRect(Texture texture, Material material, in Matrix plane, Vector2 min, Vector2 size, Vector2 uvMin, Vector2 uvMax, uint color)
     {
+        // Drawing is faster if nothing behind the rectangle shows through. The highest byte of the colour is its alpha.
         if (texture.IsOpaque && material == Material.Default && color >> 24 == 255) material = Material.Opaque;
         var right = new Vector3(plane.M11, plane.M12, plane.M13) * size.X;
         var up = new Vector3(plane.M21, plane.M22, plane.M23) * size.Y;
@@ -126,12 +128,14 @@ public sealed class DrawList
     /// <summary>Adds a sprite that fills a rectangle in a plane.</summary>
     public void AddSprite(Sprite sprite, Material material, in Matrix plane, Vector2 min, Vector2 size, uint color, bool flipX = false)
     {
-        if (sprite.Areas.Length == 0) SpriteArea(sprite, material, plane, min, size, color, flipX, new(0, 0, 1, 1));
-        foreach (var area in sprite.Areas) SpriteArea(sprite, material, plane, min, size, color, flipX, area);
+        // A sprite without areas is drawn whole.
+        if (sprite.Areas.Length == 0) AddSpriteArea(sprite, material, plane, min, size, color, flipX, new(0, 0, 1, 1));
+        foreach (var area in sprite.Areas) AddSpriteArea(sprite, material, plane, min, size, color, flipX, area);
     }
 
-    void SpriteArea(Sprite sprite, Material material, in Matrix plane, Vector2 min, Vector2 size, uint color, bool flipX, Rect area)
+    void AddSpriteArea(Sprite sprite, Material material, in Matrix plane, Vector2 min, Vector2 size, uint color, bool flipX, Rect area)
     {
+        // Areas are measured from the bottom, texture coordinates from the top.
         var (from, to) = (sprite.UvMin, sprite.UvMax);
         var uvMin = new Vector2(float.Lerp(from.X, to.X, area.X), float.Lerp(to.Y, from.Y, area.Top));
         var uvMax = new Vector2(float.Lerp(from.X, to.X, area.Right), float.Lerp(to.Y, from.Y, area.Y));
@@ -140,7 +144,7 @@ public sealed class DrawList
         AddRect(sprite.Texture, material, plane, min + size * corner, size * area.Size, uvMin, uvMax, color);
     }
 
-    void Extend(Texture texture, Material material, int indexCount)
+    void AddToBatch(Texture texture, Material material, int indexCount)
     {
         if (BatchCount > 0)
         {

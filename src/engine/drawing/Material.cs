@@ -18,6 +18,7 @@ public sealed class Shader(string name, string? source = null, params string[] p
     /// <summary>The parameter values of a new material, in the order of the parameters. Those beyond the list start at zero.</summary>
     public IReadOnlyList<Vector4> Defaults { get; init; } = [];
 
+    /// <summary>The compiled shader of the output that draws with it. Nothing else may read or write it.</summary>
     internal object? DeviceData;
 }
 

@@ -15,7 +15,7 @@ public sealed class RenderPass
     public Matrix ViewProjection = Matrix.Identity;
 
     /// <summary>The colour to clear with. Null keeps what earlier passes have drawn.</summary>
-    public Color? Clear;
+    public Color? ClearColor;
 }
 
 /// <summary>Everything that one frame shows, in drawing order. The world fills it, and the output draws it.</summary>
@@ -30,7 +30,10 @@ public sealed class RenderFrame
     /// <summary>The colour beside the screen, in a window with another aspect ratio.</summary>
     public Color LetterboxColor { get; set; } = Color.Black;
 
-    /// <summary>Whether nothing moves on the screen, so that the output may take its time to free memory after drawing.</summary>
+    /// <summary>
+    /// Whether the output should free unused memory after drawing this frame. The game asks for it when nothing moves on the screen, because
+    /// it takes a while.
+    /// </summary>
     public bool NeedsMemoryCleanup { get; internal set; }
 
     public int PassCount { get; private set; }
@@ -51,7 +54,7 @@ public sealed class RenderFrame
         pass.Target = null;
         pass.Viewport = new(0, 0, 1, 1);
         pass.ViewProjection = Matrix.Identity;
-        pass.Clear = null;
+        pass.ClearColor = null;
         return pass;
     }
 }

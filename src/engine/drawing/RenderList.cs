@@ -7,7 +7,7 @@ public sealed class RenderList
     readonly List<Renderer> renderers = [];
     readonly HashSet<FileTexture> texturesToPrepare = [];
     Entry[] entries = new Entry[256];
-    int sequence;
+    int nextSequence;
 
     record struct Entry(Renderer Renderer, int Layer, int Order, float Distance, int Sequence);
 
@@ -40,7 +40,7 @@ public sealed class RenderList
 
     internal void Add(Renderer renderer)
     {
-        renderer.Sequence = sequence++;
+        renderer.Sequence = nextSequence++;
         renderers.Add(renderer);
     }
 
@@ -58,7 +58,7 @@ public sealed class RenderList
             var pass = frame.AddPass();
             pass.Target = camera.Target;
             pass.Viewport = camera.Viewport;
-            pass.Clear = camera.Background;
+            pass.ClearColor = camera.Background;
             pass.ViewProjection = camera.ViewProjection;
             Draw(pass.List, camera);
         }
@@ -67,7 +67,7 @@ public sealed class RenderList
     /// <summary>Appends the canvases that a camera shows, in drawing order.</summary>
     internal void CollectCanvases(Camera camera, List<Canvas> results)
     {
-        var visible = Sorted(camera);
+        var visible = CollectSorted(camera);
         foreach (ref var entry in visible)
             if (entry.Renderer is Canvas canvas) results.Add(canvas);
         visible.Clear();
@@ -75,11 +75,11 @@ public sealed class RenderList
 
     void Draw(DrawList list, Camera camera)
     {
-        var visible = Sorted(camera);
+        var visible = CollectSorted(camera);
         foreach (ref var entry in visible)
         {
             list.SetClip(null);
-            var mark = list.Mark();
+            var end = list.GetEnd();
             try
             {
                 entry.Renderer.RaiseWillDraw();
@@ -87,20 +87,21 @@ public sealed class RenderList
             }
             catch (Exception error)
             {
-                list.RollBackTo(mark);
+                list.RollBackTo(end);
                 entry.Renderer.World.Log.Exception(error, entry.Renderer);
             }
         }
         visible.Clear();
     }
 
-    Span<Entry> Sorted(Camera camera)
+    /// <summary>Returns what a camera draws, in drawing order. Clear the span after use, so that it doesn't keep destroyed renderers in memory.</summary>
+    Span<Entry> CollectSorted(Camera camera)
     {
         int count = Collect(camera);
         var visible = entries.AsSpan(0, count);
         visible.Sort(camera.SortsByDistance
-            ? static (a, b) => First(b.Distance.CompareTo(a.Distance), Order(a, b), a.Sequence.CompareTo(b.Sequence))
-            : static (a, b) => First(Order(a, b), b.Distance.CompareTo(a.Distance), a.Sequence.CompareTo(b.Sequence)));
+            ? static (a, b) => FirstDifference(b.Distance.CompareTo(a.Distance), Order(a, b), a.Sequence.CompareTo(b.Sequence))
+            : static (a, b) => FirstDifference(Order(a, b), b.Distance.CompareTo(a.Distance), a.Sequence.CompareTo(b.Sequence)));
         return visible;
     }
 
@@ -128,8 +129,8 @@ public sealed class RenderList
                 (cameras[j - 1], cameras[j]) = (cameras[j], cameras[j - 1]);
     }
 
-    static int Order(in Entry a, in Entry b) => First(a.Layer.CompareTo(b.Layer), a.Order.CompareTo(b.Order));
+    static int Order(in Entry a, in Entry b) => FirstDifference(a.Layer.CompareTo(b.Layer), a.Order.CompareTo(b.Order));
 
     /// <summary>Returns the first comparison that isn't 0.</summary>
-    static int First(int first, int second, int third = 0) => first != 0 ? first : second != 0 ? second : third;
+    static int FirstDifference(int first, int second, int third = 0) => first != 0 ? first : second != 0 ? second : third;
 }

@@ -10,9 +10,10 @@ public abstract class Renderer : Component
     [Authored] public Color Color = Color.White;
     [Authored] public Material Material = Material.Default;
 
+    /// <summary>A number that grows with each activated renderer.</summary>
     internal int Sequence;
 
-    /// <summary>Raised when a camera is about to draw it. Changes to its look are still visible in this frame.</summary>
+    /// <summary>Raised when a camera is about to draw the renderer. Changes to its look are still visible in this frame.</summary>
     public event Action? OnWillDraw;
 
     /// <summary>The bounding box in world coordinates, given by its lower left and upper right corner.</summary>

@@ -18,8 +18,9 @@ public readonly record struct ScreenInfo(int Width, int Height)
     public int CoveredAbove { get; init; }
     public int CoveredBelow { get; init; }
 
-    const float Widest = 9f / 16, Narrowest = 9f / 20;
+    const float WidestAspect = 9f / 16, NarrowestAspect = 9f / 20;
 
+    /// <summary>The pixels per canvas unit.</summary>
     public float PixelsPerUnit => Width / CanvasWidth;
     public float CanvasHeight => Height / PixelsPerUnit;
 
@@ -28,8 +29,8 @@ public readonly record struct ScreenInfo(int Width, int Height)
     {
         windowWidth = Math.Max(windowWidth, 1);
         windowHeight = Math.Max(windowHeight, 1);
-        int width = Math.Clamp((int)MathF.Round(windowHeight * Widest), 1, windowWidth);
-        int height = Math.Clamp((int)MathF.Round(width / Narrowest), 1, windowHeight);
+        int width = Math.Clamp((int)MathF.Round(windowHeight * WidestAspect), 1, windowWidth);
+        int height = Math.Clamp((int)MathF.Round(width / NarrowestAspect), 1, windowHeight);
         left = (windowWidth - width) / 2;
         top = (windowHeight - height) / 2;
         return new(width, height);

@@ -18,7 +18,7 @@ public sealed class Screenshot(int width, int height, byte[] pixels)
     {
         var info = new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var image = SKImage.FromPixelCopy(info, Pixels);
-        using var data = path.EndsWith(".jpg") ? image.Encode(SKEncodedImageFormat.Jpeg, 85) : image.Encode(SKEncodedImageFormat.Png, 100);
+        using var data = path.EndsWith(".jpg") ? image.Encode(SKEncodedImageFormat.Jpeg, quality: 85) : image.Encode(SKEncodedImageFormat.Png, quality: 100);
         if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
         using var file = File.Create(path);
         data.SaveTo(file);

@@ -3,6 +3,7 @@ namespace Vell.Engine;
 /// <summary>The shaders for materials. Most of them start from the sprite's own colour and alpha.</summary>
 public static class Shaders
 {
+    /// <summary>Declares <c>c</c>, the sprite's own colour at this pixel, premultiplied with its alpha.</summary>
     const string Texel = "vec4 c = texture2D(ps_s0, vTexCoord0.xy) * vFrontColor;\n";
 
     /// <summary>A tint: Tint multiplies the colours, and Add is added to them as light. The alpha of Add is its strength.</summary>
@@ -28,6 +29,7 @@ public static class Shaders
     /// An effect that dissolves the sprite in patches: with an Amount of 0 it is whole, with 1 it is gone. Scale is the number of patches
     /// across the texture in both directions. Edge is the colour of the burning rim, and Rim its width.
     /// </summary>
+    // spot() is a random number for each cell of a grid, and patches() blends neighbouring cells. The pixel is gone once "left" is below 0.
     public static readonly Shader Dissolve = new("Dissolve", $$"""
         float spot(vec2 p) { return fract(sin(dot(mod(p, 289.0), vec2(12.9898, 78.233))) * 43758.5453); }
         float patches(vec2 p) {
@@ -80,7 +82,7 @@ public static class Shaders
         """, "Amount", "Color")
     { Defaults = [default, Vector4.One] };
 
-    /// <summary>For render textures. If RT_IGNORE_ALPHA is 1, what their camera drew is opaque, whatever its alpha.</summary>
+    /// <summary>A shader for render textures. If RT_IGNORE_ALPHA is 1, what their camera drew is opaque, whatever its alpha.</summary>
     public static readonly Shader RenderedPicture = new("RenderedPicture", """
         void main() {
             vec4 c = texture2D(ps_s0, vTexCoord0.xy);

@@ -3,10 +3,13 @@ namespace Vell.Engine;
 /// <summary>A packer that places rectangles on a page of a given width, each as low as the tops of the earlier ones allow.</summary>
 public sealed class SkylinePacker(int width)
 {
+    /// <summary>The outline of the placed rectangles, from left to right. Y is the height up to which a step is occupied.</summary>
     readonly List<(int X, int Y, int Width)> steps = [(0, 0, width)];
 
+    /// <summary>The height up to which the page is used.</summary>
     public int Height { get; private set; }
 
+    /// <summary>Places a rectangle and returns its lower left corner. Null if the page would become higher than <paramref name="maxHeight"/>.</summary>
     public (int X, int Y)? Place(int w, int h, int maxHeight)
     {
         int best = -1, bestY = int.MaxValue;
@@ -20,6 +23,7 @@ public sealed class SkylinePacker(int width)
         return (x, bestY);
     }
 
+    /// <summary>Returns how low a rectangle fits at a step. Null if it would exceed the page's width.</summary>
     int? LevelAt(int first, int w)
     {
         if (steps[first].X + w > width) return null;
@@ -28,6 +32,7 @@ public sealed class SkylinePacker(int width)
         return y;
     }
 
+    /// <summary>Replaces the outline under a new rectangle with the rectangle's upper edge.</summary>
     void Raise(int index, int x, int w, int top)
     {
         int remaining = w;

@@ -15,5 +15,7 @@ public static class SortingLayers
 
     /// <summary>Returns the layer's number. For an unknown name that is the one of "Default".</summary>
     public static int Find(string name) => Array.Find(all, layer => layer.Name == name).Layer;
+
+    /// <summary>Returns the layer's name. For a number between two layers that is the name of the lower one.</summary>
     public static string NameOf(int number) => Array.FindLast(all, layer => layer.Layer <= number).Name ?? nameof(Background);
 }

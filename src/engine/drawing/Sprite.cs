@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 /// <summary>
 /// A part of a texture. <see cref="Size"/> is in art units (one unit is one pixel of the original drawing), whatever the resolution of the
-/// texture. The border contains the nine-slice insets in art units: left, top, right, bottom.
+/// texture.
 /// </summary>
 public sealed class Sprite(string name, Texture texture, Rect source, Vector2 size, Vector2 pivot, Vector4 border = default) : IResource<Sprite>
 {
@@ -15,6 +15,8 @@ public sealed class Sprite(string name, Texture texture, Rect source, Vector2 si
 
     /// <summary>Fractions from the lower left corner.</summary>
     public Vector2 Pivot { get; } = pivot;
+
+    /// <summary>The nine-slice insets in art units: left, top, right, bottom.</summary>
     public Vector4 Border { get; } = border;
 
     /// <summary>The texture coordinates of the upper left corner.</summary>

@@ -60,10 +60,18 @@ public sealed class SpriteLibrary
         return shippedFolder;
     }
 
-    static bool IsHalf(float scale) => scale <= .5f;
+    /// <summary>Whether the copies with half the resolution are sharp enough.</summary>
+    static bool IsHalf(float pixelsPerUnit) => pixelsPerUnit <= .5f;
 
     string FileOf(FileTexture page, bool half) => Path.Combine(Folder, page.Name + (half ? ".half" : "") + Path.GetExtension(page.Path));
 
+    /// <summary>
+    /// Reads an entry of the index. Its fields are separated by tabs, and the first two are its kind and name:
+    /// "page": file, width, height. The sprites on it follow.
+    /// "sprite": name; left, top, width and height on the page; pivot x and y; border left, top, right and bottom; pixels per art unit.
+    /// "opaque": the latest page has no transparent pixels.
+    /// "area": name of the sprite; x, y, width and height of a part that isn't empty, as fractions.
+    /// </summary>
     void Read(ReadOnlySpan<char> line)
     {
         if (line.IsEmpty) return;

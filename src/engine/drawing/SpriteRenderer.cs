@@ -1,12 +1,13 @@
 namespace Vell.Engine;
 
-/// <summary>A sprite in the world; one world unit is <see cref="PixelsPerUnit"/> pixels of the original drawing.</summary>
+/// <summary>A sprite in the world. One world unit is <see cref="PixelsPerUnit"/> pixels of the original drawing.</summary>
 public sealed class SpriteRenderer : Renderer
 {
     [Authored] public Sprite? Sprite;
     [Authored] public float PixelsPerUnit = 100;
     [Authored] public bool FlipX;
 
+    /// <summary>The bounding box. It is only exact for sprites that aren't rotated.</summary>
     public override (Vector3 Min, Vector3 Max) Bounds
     {
         get

@@ -33,7 +33,7 @@ public sealed class FileTexture(string name, string path, int width, int height)
     public string Path { get; internal set; } = path;
 }
 
-/// <summary>A picture written by code: premultiplied RGBA bytes, rows from the top. Call <see cref="MarkChanged"/> after writing.</summary>
+/// <summary>A texture written by code: premultiplied RGBA bytes, rows from the top. Call <see cref="MarkChanged"/> after writing.</summary>
 public sealed class PixelTexture(string name, int width, int height) : Texture(name, width, height)
 {
     /// <summary>One white pixel, for areas of plain colour.</summary>
@@ -41,6 +41,7 @@ public sealed class PixelTexture(string name, int width, int height) : Texture(n
 
     public byte[] Pixels { get; } = new byte[width * height * 4];
 
+    /// <summary>The rows that haven't been uploaded yet. At first, these are all.</summary>
     internal int ChangedTop = 0, ChangedBottom = height;
 
     /// <summary>Marks the rows from <paramref name="top"/> to before <paramref name="bottom"/>, which are then uploaded before the next draw.</summary>

@@ -2,41 +2,49 @@ namespace Vell.Engine;
 
 /// <summary>
 /// A tracker that turns what devices report between two frames into the touches of a frame, without losing short taps: a finger that came
-/// and went since the last frame begins in this frame and ends in the next. The same finger's next tap waits until then.
+/// and went since the last frame begins in this frame and ends in the next. The same finger's next tap begins after that.
 /// </summary>
 public sealed class FingerTracker
 {
-    /// <summary>The device number of the mouse; touch screens count from 0.</summary>
+    /// <summary>The number that stands for the mouse. Touch screens number their fingers from 0.</summary>
     public const long Mouse = -1;
 
     struct Finger
     {
-        public long Device;
+        /// <summary>The number by which the device identifies the finger.</summary>
+        public long Number;
+
+        /// <summary>The number that the game gets; -1 before the touch's first frame.</summary>
         public int Id;
-        public Vector2 Position, ReportedPosition;
+        public Vector2 Position;
+
+        /// <summary>The position that the game got in the latest frame. Before the first one, where the finger came down.</summary>
+        public Vector2 PositionInFrame;
         public bool Lifted, Canceled;
+
+        /// <summary>The phase in the latest frame; null before the first one.</summary>
         public TouchPhase? Phase;
     }
 
     readonly List<Finger> fingers = [];
 
-    /// <param name="device">Any number that identifies the finger while it is down.</param>
+    /// <param name="number">Any number that identifies the finger while it is down.</param>
     /// <param name="position">The current position.</param>
-    public void Down(long device, Vector2 position)
+    public void Down(long number, Vector2 position)
     {
         // If the same finger comes again without having been lifted, the end of its first touch was lost.
-        if (IndexOf(device) is var i and >= 0) Up(device, fingers[i].Position, canceled: true);
-        fingers.Add(new() { Device = device, Id = -1, Position = position, ReportedPosition = position });
+        if (IndexOf(number) is var i and >= 0) Up(number, fingers[i].Position, canceled: true);
+        fingers.Add(new() { Number = number, Id = -1, Position = position, PositionInFrame = position });
     }
 
-    public void Move(long device, Vector2 position)
+    public void Move(long number, Vector2 position)
     {
-        if (IndexOf(device) is var i and >= 0) fingers[i] = fingers[i] with { Position = position };
+        if (IndexOf(number) is var i and >= 0) fingers[i] = fingers[i] with { Position = position };
     }
 
-    public void Up(long device, Vector2 position, bool canceled = false)
+    public void Up(long number, Vector2 position, bool canceled = false)
     {
-        if (IndexOf(device) is var i and >= 0) fingers[i] = fingers[i] with { Position = position, Lifted = true, Canceled = canceled };
+        if (IndexOf(number) is var i and >= 0) fingers[i] = fingers[i] with { Position = position, Lifted = true, Canceled = canceled };
     }
 
     public void CancelAll()
@@ -57,14 +65,14 @@ public sealed class FingerTracker
             var finger = fingers[i];
             if (finger.Phase == null)
             {
-                if (HasEarlierTouch(finger.Device, i)) continue;
+                if (HasEarlierTouch(finger.Number, i)) continue;
                 finger.Id = FindFreeId();
             }
             finger.Phase = PhaseOf(finger);
             // A touch begins where it came down, however far it has moved in a long frame: the rest of the way is a drag.
-            if (finger.Phase != TouchPhase.Began) finger.ReportedPosition = finger.Position;
+            if (finger.Phase != TouchPhase.Began) finger.PositionInFrame = finger.Position;
             fingers[i] = finger;
-            touches.Add(new(finger.Id, finger.Phase.Value, finger.ReportedPosition));
+            touches.Add(new(finger.Id, finger.Phase.Value, finger.PositionInFrame));
         }
     }
 
@@ -72,26 +80,27 @@ public sealed class FingerTracker
     {
         if (finger.Phase == null) return TouchPhase.Began;
         if (finger.Lifted) return finger.Canceled ? TouchPhase.Canceled : TouchPhase.Ended;
-        return finger.Position == finger.ReportedPosition ? TouchPhase.Stationary : TouchPhase.Moved;
+        return finger.Position == finger.PositionInFrame ? TouchPhase.Stationary : TouchPhase.Moved;
     }
 
-    int IndexOf(long device)
+    int IndexOf(long number)
     {
         for (int i = 0; i < fingers.Count; i++)
-            if (fingers[i].Device == device && !fingers[i].Lifted) return i;
+            if (fingers[i].Number == number && !fingers[i].Lifted) return i;
         return -1;
     }
 
-    bool HasEarlierTouch(long device, int end)
+    bool HasEarlierTouch(long number, int end)
     {
         for (int i = 0; i < end; i++)
-            if (fingers[i].Device == device) return true;
+            if (fingers[i].Number == number) return true;
         return false;
     }
 
     int FindFreeId()
     {
         int id = 0;
+        // Whenever a number is taken, the next one is compared with all fingers from the start.
         for (int i = 0; i < fingers.Count; i++)
             if (fingers[i].Id == id) { id++; i = -1; }
         return id;

@@ -16,16 +16,16 @@ public readonly record struct LogEntry(LogType Type, string Text, Exception? Err
 public sealed class Log
 {
     // Passed on to the tasks and threads that the world's own thread starts, where no world is current.
-    static readonly AsyncLocal<Log?> ambient = new();
-    static readonly Log nowhere = new();
+    static readonly AsyncLocal<Log?> logOfCallingTask = new();
+    static readonly Log discardingLog = new();
 
     readonly StackTraceLogType[] stackTraces = new StackTraceLogType[Enum.GetValues<LogType>().Length];
 
     /// <summary>The log of the world that the calling code works for.</summary>
     public static Log Current
     {
-        get => World.HasCurrent ? World.Current.Log : ambient.Value ?? nowhere;
-        internal set => ambient.Value = value;
+        get => World.HasCurrent ? World.Current.Log : logOfCallingTask.Value ?? discardingLog;
+        internal set => logOfCallingTask.Value = value;
     }
 
     public bool IsEnabled { get; set; } = true;
@@ -53,8 +53,10 @@ public sealed class Log
     {
         if (!IsEnabled || entry.Type != LogType.Exception && entry.Type > Filter) return;
         var stackTrace = stackTraces[(int)entry.Type];
+        // Skips the two innermost calls, which belong to the log itself.
         if (stackTrace != StackTraceLogType.None)
             entry = entry with { StackTrace = new StackTrace(2, fNeedFileInfo: stackTrace == StackTraceLogType.Full).ToString() };
+        // Entries of several threads reach the listeners one after the other.
         lock (stackTraces)
         {
             foreach (var listener in Delegate.EnumerateInvocationList(OnEntry))

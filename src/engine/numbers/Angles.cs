@@ -5,6 +5,9 @@ public static class Angles
 {
     const float ToRadians = MathF.PI / 180;
 
+    /// <summary>A sine or cosine above this counts as 1, because the formulas for other angles become too inexact.</summary>
+    const float AlmostOne = .99999f;
+
     public static Quaternion FromEuler(Vector3 degrees) =>
         Quaternion.CreateFromYawPitchRoll(degrees.Y * ToRadians, degrees.X * ToRadians, degrees.Z * ToRadians);
 
@@ -12,7 +15,7 @@ public static class Angles
     public static Vector3 ToEuler(Quaternion q)
     {
         float sinX = 2 * (q.W * q.X - q.Y * q.Z);
-        if (MathF.Abs(sinX) > .99999f)
+        if (MathF.Abs(sinX) > AlmostOne)
             return Positive(MathF.CopySign(90, sinX), 2 * MathF.Atan2(q.Y, q.W) / ToRadians, 0);
         return Positive(MathF.Asin(sinX) / ToRadians,
             MathF.Atan2(2 * (q.W * q.Y + q.X * q.Z), 1 - 2 * (q.X * q.X + q.Y * q.Y)) / ToRadians,
@@ -33,7 +36,7 @@ public static class Angles
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         float cosine = Vector3.Dot(from, to);
-        if (cosine < -.99999f) return FromEuler(new(180, 0, 0));
+        if (cosine < -AlmostOne) return FromEuler(new(180, 0, 0));
         return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + cosine));
     }
 

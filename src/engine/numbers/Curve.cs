@@ -60,6 +60,7 @@ public sealed class Curve : IAuthoredValue<Curve>
         float length = to.Time - from.Time, height = to.Value - from.Value, slope = height / length;
         // Straight lines hit whole numbers exactly, so that rounding down gives the value that authors expect.
         if (from.OutTangent == slope && to.InTangent == slope) return from.Value + (time - from.Time) * height / length;
+        // Cubic Hermite interpolation.
         float t = (time - from.Time) / length, t2 = t * t, t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * from.Value + (t3 - 2 * t2 + t) * length * from.OutTangent
             + (3 * t2 - 2 * t3) * to.Value + (t3 - t2) * length * to.InTangent;

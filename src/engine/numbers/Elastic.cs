@@ -3,11 +3,12 @@ namespace Vell.Engine;
 /// <summary>Elastic scrolling: how content gives way when it is dragged beyond its end, and how it springs back.</summary>
 public static class Elastic
 {
+    /// <summary>The part of a small drag that the content follows. Of a longer one it is less.</summary>
     const float Stretch = .55f;
 
     /// <summary>
     /// Returns how far content moves when it is dragged <paramref name="beyond"/> its end: less and less, and never as much as
-    /// <paramref name="room"/>.
+    /// <paramref name="room"/>, which is usually the size of the viewport.
     /// </summary>
     public static float RubberBand(float beyond, float room) =>
         beyond == 0 ? 0 : MathF.Sign(beyond) * room * (1 - 1 / (MathF.Abs(beyond) * Stretch / room + 1));

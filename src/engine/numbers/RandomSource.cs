@@ -3,11 +3,14 @@ namespace Vell.Engine;
 /// <summary>The world's random numbers. With a seed the sequence can be repeated; tests can set the next values.</summary>
 public sealed class RandomSource(int? seed = null)
 {
+    /// <summary>The number of steps from 0 to 1 that a float can represent exactly.</summary>
+    const int Steps = 1 << 24;
+
     readonly Random random = seed is { } value ? new(value) : new();
     readonly Queue<float> fixedDraws = new();
 
     /// <summary>A random number from 0 to 1, both included.</summary>
-    public float Value => fixedDraws.Count > 0 ? fixedDraws.Dequeue() : random.Next(0, (1 << 24) + 1) / (float)(1 << 24);
+    public float Value => fixedDraws.Count > 0 ? fixedDraws.Dequeue() : random.Next(0, Steps + 1) / (float)Steps;
 
     /// <summary>Returns a random number between the two ends, both included.</summary>
     public float Range(float from, float to) => from + (to - from) * Value;

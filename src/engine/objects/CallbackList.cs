@@ -4,8 +4,10 @@ namespace Vell.Engine;
 /// The components that one phase of the frame calls, sorted by callback order and then by activation. Components may be added and removed
 /// during the run: a removed one isn't called any more, and a new one isn't called before its start.
 /// </summary>
+/// <param name="getSlot">Each component stores its index in its group, so that it can be removed without a search; -1 if it isn't in the list.</param>
 sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, Action<Component, int> setSlot)
 {
+    /// <summary>The components with the same callback order. Removed ones leave a hole (null), because the others must keep their index.</summary>
     sealed class Group(int order)
     {
         public readonly int Order = order;
@@ -14,7 +16,7 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
     }
 
     readonly List<Group> groups = [];
-    int running;
+    int runningGroupIndex;
 
     public void Add(Component component, int order)
     {
@@ -35,11 +37,12 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
         setSlot(component, -1);
     }
 
+    /// <summary>Calls all components. Errors are logged and don't stop the others.</summary>
     public void Run(World world)
     {
-        for (running = 0; running < groups.Count; running++)
+        for (runningGroupIndex = 0; runningGroupIndex < groups.Count; runningGroupIndex++)
         {
-            var group = groups[running];
+            var group = groups[runningGroupIndex];
             int count = group.Count, i = 0;
             while (i < count)
             {
@@ -83,7 +86,7 @@ sealed class CallbackList(Action<Component> call, Func<Component, int> getSlot, 
         }
         groups.Insert(index, new(order));
         // The insertion has moved the running group up by one. Without this it would run twice.
-        if (index <= running) running++;
+        if (index <= runningGroupIndex) runningGroupIndex++;
         return groups[index];
     }
 }

@@ -10,14 +10,14 @@ namespace Vell.Engine;
 public abstract class Component : EngineObject
 {
     bool enabled = true;
-    bool isCreated, hasEnded;
+    bool isCreated, hasRunLastCallbacks;
     internal bool IsStarted;
     internal bool StartQueued;
 
     /// <summary>
     /// Whether the callbacks have to wait because the scene's context is still being set up. The object is already active meanwhile.
     /// </summary>
-    internal bool IsAsleep;
+    internal bool AreCallbacksDeferred;
 
     // Indices into the world's callback lists; -1 if the component isn't in the list.
     internal int FrameSlot = -1, AnimateSlot = -1, LateSlot = -1, FixedSlot = -1;
@@ -125,26 +125,28 @@ public abstract class Component : EngineObject
     /// <summary>Activates or deactivates the component, depending on <see cref="Enabled"/> and its object's state.</summary>
     internal void Refresh()
     {
-        if (IsAsleep) return;
-        bool objectActive = Object is { IsActiveInHierarchy: true };
-        if (objectActive && !isCreated && !IsDestroyed)
+        if (AreCallbacksDeferred) return;
+        bool isObjectActive = Object is { IsActiveInHierarchy: true };
+        if (isObjectActive && !isCreated && !IsDestroyed)
         {
             isCreated = true;
-            Guard(static c => c.Created());
-            objectActive = Object.IsActiveInHierarchy;
+            CallAndLogErrors(static c => c.Created());
+            // The callback may have deactivated the object.
+            isObjectActive = Object.IsActiveInHierarchy;
         }
-        bool active = enabled && objectActive && !(IsDestroyed && !IsActiveAndEnabled);
+        // A destroyed component isn't activated any more, but an active one remains so until the end of the frame.
+        bool active = enabled && isObjectActive && !(IsDestroyed && !IsActiveAndEnabled);
         if (active == IsActiveAndEnabled) return;
         IsActiveAndEnabled = active;
         if (active)
         {
             World.Register(this);
-            Guard(static c => c.Activated());
+            CallAndLogErrors(static c => c.Activated());
         }
         else
         {
             World.Unregister(this);
-            Guard(static c => c.Deactivated());
+            CallAndLogErrors(static c => c.Deactivated());
         }
     }
 
@@ -152,15 +154,15 @@ public abstract class Component : EngineObject
     internal void End()
     {
         IsDestroyed = true;
-        if (hasEnded) return;
-        hasEnded = true;
+        if (hasRunLastCallbacks) return;
+        hasRunLastCallbacks = true;
         if (IsActiveAndEnabled)
         {
             IsActiveAndEnabled = false;
             World.Unregister(this);
-            Guard(static c => c.Deactivated());
+            CallAndLogErrors(static c => c.Deactivated());
         }
-        if (isCreated || IsInUse) Guard(static c => c.Destroyed());
+        if (isCreated || IsInUse) CallAndLogErrors(static c => c.Destroyed());
     }
 
     internal void CallStart() => Start();
@@ -168,12 +170,12 @@ public abstract class Component : EngineObject
     internal void CallAnimate() => Animate();
     internal void CallLate() => LateFrame();
     internal void CallFixed() => FixedFrame();
-    internal void CallPaused(bool paused) => Guard(paused ? static c => c.ApplicationPaused(true) : static c => c.ApplicationPaused(false));
-    internal void CallQuits() => Guard(static c => c.ApplicationQuits());
-    internal void CallRectChanged() => Guard(static c => c.RectChanged());
-    internal void CallParentChanged() => Guard(static c => c.ParentChanged());
+    internal void CallPaused(bool paused) => CallAndLogErrors(paused ? static c => c.ApplicationPaused(true) : static c => c.ApplicationPaused(false));
+    internal void CallQuits() => CallAndLogErrors(static c => c.ApplicationQuits());
+    internal void CallRectChanged() => CallAndLogErrors(static c => c.RectChanged());
+    internal void CallParentChanged() => CallAndLogErrors(static c => c.ParentChanged());
 
-    void Guard(Action<Component> callback)
+    void CallAndLogErrors(Action<Component> callback)
     {
         try
         {

@@ -1,6 +1,6 @@
 namespace Vell.Engine;
 
-/// <summary>The visual layers by name. A camera's mask has one bit for each layer.</summary>
+/// <summary>The visual layers by name. A camera's mask has one bit for each layer. Objects in <see cref="Hidden"/> are left out by all cameras of their scene.</summary>
 public static class Layers
 {
     static readonly string[] names = ["Default", "UI", "Cell", "Tile", "Battle", "Map", "Overlay", "Hidden", "Sparks", "Space"];

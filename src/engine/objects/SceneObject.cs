@@ -11,7 +11,9 @@ public sealed class SceneObject : EngineObject
     readonly List<Component> components = [];
     readonly List<Routine> routines = [];
     bool isActive = true;
-    bool ended;
+
+    /// <summary>Whether the last callbacks have begun. The object never becomes active again.</summary>
+    bool hasEnded;
 
     /// <summary>The services of this object's own context; null if it has none.</summary>
     internal IDisposable? OwnContext;
@@ -207,16 +209,17 @@ public sealed class SceneObject : EngineObject
     /// <summary>Updates <see cref="IsActiveInHierarchy"/> and notifies the components and then the children of a change.</summary>
     internal void RefreshActive()
     {
-        bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene is { IsBeingBuilt: false, IsLoaded: true }) && !ended;
+        bool active = isActive && (Transform.Parent is { } parent ? parent.Object.IsActiveInHierarchy : Scene is { IsBeingBuilt: false, IsLoaded: true }) && !hasEnded;
         if (active == IsActiveInHierarchy) return;
         IsActiveInHierarchy = active;
         using (var snapshot = Snapshot<Component>.Of(components))
             foreach (var component in snapshot.Items)
             {
+                // A callback has changed the state again, and that call has notified the others.
                 if (IsActiveInHierarchy != active) return;
                 if (component.Object == this) component.Refresh();
             }
-        if (!active) StopRoutines(null);
+        if (!active) StopRoutines(ofComponent: null);
         using var children = Snapshot<Transform>.Of(Transform.Children);
         foreach (var child in children.Items)
         {
@@ -262,8 +265,10 @@ public sealed class SceneObject : EngineObject
     internal void AddRoutine(Routine routine) => routines.Add(routine);
     internal void RemoveRoutine(Routine routine) => routines.Remove(routine);
 
+    /// <param name="ofComponent">Null for the coroutines of all components.</param>
     internal void StopRoutines(Component? ofComponent)
     {
+        // Checks the count in each pass, because stopping a coroutine runs its "finally" blocks, which may stop others.
         for (int i = routines.Count - 1; i >= 0 && routines.Count > 0; i--)
             if (i < routines.Count && (ofComponent == null || routines[i].Owner == ofComponent)) routines[i].Stop();
     }
@@ -274,11 +279,11 @@ public sealed class SceneObject : EngineObject
         if (Scene != null && Transform.Parent is UIRect) World.Layouts.MarkChanged(this);
     }
 
-    /// <summary>Runs the disable callbacks of the whole subtree first, then the destroy callbacks.</summary>
+    /// <summary>Runs the <see cref="Component.Deactivated"/> callbacks of the whole subtree first, then <see cref="Component.Destroyed"/>.</summary>
     void End()
     {
-        if (ended) return;
-        ended = true;
+        if (hasEnded) return;
+        hasEnded = true;
         RefreshActive();
         EndComponents();
     }
@@ -286,7 +291,7 @@ public sealed class SceneObject : EngineObject
     void EndComponents()
     {
         // Marks the object again, because it may have joined the tree after that was marked as destroyed.
-        ended = IsDestroyed = Transform.IsDestroyed = true;
+        hasEnded = IsDestroyed = Transform.IsDestroyed = true;
         using (var snapshot = Snapshot<Component>.Of(components))
             foreach (var component in snapshot.Items) component.End();
         using var children = Snapshot<Transform>.Of(Transform.Children);

@@ -10,8 +10,8 @@ public class Transform : Component
     Vector3 position;
     Quaternion rotation = Quaternion.Identity;
     Vector3 scale = Vector3.One;
-    Matrix world;
-    bool worldIsValid;
+    Matrix localToWorld;
+    bool isLocalToWorldValid;
 
     internal Transform(SceneObject owner) => Object = owner;
 
@@ -90,16 +90,16 @@ public class Transform : Component
     {
         get
         {
-            if (worldIsValid) return world;
+            if (isLocalToWorldValid) return localToWorld;
             var localPosition = LocalPosition;
-            world = Matrix.CreateFromQuaternion(LocalRotation);
-            (world.M11, world.M12, world.M13) = (world.M11 * scale.X, world.M12 * scale.X, world.M13 * scale.X);
-            (world.M21, world.M22, world.M23) = (world.M21 * scale.Y, world.M22 * scale.Y, world.M23 * scale.Y);
-            (world.M31, world.M32, world.M33) = (world.M31 * scale.Z, world.M32 * scale.Z, world.M33 * scale.Z);
-            (world.M41, world.M42, world.M43) = (localPosition.X, localPosition.Y, localPosition.Z);
-            if (Parent != null) world *= Parent.LocalToWorld;
-            worldIsValid = true;
-            return world;
+            localToWorld = Matrix.CreateFromQuaternion(LocalRotation);
+            (localToWorld.M11, localToWorld.M12, localToWorld.M13) = (localToWorld.M11 * scale.X, localToWorld.M12 * scale.X, localToWorld.M13 * scale.X);
+            (localToWorld.M21, localToWorld.M22, localToWorld.M23) = (localToWorld.M21 * scale.Y, localToWorld.M22 * scale.Y, localToWorld.M23 * scale.Y);
+            (localToWorld.M31, localToWorld.M32, localToWorld.M33) = (localToWorld.M31 * scale.Z, localToWorld.M32 * scale.Z, localToWorld.M33 * scale.Z);
+            (localToWorld.M41, localToWorld.M42, localToWorld.M43) = (localPosition.X, localPosition.Y, localPosition.Z);
+            if (Parent != null) localToWorld *= Parent.LocalToWorld;
+            isLocalToWorldValid = true;
+            return localToWorld;
         }
     }
 
@@ -122,6 +122,7 @@ public class Transform : Component
 
         var (worldPosition, worldRotation, worldScale) = keepWorldPlace ? (Position, Rotation, LossyScale) : default;
         var oldScene = Object.Scene;
+        // The old parent needs a new layout as well as the new one.
         Object.MarkLayout();
         if (Parent != null) Parent.Children.Remove(this);
         else oldScene?.RemoveRoot(Object);
@@ -217,8 +218,7 @@ public class Transform : Component
     protected internal void Invalidate()
     {
         Version++;
-        if (!worldIsValid && Children.Count == 0) return;
-        worldIsValid = false;
+        isLocalToWorldValid = false;
         for (int i = 0; i < Children.Count; i++) Children[i].Invalidate();
     }
 

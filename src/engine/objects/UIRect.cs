@@ -9,6 +9,8 @@ public sealed class UIRect : Transform
 {
     Vector2 anchorMin = new(.5f), anchorMax = new(.5f), pivot = new(.5f), sizeDelta = new(100), anchoredPosition;
     float depth;
+
+    /// <summary>Only valid while <see cref="isPlaced"/> is true, like the local position: both depend on the parent's rectangle.</summary>
     Vector2 size;
     bool isPlaced;
 
@@ -20,6 +22,10 @@ public sealed class UIRect : Transform
     public Vector2 SizeDelta { get => sizeDelta; set => Set(ref sizeDelta, value); }
     public Vector2 AnchoredPosition { get => anchoredPosition; set => Set(ref anchoredPosition, value); }
 
+    /// <summary>
+    /// The anchored position, with the depth as z. If only the depth is changed, it takes effect the next time that the anchors, the size or the
+    /// position change.
+    /// </summary>
     public Vector3 AnchoredPosition3D
     {
         get => new(anchoredPosition, depth);
@@ -27,6 +33,7 @@ public sealed class UIRect : Transform
         {
             depth = value.Z;
             AnchoredPosition = new(value.X, value.Y);
+            // Not enough for a change of the depth alone: the local position is only computed again after MarkMoved.
             Invalidate();
         }
     }
@@ -124,9 +131,10 @@ public sealed class UIRect : Transform
         // The children's rectangles depend on the size of this one.
         foreach (var child in Children)
             if (child is UIRect rect) rect.MarkMoved();
-        if (Object.IsActiveInHierarchy) Object.World.RectMoved(this);
+        if (Object.IsActiveInHierarchy) Object.World.AddMovedRect(this);
     }
 
+    /// <summary>The size at the last notification. NaN at first, which differs from every size.</summary>
     Vector2 notifiedSize = new(float.NaN);
 
     /// <summary>Notifies the object's components if the size has changed since the last notification.</summary>
@@ -137,6 +145,7 @@ public sealed class UIRect : Transform
         for (int i = 0; i < Object.Components.Count; i++) Object.Components[i].CallRectChanged();
     }
 
+    /// <summary>Computes the size and the local position from the anchors, unless they are up to date.</summary>
     void Place()
     {
         if (isPlaced) return;

@@ -52,12 +52,12 @@ public static class VantrelListPool<T>
     }
 
     /// <summary>Makes sure that the pool has this many lists, each of at least the given capacity.</summary>
-    public static void Warmup(int count, int size)
+    public static void Warmup(int count, int capacity)
     {
         lock (pool)
         {
             var lists = new List<T>[Math.Max(0, count)];
-            for (int i = 0; i < lists.Length; i++) lists[i] = Claim(size);
+            for (int i = 0; i < lists.Length; i++) lists[i] = Claim(capacity);
             foreach (var list in lists) Release(list);
         }
     }

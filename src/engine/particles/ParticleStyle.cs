@@ -1,12 +1,12 @@
 namespace Vell.Engine;
 
-/// <summary>A range from which each particle draws its own value.</summary>
+/// <summary>A range from which each particle gets a random value of its own.</summary>
 public readonly record struct Between(float From, float To)
 {
     public static implicit operator Between(float value) => new(value, value);
     public static implicit operator Between((float From, float To) ends) => new(ends.From, ends.To);
 
-    internal float Draw(RandomSource random) => From == To ? From : random.Range(From, To);
+    internal float Pick(RandomSource random) => From == To ? From : random.Range(From, To);
 }
 
 /// <summary>The look and motion of a kind of particle. Lengths are in units of the object that emits them.</summary>
@@ -23,19 +23,27 @@ public sealed class ParticleStyle
 
     /// <summary>The duration of the emission in seconds; 0 continues until it is stopped.</summary>
     [Authored] public float Duration;
+
+    /// <summary>In seconds.</summary>
     [Authored] public Between Lifetime = 1;
+
+    /// <summary>The distance per second at birth.</summary>
     [Authored] public Between Speed = 100;
 
     /// <summary>The direction of flight in degrees from the object's x axis, counter-clockwise.</summary>
     [Authored] public Between Direction = (0, 360);
     [Authored] public Between Size = 32;
 
-    /// <summary>The size at birth and at the end of life, as factors of <see cref="Size"/>.</summary>
+    /// <summary>The size at birth and at the end of life, as factors of <see cref="Size"/>. Not a random range.</summary>
     [Authored] public Between Growth = (1, 0);
+
+    /// <summary>The rotation at birth, in degrees.</summary>
     [Authored] public Between Turn = 0;
 
-    /// <summary>In degrees per second.</summary>
+    /// <summary>The change of the rotation, in degrees per second.</summary>
     [Authored] public Between Spin = 0;
+
+    /// <summary>The acceleration, per second squared. In world units if <see cref="InWorldSpace"/> is true.</summary>
     [Authored] public Vector2 Gravity;
 
     /// <summary>How fast a particle loses its speed: at 1, about a third of it is left after a second.</summary>
@@ -55,5 +63,7 @@ public sealed class ParticleStyle
 
     /// <summary>Whether particles stay where they are in the world when the object moves.</summary>
     [Authored] public bool InWorldSpace = true;
+
+    /// <summary>The greatest number of live particles. While it is reached, no more are emitted.</summary>
     [Authored] public int Capacity = 200;
 }

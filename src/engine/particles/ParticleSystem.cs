@@ -7,6 +7,8 @@ public sealed class ParticleSystem : Renderer
 
     [Authored] public ParticleStyle Style = new();
     [Authored] public bool PlaysOnActivation = true;
+
+    /// <summary>Whether the particles move in real time, even when the game is slowed down or paused.</summary>
     [Authored] public bool IsUnscaled;
 
     public int LiveCount => cloud.Count;

@@ -9,6 +9,8 @@ public sealed class UIParticles : Graphic
 
     [Authored] public ParticleStyle Style = new() { InWorldSpace = false };
     [Authored] public bool PlaysOnActivation = true;
+
+    /// <summary>Whether the particles move in real time, even when the game is slowed down or paused.</summary>
     [Authored] public bool IsUnscaled = true;
 
     public void Play() => cloud.Play(Style, World.Random, Transform.LocalToWorld);

@@ -23,7 +23,7 @@ public sealed class AreaList
 {
     readonly List<Area> areas = [];
 
-    /// <summary>Appends every area on one of the layers that the ray hits, the nearest first.</summary>
+    /// <summary>Appends the areas that the ray hits, the nearest first. Only those on the given layers count.</summary>
     public void RaycastAll(in Ray ray, uint layerMask, List<AreaHit> hits)
     {
         int first = hits.Count;
@@ -33,6 +33,7 @@ public sealed class AreaList
             if ((layerMask >> area.Object.Layer & 1) == 0 || area.IsDestroyed || area.Intersect(ray) is not { } point) continue;
             float distance = Vector3.Distance(ray.Origin, point);
             int index = hits.Count;
+            // The tolerance keeps areas in one plane in order, although their distances are rounded differently.
             while (index > first && hits[index - 1].Distance > distance + 1e-4f) index--;
             hits.Insert(index, new(area, point, distance));
         }
@@ -47,14 +48,14 @@ public readonly record struct AreaHit(Area Area, Vector3 Point, float Distance);
 /// <summary>Put this on a camera's object to let touches reach the areas that the camera sees, behind all of its canvases.</summary>
 public sealed class AreaRaycaster : Component
 {
-    readonly List<AreaHit> found = [];
+    readonly List<AreaHit> areaHits = [];
 
     [Authored] public uint LayerMask = Layers.Everything;
 
     internal void Collect(Camera camera, Vector2 pixel, List<RaycastHit> hits)
     {
-        found.Clear();
-        World.Areas.RaycastAll(camera.ScreenRay(pixel), LayerMask & camera.LayerMask, found);
-        foreach (var hit in found) hits.Add(new(hit.Area.Object, hit.Point, camera, hit.Distance));
+        areaHits.Clear();
+        World.Areas.RaycastAll(camera.ScreenRay(pixel), LayerMask & camera.LayerMask, areaHits);
+        foreach (var hit in areaHits) hits.Add(new(hit.Area.Object, hit.Point, camera, hit.Distance));
     }
 }

@@ -40,14 +40,15 @@ public sealed class Body2D : Component
     protected override void Activated() => World.Physics.Add(this);
     protected override void Deactivated() => World.Physics.Remove(this);
 
-    /// <summary>Moves the body to its object, in case other code has moved that.</summary>
-    internal void ReadPlace()
+    /// <summary>Moves the body to its object, in case other code has moved the object. Only the position is taken over, not the rotation.</summary>
+    internal void FollowObject()
     {
         var position = new Vector2(Transform.Position.X, Transform.Position.Y);
         if (position != Position) Position = position;
     }
 
-    internal void WritePlace()
+    /// <summary>Moves the object to its body.</summary>
+    internal void MoveObject()
     {
         if (IsFixed) return;
         Transform.Position = new(Position, Transform.Position.Z);

@@ -3,9 +3,12 @@ namespace Vell.Engine;
 /// <summary>A sphere in space that detects contacts with others. It has no physical body: only its object moves it.</summary>
 public sealed class Collider3D : Component
 {
+    /// <summary>The colliders that it touches, as of the latest step.</summary>
     internal readonly List<Collider3D> Touched = [];
 
     [Authored] public float Radius = .5f;
+
+    /// <summary>Whether contact handlers are called without contact points.</summary>
     [Authored] public bool IsTrigger;
 
     protected override void Activated() => World.Physics.Add(this);

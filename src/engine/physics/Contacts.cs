@@ -24,6 +24,6 @@ public interface IContactHandler3D
     /// <param name="collision">Null if one of the two is a trigger.</param>
     void InContact(Collider3D other, Collision3D? collision);
 
-    /// <summary>Called once when the two no longer touch.</summary>
+    /// <summary>Called once when the two have moved apart. Not called when one of them is deactivated.</summary>
     void ContactEnded(Collider3D other);
 }

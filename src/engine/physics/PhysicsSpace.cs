@@ -32,16 +32,17 @@ public sealed class PhysicsSpace
         space.Remove(body.Body);
     }
 
-    internal void Add(Collider3D ball) => colliders3D.Add(ball);
+    internal void Add(Collider3D collider) => colliders3D.Add(collider);
 
-    internal void Remove(Collider3D ball)
+    internal void Remove(Collider3D collider)
     {
-        colliders3D.Remove(ball);
-        ball.Touched.Clear();
+        colliders3D.Remove(collider);
+        collider.Touched.Clear();
     }
 
     internal bool AreTouching(Collider2D a, Collider2D b)
     {
+        // The contacts form a ring. The list itself is its head and not a contact.
         for (var contact = space.ContactList.Next; contact != space.ContactList; contact = contact.Next)
             if (contact.IsTouching && (contact.FixtureA.Tag == a && contact.FixtureB.Tag == b || contact.FixtureA.Tag == b && contact.FixtureB.Tag == a))
                 return true;
@@ -52,9 +53,9 @@ public sealed class PhysicsSpace
     {
         if (bodies.Count > 0)
         {
-            foreach (var body in bodies) body.ReadPlace();
+            foreach (var body in bodies) body.FollowObject();
             space.Step(seconds);
-            foreach (var body in bodies) body.WritePlace();
+            foreach (var body in bodies) body.MoveObject();
             NotifyContacts();
         }
         if (colliders3D.Count > 0) NotifyContacts3D();
@@ -89,9 +90,9 @@ public sealed class PhysicsSpace
 
     void NotifyContacts3D()
     {
-        foreach (var ball in colliders3D.ToArray())
+        foreach (var collider in colliders3D.ToArray())
             foreach (var other in colliders3D.ToArray())
-                if (ball != other && ball.IsActiveAndEnabled && other.IsActiveAndEnabled) Notify(ball, other);
+                if (collider != other && collider.IsActiveAndEnabled && other.IsActiveAndEnabled) Notify(collider, other);
     }
 
     static void Notify(Collider3D receiver, Collider3D other)
@@ -108,7 +109,7 @@ public sealed class PhysicsSpace
         });
     }
 
-    static void Notify<T>(Component receiver, Action<T> call)
+    static void Notify<T>(Component receiver, Action<T> notify)
     {
         var components = receiver.Object.Components;
         for (int i = 0; i < components.Count; i++)
@@ -116,7 +117,7 @@ public sealed class PhysicsSpace
             if (components[i] is not T handler || !components[i].IsActiveAndEnabled || components[i].IsDestroyed) continue;
             try
             {
-                call(handler);
+                notify(handler);
             }
             catch (Exception error)
             {

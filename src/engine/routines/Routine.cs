@@ -13,13 +13,18 @@ namespace Vell.Engine;
 public sealed class Routine
 {
     IEnumerator? steps;
-    Stack<IEnumerator>? outer;
+
+    /// <summary>The enumerators that have yielded another one, which runs inside them. The innermost of all is <see cref="steps"/>.</summary>
+    Stack<IEnumerator>? outerSteps;
+
+    /// <summary>The coroutines that wait for this one.</summary>
     List<Routine>? waiters;
 
+    /// <summary>When a wait for seconds is over, in game time or real time depending on <see cref="Kind"/>.</summary>
     internal double ResumeAt;
 
     /// <summary>The frame in which the coroutine began to wait for the next frame.</summary>
-    internal int WaitsSince;
+    internal int WaitingSinceFrame;
     internal IWait? Wait;
     internal WaitKind Kind;
     internal bool IsStepping;
@@ -59,13 +64,13 @@ public sealed class Routine
                 if (!steps!.MoveNext())
                 {
                     (steps as IDisposable)?.Dispose();
-                    if (outer is not { Count: > 0 })
+                    if (outerSteps is not { Count: > 0 })
                     {
                         steps = null;
                         Finish();
                         break;
                     }
-                    steps = outer.Pop();
+                    steps = outerSteps.Pop();
                     continue;
                 }
                 if (!IsRunning || !TryContinue(steps.Current, world)) break;
@@ -90,7 +95,7 @@ public sealed class Routine
         switch (yielded)
         {
             case null:
-                (Kind, WaitsSince) = (WaitKind.NextFrame, world.Time.FrameCount);
+                (Kind, WaitingSinceFrame) = (WaitKind.NextFrame, world.Time.FrameCount);
                 return false;
             case WaitSeconds { Seconds: var seconds }:
                 (Kind, ResumeAt) = (WaitKind.GameTime, world.Time.ExactNow + seconds);
@@ -107,7 +112,7 @@ public sealed class Routine
                 Kind = WaitKind.Routine;
                 return false;
             case IEnumerator inner:
-                (outer ??= new()).Push(steps!);
+                (outerSteps ??= new()).Push(steps!);
                 steps = inner;
                 return true;
             case WaitForEndOfFrame:
@@ -136,7 +141,7 @@ public sealed class Routine
         while (steps != null)
         {
             var current = steps;
-            steps = outer is { Count: > 0 } ? outer.Pop() : null;
+            steps = outerSteps is { Count: > 0 } ? outerSteps.Pop() : null;
             try
             {
                 (current as IDisposable)?.Dispose();

@@ -4,13 +4,14 @@ namespace Vell.Engine;
 public sealed class Scene
 {
     readonly List<SceneObject> roots = [];
-    readonly List<Component> sleepers = [];
+    readonly List<Component> deferredComponents = [];
     Action<Container>? install;
 
     internal Scene(World world, string name, Container? parent)
     {
         World = world;
         Name = name;
+        // New objects go to the root of this scene, not below the default parent that the container would inherit.
         Container = new(parent, name) { Scene = this, DefaultParent = null };
     }
 
@@ -63,40 +64,40 @@ public sealed class Scene
     {
         if (HasServices) return;
         HasServices = true;
-        ContextSetup.Run(Container, [.. roots], install, null, Arguments.None);
+        ContextSetup.Run(Container, [.. roots], install, argumentReceiver: null, Arguments.None);
     }
 
     /// <summary>
-    /// Builds the authored objects. They are active afterwards, but the callbacks of their components only run after <see cref="Wake"/>.
+    /// Builds the authored objects. They are active afterwards, but the callbacks of their components only run after <see cref="RunDeferredCallbacks"/>.
     /// </summary>
     internal void Build(SceneDefinition definition)
     {
         install = definition.Install;
         IsBeingBuilt = true;
         definition.Build(this);
-        foreach (var root in roots) PutToSleep(root);
+        foreach (var root in roots) DeferCallbacks(root);
         IsBeingBuilt = false;
         foreach (var root in roots) root.RefreshActive();
     }
 
-    void PutToSleep(SceneObject sceneObject)
+    void DeferCallbacks(SceneObject sceneObject)
     {
         foreach (var component in sceneObject.Components)
         {
-            component.IsAsleep = true;
-            sleepers.Add(component);
+            component.AreCallbacksDeferred = true;
+            deferredComponents.Add(component);
         }
-        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) PutToSleep(sceneObject.Transform[i].Object);
+        for (int i = 0; i < sceneObject.Transform.ChildCount; i++) DeferCallbacks(sceneObject.Transform[i].Object);
     }
 
-    internal void Wake()
+    internal void RunDeferredCallbacks()
     {
-        foreach (var component in sleepers)
+        foreach (var component in deferredComponents)
         {
-            component.IsAsleep = false;
+            component.AreCallbacksDeferred = false;
             component.Refresh();
         }
-        sleepers.Clear();
+        deferredComponents.Clear();
     }
 
     internal void AddRoot(SceneObject root) => roots.Add(root);

@@ -22,6 +22,9 @@ public sealed class SceneDefinition(string name, Action<Scene> build)
 /// <summary>An asynchronous scene load. Its progress stays at 0.9 until <see cref="AllowActivation"/> is true and everything is in place.</summary>
 public sealed class SceneLoad : EngineOperation
 {
+    /// <summary>The progress of a load that waits for its activation.</summary>
+    internal const float ProgressBeforeActivation = .9f;
+
     internal SceneLoad(SceneDefinition definition, bool single, Action<Container>? bind) =>
         (Definition, IsSingle, Bind) = (definition, single, bind);
 
@@ -43,7 +46,7 @@ public sealed class SceneManager
     internal SceneManager(World world)
     {
         this.world = world;
-        Project = new(world, "Project", null) { IsLoaded = true };
+        Project = new(world, "Project", parent: null) { IsLoaded = true };
     }
 
     /// <summary>The scene of the objects that belong to no other one and live as long as the world.</summary>
@@ -51,6 +54,8 @@ public sealed class SceneManager
 
     /// <summary>Loaded scenes in the order of loading.</summary>
     public IReadOnlyList<Scene> Loaded => loaded;
+
+    /// <summary>The scene that receives the new objects of containers without a scene. Null if none is loaded.</summary>
     public Scene? Active { get; private set; }
 
     public void Register(SceneDefinition definition) => definitions[definition.Name] = definition;
@@ -103,7 +108,7 @@ public sealed class SceneManager
             Unload(scene);
             throw;
         }
-        scene.Wake();
+        scene.RunDeferredCallbacks();
         return scene;
     }
 
@@ -137,6 +142,7 @@ public sealed class SceneManager
         while (loaded.Count > 0) Unload(loaded[^1]);
     }
 
+    /// <summary>Loads and unloads what has been requested, at the end of each frame.</summary>
     internal void Advance()
     {
         for (int i = 0; i < operations.Count; i++)
@@ -159,9 +165,10 @@ public sealed class SceneManager
 
     bool Advance(SceneLoad load)
     {
-        if (load.Progress < .9f)
+        // Nothing is loaded in advance: the whole scene is built at its activation, one frame later at the earliest.
+        if (load.Progress < SceneLoad.ProgressBeforeActivation)
         {
-            load.Progress = .9f;
+            load.Progress = SceneLoad.ProgressBeforeActivation;
             return false;
         }
         if (!load.AllowActivation) return false;

@@ -5,19 +5,20 @@ namespace Vell.Engine;
 /// <summary>A sound from an OGG file. Short ones are decoded once and kept, long ones are streamed.</summary>
 public sealed class AudioClip : IResource<AudioClip>
 {
-    const double LongestKept = 4;
+    /// <summary>Longer clips are streamed.</summary>
+    const double MaxKeptSeconds = 4;
 
-    readonly Func<Stream> open;
+    readonly Func<Stream> openFile;
     readonly Lock decoding = new();
     volatile float[]? samples;
 
-    /// <param name="open">Opens the file. Called once for each reader, which closes the stream.</param>
+    /// <param name="openFile">Opens the file. Called once for each reader, which closes the stream.</param>
     /// <exception cref="AuthoringException">The file is not OGG Vorbis.</exception>
-    public AudioClip(string name, Func<Stream> open)
+    public AudioClip(string name, Func<Stream> openFile)
     {
         Name = name;
-        this.open = open;
-        using var file = open();
+        this.openFile = openFile;
+        using var file = openFile();
         (Channels, SampleRate, SampleCount) = OggHeader.Read(file, name);
     }
 
@@ -25,7 +26,7 @@ public sealed class AudioClip : IResource<AudioClip>
     public AudioClip(string name, float[] samples, int channels, int sampleRate = Sound.SampleRate)
     {
         Name = name;
-        open = () => throw new InvalidOperationException($"{name} has no file");
+        openFile = () => throw new InvalidOperationException($"{name} has no file");
         this.samples = samples;
         (Channels, SampleRate, SampleCount) = (channels, sampleRate, samples.Length / channels);
     }
@@ -43,7 +44,7 @@ public sealed class AudioClip : IResource<AudioClip>
     /// <summary>Why decoding failed; the clip is silent from there on. Set on any thread, reported by the next frame.</summary>
     internal Exception? Failure;
 
-    internal bool IsStreamed => samples is null && SampleCount > LongestKept * SampleRate;
+    internal bool IsStreamed => samples is null && SampleCount > MaxKeptSeconds * SampleRate;
     internal bool IsDecoded => samples is not null;
 
     /// <summary>All samples, interleaved. The first call decodes them, on the caller's thread.</summary>
@@ -65,7 +66,8 @@ public sealed class AudioClip : IResource<AudioClip>
         return resources.TryRead(file) is { } bytes ? new(path, () => new MemoryStream(bytes, writable: false)) : null;
     }
 
-    internal VorbisReader OpenReader() => new(open(), closeOnDispose: true) { ClipSamples = false };
+    // Samples beyond full scale are kept, because the limiter lowers the sum of all sounds anyway.
+    internal VorbisReader OpenReader() => new(openFile(), closeOnDispose: true) { ClipSamples = false };
 
     internal static InvalidDataException CreateTruncatedException() => new("The sound ends before the length that its file states");
 

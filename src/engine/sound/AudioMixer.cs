@@ -12,9 +12,13 @@ public sealed class AudioMixer : IResource<AudioMixer>
     readonly AudioMixerGroup[] groups;
     readonly Dictionary<string, AudioMixerGroup> parameters = [];
     readonly List<AudioMixerSnapshot> snapshots = [];
-    readonly float[] from;
+
+    /// <summary>The volume of each group when the latest transition began.</summary>
+    readonly float[] startVolumes;
     AudioMixerSnapshot? current;
-    double passed, duration;
+
+    /// <summary>The time since the latest transition began and the time that it takes, in seconds.</summary>
+    double elapsed, duration;
 
     /// <param name="description">Its groups must be in order, each after its parent.</param>
     /// <exception cref="AuthoringException">A name is missing, unknown or used twice.</exception>
@@ -33,7 +37,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
                 throw new AuthoringException($"Mixer: two groups with the parameter '{entry.Parameter}'");
         }
         groups = [.. all];
-        from = new float[groups.Length];
+        startVolumes = new float[groups.Length];
         foreach (var entry in description.Snapshots) snapshots.Add(new(this, entry.Name, VolumesOf(entry)));
         current = snapshots.FirstOrDefault();
         Apply(1);
@@ -73,11 +77,11 @@ public sealed class AudioMixer : IResource<AudioMixer>
     public AudioMixerGroup? FindGroup(string name) => Array.Find(groups, g => g.Name == name);
     public AudioMixerSnapshot? FindSnapshot(string name) => snapshots.Find(s => s.Name == name);
 
-    /// <summary>Sets an exposed volume in decibels. Returns false if there is none with that name.</summary>
+    /// <summary>Sets the volume, in decibels, of the group with this parameter. Returns false if there is none.</summary>
     public bool SetVolume(string parameter, float decibels)
     {
         if (!parameters.TryGetValue(parameter, out var group)) return false;
-        group.Volume = Math.Clamp(decibels, AudioMixerGroup.Silence, AudioMixerGroup.Loudest);
+        group.Volume = Math.Clamp(decibels, AudioMixerGroup.Silence, AudioMixerGroup.MaxVolume);
         return true;
     }
 
@@ -90,17 +94,17 @@ public sealed class AudioMixer : IResource<AudioMixer>
 
     internal void TransitionTo(AudioMixerSnapshot snapshot, double seconds)
     {
-        for (int i = 0; i < groups.Length; i++) from[i] = groups[i].SnapshotVolume;
-        (current, passed, duration) = (snapshot, 0, seconds);
+        for (int i = 0; i < groups.Length; i++) startVolumes[i] = groups[i].SnapshotVolume;
+        (current, elapsed, duration) = (snapshot, 0, seconds);
         if (seconds <= 0) Apply(1);
     }
 
     /// <summary>Advances a running transition. Uses real time, whatever the game's time does.</summary>
     internal void Advance(double seconds)
     {
-        if (passed >= duration) return;
-        passed += seconds;
-        Apply((float)Math.Min(1, passed / duration));
+        if (elapsed >= duration) return;
+        elapsed += seconds;
+        Apply((float)Math.Min(1, elapsed / duration));
     }
 
     internal void UpdateTargets()
@@ -108,6 +112,7 @@ public sealed class AudioMixer : IResource<AudioMixer>
         foreach (var group in groups) group.UpdateTarget();
     }
 
+    /// <summary>Prepares the groups for mixing this many audio frames into them.</summary>
     internal void Clear(int frames)
     {
         foreach (var group in groups) group.Clear(frames);
@@ -119,10 +124,11 @@ public sealed class AudioMixer : IResource<AudioMixer>
         for (int i = groups.Length - 1; i >= 0; i--) groups[i].Finish(frames, groups[i].Parent ?? sum);
     }
 
+    /// <summary>Sets the volumes of the groups at a point of the transition: 0 is its start and 1 its end.</summary>
     void Apply(float amount)
     {
         if (current is null) return;
-        for (int i = 0; i < groups.Length; i++) groups[i].SnapshotVolume = from[i] + (current.Volumes[i] - from[i]) * amount;
+        for (int i = 0; i < groups.Length; i++) groups[i].SnapshotVolume = startVolumes[i] + (current.Volumes[i] - startVolumes[i]) * amount;
     }
 
     float[] VolumesOf(AudioMixerDescription.SnapshotEntry snapshot)

@@ -6,12 +6,23 @@ public sealed class AudioMixerGroup
     /// <summary>At this volume in decibels and below, nothing is audible.</summary>
     public const float Silence = -80;
 
-    internal const float Loudest = 20;
+    /// <summary>In decibels.</summary>
+    internal const float MaxVolume = 20;
 
+    /// <summary>The time in which <see cref="Level"/> falls to about a third, in seconds.</summary>
+    const float LevelFallTime = .25f;
+
+    /// <summary>The sum of the sounds sent to the group, for the block that is being mixed. Each audio frame has a left and a right sample.</summary>
     internal readonly float[] Samples = new float[Sound.Block * 2];
+
+    /// <summary>The factor that the volume gradually changes to.</summary>
     internal float Target = 1;
+
+    /// <summary>The current volume as a factor.</summary>
     internal float Gain = 1;
-    internal bool Settled;
+
+    /// <summary>Whether the group has been mixed before.</summary>
+    bool hasBegun;
 
     internal AudioMixerGroup(AudioMixer mixer, string name, AudioMixerGroup? parent, float ownVolume)
     {
@@ -28,7 +39,7 @@ public sealed class AudioMixerGroup
     /// <summary>The authored volume in decibels, to which settings, ducking and snapshots are added.</summary>
     public float OwnVolume { get; }
 
-    /// <summary>The value of the exposed parameter, in decibels.</summary>
+    /// <summary>The volume that code sets through <see cref="AudioMixer.SetVolume"/>, in decibels.</summary>
     public float Volume { get; internal set; }
 
     /// <summary>The highest recent peak after this group's volume, where 1 is full scale. It falls off slowly, for level meters.</summary>
@@ -41,12 +52,12 @@ public sealed class AudioMixerGroup
 
     internal void Clear(int frames) => Samples.AsSpan(0, frames * 2).Clear();
 
-    /// <summary>Applies the volume, gradually if it has changed, and adds the result to the parent.</summary>
+    /// <summary>Applies the volume, gradually if it has changed, and adds the result to the output, if there is one.</summary>
     internal void Finish(int frames, AudioMixerGroup? output)
     {
         // Nothing has been audible yet, so the first volume applies at once.
-        if (!Settled) Gain = Target;
-        Settled = true;
+        if (!hasBegun) Gain = Target;
+        hasBegun = true;
 
         float next = Glide.Next(Gain, Target, frames), step = (next - Gain) / frames, gain = Gain, peak = 0;
         for (int i = 0; i < frames * 2; i += 2)
@@ -56,7 +67,7 @@ public sealed class AudioMixerGroup
             peak = Math.Max(peak, Math.Max(Math.Abs(left), Math.Abs(right)));
         }
         Gain = next;
-        Level = Math.Max(peak, Level * MathF.Exp(-frames / (.25f * Sound.SampleRate)));
+        Level = Math.Max(peak, Level * MathF.Exp(-frames / (LevelFallTime * Sound.SampleRate)));
         if (output is null || peak == 0) return;
         for (int i = 0; i < frames * 2; i++) output.Samples[i] += Samples[i];
     }

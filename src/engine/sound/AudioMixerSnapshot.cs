@@ -15,6 +15,8 @@ public sealed class AudioMixerSnapshot : IResource<AudioMixerSnapshot>
     }
 
     public string Name { get; }
+
+    /// <summary>The decibels to add to each group, in the order of the mixer's groups.</summary>
     internal float[] Volumes { get; }
 
     public static AudioMixerSnapshot? Load(Resources resources, string path)
@@ -23,6 +25,7 @@ public sealed class AudioMixerSnapshot : IResource<AudioMixerSnapshot>
         return end < 0 ? null : ((AudioMixer?)resources.ResolveReference(path[..end], typeof(AudioMixer)))?.FindSnapshot(path[(end + 1)..]);
     }
 
+    /// <summary>Makes this the mixer's current snapshot. Its volumes are reached after this time.</summary>
     public void TransitionTo(float seconds) => mixer.TransitionTo(this, seconds);
 
     public override string ToString() => Name;

@@ -3,7 +3,9 @@ namespace Vell.Engine;
 /// <summary>A component that plays a clip, and any number of short ones over it. It stops when it is disabled or destroyed.</summary>
 public sealed class AudioSource : Component
 {
-    readonly List<(Voice Voice, float Volume, float Pitch)> shots = [];
+    readonly List<(Voice Voice, float Volume, float Pitch)> oneShots = [];
+
+    /// <summary>The playback of <see cref="Clip"/>.</summary>
     Voice? main;
     float volume = 1, pitch = 1;
     bool loop;
@@ -51,7 +53,7 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>Whether something plays or waits for a delayed start. False while paused.</summary>
-    public bool IsPlaying => main is { IsAlive: true, Paused: false } || shots.Exists(static s => s.Voice is { IsAlive: true, Paused: false });
+    public bool IsPlaying => main is { IsAlive: true, Paused: false } || oneShots.Exists(static s => s.Voice is { IsAlive: true, Paused: false });
 
     /// <summary>Plays <see cref="Clip"/> from its start.</summary>
     public void Play() => PlayDelayed(0);
@@ -73,8 +75,8 @@ public sealed class AudioSource : Component
     public void PlayOneShot(AudioClip? clip, float volume = 1, float pitch = 1)
     {
         if (clip is null || !IsActiveAndEnabled || World.Sound.PlayOneShot(clip, Group) is not { } voice) return;
-        shots.RemoveAll(static s => !s.Voice.IsAlive);
-        shots.Add((voice, volume, pitch));
+        oneShots.RemoveAll(static s => !s.Voice.IsAlive);
+        oneShots.Add((voice, volume, pitch));
         UpdateVoices();
     }
 
@@ -85,8 +87,8 @@ public sealed class AudioSource : Component
     {
         main?.Stop();
         main = null;
-        foreach (var shot in shots) shot.Voice.Stop();
-        shots.Clear();
+        foreach (var shot in oneShots) shot.Voice.Stop();
+        oneShots.Clear();
     }
 
     protected override void Activated()
@@ -99,12 +101,12 @@ public sealed class AudioSource : Component
     void SetPaused(bool paused)
     {
         if (main is not null) main.Paused = paused;
-        foreach (var shot in shots) shot.Voice.Paused = paused;
+        foreach (var shot in oneShots) shot.Voice.Paused = paused;
     }
 
     void UpdateVoices()
     {
         if (main is not null) (main.Volume, main.Pitch, main.Loop) = (volume, pitch, loop);
-        foreach (var shot in shots) (shot.Voice.Volume, shot.Voice.Pitch) = (volume * shot.Volume, pitch * shot.Pitch);
+        foreach (var shot in oneShots) (shot.Voice.Volume, shot.Voice.Pitch) = (volume * shot.Volume, pitch * shot.Pitch);
     }
 }

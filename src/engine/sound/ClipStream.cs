@@ -11,23 +11,31 @@ namespace Vell.Engine;
 sealed class ClipStream(AudioClip clip) : IDisposable
 {
     const int RingLength = 1 << 16;
-    const int Piece = 2048;
 
-    /// <summary>Frames before the last read position that stay readable.</summary>
+    /// <summary>The number of audio frames (one sample for each channel) that are decoded at once.</summary>
+    const int PieceFrames = 2048;
+
+    /// <summary>The number of frames decoded in advance, so that the clip can start without a delay.</summary>
+    const int PrimedFrames = 4 * PieceFrames;
+
+    /// <summary>The number of frames before the latest read position that aren't overwritten yet, as a safety margin.</summary>
     const int History = 8;
 
     readonly Lock filling = new();
-    readonly int frames = RingLength / clip.Channels;
+    readonly int ringFrames = RingLength / clip.Channels;
     float[]? ring;
     VorbisReader? reader;
-    long written, needed, filePosition;
+
+    /// <summary>The positions up to which frames were decoded and from which they were last read. They grow through all passes of a loop.</summary>
+    long written, needed;
+    long filePosition;
     bool failed, disposed;
 
     public bool IsPrimed => Volatile.Read(ref written) > 0;
 
     public void Prime()
     {
-        while (Volatile.Read(ref written) < 4 * Piece && Fill()) { }
+        while (Volatile.Read(ref written) < PrimedFrames && Fill()) { }
     }
 
     /// <summary>Decodes one piece if there is room for it. Returns false if the buffer is full.</summary>
@@ -35,9 +43,9 @@ sealed class ClipStream(AudioClip clip) : IDisposable
     {
         lock (filling)
         {
-            if (disposed || written + Piece > Volatile.Read(ref needed) - History + frames) return false;
+            if (disposed || written + PieceFrames > Volatile.Read(ref needed) - History + ringFrames) return false;
             ring ??= ArrayPool<float>.Shared.Rent(RingLength);
-            Decode(Piece);
+            Decode(PieceFrames);
             return true;
         }
     }
@@ -47,12 +55,13 @@ sealed class ClipStream(AudioClip clip) : IDisposable
     {
         int channels = clip.Channels;
         long passStart = position - position % clip.SampleCount;
-        if (passStart > Volatile.Read(ref written)) BeginRound(passStart);
+        if (passStart > Volatile.Read(ref written)) BeginPass(passStart);
         Volatile.Write(ref needed, position);
         while (Volatile.Read(ref written) < position + target.Length / channels && Fill()) { }
+        // The stream was disposed of.
         if (ring is null) return;
 
-        int offset = (int)(position % frames) * channels, first = Math.Min(target.Length, frames * channels - offset);
+        int offset = (int)(position % ringFrames) * channels, first = Math.Min(target.Length, ringFrames * channels - offset);
         ring.AsSpan(offset, first).CopyTo(target);
         ring.AsSpan(0, target.Length - first).CopyTo(target[first..]);
     }
@@ -69,9 +78,9 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         }
     }
 
-    // Called when whole passes of the loop were skipped. Decodes the current pass from its beginning instead of seeking, which takes a
-    // moment; but after a seek the decoder may fail or never return.
-    void BeginRound(long start)
+    // Called when whole passes of the loop were skipped. Decoding the current pass from its beginning takes longer than seeking, but after
+    // a seek the decoder may fail or never return.
+    void BeginPass(long start)
     {
         lock (filling)
         {
@@ -85,8 +94,8 @@ sealed class ClipStream(AudioClip clip) : IDisposable
         int channels = clip.Channels;
         while (count > 0)
         {
-            int offset = (int)(written % frames);
-            int length = (int)Math.Min(Math.Min(count, frames - offset), clip.SampleCount - filePosition);
+            int offset = (int)(written % ringFrames);
+            int length = (int)Math.Min(Math.Min(count, ringFrames - offset), clip.SampleCount - filePosition);
             int read = DecodeInto(ring.AsSpan(offset * channels, length * channels)) / channels;
             filePosition += read;
             count -= read;

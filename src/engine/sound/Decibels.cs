@@ -11,11 +11,13 @@ public static class Decibels
 /// <summary>A gradual change of volumes, within about 10 ms, so that no change clicks.</summary>
 static class Glide
 {
-    const float PerFrame = 1 / (.01f * Sound.SampleRate);
+    const float ChangePerFrame = 1 / (.01f * Sound.SampleRate);
 
+    /// <summary>Returns the volume after this many audio frames, as a factor.</summary>
     public static float Next(float current, float target, int frames)
     {
-        float maxChange = Math.Max(Math.Max(current, target), .1f) * frames * PerFrame;
+        // Loud volumes change faster than quiet ones. The minimum keeps changes between very low volumes short.
+        float maxChange = Math.Max(Math.Max(current, target), .1f) * frames * ChangePerFrame;
         return current < target ? Math.Min(target, current + maxChange) : Math.Max(target, current - maxChange);
     }
 }

@@ -10,7 +10,7 @@ sealed class DecodingThread : IDisposable
 {
     readonly Sound sound;
     readonly Thread thread;
-    readonly ConcurrentQueue<Voice[]> waiting = new();
+    readonly ConcurrentQueue<Voice[]> waitingVoices = new();
     readonly AutoResetEvent wake = new(false);
     readonly List<ClipStream> streams = [];
     volatile bool stopping;
@@ -25,7 +25,7 @@ sealed class DecodingThread : IDisposable
     /// <summary>Decodes what the voices need first, and then adds them to the mix together.</summary>
     public void Prepare(Voice[] voices)
     {
-        waiting.Enqueue(voices);
+        waitingVoices.Enqueue(voices);
         wake.Set();
     }
 
@@ -41,18 +41,20 @@ sealed class DecodingThread : IDisposable
     {
         while (!stopping)
         {
-            while (waiting.TryDequeue(out var voices))
+            while (waitingVoices.TryDequeue(out var voices))
             {
                 foreach (var voice in voices) voice.Prepare();
-                sound.Enter(voices);
+                sound.AddToMix(voices);
             }
             sound.CollectStreams(streams);
-            while (FillOnce() && waiting.IsEmpty && !stopping) { }
-            if (waiting.IsEmpty) wake.WaitOne(50);
+            while (FillStreams() && waitingVoices.IsEmpty && !stopping) { }
+            // Looks after the streams again in time, even if no new voices wake the thread: their buffers last longer than 50 ms.
+            if (waitingVoices.IsEmpty) wake.WaitOne(50);
         }
     }
 
-    bool FillOnce()
+    /// <summary>Decodes one piece for each stream. Returns false if all buffers are full.</summary>
+    bool FillStreams()
     {
         bool hasFilled = false;
         foreach (var stream in streams) hasFilled |= stream.Fill();

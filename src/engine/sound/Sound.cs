@@ -8,16 +8,24 @@ public sealed class Sound : IDisposable
 {
     public const int SampleRate = 44100;
 
-    /// <summary>Frames that are mixed at once. Changes by the game are audible from the next block on.</summary>
+    /// <summary>
+    /// The number of audio frames, each with a left and a right sample, that are mixed at once. Changes by the game are audible from the next
+    /// block on.
+    /// </summary>
     internal const int Block = 256;
 
-    const int MostCopies = 3;
+    /// <summary>How many copies of a short effect play at once, and the time between their starts: 40 ms, in samples.</summary>
+    const int MaxCopies = 3;
     const int CopyDistance = SampleRate * 40 / 1000;
 
     // Used by the game's thread.
     readonly List<Voice> voices = [], started = [];
+
+    /// <summary>The time of the latest <see cref="Update"/>, in samples.</summary>
     long frameTime;
-    double leftOver;
+
+    /// <summary>The fraction of a sample by which the frames' time is ahead of <see cref="Time"/>.</summary>
+    double timeRemainder;
 
     // Passed between the threads under the gate, which is only held for as long as it takes to go through the lists.
     readonly Lock gate = new();
@@ -28,7 +36,9 @@ public sealed class Sound : IDisposable
     readonly List<Voice> playing = [];
     readonly float[] scratch = new float[Voice.ScratchLength];
     readonly Limiter limiter = new();
-    readonly AudioMixer direct = new(new());
+
+    /// <summary>The mixer of sounds without a group. The sums of all other mixers are added to its master group, too.</summary>
+    readonly AudioMixer defaultMixer = new(new());
     readonly List<AudioMixer> mixers = [];
     long time;
     volatile DecodingThread? decoding;
@@ -52,7 +62,7 @@ public sealed class Sound : IDisposable
     /// <summary>Registers a mixer. Playing a sound on one of its groups does so, too.</summary>
     public void RegisterMixer(AudioMixer mixer)
     {
-        if (mixer == direct || mixers.Contains(mixer)) return;
+        if (mixer == defaultMixer || mixers.Contains(mixer)) return;
         lock (mixing) mixers.Add(mixer);
     }
 
@@ -62,7 +72,7 @@ public sealed class Sound : IDisposable
     /// </summary>
     /// <param name="delay">In seconds, rounded to samples.</param>
     public Voice Play(AudioClip clip, AudioMixerGroup? group = null, float delay = 0) =>
-        Start(new(clip, group ?? direct.Master, (long)Math.Round(Math.Max(0, delay) * (double)SampleRate)));
+        Start(new(clip, group ?? defaultMixer.Master, (long)Math.Round(Math.Max(0, delay) * (double)SampleRate)));
 
     /// <summary>
     /// Starts a short effect. Copies of the same clip start a small distance apart, and their number is limited: if too many start at once,
@@ -80,12 +90,12 @@ public sealed class Sound : IDisposable
             oldest ??= voice;
             start = Math.Max(start, other + CopyDistance);
         }
-        if (copies >= MostCopies)
+        if (copies >= MaxCopies)
         {
-            if (start - frameTime > (MostCopies - 1) * CopyDistance) return null;
+            if (start - frameTime > (MaxCopies - 1) * CopyDistance) return null;
             oldest!.Stop();
         }
-        return Start(new(clip, group ?? direct.Master, start - frameTime) { CopyStart = start });
+        return Start(new(clip, group ?? defaultMixer.Master, start - frameTime) { CopyStart = start });
     }
 
     /// <summary>Hands this frame's changes to the mix. Call it once a frame, with the real time since the last call.</summary>
@@ -97,7 +107,7 @@ public sealed class Sound : IDisposable
         lock (gate)
         {
             foreach (var mixer in mixers) mixer.UpdateTargets();
-            direct.UpdateTargets();
+            defaultMixer.UpdateTargets();
             foreach (var voice in voices) voice.Publish();
             if (AdvancesWithFrames || decoding is not { } thread || started.TrueForAll(static v => v.IsPrepared)) entering.AddRange(started);
             else thread.Prepare([.. started]);
@@ -129,7 +139,8 @@ public sealed class Sound : IDisposable
     /// <summary>Decodes clips in the background from now on. Without this, they are decoded by the thread that needs the samples.</summary>
     internal void DecodeInBackground() => decoding ??= new(this);
 
-    internal void Enter(Voice[] newVoices)
+    /// <summary>Adds voices to the mix, all with the same block. Can be called on any thread.</summary>
+    internal void AddToMix(Voice[] newVoices)
     {
         lock (gate) entering.AddRange(newVoices);
     }
@@ -167,7 +178,8 @@ public sealed class Sound : IDisposable
 
     void MixBlock(Span<float> output)
     {
-        var sum = direct.Master;
+        var sum = defaultMixer.Master;
+        // Fades out before everything is silent. The next update sets the volume again.
         if (paused) sum.Target = 0;
         if (paused && sum.Gain == 0)
         {
@@ -179,9 +191,9 @@ public sealed class Sound : IDisposable
         sum.Clear(frames);
         foreach (var mixer in mixers) mixer.Clear(frames);
         foreach (var voice in playing)
-            if (!voice.Mix(frames, scratch)) voice.End();
+            if (!voice.Mix(frames, scratch)) voice.MarkEnded();
         foreach (var mixer in mixers) mixer.Finish(frames, sum);
-        sum.Finish(frames, null);
+        sum.Finish(frames, output: null);
         limiter.Run(sum.Samples.AsSpan(0, frames * 2), output);
         Volatile.Write(ref time, time + frames);
     }
@@ -197,16 +209,17 @@ public sealed class Sound : IDisposable
         }
     }
 
+    /// <summary>Advances the time without mixing anything.</summary>
     void Skip(double seconds)
     {
-        leftOver += seconds * SampleRate;
-        long frames = (long)leftOver;
-        leftOver -= frames;
+        timeRemainder += seconds * SampleRate;
+        long frames = (long)timeRemainder;
+        timeRemainder -= frames;
         lock (mixing)
         {
             TakeEntering();
             foreach (var voice in playing)
-                if (!voice.Skip(frames)) voice.End();
+                if (!voice.Skip(frames)) voice.MarkEnded();
             Volatile.Write(ref time, time + frames);
         }
     }

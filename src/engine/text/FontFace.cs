@@ -9,7 +9,8 @@ public readonly record struct Glyph(FontFace Face, ushort Index, float Advance);
 /// <summary>One font file. Characters that it lacks come from its fallback. All measures are fractions of the text size.</summary>
 public sealed class FontFace
 {
-    static readonly Feature[] pairFeatures = [.. new[] { "liga", "clig", "calt", "rlig", "ccmp", "locl" }.Select(name => new Feature(Tag.Parse(name), 0))];
+    /// <summary>The features that are turned off to measure the kerning of two characters, because they may replace them with other glyphs.</summary>
+    static readonly Feature[] disabledFeatures = [.. new[] { "liga", "clig", "calt", "rlig", "ccmp", "locl" }.Select(name => new Feature(Tag.Parse(name), 0))];
     static int lastId;
 
     readonly Func<FontFace?>? fallback;
@@ -17,6 +18,8 @@ public sealed class FontFace
     readonly HarfBuzzSharp.Buffer pair = new();
     readonly SKFont outlines;
     readonly float unitsPerEm;
+
+    /// <summary>The glyphs of Latin, Greek and Cyrillic letters, by code point.</summary>
     readonly Glyph?[] commonGlyphs = new Glyph?[0x530];
     readonly Dictionary<int, Glyph> otherGlyphs = [];
     readonly Dictionary<long, float> kerning = [];
@@ -33,11 +36,13 @@ public sealed class FontFace
         unitsPerEm = face.UnitsPerEm;
         font = new(face);
         font.SetFunctionsOpenType();
-        outlines = new(typeface) { Hinting = SKFontHinting.None, Subpixel = true, Size = 1000 };
+        // Measures a large text, so that the fractions are exact.
+        const float MeasuredSize = 1000;
+        outlines = new(typeface) { Hinting = SKFontHinting.None, Subpixel = true, Size = MeasuredSize };
         var metrics = outlines.Metrics;
-        Ascent = -metrics.Ascent / 1000;
-        Descent = metrics.Descent / 1000;
-        CapHeight = metrics.CapHeight / 1000;
+        Ascent = -metrics.Ascent / MeasuredSize;
+        Descent = metrics.Descent / MeasuredSize;
+        CapHeight = metrics.CapHeight / MeasuredSize;
     }
 
     public string Name { get; }
@@ -65,7 +70,7 @@ public sealed class FontFace
     public float Kerning(int first, int second)
     {
         long key = (long)first << 32 | (uint)second;
-        if (!kerning.TryGetValue(key, out float value)) kerning[key] = value = Shape(first, second);
+        if (!kerning.TryGetValue(key, out float value)) kerning[key] = value = MeasureKerning(first, second);
         return value;
     }
 
@@ -77,6 +82,7 @@ public sealed class FontFace
         outlines.Size = pixelSize;
         var path = outlines.GetGlyphPath(glyph) ?? new SKPath();
         float capitalHeight = CapHeight * pixelSize;
+        // Leaves out tiny text, which rounding would distort too much.
         if (capitalHeight > 4) path.Transform(SKMatrix.CreateScale(1, MathF.Round(capitalHeight) / capitalHeight));
         return path;
     }
@@ -91,14 +97,14 @@ public sealed class FontFace
 
     float Advance(uint glyph) => font.GetHorizontalGlyphAdvance(glyph) / unitsPerEm;
 
-    float Shape(int first, int second)
+    float MeasureKerning(int first, int second)
     {
         pair.ClearContents();
         pair.ContentType = ContentType.Unicode;
         pair.Add(first, 0);
         pair.Add(second, 1);
         pair.GuessSegmentProperties();
-        font.Shape(pair, pairFeatures);
+        font.Shape(pair, disabledFeatures);
         var positions = pair.GetGlyphPositionSpan();
         return positions.Length == 2 ? positions[0].XAdvance / unitsPerEm - GlyphOf(first).Advance : 0;
     }

@@ -15,6 +15,9 @@ public sealed class GlyphAtlas
 {
     const int Width = 2048;
 
+    /// <summary>The side of the white square in the upper left corner, in pixels.</summary>
+    const int WhiteSize = 4;
+
     /// <summary>Larger glyphs are scaled up from a mask of this size.</summary>
     internal const float MaxPixelSize = 400;
 
@@ -43,7 +46,7 @@ public sealed class GlyphAtlas
     public int Generation { get; private set; }
 
     /// <summary>A point in the texture that is white all around, for drawing lines.</summary>
-    internal static Vector2 WhitePixel => new(2, 2);
+    internal static Vector2 WhitePixel => new(WhiteSize / 2);
 
     /// <summary>Removes all masks, because most of what an earlier screen showed isn't needed again. Only allowed between two frames.</summary>
     public void Reset()
@@ -56,12 +59,17 @@ public sealed class GlyphAtlas
     internal static float Quantise(float pixelSize)
     {
         if (pixelSize >= MaxPixelSize) return MaxPixelSize;
-        float step = pixelSize < 64 ? 4 : 1;
-        return MathF.Max(MathF.Round(pixelSize * step) / step, 1);
+        // Quarters of a pixel for small text, whole pixels for large text.
+        float stepsPerPixel = pixelSize < 64 ? 4 : 1;
+        return MathF.Max(MathF.Round(pixelSize * stepsPerPixel) / stepsPerPixel, 1);
     }
 
-    /// <summary>Returns the mask of the glyph itself. The size must come from <see cref="Quantise"/>.</summary>
-    internal GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase) => Find(face, glyph, pixelSize, phase, 0, -1);
+    /// <summary>
+    /// Returns the mask of the glyph itself. The size must come from <see cref="Quantise"/>. The phase is the horizontal position within a
+    /// pixel, in quarters.
+    /// </summary>
+    internal GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase) =>
+        Find(face, glyph, pixelSize, phase, outlineQuarters: 0, drop: -1);
 
     /// <summary>
     /// Returns the mask of the outline and shadow behind a glyph: the glyph grown by <paramref name="outline"/> pixels on each side, and
@@ -71,8 +79,11 @@ public sealed class GlyphAtlas
     internal GlyphMask FindOutlineAndShadow(FontFace face, ushort glyph, float pixelSize, int phase, float outline, int drop) =>
         Find(face, glyph, pixelSize, phase, Math.Clamp((int)(outline * 4 + .5f), 0, 511), Math.Clamp(drop, 0, 200));
 
+    /// <param name="outlineQuarters">The width of the outline in quarters of a pixel.</param>
+    /// <param name="drop">How far below the glyph its shadow lies. -1 for the glyph itself, without outline and shadow.</param>
     GlyphMask Find(FontFace face, ushort glyph, float pixelSize, int phase, int outlineQuarters, int drop)
     {
+        // Each value has its own bits in the key: 12 for the face, 16 for the glyph, 11 for the size, 9 for the outline, 8 each for the rest.
         ulong key = (ulong)(face.Id & 0xFFFu) << 52 | (ulong)glyph << 36 | (ulong)(uint)(pixelSize * 4) << 25
             | (ulong)(uint)outlineQuarters << 16 | (ulong)(uint)(drop + 1) << 8 | (uint)phase;
         return masks.TryGetValue(key, out var mask) ? mask : Make(key, face, glyph, pixelSize, phase, outlineQuarters / 4f, drop);
@@ -133,11 +144,12 @@ public sealed class GlyphAtlas
     void Copy(int x, int y, int width, int height)
     {
         var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
-        var masks = scratch.GetPixelSpan();
+        var source = scratch.GetPixelSpan();
         for (int row = 0; row < height; row++)
         {
-            var mask = masks.Slice(row * scratch.RowBytes, width);
+            var mask = source.Slice(row * scratch.RowBytes, width);
             var target = pixels.Slice((y + row) * Width + x, width);
+            // Premultiplied white has the same value in all four channels.
             for (int i = 0; i < width; i++) target[i] = mask[i] * 0x01010101u;
         }
         Texture.MarkChanged(y, y + height);
@@ -167,9 +179,10 @@ public sealed class GlyphAtlas
     {
         masks.Clear();
         skyline = new(Width);
-        skyline.Place(4, 4, Texture.Height);
+        // The first rectangle is placed in the corner.
+        skyline.Place(WhiteSize, WhiteSize, Texture.Height);
         var pixels = MemoryMarshal.Cast<byte, uint>(Texture.Pixels.AsSpan());
         pixels.Clear();
-        for (int y = 0; y < 4; y++) pixels.Slice(y * Width, 4).Fill(uint.MaxValue);
+        for (int y = 0; y < WhiteSize; y++) pixels.Slice(y * Width, WhiteSize).Fill(uint.MaxValue);
     }
 }

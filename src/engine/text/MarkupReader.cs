@@ -9,8 +9,11 @@ namespace Vell.Engine;
 /// </summary>
 sealed class MarkupReader(Typography typography)
 {
-    const int LongestTag = 200, DeepestStyle = 8;
+    /// <summary>The limit for styles within styles, which keeps a style that contains itself from being read forever.</summary>
+    const int MaxStyleDepth = 8;
+    const int MaxTagLength = 200;
 
+    /// <summary>The kinds of tags. Bold is only accepted: it changes nothing, because all fonts are bold already.</summary>
     enum TagKind { None, Color, Strike, Bold, Size, Spacing, Font, Style }
 
     struct Tag
@@ -19,25 +22,33 @@ sealed class MarkupReader(Typography typography)
         public Color Color;
         public float Number;
         public FontFace? Face;
+
+        /// <summary>The style named by the material of a font tag.</summary>
         public TextStyle? Look;
+
+        /// <summary>The markup named by a style tag.</summary>
         public MarkupStyle? Style;
     }
 
-    readonly List<Tag> open = [];
+    readonly List<Tag> openTags = [];
     TextContent content = null!;
-    TextFormat plain;
-    CultureInfo? upperCase;
+
+    /// <summary>The format outside all tags.</summary>
+    TextFormat plainFormat;
+
+    /// <summary>The language for converting the text to capitals; null leaves the text as it is.</summary>
+    CultureInfo? upperCaseCulture;
 
     public void Read(TextContent target, string text, TextStyle style, bool markup, CultureInfo? upperCaseCulture)
     {
         content = target;
-        upperCase = upperCaseCulture;
-        plain = new() { Face = typography.Face(style.Font), Size = style.Size };
-        ApplyStyle(ref plain, style);
-        open.Clear();
+        this.upperCaseCulture = upperCaseCulture;
+        plainFormat = new() { Face = typography.Face(style.Font), Size = style.Size };
+        ApplyStyle(ref plainFormat, style);
+        openTags.Clear();
         content.Clear();
-        content.Add(plain);
-        Read(text, markup ? 0 : -1, -1);
+        content.Add(plainFormat);
+        Read(text, depth: markup ? 0 : -1, source: -1);
     }
 
     /// <summary>
@@ -51,7 +62,7 @@ sealed class MarkupReader(Typography typography)
             int index = source < 0 ? i : source;
             if (text[i] == '<' && depth >= 0 && ReadTag(text[i..], depth, index) is var length and > 0) { i += length; continue; }
             Rune.DecodeFromUtf16(text[i..], out var rune, out int runeLength);
-            content.Add(upperCase is null ? rune : Rune.ToUpper(rune, upperCase), index);
+            content.Add(upperCaseCulture is null ? rune : Rune.ToUpper(rune, upperCaseCulture), index);
             i += runeLength;
         }
     }
@@ -59,7 +70,7 @@ sealed class MarkupReader(Typography typography)
     /// <summary>Returns the tag's length, or 0 if it isn't a valid tag.</summary>
     int ReadTag(ReadOnlySpan<char> text, int depth, int source)
     {
-        int end = text[..Math.Min(text.Length, LongestTag)].IndexOf('>');
+        int end = text[..Math.Min(text.Length, MaxTagLength)].IndexOf('>');
         if (end < 2) return 0;
         var tagText = text[1..end];
         bool isTag = tagText[0] == '/' ? Close(tagText[1..], depth, source) : Open(tagText, depth, source);
@@ -76,14 +87,14 @@ sealed class MarkupReader(Typography typography)
         {
             TagKind.Strike or TagKind.Bold => tagText.Length == name.Length,
             TagKind.Color => TryColor(value, out tag.Color),
-            TagKind.Size => TryLength(value, plain.Size, out tag.Number) && tag.Number > 0,
-            TagKind.Spacing => TryLength(value, 1, out tag.Number),
+            TagKind.Size => TryLength(value, whole: plainFormat.Size, out tag.Number) && tag.Number > 0,
+            TagKind.Spacing => TryLength(value, whole: 1, out tag.Number),
             TagKind.Font => FindFont(value, Attribute(tagText, "material"), ref tag),
-            TagKind.Style => depth < DeepestStyle && Lookup(typography.Styles, value, out tag.Style),
+            TagKind.Style => depth < MaxStyleDepth && Lookup(typography.Styles, value, out tag.Style),
             _ => false,
         };
         if (!isValid) return false;
-        open.Add(tag);
+        openTags.Add(tag);
         if (tag.Style is not null) Read(tag.Style.Opening, depth + 1, source);
         else content.Add(CurrentFormat());
         return true;
@@ -93,11 +104,12 @@ sealed class MarkupReader(Typography typography)
     {
         var kind = KindOf(name);
         if (kind == TagKind.None) return false;
-        int last = open.Count - 1;
-        while (last >= 0 && open[last].Kind != kind) last--;
+        int last = openTags.Count - 1;
+        while (last >= 0 && openTags[last].Kind != kind) last--;
+        // A closing tag without an opening one is left out.
         if (last < 0) return true;
-        var closedTag = open[last];
-        open.RemoveAt(last);
+        var closedTag = openTags[last];
+        openTags.RemoveAt(last);
         if (closedTag.Style is not null) Read(closedTag.Style.Closing, depth + 1, source);
         content.Add(CurrentFormat());
         return true;
@@ -105,8 +117,8 @@ sealed class MarkupReader(Typography typography)
 
     TextFormat CurrentFormat()
     {
-        var format = plain;
-        foreach (var tag in open) Apply(tag, ref format);
+        var format = plainFormat;
+        foreach (var tag in openTags) Apply(tag, ref format);
         return format;
     }
 
@@ -129,6 +141,7 @@ sealed class MarkupReader(Typography typography)
                 if (tag.Face is not null) format.Face = tag.Face;
                 if (tag.Look is null) break;
                 ApplyStyle(ref format, tag.Look);
+                // A part of a text has a single colour, so a gradient is reduced to its first one.
                 format.Fill = tag.Look.Fill.TopLeft;
                 break;
         }
@@ -160,6 +173,7 @@ sealed class MarkupReader(Typography typography)
     bool TryColor(ReadOnlySpan<char> value, out Color color)
     {
         if (Lookup(typography.Colors, value, out color)) return true;
+        // #RRGGBB or #RRGGBBAA.
         if (value is not ['#', ..] || value.Length is not (7 or 9)) return false;
         if (!uint.TryParse(value[1..], NumberStyles.AllowHexSpecifier, null, out _)) return false;
         color = Color.FromHex(value);

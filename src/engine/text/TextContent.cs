@@ -12,7 +12,11 @@ struct TextFormat
     /// <summary>Null for the colours of the whole text.</summary>
     public Color? Fill;
     public Color OutlineColor;
+
+    /// <summary>The width of the outline outside the letters.</summary>
     public float Outline;
+
+    /// <summary>How far the shadow lies below the text.</summary>
     public float Shadow;
     public Material Material;
     public bool Struck;
@@ -32,6 +36,8 @@ struct TextItem
 
     /// <summary>The index in the original text.</summary>
     public int Source;
+
+    /// <summary>Index into <see cref="TextContent.Formats"/>.</summary>
     public int Format;
     public Glyph Glyph;
     public Sprite? Sprite;
@@ -46,7 +52,14 @@ struct TextItem
 /// <summary>A text that has been parsed into characters and their formats. Doesn't depend on the available space.</summary>
 sealed class TextContent
 {
+    /// <summary>The height of inline sprites and the gap on each side of them, as fractions of the text size.</summary>
     const float SpriteHeight = 1.45f, SpriteGap = .1f;
+
+    /// <summary>A code point that no font has a glyph for.</summary>
+    const int MissingCharacter = 0xFFFF;
+
+    /// <summary>The code point that stands for an object in a text.</summary>
+    const int ObjectReplacement = 0xFFFC;
 
     readonly List<TextFormat> formats = [];
     TextItem[] items = new TextItem[32];
@@ -73,6 +86,7 @@ sealed class TextContent
         if (rune.Value != '\n' && Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format) return;
         var item = MakeCharacter(rune.Value, formats.Count - 1);
         item.Source = source;
+        // Lines may break after spaces, except for the three kinds of no-break spaces, and after hyphens and dashes that follow a letter.
         item.MayBreakAfter = item.Kind == TextItemKind.Space && rune.Value is not (0xA0 or 0x202F or 0x2007)
             || rune.Value is '-' or '–' or '—' && Count > 0 && Rune.IsLetter(new(items[Count - 1].CodePoint));
         Kern(item);
@@ -82,13 +96,13 @@ sealed class TextContent
     /// <summary>Adds an inline sprite. A missing one is shown as the box for missing characters.</summary>
     public void Add(Sprite? sprite, int source)
     {
-        if (sprite is null) { Add(new Rune(0xFFFF), source); return; }
+        if (sprite is null) { Add(new Rune(MissingCharacter), source); return; }
         float size = formats[^1].Size;
         float width = size * SpriteHeight * sprite.Size.X / sprite.Size.Y;
         Append(new()
         {
             Kind = TextItemKind.Sprite,
-            CodePoint = 0xFFFC,
+            CodePoint = ObjectReplacement,
             Sprite = sprite,
             Source = source,
             Format = formats.Count - 1,

@@ -12,7 +12,7 @@ public readonly record struct PixelGrid(float Scale, Vector2 Origin = default);
 /// </summary>
 public sealed class TextLayout(Typography typography)
 {
-    /// <summary>The smallest scale to which <see cref="AutoSize"/> shrinks text.</summary>
+    /// <summary>The smallest scale to which <see cref="AutoSize"/> shrinks text, except for lines that can't be wrapped well.</summary>
     public const float SmallestScale = .7f;
 
     /// <summary>The least width of the last line, as a fraction of the column. A shorter one looks forgotten.</summary>
@@ -27,12 +27,17 @@ public sealed class TextLayout(Typography typography)
     /// </summary>
     const float TallestInLine = 1.25f;
 
+    /// <summary>How far text may exceed a width or height, so that a box of the preferred size holds its text in spite of rounding.</summary>
+    const float WidthTolerance = .01f, HeightTolerance = .5f;
+
     readonly TextContent content = new();
     readonly MarkupReader reader = new(typography);
     readonly TextMesh mesh = new(typography.Atlas);
     readonly List<TextLine> lines = [];
     bool contentStale = true, linesStale = true, meshStale = true;
-    (int Index, TextItem Item)? hidden;
+
+    /// <summary>The character that the ellipsis replaces; null if there is no ellipsis.</summary>
+    (int Index, TextItem Item)? replaced;
     Matrix lastWorld;
 
     public string Text { get; set => Change(ref field, value ?? "", ref contentStale); } = "";
@@ -134,6 +139,7 @@ public sealed class TextLayout(Typography typography)
     {
         Arrange();
         if (content.Count == 0 || tint.A <= 0) return;
+        // At first, there are no glyphs of an earlier scale that could be kept, so the text counts as resting.
         bool isResting = lastWorld == world || mesh.PixelScale == 0;
         lastWorld = world;
         float exactScale = new Vector2(world.M21, world.M22).Length() * grid.Scale;
@@ -149,9 +155,11 @@ public sealed class TextLayout(Typography typography)
     {
         float stretch = exactScale / mesh.PixelScale;
         if (stretch is > .5f and < 1.3f) return mesh.PixelScale;
+        // Rounds up to a power of two, so that growing text seldom needs new glyphs.
         return screenScale * MathF.Pow(2, MathF.Ceiling(MathF.Log2(exactScale / screenScale)));
     }
 
+    /// <summary>Moves upright text so that the upper left corner of its box lies where four pixels meet.</summary>
     Matrix SnapToPixels(Matrix world, PixelGrid grid)
     {
         bool isUpright = MathF.Abs(world.M12) + MathF.Abs(world.M21) < 1e-5f && world.M11 > 0 && MathF.Abs(world.M11 - world.M22) < 1e-4f;
@@ -173,12 +181,12 @@ public sealed class TextLayout(Typography typography)
     /// <summary>Reads the text again if it has changed, and removes the ellipsis that an earlier layout has inserted.</summary>
     void ReadContent()
     {
-        if (hidden is { } hiddenItem)
+        if (replaced is { } original)
         {
-            content.Items[hiddenItem.Index] = hiddenItem.Item;
+            content.Items[original.Index] = original.Item;
             linesStale = true;
         }
-        hidden = null;
+        replaced = null;
         if (!contentStale) return;
         reader.Read(content, Text, Style, Markup, UpperCase);
         contentStale = false;
@@ -200,10 +208,10 @@ public sealed class TextLayout(Typography typography)
         Place();
     }
 
+    /// <summary>Returns the scale at which a text of one line fits the box, and whether it has to be wrapped all the same.</summary>
     float ShrinkLine(float maxWidth, out bool wrap)
     {
-        // The small tolerance prevents a box of the preferred width from shrinking its text.
-        float scale = MathF.Min(1, (maxWidth + .01f) / MathF.Max(PreferredWidth, 1));
+        float scale = MathF.Min(1, (maxWidth + WidthTolerance) / MathF.Max(PreferredWidth, 1));
         wrap = scale < SmallestScale;
         if (!wrap) return scale;
         float height = HeightOf(maxWidth / SmallestScale, out bool breaksWord) * SmallestScale;
@@ -213,11 +221,14 @@ public sealed class TextLayout(Typography typography)
         return scale;
     }
 
-    /// <summary>Returns the largest scale at which the column fits the box and no word has to be broken.</summary>
+    /// <summary>
+    /// Returns the largest scale at which the column fits the box and no word has to be broken; <see cref="SmallestScale"/> if there is none.
+    /// </summary>
     float ShrinkColumn(float maxWidth)
     {
         if (Fits(1)) return 1;
         float fits = SmallestScale, tooLarge = 1;
+        // Five halvings find the scale to within 1 %.
         for (int i = 0; i < 5; i++)
         {
             float middle = (fits + tooLarge) / 2;
@@ -226,7 +237,7 @@ public sealed class TextLayout(Typography typography)
         return fits;
 
         bool Fits(float scale) =>
-            HeightOf(maxWidth / scale, out bool breaksWord) * scale <= (Box.Height > 0 ? Box.Height + .5f : float.PositiveInfinity) && !breaksWord;
+            HeightOf(maxWidth / scale, out bool breaksWord) * scale <= (Box.Height > 0 ? Box.Height + HeightTolerance : float.PositiveInfinity) && !breaksWord;
     }
 
     /// <summary>
@@ -239,6 +250,7 @@ public sealed class TextLayout(Typography typography)
         bool isCentred = Align == TextAlign.Center;
         if (count < 2 || Overflow == TextOverflow.Ellipsis || !isCentred && lastWidth >= maxWidth * ShortestLastLine) return maxWidth;
         float best = maxWidth;
+        // Tries columns that are narrower by 4 % each time, down to half the width.
         for (float narrower = maxWidth * .96f; narrower > maxWidth / 2; narrower -= maxWidth * .04f)
         {
             if (CountLines(narrower, out lastWidth) != count) break;
@@ -274,7 +286,7 @@ public sealed class TextLayout(Typography typography)
             ref var item = ref items[i];
             if (item.Kind == TextItemKind.LineFeed) return i + 1;
             x += item.Advance;
-            if (item.Kind != TextItemKind.Space && x > maxWidth + .01f && i > first)
+            if (item.Kind != TextItemKind.Space && x > maxWidth + WidthTolerance && i > first)
             {
                 breaksWord = breakAt == first;
                 return breaksWord ? i : breakAt;
@@ -309,38 +321,39 @@ public sealed class TextLayout(Typography typography)
         do
         {
             int end = NextLine(first, maxWidth, out _);
-            lines.Add(new(first, end, 0, default));
+            // The positions are set later.
+            lines.Add(new(first, end, Baseline: 0, Bounds: default));
             first = end;
         }
         while (first < content.Count);
-        if (EndsWithLineFeed) lines.Add(new(first, first, 0, default));
+        if (EndsWithLineFeed) lines.Add(new(first, first, Baseline: 0, Bounds: default));
     }
 
     /// <summary>Removes the lines that don't fit, and ends the last one that does with an ellipsis.</summary>
     void CutOff(float maxWidth)
     {
         int fittingCount = FittingLines();
-        bool isTooLong = WidthOf(lines[fittingCount - 1].First, lines[fittingCount - 1].End) > maxWidth + .01f;
+        bool isTooLong = WidthOf(lines[fittingCount - 1].First, lines[fittingCount - 1].End) > maxWidth + WidthTolerance;
         if (fittingCount == lines.Count && !isTooLong) return;
         lines.RemoveRange(fittingCount, lines.Count - fittingCount);
         var line = lines[^1];
         var items = content.Items;
         int cutIndex = Math.Min(line.End, items.Length - 1);
         var ellipsis = content.MakeCharacter('…', items[cutIndex].Format);
-        while (cutIndex > line.First && (WidthOf(line.First, cutIndex) + ellipsis.Advance > maxWidth || !MayPrecedeDots(items[cutIndex - 1]))) cutIndex--;
+        while (cutIndex > line.First && (WidthOf(line.First, cutIndex) + ellipsis.Advance > maxWidth || !MayPrecedeEllipsis(items[cutIndex - 1]))) cutIndex--;
         ellipsis.Source = items[cutIndex].Source;
-        hidden = (cutIndex, items[cutIndex]);
+        replaced = (cutIndex, items[cutIndex]);
         items[cutIndex] = ellipsis;
         lines[^1] = line with { End = cutIndex + 1 };
     }
 
-    static bool MayPrecedeDots(in TextItem item) =>
+    static bool MayPrecedeEllipsis(in TextItem item) =>
         item.Kind is TextItemKind.Glyph or TextItemKind.Sprite && item.CodePoint is not (',' or '.' or ';' or ':');
 
     int FittingLines()
     {
         if (Box.Height <= 0) return lines.Count;
-        float remaining = Box.Height / Scale + .5f;
+        float remaining = Box.Height / Scale + HeightTolerance;
         int count = 0;
         while (count < lines.Count && (remaining -= LineHeight(lines[count].First, lines[count].End)) >= 0) count++;
         return Math.Max(count, 1);
@@ -374,6 +387,7 @@ public sealed class TextLayout(Typography typography)
         return (format.Face.Ascent * format.Size, format.Face.CapHeight * format.Size, format.Face.LineHeight * format.Size);
     }
 
+    /// <summary>Sets the positions of lines and characters.</summary>
     void Place()
     {
         float baseline = FirstBaseline();

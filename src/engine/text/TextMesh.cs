@@ -15,6 +15,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         public uint Color;
     }
 
+    /// <summary>Successive quads with the same texture and material.</summary>
     struct Run
     {
         public Texture Texture;
@@ -24,30 +25,30 @@ sealed class TextMesh(GlyphAtlas atlas)
 
     readonly List<Run> runs = [];
     Corner[] corners = new Corner[128];
-    int count, generation;
+    int cornerCount, atlasGeneration;
     TextContent content = null!;
     List<TextLine> lines = null!;
     Rect box;
     CornerColors fill;
     float textScale;
-    int visible;
+    int maxVisibleCharacters;
 
     /// <summary>The pixels per local unit for which the glyphs were rendered; 0 before the first time.</summary>
     public float PixelScale { get; private set; }
 
-    public bool IsStale(float pixelScale) => generation != atlas.Generation || MathF.Abs(pixelScale - PixelScale) > PixelScale * 1e-4f;
+    public bool IsStale(float pixelScale) => atlasGeneration != atlas.Generation || MathF.Abs(pixelScale - PixelScale) > PixelScale * 1e-4f;
 
     public void Build(TextContent textContent, List<TextLine> textLines, TextLayout layout, float pixelScale)
     {
         (content, lines, PixelScale) = (textContent, textLines, pixelScale);
-        (box, textScale, visible) = (layout.Box, layout.Scale, layout.MaxVisibleCharacters);
+        (box, textScale, maxVisibleCharacters) = (layout.Box, layout.Scale, layout.MaxVisibleCharacters);
         fill = layout.Fill ?? layout.Style.Fill;
         // New glyphs may replace the atlas's texture, which the earlier ones of this text refer to. Then all of them are looked up again.
         for (int attempt = 0; attempt < 4; attempt++)
         {
-            generation = atlas.Generation;
+            atlasGeneration = atlas.Generation;
             BuildOnce();
-            if (generation == atlas.Generation) return;
+            if (atlasGeneration == atlas.Generation) return;
         }
     }
 
@@ -83,11 +84,11 @@ sealed class TextMesh(GlyphAtlas atlas)
     void BuildOnce()
     {
         runs.Clear();
-        count = 0;
+        cornerCount = 0;
         AddGlyphs(behind: true);
         AddGlyphs(behind: false);
         foreach (ref readonly var line in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(lines))
-            for (int i = line.First; i < Math.Min(line.End, visible); i++)
+            for (int i = line.First; i < Math.Min(line.End, maxVisibleCharacters); i++)
             {
                 ref readonly var item = ref content.Items[i];
                 ref readonly var format = ref content.Format(item);
@@ -99,7 +100,7 @@ sealed class TextMesh(GlyphAtlas atlas)
     void AddGlyphs(bool behind)
     {
         foreach (ref readonly var line in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(lines))
-            for (int i = line.First; i < Math.Min(line.End, visible); i++)
+            for (int i = line.First; i < Math.Min(line.End, maxVisibleCharacters); i++)
             {
                 ref readonly var item = ref content.Items[i];
                 if (item.Kind != TextItemKind.Glyph) continue;
@@ -115,6 +116,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         float stretch = size == GlyphAtlas.MaxPixelSize ? exactSize / size : 1;
 
         float pen = (item.X + Centering(item, format) - box.X) * PixelScale;
+        // Small glyphs exist in four versions, for each quarter of a pixel. Large ones are moved to whole pixels.
         bool isPhased = size < GlyphAtlas.MaxPhasedSize;
         int quarters = (int)MathF.Round(pen * 4);
         int phase = isPhased ? quarters & 3 : 0;
@@ -136,6 +138,7 @@ sealed class TextMesh(GlyphAtlas atlas)
     GlyphMask FindOutlineAndShadow(in Glyph glyph, in TextFormat format, float size, int phase)
     {
         float unit = size / format.Size;
+        // Shadows lie a whole number of pixels lower. Fractions up to .4 are rounded down.
         return atlas.FindOutlineAndShadow(glyph.Face, glyph.Index, size, phase, format.Outline * unit, (int)MathF.Ceiling(format.Shadow * unit - .4f));
     }
 
@@ -170,11 +173,11 @@ sealed class TextMesh(GlyphAtlas atlas)
     Span<Corner> Add(Texture texture, Material material, in Rect area, Vector2 uvMin, Vector2 uvMax)
     {
         if (runs.Count == 0 || runs[^1].Texture != texture || runs[^1].Material != material)
-            runs.Add(new() { Texture = texture, Material = material, First = count });
+            runs.Add(new() { Texture = texture, Material = material, First = cornerCount });
         System.Runtime.InteropServices.CollectionsMarshal.AsSpan(runs)[^1].Count += 4;
-        if (count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
-        var quad = corners.AsSpan(count, 4);
-        count += 4;
+        if (cornerCount + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+        var quad = corners.AsSpan(cornerCount, 4);
+        cornerCount += 4;
         quad[0] = new() { Position = area.Min, Uv = new(uvMin.X, uvMax.Y) };
         quad[1] = new() { Position = new(area.X, area.Top), Uv = uvMin };
         quad[2] = new() { Position = area.Max, Uv = new(uvMax.X, uvMin.Y) };
@@ -207,6 +210,7 @@ sealed class TextMesh(GlyphAtlas atlas)
         uint blue = (a >> 16 & 0xFF) * (b >> 16 & 0xFF), alpha = (a >> 24) * (b >> 24);
         return Divide(red) | Divide(green) << 8 | Divide(blue) << 16 | Divide(alpha) << 24;
 
+        // Divides by 255, rounded.
         static uint Divide(uint product) => (product + 128 + (product + 128 >> 8)) >> 8;
     }
 }

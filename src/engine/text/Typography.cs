@@ -34,10 +34,10 @@ public sealed class Typography
     /// <summary>The styles for <c>&lt;font="..." material="NAME"&gt;</c>, which takes over their fill, outline, shadow and material.</summary>
     public Dictionary<string, TextStyle> Looks { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>For <c>&lt;style="NAME"&gt;</c>.</summary>
+    /// <summary>The markup for <c>&lt;style="NAME"&gt;</c>.</summary>
     public Dictionary<string, MarkupStyle> Styles { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>For <c>&lt;color=NAME&gt;</c>.</summary>
+    /// <summary>The colours for <c>&lt;color=NAME&gt;</c>.</summary>
     public Dictionary<string, Color> Colors { get; } = new(StringComparer.OrdinalIgnoreCase) { ["white"] = Color.White, ["black"] = Color.Black };
 
     public FontFace Face(string name) => TryFace(name) ?? throw new FileNotFoundException($"There is no font '{name}'");
@@ -46,6 +46,7 @@ public sealed class Typography
     {
         if (faces.TryGetValue(name, out var face)) return face;
         string path = Path.Combine(fontFolder, name + ".ttf");
+        // Names come from markup, too, and must not lead to another folder.
         bool exists = name == Path.GetFileName(name) && File.Exists(path);
         return faces[name] = exists ? new(path, name == FallbackFont ? null : () => TryFace(FallbackFont)) : null;
     }

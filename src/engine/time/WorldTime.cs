@@ -37,7 +37,7 @@ public sealed class WorldTime(TimeProvider clock)
     /// <summary>The most time that a single frame can add to game time, in unscaled seconds.</summary>
     public float MaximumDelta { get; set; } = 1f / 3;
 
-    /// <summary>The frame rate that the platform aims at, in frames per second; -1 leaves it to the screen.</summary>
+    /// <summary>The frame rate that the game asks for, in frames per second; -1 leaves it to the screen.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
     /// <summary>
@@ -53,7 +53,8 @@ public sealed class WorldTime(TimeProvider clock)
     internal double ExactUnscaledNow { get; private set; }
 
     /// <summary>
-    /// Counted in steps instead of seconds: at the start of slow motion, the time left over would otherwise become a hundred small steps.
+    /// The game time that fixed steps still have to cover. Counted in steps instead of seconds: slow motion shortens the steps, and seconds
+    /// that are left over from before would suddenly become many of them.
     /// </summary>
     double fixedStepsDue;
 

@@ -14,7 +14,7 @@ public sealed class TimelineClip(string name, double start, double duration, obj
     public double EaseOut { get; init; }
 }
 
-/// <summary>The state of a clip in an evaluated frame.</summary>
+/// <summary>The state of a clip in an evaluated frame. The local time is in seconds since the clip's start.</summary>
 public readonly record struct TimelineInput(TimelineClip Clip, float Weight, double LocalTime)
 {
     public double Duration => Clip.Duration;
@@ -36,7 +36,7 @@ public abstract class TimelineTrack(string name)
     protected internal virtual void Ended(TimelineDirector director, object? bound) { }
 }
 
-/// <summary>An authored sequence: tracks in order, each before its children.</summary>
+/// <summary>A timeline: tracks in order, each before its children. It is created in code, not loaded like an <see cref="Asset"/>.</summary>
 public sealed class Timeline(string name)
 {
     public string Name { get; } = name;

@@ -10,13 +10,15 @@ public enum TimelineWrap
     None,
 }
 
-/// <summary>A player for a timeline. Its time may be set at any moment; late callbacks correct it after it has advanced.</summary>
+/// <summary>Plays a timeline. Its time may be set at any moment, for example by a late callback that corrects it after it has advanced.</summary>
 public sealed class TimelineDirector : Component
 {
     /// <summary>The tolerance for rounding errors in sums of times.</summary>
     const double Tolerance = 1e-6;
 
     readonly Dictionary<TimelineTrack, object?> bindings = [];
+
+    /// <summary>Further objects that tracks look up by name.</summary>
     readonly Dictionary<string, object?> references = [];
     TimelineTrack[] tracks = [];
     TimelineInput[] inputs = new TimelineInput[16];
@@ -27,7 +29,7 @@ public sealed class TimelineDirector : Component
     [Authored] public bool PlaysOnActivation;
     [Authored] public bool IsUnscaled;
 
-    /// <summary>Changing it stops the current timeline.</summary>
+    /// <summary>The timeline to play. Changing it stops the current one.</summary>
     [Authored]
     public Timeline? Asset
     {
@@ -86,7 +88,7 @@ public sealed class TimelineDirector : Component
         {
             if (track.IsMuted) continue;
             if (inputs.Length < track.Clips.Count) inputs = new TimelineInput[track.Clips.Count * 2];
-            for (int i = 0; i < track.Clips.Count; i++) inputs[i] = InputOf(track.Clips, i);
+            for (int i = 0; i < track.Clips.Count; i++) inputs[i] = GetInput(track.Clips, i);
             track.Mix(this, GetBinding(track), inputs.AsSpan(0, track.Clips.Count));
             if (!IsRunning) return;
         }
@@ -111,7 +113,7 @@ public sealed class TimelineDirector : Component
         if (isOver && Wrap == TimelineWrap.None) Stop();
     }
 
-    TimelineInput InputOf(List<TimelineClip> clips, int index)
+    TimelineInput GetInput(List<TimelineClip> clips, int index)
     {
         var clip = clips[index];
         double local = Time - clip.Start;

@@ -17,6 +17,8 @@ public enum CanvasMode
 public sealed class Canvas : Renderer
 {
     [Authored] public CanvasMode Mode;
+
+    /// <summary>The camera that shows a root canvas; null for the main camera. Other canvases use that of their root.</summary>
     [Authored] public Camera? Camera;
     [Authored] public float PlaneDistance = 100;
 
@@ -45,7 +47,7 @@ public sealed class Canvas : Renderer
     public Canvas Root => Parent?.Root ?? this;
     public Canvas? Parent => Transform.Parent?.Object.GetInParents<Canvas>(includeInactive: true);
 
-    /// <summary>The camera that shows the canvas; null if there is none.</summary>
+    /// <summary>The camera that actually shows the canvas; null if there is none.</summary>
     public Camera? RenderCamera => Root is var root && root.Camera.IsAlive() ? root.Camera : World.Renderers.MainCamera;
 
     /// <summary>The screen pixels per unit of the canvas.</summary>
@@ -55,20 +57,20 @@ public sealed class Canvas : Renderer
         {
             var camera = RenderCamera;
             if (camera == null) return World.Screen.PixelsPerUnit;
-            var size = Root.Transform.LossyScale.Y;
+            var scale = Root.Transform.LossyScale.Y;
             var distance = Vector3.Dot(Root.Transform.Position - camera.Transform.Position, camera.Transform.Forward);
-            return size * camera.PixelSize.Y / camera.SizeAt(distance).Y;
+            return scale * camera.PixelSize.Y / camera.SizeAt(distance).Y;
         }
     }
 
     protected internal override Vector3 SortingPoint =>
-        DepthOffset != 0 && RenderCamera is { } camera ? Place - camera.Transform.Forward * DepthOffset : Place;
+        DepthOffset != 0 && RenderCamera is { } camera ? SortingPosition - camera.Transform.Forward * DepthOffset : SortingPosition;
 
     /// <summary>
     /// The position that is used for sorting. A canvas in the plane of its root counts as exactly as far away as the root, whatever the
     /// rounding errors.
     /// </summary>
-    Vector3 Place
+    Vector3 SortingPosition
     {
         get
         {
@@ -116,11 +118,12 @@ public sealed class Canvas : Renderer
     {
         context.Begin(list, camera, Transform.Position);
         int first = list.BatchCount;
-        context.DrawTree(Object, TintAbove(), isRoot: true);
+        context.DrawTree(Object, TintWithGroups(), isRoot: true);
         list.JoinBatches(first);
     }
 
-    Color TintAbove()
+    /// <summary>Returns the canvas's colour with the tint of the groups above it.</summary>
+    Color TintWithGroups()
     {
         var tint = Color;
         for (var ancestor = Transform.Parent; ancestor != null; ancestor = ancestor.Parent)

@@ -12,6 +12,6 @@ public sealed class Gradient : Graphic
         context.List.AddQuad(PixelTexture.White, Material,
             Corner(rect.X, rect.Y, bottom), Corner(rect.X, rect.Top, top), Corner(rect.Right, rect.Top, top), Corner(rect.Right, rect.Y, bottom));
 
-        DrawVertex Corner(float x, float y, uint color) => new(Vector3.Transform(new(x, y, 0), plane), new(.5f), color);
+        DrawVertex Corner(float x, float y, uint color) => new(Vector3.Transform(new(x, y, 0), plane), uv: new(.5f), color);
     }
 }

@@ -21,7 +21,7 @@ public abstract class Graphic : Component, ILayoutElement
     public virtual Vector2 PreferredSize => Vector2.Zero;
 
     public virtual LayoutSize GetLayoutSize(int axis) =>
-        PreferredSize is var size && (axis == 0 ? size.X : size.Y) is > 0 and var preferred ? new(-1, preferred, -1) : LayoutSize.None;
+        PreferredSize is var size && (axis == 0 ? size.X : size.Y) is > 0 and var preferred ? LayoutSize.None with { Preferred = preferred } : LayoutSize.None;
 
     /// <summary>Whether a touch at a point inside the rectangle counts. Meant for graphics with holes.</summary>
     protected internal virtual bool IsHit(Vector2 localPoint) => true;
@@ -43,6 +43,7 @@ public abstract class Graphic : Component, ILayoutElement
     /// <summary>Makes the layouts above measure this object again, at the end of this frame.</summary>
     protected void MarkLayoutChanged()
     {
+        // Templates, and copies that haven't been placed yet, have no scene and no layout.
         if (Object is { Scene: not null }) World.Layouts.MarkChanged(Object);
     }
 

@@ -21,8 +21,13 @@ public sealed class GraphicContext
         clip = null;
     }
 
+    /// <summary>The visible area of the masks above, as fractions of the camera's view; null if there are none.</summary>
     Rect? clip;
 
+    /// <summary>
+    /// Draws an object and everything below it, except for canvases that are sorted on their own and children outside a scroll view's
+    /// visible area.
+    /// </summary>
     internal void DrawTree(SceneObject node, Color tint, bool isRoot = false)
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
@@ -53,14 +58,14 @@ public sealed class GraphicContext
     /// <summary>Draws a graphic. If that fails, the rest of the canvas isn't affected.</summary>
     void Draw(Graphic graphic)
     {
-        var mark = List.Mark();
+        var end = List.GetEnd();
         try
         {
             graphic.DrawGraphic(this);
         }
         catch (Exception error)
         {
-            List.RollBackTo(mark);
+            List.RollBackTo(end);
             graphic.World.Log.Exception(error, graphic);
         }
     }

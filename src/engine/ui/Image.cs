@@ -38,7 +38,7 @@ public sealed class Image : Graphic
 
     public override Vector2 PreferredSize => sprite?.Size ?? Vector2.Zero;
 
-    float ShownPart => FillAmount <= 0 ? 0 : FillAmount >= 1 ? 1 : FillRange.X + (FillRange.Y - FillRange.X) * FillAmount;
+    float ShownFraction => FillAmount <= 0 ? 0 : FillAmount >= 1 ? 1 : FillRange.X + (FillRange.Y - FillRange.X) * FillAmount;
 
     protected internal override void DrawGraphic(GraphicContext context)
     {
@@ -54,7 +54,7 @@ public sealed class Image : Graphic
         switch (Type)
         {
             case ImageType.Sliced when currentSprite.Border != default: DrawSliced(context.List, currentSprite, rect, color); break;
-            case ImageType.Filled when ShownPart < 1: DrawFilled(context.List, currentSprite, rect, color); break;
+            case ImageType.Filled when ShownFraction < 1: DrawFilled(context.List, currentSprite, rect, color); break;
             case ImageType.Round: DrawDisc(context.List, currentSprite, rect, color); break;
             default: context.List.AddSprite(currentSprite, Material, Transform.LocalToWorld, rect.Min, rect.Size, color); break;
         }
@@ -62,6 +62,7 @@ public sealed class Image : Graphic
 
     void DrawSliced(DrawList list, Sprite sprite, Rect rect, uint color)
     {
+        // X, Y, Z and W are the left, top, right and bottom border.
         var border = sprite.Border * SliceScale;
         // Corners that don't fit shrink together instead of overlapping.
         float fitX = Math.Min(1, rect.Width / Math.Max(1e-3f, border.X + border.Z));
@@ -74,7 +75,8 @@ public sealed class Image : Graphic
         Span<float> v = [uvMax.Y, uvMax.Y - sprite.Border.W * unit.Y, uvMin.Y + sprite.Border.Y * unit.Y, uvMin.Y];
         var plane = Transform.LocalToWorld;
 
-        list.Add(sprite.Texture, Material, 16, 54, out var vertices, out var indices, out int first);
+        // Nine quads between four rows of four vertices.
+        list.Add(sprite.Texture, Material, vertexCount: 16, indexCount: 9 * 6, out var vertices, out var indices, out int first);
         for (int row = 0; row < 4; row++)
             for (int column = 0; column < 4; column++)
                 vertices[row * 4 + column] = new(Vector3.Transform(new Vector3(x[column], y[row], 0), plane), new(u[column], v[row]), color);
@@ -90,7 +92,7 @@ public sealed class Image : Graphic
 
     void DrawFilled(DrawList list, Sprite sprite, Rect rect, uint color)
     {
-        float amount = ShownPart;
+        float amount = ShownFraction;
         if (amount <= 0) return;
         if (FillDirection == FillDirection.Clockwise)
         {
@@ -114,13 +116,15 @@ public sealed class Image : Graphic
     /// <summary>Draws a slice that grows clockwise from the top.</summary>
     void DrawPie(DrawList list, Sprite sprite, Rect rect, float amount, uint color)
     {
-        int steps = Math.Max(1, (int)MathF.Ceiling(amount * 32));
+        const int StepsInCircle = 32;
+        int steps = Math.Max(1, (int)MathF.Ceiling(amount * StepsInCircle));
         list.Add(sprite.Texture, Material, steps + 2, steps * 3, out var vertices, out var indices, out int first);
         vertices[0] = PointOf(sprite, rect, new(.5f), color);
         for (int i = 0; i <= steps; i++)
         {
             float angle = amount * i / steps * 2 * MathF.PI;
             var ray = new Vector2(MathF.Sin(angle), MathF.Cos(angle));
+            // Extends the ray from the centre to the edge of the rectangle.
             vertices[i + 1] = PointOf(sprite, rect, new Vector2(.5f) + ray * (.5f / Math.Max(MathF.Abs(ray.X), MathF.Abs(ray.Y))), color);
             if (i == steps) break;
             indices[i * 3] = first;
@@ -133,7 +137,8 @@ public sealed class Image : Graphic
     void DrawDisc(DrawList list, Sprite sprite, Rect rect, uint color)
     {
         const int Steps = 40;
-        const float Edge = .49f;
+        // The disc is opaque up to this radius, as a fraction of the rectangle, and fades out from there to the rectangle's edge.
+        const float OpaqueRadius = .49f;
         list.Add(sprite.Texture, Material, 1 + Steps * 2, Steps * 9, out var vertices, out var indices, out int first);
         vertices[0] = PointOf(sprite, rect, new(.5f), color);
         for (int i = 0, index = 0; i < Steps; i++)
@@ -141,8 +146,8 @@ public sealed class Image : Graphic
             var (sin, cos) = MathF.SinCos(i * 2 * MathF.PI / Steps);
             var ray = new Vector2(sin, cos);
             int inner = first + 1 + i * 2, next = first + 1 + (i + 1) % Steps * 2;
-            vertices[1 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * Edge, color);
-            vertices[2 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * .5f, 0);
+            vertices[1 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * OpaqueRadius, color);
+            vertices[2 + i * 2] = PointOf(sprite, rect, new Vector2(.5f) + ray * .5f, color: 0);
             foreach (int corner in (ReadOnlySpan<int>)[first, inner, next, inner, inner + 1, next + 1, inner, next + 1, next]) indices[index++] = corner;
         }
     }

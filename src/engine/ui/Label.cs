@@ -58,6 +58,7 @@ public sealed class Label : Graphic
         {
             layout ??= new(World.Typography);
             if (isStale) Update(layout);
+            // Set each time, because the label isn't notified when the language or its rectangle changes.
             layout.UpperCase = UpperCase ? World.Typography.Culture : null;
             layout.Box = Rect.Rect;
             return layout;
@@ -67,7 +68,7 @@ public sealed class Label : Graphic
     public override Vector2 PreferredSize => new(Layout.PreferredWidth, Layout.PreferredHeight(Rect.Rect.Width));
 
     public override LayoutSize GetLayoutSize(int axis) =>
-        new(-1, axis == 0 ? Layout.PreferredWidth : Layout.PreferredHeight(Rect.Rect.Width), -1);
+        LayoutSize.None with { Preferred = axis == 0 ? Layout.PreferredWidth : Layout.PreferredHeight(Rect.Rect.Width) };
 
     protected internal override void DrawGraphic(GraphicContext context)
     {

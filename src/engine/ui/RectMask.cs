@@ -24,7 +24,7 @@ public sealed class RectMask : Component
     {
         var view = camera.Viewport;
         var fraction = (pixel / new Vector2(World.Screen.Width, World.Screen.Height) - view.Min) / view.Size;
-        return Limit(camera, null).Contains(fraction);
+        return Limit(camera, outer: null).Contains(fraction);
     }
 
     /// <summary>Whether the masks above hide a rectangle completely.</summary>

@@ -3,31 +3,35 @@ using System.Numerics;
 namespace Vell.Engine;
 
 /// <summary>
-/// A player for the animations of one figure, one at a time, which also draws it. In the figure's coordinates the ground point is at 0, y
-/// points up, and the units are those of the drawing. Events are raised within <see cref="Update"/>.
+/// Plays the animations of one figure, one at a time, and draws it. In the figure's coordinates the point on the ground is at 0, y points
+/// up, and the units are those of the original drawing. Events are raised within <see cref="Update"/>.
 /// </summary>
 public sealed class Skeleton
 {
-    /// <summary>The seconds in which the pose blends into a new animation.</summary>
-    const float BlendTime = .1f;
+    /// <summary>How long the pose takes to blend into a new animation.</summary>
+    const float BlendSeconds = .1f;
 
-    readonly BonePose[] pose, before;
-    readonly int[] parts, usualParts;
-    readonly Matrix3x2[] world;
+    readonly BonePose[] pose, blendStartPose;
+
+    /// <summary>The part that each slot shows now, and the one that it shows unless an animation changes it. Indices of parts; -1 for none.</summary>
+    readonly int[] visibleParts, defaultParts;
+
+    /// <summary>Convert from each bone's coordinates to those of the drawing.</summary>
+    readonly Matrix3x2[] boneMatrices;
     readonly Queue<SkeletonEntry> queue = [];
-    float blendLeft, holdLeft;
-    bool wasShown;
+    float blendSecondsLeft, holdSecondsLeft;
+    bool wasUpdated;
 
     public Skeleton(SkeletonData data)
     {
         Data = data;
         pose = new BonePose[data.Bones.Length];
-        before = new BonePose[pose.Length];
-        parts = new int[data.Slots.Length];
-        usualParts = [.. data.Slots.Select(static slot => slot.Part)];
-        world = new Matrix3x2[pose.Length];
-        Rest();
-        Place();
+        blendStartPose = new BonePose[pose.Length];
+        visibleParts = new int[data.Slots.Length];
+        defaultParts = [.. data.Slots.Select(static slot => slot.Part)];
+        boneMatrices = new Matrix3x2[pose.Length];
+        ResetPose();
+        UpdateBoneMatrices();
     }
 
     /// <summary>Raised when an animation reaches its end, also at the end of each loop. Passes the name that was requested.</summary>
@@ -52,7 +56,7 @@ public sealed class Skeleton
     {
         foreach (var queuedEntry in queue) queuedEntry.IsComplete = true;
         queue.Clear();
-        var entry = Entry(name, loop);
+        var entry = CreateEntry(name, loop);
         Begin(entry);
         ShowPose();
         return entry;
@@ -62,7 +66,7 @@ public sealed class Skeleton
     public SkeletonEntry Queue(string name, bool? loop = null)
     {
         if (Current == null) return Play(name, loop);
-        var entry = Entry(name, loop);
+        var entry = CreateEntry(name, loop);
         queue.Enqueue(entry);
         return entry;
     }
@@ -73,24 +77,25 @@ public sealed class Skeleton
     public void Wear(string part)
     {
         int slot = Array.FindIndex(Data.Slots, slot => slot.Name == part);
-        if (slot >= 0) usualParts[slot] = Array.FindIndex(Data.Parts, candidate => candidate.Name == part);
+        if (slot >= 0) defaultParts[slot] = Array.FindIndex(Data.Parts, candidate => candidate.Name == part);
     }
 
     /// <summary>Freezes the visible pose for some seconds, while the animation goes on.</summary>
-    public void Hold(float seconds) => holdLeft = seconds;
+    public void Hold(float seconds) => holdSecondsLeft = seconds;
 
     public void Update(float seconds)
     {
-        bool isHeld = holdLeft > 0;
-        holdLeft -= seconds;
+        bool isHeld = holdSecondsLeft > 0;
+        holdSecondsLeft -= seconds;
         float remaining = Math.Max(0, seconds * TimeScale);
-        blendLeft = Math.Max(0, blendLeft - remaining);
-        wasShown = true;
+        blendSecondsLeft = Math.Max(0, blendSecondsLeft - remaining);
+        wasUpdated = true;
         while (Advance(ref remaining)) { }
-        if (isHeld && holdLeft <= 0)
+        if (isHeld && holdSecondsLeft <= 0)
         {
-            pose.CopyTo(before, 0);
-            blendLeft = BlendTime;
+            // The animation has gone on meanwhile, so blend from the frozen pose instead of jumping.
+            pose.CopyTo(blendStartPose, 0);
+            blendSecondsLeft = BlendSeconds;
         }
         ShowPose();
     }
@@ -102,10 +107,10 @@ public sealed class Skeleton
         {
             var min = new System.Numerics.Vector2(float.MaxValue);
             var max = new System.Numerics.Vector2(float.MinValue);
-            for (int i = 0; i < parts.Length; i++)
+            for (int i = 0; i < visibleParts.Length; i++)
             {
-                if (parts[i] < 0) continue;
-                var (corner, right, up) = Frame(i);
+                if (visibleParts[i] < 0) continue;
+                var (corner, right, up) = GetSpriteEdges(i);
                 foreach (var point in (ReadOnlySpan<System.Numerics.Vector2>)[corner, corner + right, corner + up, corner + right + up])
                     (min, max) = (System.Numerics.Vector2.Min(min, point), System.Numerics.Vector2.Max(max, point));
             }
@@ -117,11 +122,11 @@ public sealed class Skeleton
     public void Draw(DrawList list, in Matrix toWorld, Color tint, Material material)
     {
         uint color = DrawList.Pack(tint);
-        for (int i = 0; i < parts.Length; i++)
+        for (int i = 0; i < visibleParts.Length; i++)
         {
-            if (parts[i] < 0) continue;
-            var sprite = Data.Parts[parts[i]].Sprite;
-            var (corner, right, up) = Frame(i);
+            if (visibleParts[i] < 0) continue;
+            var sprite = Data.Parts[visibleParts[i]].Sprite;
+            var (corner, right, up) = GetSpriteEdges(i);
             Vector3 worldCorner = Vector3.Transform(new(corner.X, corner.Y, 0), toWorld);
             Vector3 across = Vector3.TransformNormal(new(right.X, right.Y, 0), toWorld), upwards = Vector3.TransformNormal(new(up.X, up.Y, 0), toWorld);
             Vector2 uvMin = sprite.UvMin, uvMax = sprite.UvMax;
@@ -131,17 +136,17 @@ public sealed class Skeleton
         }
     }
 
-    /// <summary>Returns the player that a component keeps for its data, or creates a new one if the data has changed.</summary>
-    internal static Skeleton Of(ref Skeleton? player, SkeletonData? data, string firstAnimation)
+    /// <summary>Returns the skeleton that a component stores in a field. Replaces it first if the component's data has changed.</summary>
+    internal static Skeleton Of(ref Skeleton? skeleton, SkeletonData? data, string firstAnimation)
     {
         data ??= SkeletonData.Empty;
-        if (player?.Data == data) return player;
-        player = new(data);
-        if (firstAnimation.Length > 0) player.Play(firstAnimation);
-        return player;
+        if (skeleton?.Data == data) return skeleton;
+        skeleton = new(data);
+        if (firstAnimation.Length > 0) skeleton.Play(firstAnimation);
+        return skeleton;
     }
 
-    SkeletonEntry Entry(string name, bool? loop)
+    SkeletonEntry CreateEntry(string name, bool? loop)
     {
         Data.Clips.TryGetValue(name, out var clip);
         return new(name, clip, loop ?? clip?.Loops ?? false);
@@ -150,10 +155,11 @@ public sealed class Skeleton
     void Begin(SkeletonEntry entry)
     {
         if (Current != null) Current.IsComplete = true;
-        if (wasShown)
+        // Before the first update nothing has been visible that the animation could blend from.
+        if (wasUpdated)
         {
-            pose.CopyTo(before, 0);
-            blendLeft = BlendTime;
+            pose.CopyTo(blendStartPose, 0);
+            blendSecondsLeft = BlendSeconds;
         }
         Current = entry;
     }
@@ -185,7 +191,7 @@ public sealed class Skeleton
             return remaining > 0;
         }
         if (entry.Clip?.Next is not { } nextName) return false;
-        Begin(Entry(nextName, null));
+        Begin(CreateEntry(nextName, loop: null));
         return true;
     }
 
@@ -203,39 +209,39 @@ public sealed class Skeleton
 
     void ShowPose()
     {
-        if (Current?.Clip is not { } clip || holdLeft > 0) return;
-        Rest();
-        clip.Sample(Current.Time, pose, parts);
-        if (blendLeft > 0)
-            for (int i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(before[i], pose[i], 1 - blendLeft / BlendTime);
-        Place();
+        if (Current?.Clip is not { } clip || holdSecondsLeft > 0) return;
+        ResetPose();
+        clip.Sample(Current.Time, pose, visibleParts);
+        if (blendSecondsLeft > 0)
+            for (int i = 0; i < pose.Length; i++) pose[i] = BonePose.Lerp(blendStartPose[i], pose[i], 1 - blendSecondsLeft / BlendSeconds);
+        UpdateBoneMatrices();
     }
 
-    void Rest()
+    void ResetPose()
     {
         Array.Fill(pose, BonePose.Rest);
-        usualParts.CopyTo(parts, 0);
+        defaultParts.CopyTo(visibleParts, 0);
     }
 
-    void Place()
+    void UpdateBoneMatrices()
     {
-        for (int i = 0; i < world.Length; i++)
+        for (int i = 0; i < boneMatrices.Length; i++)
         {
             var bone = Data.Bones[i];
             ref readonly var bonePose = ref pose[i];
-            world[i] = Matrix3x2.CreateScale(bonePose.ScaleX, bonePose.ScaleY)
+            boneMatrices[i] = Matrix3x2.CreateScale(bonePose.ScaleX, bonePose.ScaleY)
                 * Matrix3x2.CreateRotation(float.DegreesToRadians(bone.Rotation + bonePose.Rotation))
                 * Matrix3x2.CreateTranslation(bone.X + bonePose.X, bone.Y + bonePose.Y);
-            if (bone.Parent >= 0) world[i] *= world[bone.Parent];
+            if (bone.Parent >= 0) boneMatrices[i] *= boneMatrices[bone.Parent];
         }
     }
 
-    /// <summary>Returns a slot's sprite in the figure's coordinates: its lower left corner, lower edge and left edge.</summary>
-    (System.Numerics.Vector2 Corner, System.Numerics.Vector2 Right, System.Numerics.Vector2 Up) Frame(int slot)
+    /// <summary>Returns where a slot's sprite is in the figure's coordinates: its lower left corner, lower edge and left edge.</summary>
+    (System.Numerics.Vector2 Corner, System.Numerics.Vector2 Right, System.Numerics.Vector2 Up) GetSpriteEdges(int slot)
     {
-        var part = Data.Parts[parts[slot]];
+        var part = Data.Parts[visibleParts[slot]];
         int bone = Data.Slots[slot].Bone;
-        var toFigure = Data.Bones[bone].RestInverse * world[bone]
+        var toFigure = Data.Bones[bone].RestInverse * boneMatrices[bone]
             * Matrix3x2.CreateTranslation(-Data.Origin.X, -Data.Origin.Y) * Matrix3x2.CreateScale(FacesLeft ? -1 : 1, -1);
         var (size, corner) = (part.Sprite.Size, new System.Numerics.Vector2(part.X, part.Y + part.Sprite.Size.Y));
         return (System.Numerics.Vector2.Transform(corner, toFigure),

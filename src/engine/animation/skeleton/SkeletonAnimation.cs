@@ -6,7 +6,7 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class SkeletonAnimation : Renderer
 {
-    Skeleton? player;
+    Skeleton? skeleton;
 
     [Authored] public SkeletonData? Data;
     [Authored] public float PixelsPerUnit = 100;
@@ -17,8 +17,8 @@ public sealed class SkeletonAnimation : Renderer
     /// <summary>The first animation. If empty, the figure stays in its rest pose.</summary>
     [Authored] public string FirstAnimation = "idle";
 
-    /// <summary>The player of the animations. Changing the data creates a new one, without the event handlers of the old one.</summary>
-    public Skeleton Playback => Skeleton.Of(ref player, Data, FirstAnimation);
+    /// <summary>Plays the animations. Changing the data creates a new instance, without the event handlers of the old one.</summary>
+    public Skeleton Playback => Skeleton.Of(ref skeleton, Data, FirstAnimation);
 
     public override (Vector3 Min, Vector3 Max) Bounds
     {

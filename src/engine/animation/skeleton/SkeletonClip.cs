@@ -26,6 +26,7 @@ sealed class SkeletonClip
     /// <summary>The animation that follows by itself unless another one is requested.</summary>
     public string? Next { get; init; }
 
+    /// <summary>Writes the pose at a time of the clip. What the clip doesn't animate is left as it is.</summary>
     public void Sample(float time, BonePose[] bones, int[] parts)
     {
         float trackTime = Start + (Backwards ? Duration - time : time);

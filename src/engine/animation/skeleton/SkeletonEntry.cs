@@ -46,5 +46,6 @@ public sealed class SkeletonEntry
         }
     }
 
+    /// <summary>Advances the position during playback. Unlike setting <see cref="Time"/>, this keeps the markers that are still to be raised.</summary>
     internal void MoveTo(float newTime) => time = newTime;
 }

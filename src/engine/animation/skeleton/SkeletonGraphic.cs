@@ -3,7 +3,7 @@ namespace Vell.Engine;
 /// <summary>An animated figure on a canvas. One canvas unit is one pixel of the original drawings. Its feet stand on the rectangle's pivot.</summary>
 public sealed class SkeletonGraphic : Graphic
 {
-    Skeleton? player;
+    Skeleton? skeleton;
 
     [Authored] public SkeletonData? Data;
     [Authored] public float Scale = 1;
@@ -17,8 +17,8 @@ public sealed class SkeletonGraphic : Graphic
     /// <summary>Whether it uses real time, and so also runs while the game is paused.</summary>
     [Authored] public bool IsUnscaled;
 
-    /// <summary>The player of the animations. Changing the data creates a new one, without the event handlers of the old one.</summary>
-    public Skeleton Playback => Skeleton.Of(ref player, Data, FirstAnimation);
+    /// <summary>Plays the animations. Changing the data creates a new instance, without the event handlers of the old one.</summary>
+    public Skeleton Playback => Skeleton.Of(ref skeleton, Data, FirstAnimation);
 
     protected override void Animate() => Playback.Update(IsUnscaled ? World.Time.UnscaledDelta : World.Time.Delta);
 

@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 enum SkeletonEasing { Linear, Sine, In, Out, InOut, Back }
 
-/// <summary>A keyframe. Its easing applies to the way to the next key.</summary>
+/// <summary>A keyframe. Its easing applies between this key and the next one.</summary>
 readonly record struct SkeletonKey(float Time, float X, float Y, SkeletonEasing Easing)
 {
     public static (float X, float Y) Sample(SkeletonKey[] keys, float time)
@@ -26,6 +26,7 @@ readonly record struct SkeletonKey(float Time, float X, float Y, SkeletonEasing 
         SkeletonEasing.In => t * t * t,
         SkeletonEasing.Out => 1 - Cube(1 - t),
         SkeletonEasing.InOut => t < .5f ? 4 * t * t * t : 1 - Cube(2 - 2 * t) / 2,
+        // The usual cubic function for an overshoot of 10 %.
         SkeletonEasing.Back => 1 + 2.70158f * Cube(t - 1) + 1.70158f * (t - 1) * (t - 1),
         _ => t,
     };

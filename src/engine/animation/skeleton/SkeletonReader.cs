@@ -3,7 +3,12 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
-/// <summary>A reader that creates a figure from its rig and the animations that all rigs share.</summary>
+/// <summary>
+/// Creates a figure from its rig and the animations that all rigs share; animations in the rig replace shared ones of the same name. In a
+/// rig, "boxes" has the rectangle of each part in the drawing (x, y, width, height), and the "attachment" of a slot is the part that it
+/// normally shows. An animation has tracks for bones and slots, and "events", which become markers. Or it is a section "of" another
+/// animation, "from" one event "to" another.
+/// </summary>
 sealed class SkeletonReader
 {
     readonly SkeletonData data;
@@ -14,8 +19,8 @@ sealed class SkeletonReader
         data = new()
         {
             Name = name,
-            Size = Pair(rig.GetProperty("size")),
-            Origin = Pair(rig.GetProperty("origin")),
+            Size = ReadVector(rig.GetProperty("size")),
+            Origin = ReadVector(rig.GetProperty("origin")),
             BodyType = rig.TryGetProperty("body", out var body) ? body.GetString()! : "",
         };
         data.Bones = ReadBones(rig.GetProperty("bones"));
@@ -53,7 +58,7 @@ sealed class SkeletonReader
     static SkeletonData.Bone[] ReadBones(JsonElement list)
     {
         var bones = new SkeletonData.Bone[list.GetArrayLength()];
-        var rest = new Matrix3x2[bones.Length];
+        var restMatrices = new Matrix3x2[bones.Length];
         for (int i = 0; i < bones.Length; i++)
         {
             var bone = list[i];
@@ -62,10 +67,10 @@ sealed class SkeletonReader
             int parent = Array.FindIndex(bones, 0, i, b => b.Name == parentName);
             if (parent < 0 && parentName != null) throw new FormatException($"the bone '{name}' comes before its parent '{parentName}'");
 
-            float x = Number(bone, "x"), y = Number(bone, "y"), rotation = Number(bone, "rotation");
-            rest[i] = Matrix3x2.CreateRotation(float.DegreesToRadians(rotation)) * Matrix3x2.CreateTranslation(x, y);
-            if (parent >= 0) rest[i] *= rest[parent];
-            Matrix3x2.Invert(rest[i], out var inverse);
+            float x = ReadNumber(bone, "x"), y = ReadNumber(bone, "y"), rotation = ReadNumber(bone, "rotation");
+            restMatrices[i] = Matrix3x2.CreateRotation(float.DegreesToRadians(rotation)) * Matrix3x2.CreateTranslation(x, y);
+            if (parent >= 0) restMatrices[i] *= restMatrices[parent];
+            Matrix3x2.Invert(restMatrices[i], out var inverse);
             bones[i] = new(name, parent, x, y, rotation, inverse);
         }
         return bones;
@@ -100,8 +105,8 @@ sealed class SkeletonReader
     {
         var json = animations[name];
         var source = json.TryGetProperty("of", out var sourceName) ? animations[sourceName.GetString()!] : json;
-        var markers = Markers(source);
-        float start = TimeOf(json, "from", markers, 0), end = TimeOf(json, "to", markers, Number(source, "duration"));
+        var markers = ReadMarkers(source);
+        float start = TimeOfEvent(json, "from", markers, 0), end = TimeOfEvent(json, "to", markers, ReadNumber(source, "duration"));
         string? next = json.TryGetProperty("next", out var nextName) ? nextName.GetString() : null;
         // Animations of zero length that follow each other would never let the frame end.
         if (end < start || end == start && next != null) throw new FormatException("it must end after its beginning");
@@ -124,10 +129,10 @@ sealed class SkeletonReader
         };
     }
 
-    static List<SkeletonClip.Marker> Markers(JsonElement animation) => animation.TryGetProperty("events", out var events)
+    static List<SkeletonClip.Marker> ReadMarkers(JsonElement animation) => animation.TryGetProperty("events", out var events)
         ? [.. events.EnumerateArray().Select(e => new SkeletonClip.Marker(e[0].GetSingle(), e[1].GetString()!))] : [];
 
-    static float TimeOf(JsonElement animation, string key, List<SkeletonClip.Marker> markers, float fallback)
+    static float TimeOfEvent(JsonElement animation, string key, List<SkeletonClip.Marker> markers, float fallback)
     {
         if (!animation.TryGetProperty(key, out var marker)) return fallback;
         string name = marker.GetString()!;
@@ -139,21 +144,22 @@ sealed class SkeletonReader
     SkeletonClip.BoneTrack? ReadBoneTrack(JsonProperty track)
     {
         int bone = Array.FindIndex(data.Bones, b => b.Name == track.Name);
-        return bone < 0 ? null : new(bone, Keys(track.Value, "rotate", 1), Keys(track.Value, "translate", 2), Keys(track.Value, "scale", 2));
+        return bone < 0 ? null : new(bone, ReadKeys(track.Value, "rotate", 1), ReadKeys(track.Value, "translate", 2), ReadKeys(track.Value, "scale", 2));
     }
 
-    static SkeletonKey[]? Keys(JsonElement track, string channel, int values) => track.TryGetProperty(channel, out var keys) && keys.GetArrayLength() > 0
+    /// <summary>Reads a channel's keys. Each has a time, one or two values and possibly an easing. Null if the channel is missing.</summary>
+    static SkeletonKey[]? ReadKeys(JsonElement track, string channel, int values) => track.TryGetProperty(channel, out var keys) && keys.GetArrayLength() > 0
         ? [.. keys.EnumerateArray().Select(key => new SkeletonKey(key[0].GetSingle(), key[1].GetSingle(), values == 2 ? key[2].GetSingle() : 0,
             key.GetArrayLength() > values + 1 ? Enum.Parse<SkeletonEasing>(key[values + 1].GetString()!, ignoreCase: true) : default))] : null;
 
     SkeletonClip.SlotTrack? ReadSlotTrack(JsonProperty track)
     {
         int slot = Array.FindIndex(data.Slots, s => s.Name == track.Name);
-        return slot < 0 ? null : new(slot, [.. track.Value.EnumerateArray().Select(key => (key[0].GetSingle(), PartOf(slot, key[1].GetString()!)))]);
+        return slot < 0 ? null : new(slot, [.. track.Value.EnumerateArray().Select(key => (key[0].GetSingle(), PartForKey(slot, key[1].GetString()!)))]);
     }
 
-    int PartOf(int slot, string part) => part == "default" ? data.Slots[slot].Part : PartIndex(part);
+    int PartForKey(int slot, string part) => part == "default" ? data.Slots[slot].Part : PartIndex(part);
 
-    static float Number(JsonElement json, string name) => json.GetProperty(name).GetSingle();
-    static Vector2 Pair(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle());
+    static float ReadNumber(JsonElement json, string name) => json.GetProperty(name).GetSingle();
+    static Vector2 ReadVector(JsonElement json) => new(json[0].GetSingle(), json[1].GetSingle());
 }

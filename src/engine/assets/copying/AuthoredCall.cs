@@ -8,16 +8,19 @@ sealed class AuthoredCall
     [Authored] object? target;
     [Authored] MethodInfo method = null!;
     [Authored] object?[]? arguments;
-    Delegate? bound;
+    Delegate? boundMethod;
 
+    /// <param name="arguments">Null if the method takes none, or if the event passes its argument.</param>
     public static AuthoredCall To(Delegate method, object?[]? arguments)
     {
+        // The target of a lambda is an object whose fields are the captured variables.
         if (method.Target is not (null or Component) && method.Target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Length > 0)
             throw new AuthoringException("a template can't wire a lambda that captures something: its copies would all reach the template. Give it a method of a component");
         return new() { target = method.Target, method = method.Method, arguments = arguments };
     }
 
-    public static AuthoredCall Read(in AuthoredValue value, Type? passedType)
+    /// <param name="eventArgumentType">Null if the event passes nothing to its handlers.</param>
+    public static AuthoredCall Read(in AuthoredValue value, Type? eventArgumentType)
     {
         if (!value.TryGet("target", out var targetValue) || !value.TryGet("method", out var methodName))
             throw new AuthoringException("a call needs a \"target\" and a \"method\"");
@@ -27,7 +30,8 @@ sealed class AuthoredCall
             foreach (var method in component.GetType().GetMethods().Where(method => method.Name == methodName.Text && method.ReturnType == typeof(void)))
             {
                 var parameters = method.GetParameters();
-                if (parameters.Length != (hasArgument || passedType != null ? 1 : 0) || passedType != null && !parameters[0].ParameterType.IsAssignableFrom(passedType)) continue;
+                if (parameters.Length != (hasArgument || eventArgumentType != null ? 1 : 0)) continue;
+                if (eventArgumentType != null && !parameters[0].ParameterType.IsAssignableFrom(eventArgumentType)) continue;
                 object?[]? arguments = hasArgument ? [ValueReaders.Of(parameters[0].ParameterType)(argument)] : null;
                 return new() { target = component, method = method, arguments = arguments };
             }
@@ -47,5 +51,5 @@ sealed class AuthoredCall
     }
 
     bool CanCall => target == null || target.IsAlive();
-    T Bind<T>() where T : Delegate => (T)(bound ??= method.CreateDelegate<T>(target));
+    T Bind<T>() where T : Delegate => (T)(boundMethod ??= method.CreateDelegate<T>(target));
 }

@@ -12,7 +12,7 @@ public sealed class AuthoredEvent : AuthoredCalls
     /// </summary>
     public AuthoredEvent Add(Action method)
     {
-        Calls.Add(AuthoredCall.To(method, null));
+        Calls.Add(AuthoredCall.To(method, arguments: null));
         return this;
     }
 
@@ -32,12 +32,12 @@ public sealed class AuthoredEvent : AuthoredCalls
 /// <summary>An authored event that passes a value from the caller to its handlers.</summary>
 public class AuthoredEvent<T> : AuthoredCalls
 {
-    internal override Type? PassedType => typeof(T);
+    internal override Type? EventArgumentType => typeof(T);
 
     /// <inheritdoc cref="AuthoredEvent.Add(Action)"/>
     public AuthoredEvent<T> Add(Action<T> method)
     {
-        Calls.Add(AuthoredCall.To(method, null));
+        Calls.Add(AuthoredCall.To(method, arguments: null));
         return this;
     }
 
@@ -47,7 +47,7 @@ public class AuthoredEvent<T> : AuthoredCalls
     }
 }
 
-/// <summary>Base class of the authored events.</summary>
+/// <summary>Base class of the authored events: a list of calls that authors can set.</summary>
 public abstract class AuthoredCalls
 {
     [Authored] internal List<AuthoredCall> Calls = [];
@@ -55,10 +55,10 @@ public abstract class AuthoredCalls
     private protected AuthoredCalls() { }
 
     /// <summary>The type of the value that is passed to the handlers; null if there is none.</summary>
-    internal virtual Type? PassedType => null;
+    internal virtual Type? EventArgumentType => null;
 
     internal void Read(in AuthoredValue value)
     {
-        foreach (var call in value.Read<AuthoredValue[]>()) Calls.Add(AuthoredCall.Read(call, PassedType));
+        foreach (var call in value.Read<AuthoredValue[]>()) Calls.Add(AuthoredCall.Read(call, EventArgumentType));
     }
 }

@@ -4,10 +4,10 @@ using System.Reflection.Emit;
 
 namespace Vell.Engine;
 
-/// <summary>A copier for one class, with code generated for its authored members.</summary>
+/// <summary>Copies the authored members of one class. The code for it is generated, because reflection would be much slower.</summary>
 sealed class ClassCopier
 {
-    static readonly ConcurrentDictionary<Type, ClassCopier> known = [];
+    static readonly ConcurrentDictionary<Type, ClassCopier> copiers = [];
 
     readonly Lazy<Action<object, object>> copy;
 
@@ -15,13 +15,15 @@ sealed class ClassCopier
     {
         Create = CompileCreate(type);
         copy = new(() => CompileCopy(type));
-        NeedsAfterLoading = typeof(IAfterValuesSet).IsAssignableFrom(type);
+        NeedsNotification = typeof(IAfterValuesSet).IsAssignableFrom(type);
     }
 
     public Func<object> Create { get; }
-    public bool NeedsAfterLoading { get; }
 
-    public static ClassCopier Of(Type type) => known.TryGetValue(type, out var copier) ? copier : known.GetOrAdd(type, static type => new(type));
+    /// <summary>Whether the class implements <see cref="IAfterValuesSet"/>. The caller notifies the copy once all references are set.</summary>
+    public bool NeedsNotification { get; }
+
+    public static ClassCopier Of(Type type) => copiers.TryGetValue(type, out var copier) ? copier : copiers.GetOrAdd(type, static type => new(type));
 
     public void Copy(object from, object to) => copy.Value(from, to);
 
@@ -54,13 +56,13 @@ sealed class ClassCopier
 
     static void EmitMember(ILGenerator code, AuthoredMember member, LocalBuilder from, LocalBuilder to)
     {
-        // Skips properties without a setter: the constructor creates their list or record.
+        // Skips properties without a setter: their value is created by the constructor.
         if (member.Field == null && member.Property!.SetMethod == null) return;
         code.Emit(OpCodes.Ldloc, to);
         code.Emit(OpCodes.Ldloc, from);
         if (member.Field != null) code.Emit(OpCodes.Ldfld, member.Field);
         else code.Emit(OpCodes.Callvirt, member.Property!.GetMethod!);
-        if (!ValueCopier.IsShared(member.Type)) code.Emit(OpCodes.Call, ValueCopier.MethodFor(member.Type));
+        if (!ValueCopier.IsShared(member.Type)) code.Emit(OpCodes.Call, ValueCopier.GetCopyMethod(member.Type));
         if (member.Field != null) code.Emit(OpCodes.Stfld, member.Field);
         else code.Emit(OpCodes.Callvirt, member.Property!.SetMethod!);
     }

@@ -7,7 +7,7 @@ namespace Vell.Engine;
 /// <summary>The rules for copying a value with its owner: it is shared, redirected into the copied tree, or copied itself.</summary>
 static class ValueCopier
 {
-    static readonly ConcurrentDictionary<Type, Func<object, object>> boxed = [];
+    static readonly ConcurrentDictionary<Type, Func<object, object>> copiersByType = [];
 
     /// <summary>Whether the original and the copy can share the same value.</summary>
     public static bool IsShared(Type type)
@@ -17,27 +17,29 @@ static class ValueCopier
             return false;
         if (typeof(Asset).IsAssignableFrom(type) || ValueReaders.Implements(type, typeof(IResource<>)) || typeof(MemberInfo).IsAssignableFrom(type)) return true;
         if (type.IsValueType) return Array.TrueForAll(FieldsOf(type), field => IsShared(field.FieldType));
-        return !type.IsAbstract && type != typeof(object) && !IsRecord(type);
+        return !type.IsAbstract && type != typeof(object) && !IsPlainData(type);
     }
 
     /// <summary>
-    /// Whether the type is plain data that belongs to its owner. Classes whose constructor needs arguments are shared instead, unless they
-    /// are C# records.
+    /// Whether the type is a plain data class, whose objects belong to their owner. Classes whose constructor needs arguments are shared
+    /// instead, unless they are C# records, which the compiler gives a method "&lt;Clone&gt;$".
     /// </summary>
-    public static bool IsRecord(Type type) => type.IsClass && !typeof(Delegate).IsAssignableFrom(type) && AuthoredType.Of(type).Members.Length > 0
+    public static bool IsPlainData(Type type) => type.IsClass && !typeof(Delegate).IsAssignableFrom(type) && AuthoredType.Of(type).Members.Length > 0
         && (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) != null || type.GetMethod("<Clone>$") != null);
 
-    public static MethodInfo MethodFor(Type type)
+    /// <summary>Returns the method of this class that copies values of a type. Only for types whose values aren't shared.</summary>
+    public static MethodInfo GetCopyMethod(Type type)
     {
-        if (type.IsSubclassOf(typeof(EngineObject))) return Method(nameof(Follow), type);
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return Method(nameof(CopyList), type.GetGenericArguments()[0]);
-        if (type.IsSZArray) return Method(nameof(CopyArray), type.GetElementType()!);
-        return type.IsValueType ? Method(nameof(CopyStruct), type) : Method(nameof(CopyReference), type);
+        if (type.IsSubclassOf(typeof(EngineObject))) return CreateMethod(nameof(CopyOrOriginal), type);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return CreateMethod(nameof(CopyList), type.GetGenericArguments()[0]);
+        if (type.IsSZArray) return CreateMethod(nameof(CopyArray), type.GetElementType()!);
+        return type.IsValueType ? CreateMethod(nameof(CopyStruct), type) : CreateMethod(nameof(CopyReference), type);
     }
 
-    static MethodInfo Method(string name, Type type) => typeof(ValueCopier).GetMethod(name)!.MakeGenericMethod(type);
+    static MethodInfo CreateMethod(string name, Type type) => typeof(ValueCopier).GetMethod(name)!.MakeGenericMethod(type);
 
-    public static T? Follow<T>(T? original) where T : EngineObject => original?.FreshCopy is { } copy ? (T)copy : original;
+    /// <summary>Returns the copy of an object if it belongs to the tree that is being copied, otherwise the object itself.</summary>
+    public static T? CopyOrOriginal<T>(T? original) where T : EngineObject => original?.FreshCopy is { } copy ? (T)copy : original;
 
     public static List<T>? CopyList<T>(List<T>? original)
     {
@@ -70,23 +72,23 @@ static class ValueCopier
     static object? CopyAny(object? original) => original switch
     {
         null => null,
-        EngineObject engineObject => Follow(engineObject),
-        _ => boxed.GetOrAdd(original.GetType(), MakeBoxed)(original),
+        EngineObject engineObject => CopyOrOriginal(engineObject),
+        _ => copiersByType.GetOrAdd(original.GetType(), CreateCopier)(original),
     };
 
-    static Func<object, object> MakeBoxed(Type type)
+    static Func<object, object> CreateCopier(Type type)
     {
         if (IsShared(type)) return static original => original;
         if (type.IsSZArray || type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) || type.IsValueType)
         {
-            var method = MethodFor(type);
+            var method = GetCopyMethod(type);
             return original => method.Invoke(null, [original])!;
         }
         if (typeof(IDictionary).IsAssignableFrom(type)) return CopyDictionary;
         if (typeof(IEnumerable).IsAssignableFrom(type) && type.IsGenericType && type.GetGenericTypeDefinition() == typeof(HashSet<>))
         {
             var list = typeof(List<>).MakeGenericType(type.GetGenericArguments());
-            var copyList = MethodFor(list);
+            var copyList = GetCopyMethod(list);
             return original => Activator.CreateInstance(type, copyList.Invoke(null, [Activator.CreateInstance(list, original)]))!;
         }
         var copier = ClassCopier.Of(type);
@@ -94,7 +96,7 @@ static class ValueCopier
         {
             object copy = copier.Create();
             copier.Copy(original, copy);
-            if (copier.NeedsAfterLoading) ((IAfterValuesSet)copy).AfterValuesSet();
+            if (copier.NeedsNotification) ((IAfterValuesSet)copy).AfterValuesSet();
             return copy;
         };
     }
@@ -111,7 +113,7 @@ static class ValueCopier
     /// <summary>How the elements of a list are copied; null when they are shared.</summary>
     static class Element<T>
     {
-        public static readonly Func<T, T>? Copy = IsShared(typeof(T)) ? null : MethodFor(typeof(T)).CreateDelegate<Func<T, T>>();
+        public static readonly Func<T, T>? Copy = IsShared(typeof(T)) ? null : GetCopyMethod(typeof(T)).CreateDelegate<Func<T, T>>();
     }
 
     static class Fields<T>

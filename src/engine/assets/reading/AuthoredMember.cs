@@ -3,12 +3,16 @@ using System.Runtime.CompilerServices;
 
 namespace Vell.Engine;
 
-/// <summary>An authored field or property. Properties with their own code are always set through it.</summary>
+/// <summary>An authored field or property.</summary>
 sealed class AuthoredMember
 {
     public readonly string Name;
     public readonly Type Type;
+
+    /// <summary>The field, or the backing field of an auto-property. Null for a property with code, which is called to get or set it.</summary>
     public readonly FieldInfo? Field;
+
+    /// <summary>Null if there is a <see cref="Field"/>.</summary>
     public readonly PropertyInfo? Property;
 
     readonly bool canBeEmpty;
@@ -37,10 +41,10 @@ sealed class AuthoredMember
     }
 
     /// <summary>Replaces null by an empty value for texts and lists, unless they are declared nullable.</summary>
-    public void FillEmpty(object owner)
+    public void ReplaceNullByEmpty(object owner)
     {
         if (!canBeEmpty || Get(owner) != null || (bool)(isNullable ??= IsDeclaredNullable((MemberInfo?)Field ?? Property!))) return;
-        Set(owner, ValueReaders.Empty(Type));
+        Set(owner, ValueReaders.CreateEmpty(Type));
     }
 
     static bool CanBeEmpty(Type type) => type == typeof(string) || type.IsArray && type.GetArrayRank() == 1

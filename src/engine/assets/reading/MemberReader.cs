@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
-/// <summary>A reader that sets the members of objects to the values in one file.</summary>
+/// <summary>Sets the members of objects to the JSON values of one file.</summary>
 sealed class MemberReader(Resources resources, string file)
 {
     public Resources Resources { get; } = resources;
@@ -14,9 +14,11 @@ sealed class MemberReader(Resources resources, string file)
     /// <summary>The template's object whose component is being read.</summary>
     public SceneObject? Owner { get; set; }
 
-    public void Fill(object target, JsonElement record, Predicate<string>? skip = null)
+    /// <param name="skip">Whether to ignore a key of the JSON object, because it isn't a member.</param>
+    public void ReadMembers(object target, JsonElement record, Predicate<string>? skip = null)
     {
         var type = AuthoredType.Of(target.GetType());
+        // One bit for each member, so duplicates are only noticed among the first 64.
         ulong seenMembers = 0;
         foreach (var entry in record.EnumerateObject())
         {
@@ -28,25 +30,26 @@ sealed class MemberReader(Resources resources, string file)
                 int index = Array.IndexOf(type.Members, member);
                 if (index < 64 && (seenMembers & 1ul << index) != 0) throw new AuthoringException("is given twice");
                 seenMembers |= index < 64 ? 1ul << index : 0;
-                bool isEmptied = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
-                int firstNew = Template?.UnfilledCount ?? 0;
-                member.Set(target, isEmptied ? null : ValueReaders.Of(member.Type)(new(entry.Value, this)));
-                Template?.PrependStep(name, firstNew);
+                bool isNull = entry.Value.ValueKind == JsonValueKind.Null && !member.Type.IsValueType;
+                int firstNewComponent = Template?.NextComponentIndex ?? 0;
+                member.Set(target, isNull ? null : ValueReaders.Of(member.Type)(new(entry.Value, this)));
+                // Error messages about components that were created for this value have to name this member, too.
+                Template?.PrependToErrorPaths(name, firstNewComponent);
             }
             catch (AuthoringException error)
             {
-                error.PrependStep(name);
+                error.PrependToField(name);
                 throw;
             }
             catch (Exception exception) when (exception is ArgumentException or InvalidOperationException or FormatException)
             {
                 // The class itself rejects the value.
                 var error = new AuthoringException(exception.Message, exception);
-                error.PrependStep(name);
+                error.PrependToField(name);
                 throw error;
             }
         }
-        type.FillEmpty(target);
-        if (target is IAfterValuesSet listener) Resources.QueueAfterLoading(listener);
+        type.ReplaceNullByEmpty(target);
+        if (target is IAfterValuesSet listener) Resources.QueueNotification(listener);
     }
 }

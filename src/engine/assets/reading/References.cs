@@ -3,7 +3,8 @@ namespace Vell.Engine;
 /// <summary>
 /// Readers for fields that refer to other objects. These are written as their path; in a template also as the name or path of one of its
 /// objects, with ":Class" to choose one of its components. A template may also contain the object itself instead of a reference: a
-/// component is then added beside the one that refers to it, a scene object below it.
+/// component is then added beside the one that refers to it, a scene object below it. A text that isn't the path of anything can be such a
+/// component's short form (see <see cref="ShortFormAttribute"/>).
 /// </summary>
 static class References
 {
@@ -12,35 +13,36 @@ static class References
 
     public static ReadValue ReaderOf(Type type)
     {
-        bool canBeInside = IsEngineObject(type) || type.IsInterface;
+        bool canBeInTemplate = IsEngineObject(type) || type.IsInterface;
         bool isForDisplay = IsEngineObject(type) || ValueReaders.Implements(type, typeof(IResource<>));
         var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
+            // Programs that display nothing only load data. For them, references to anything visible or audible stay null.
             if (value.IsNull || isForDisplay && value.Resources.HasOnlyData) return null;
-            var template = canBeInside ? value.File.Template : null;
-            if (!value.IsText && template != null) return ReadInFull(value, type, template);
-            if (type.IsInterface && value.IsRecord) return ValueReaders.RecordReader(type)(value);
+            var template = canBeInTemplate ? value.Reader.Template : null;
+            if (!value.IsText && template != null) return ReadContainedObject(value, type, template);
+            if (type.IsInterface && value.IsRecord) return ValueReaders.DataClassReader(type)(value);
             string path = value.Text;
-            if (template != null && FindInside(template.Root, path, type) is { } innerObject) return innerObject;
+            if (template != null && FindInTemplate(template.Root, path, type) is { } innerObject) return innerObject;
             if (value.Resources.ResolveReference(path, type) is { } found) return found;
-            if (template != null && shortForm != null) return template.AddSiblingComponent(type, shortForm.InFull(value.Json));
+            if (template != null && shortForm != null) return template.AddSiblingComponent(type, shortForm.Expand(value.Json));
             throw new AuthoringException($"there is no {type.Name} '{path}'");
         };
     }
 
     static bool IsEngineObject(Type type) => typeof(EngineObject).IsAssignableFrom(type);
 
-    static object ReadInFull(in AuthoredValue value, Type type, TemplateReader template)
+    static object ReadContainedObject(in AuthoredValue value, Type type, TemplateReader template)
     {
         if (type == typeof(SceneObject)) return template.AddChildObject(value.Json);
         if (!value.IsRecord) throw ValueReaders.Expected($"a {type.Name} or the name of its object", value);
-        if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(new AuthoredValue(name, value.File).Text, type) is var namedType
-            && !typeof(Component).IsAssignableFrom(namedType)) return ValueReaders.RecordReader(type)(value)!;
+        if (type.IsInterface && value.Json.TryGetProperty("type", out var name) && TypeNames.Find(new AuthoredValue(name, value.Reader).Text, type) is var namedType
+            && !typeof(Component).IsAssignableFrom(namedType)) return ValueReaders.DataClassReader(type)(value)!;
         return template.AddSiblingComponent(type, value.Json);
     }
 
-    static object? FindInside(SceneObject root, string text, Type type)
+    static object? FindInTemplate(SceneObject root, string text, Type type)
     {
         int colon = text.IndexOf(':');
         string path = colon < 0 ? text : text[..colon];

@@ -3,18 +3,22 @@ using System.Text.Json;
 namespace Vell.Engine;
 
 /// <summary>
-/// A reader for the template in one file. It reads the objects and components first, then their values, which may refer to any of them. An
+/// Reads the template in one file. It creates the objects and components first, then reads their values, which may refer to any of them. An
 /// object is written as {"name", "active", "layer", "position", "rotation", "scale", "components": [...], "children": [...]}. A "type"
-/// beside these is its first component, whose values follow at the same level. {"copy": path} is a copy of another template.
+/// beside these is its first component, whose values follow at the same level. A child with {"copy": path} is a copy of another template;
+/// its other keys change the copy or add to it.
 /// </summary>
-sealed class TemplateReader(MemberReader file, SceneObject root)
+sealed class TemplateReader(MemberReader reader, SceneObject root)
 {
     /// <summary>The "type" of a template whose root has no component of its own.</summary>
     public const string NoComponent = "ObjectTemplate";
 
     static readonly HashSet<string> objectKeys = ["type", "name", "active", "layer", "position", "rotation", "scale", "components", "children", "copy"];
 
-    readonly List<(Component Component, JsonElement Values, bool IsInline, string JsonPath)> unfilled = [];
+    /// <summary>
+    /// The components to read, cleared once all have been read. Inline values are written at the same level as those of the object.
+    /// </summary>
+    readonly List<(Component Component, JsonElement Values, bool IsInline, string JsonPath)> unreadComponents = [];
 
     public SceneObject Root { get; } = root;
 
@@ -22,8 +26,8 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
     {
         try
         {
-            if (json.ValueKind != JsonValueKind.Object) throw ValueReaders.Expected("an object of the template", new(json, file));
-            if (json.TryGetProperty("type", out var type) && new AuthoredValue(type, file).Text is not NoComponent and var name) Add(target, name, json, isInline: true, jsonPath);
+            if (json.ValueKind != JsonValueKind.Object) throw ValueReaders.Expected("an object of the template", new(json, reader));
+            if (json.TryGetProperty("type", out var type) && new AuthoredValue(type, reader).Text is not NoComponent and var name) Add(target, name, json, isInline: true, jsonPath);
             else
             {
                 foreach (var key in json.EnumerateObject())
@@ -32,54 +36,57 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
             ReadObjectValues(target, json);
             if (json.TryGetProperty("components", out var components)) AddComponents(target, components, jsonPath);
             if (json.TryGetProperty("children", out var list) && list.ValueKind != JsonValueKind.Array)
-                throw ValueReaders.Expected("a list of children", new(list, file));
+                throw ValueReaders.Expected("a list of children", new(list, reader));
         }
         catch (AuthoringException error)
         {
-            error.PrependStep(jsonPath);
+            error.PrependToField(jsonPath);
             throw;
         }
         if (!json.TryGetProperty("children", out var children)) return;
         int index = 0;
-        foreach (var child in children.EnumerateArray()) ReadChild(target, child, Step(jsonPath, $"children[{index++}]"));
+        foreach (var child in children.EnumerateArray()) ReadChild(target, child, JoinPath(jsonPath, $"children[{index++}]"));
     }
 
     /// <summary>Reads the values of all components. Values may create further components, which are read as well.</summary>
-    public void FillComponents()
+    public void ReadComponentValues()
     {
-        for (int i = 0; i < unfilled.Count; i++)
+        for (int i = 0; i < unreadComponents.Count; i++)
         {
-            var (component, values, isInline, jsonPath) = unfilled[i];
-            int firstNew = UnfilledCount;
+            var (component, values, isInline, jsonPath) = unreadComponents[i];
+            int firstNewComponent = NextComponentIndex;
             try
             {
-                file.Owner = component.Object;
-                file.Fill(component, values, skip: isInline ? objectKeys.Contains : static name => name is "type" or "enabled");
-                PrependStep(jsonPath, firstNew);
+                reader.Owner = component.Object;
+                reader.ReadMembers(component, values, skip: isInline ? objectKeys.Contains : static name => name is "type" or "enabled");
+                PrependToErrorPaths(jsonPath, firstNewComponent);
             }
             catch (AuthoringException error)
             {
-                error.PrependStep(jsonPath);
+                error.PrependToField(jsonPath);
                 throw;
             }
         }
-        unfilled.Clear();
+        unreadComponents.Clear();
     }
 
-    /// <summary>The number of components whose values haven't been read yet.</summary>
-    public int UnfilledCount => unfilled.Count;
+    /// <summary>The index that the next created component gets, as the first index for <see cref="PrependToErrorPaths"/>.</summary>
+    public int NextComponentIndex => unreadComponents.Count;
 
-    /// <summary>Puts a step before the paths of the components from an index on, for error messages. The innermost level calls it first.</summary>
-    public void PrependStep(string step, int firstIndex)
+    /// <summary>
+    /// Puts a part before the JSON paths of the unread components from an index on. The paths are for error messages; the innermost level of
+    /// the file calls this first.
+    /// </summary>
+    public void PrependToErrorPaths(string part, int firstIndex)
     {
-        for (int i = firstIndex; i < unfilled.Count; i++) unfilled[i] = unfilled[i] with { JsonPath = AuthoringException.Join(step, unfilled[i].JsonPath) };
+        for (int i = firstIndex; i < unreadComponents.Count; i++) unreadComponents[i] = unreadComponents[i] with { JsonPath = AuthoringException.Join(part, unreadComponents[i].JsonPath) };
     }
 
     /// <summary>Adds a component that is written as a value, on the object of the component that refers to it.</summary>
     public Component AddSiblingComponent(Type type, JsonElement values)
     {
-        if (!type.IsAbstract && !values.TryGetProperty("type", out _)) return Add(file.Owner!, type, values, isInline: false, "");
-        return Add(file.Owner!, TypeName(values), values, isInline: false, "");
+        if (!type.IsAbstract && !values.TryGetProperty("type", out _)) return Add(reader.Owner!, type, values, isInline: false, "");
+        return Add(reader.Owner!, TypeName(values), values, isInline: false, "");
     }
 
     /// <summary>
@@ -88,7 +95,7 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
     /// </summary>
     public SceneObject AddChildObject(JsonElement json)
     {
-        var child = file.Owner!.CreateChild("");
+        var child = reader.Owner!.CreateChild("");
         if (json.ValueKind == JsonValueKind.Array) AddComponents(child, json, "");
         else ReadObject(child, json, "");
         if (child.Name.Length == 0) child.Name = child.Components.Count > 0 ? child.Components[0].GetType().Name : "Object";
@@ -102,12 +109,12 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
             SceneObject copy;
             try
             {
-                string original = new AuthoredValue(path, file).Text;
-                copy = Copier.Copy(file.Resources.TryLoad<SceneObject>(original) ?? throw new AuthoringException($"there is no template '{original}'"));
+                string original = new AuthoredValue(path, reader).Text;
+                copy = Copier.Copy(reader.Resources.TryLoad<SceneObject>(original) ?? throw new AuthoringException($"there is no template '{original}'"));
             }
             catch (AuthoringException error)
             {
-                error.PrependStep(Step(jsonPath, "copy"));
+                error.PrependToField(JoinPath(jsonPath, "copy"));
                 throw;
             }
             copy.Transform.SetParent(parent.Transform, keepWorldPlace: false);
@@ -132,11 +139,11 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
             if (!json.TryGetProperty(key, out var value)) return default;
             try
             {
-                return new AuthoredValue(value, file).Read<T>();
+                return new AuthoredValue(value, reader).Read<T>();
             }
             catch (AuthoringException error)
             {
-                error.PrependStep(key);
+                error.PrependToField(key);
                 throw;
             }
         }
@@ -144,25 +151,25 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
 
     void AddComponents(SceneObject target, JsonElement list, string jsonPath)
     {
-        if (list.ValueKind != JsonValueKind.Array) throw ValueReaders.Expected("a list of components", new(list, file));
+        if (list.ValueKind != JsonValueKind.Array) throw ValueReaders.Expected("a list of components", new(list, reader));
         int index = 0;
         foreach (var values in list.EnumerateArray())
         {
             string step = $"components[{index++}]";
             try
             {
-                Add(target, TypeName(values), values, isInline: false, Step(jsonPath, step));
+                Add(target, TypeName(values), values, isInline: false, JoinPath(jsonPath, step));
             }
             catch (AuthoringException error)
             {
-                error.PrependStep(step);
+                error.PrependToField(step);
                 throw;
             }
         }
     }
 
     string TypeName(JsonElement values) => values.ValueKind == JsonValueKind.Object && values.TryGetProperty("type", out var name)
-        ? new AuthoredValue(name, file).Text : throw new AuthoringException("a component needs its \"type\"");
+        ? new AuthoredValue(name, reader).Text : throw new AuthoringException("a component needs its \"type\"");
 
     Component Add(SceneObject target, string name, JsonElement values, bool isInline, string jsonPath)
     {
@@ -174,11 +181,11 @@ sealed class TemplateReader(MemberReader file, SceneObject root)
     Component Add(SceneObject target, Type type, JsonElement values, bool isInline, string jsonPath)
     {
         var component = (Component)ClassCopier.Of(type).Create();
-        bool isEnabled = isInline || !values.TryGetProperty("enabled", out var enabled) || new AuthoredValue(enabled, file).Read<bool>();
+        bool isEnabled = isInline || !values.TryGetProperty("enabled", out var enabled) || new AuthoredValue(enabled, reader).Read<bool>();
         target.AddInert(component, isEnabled);
-        unfilled.Add((component, values, isInline, jsonPath));
+        unreadComponents.Add((component, values, isInline, jsonPath));
         return component;
     }
 
-    static string Step(string jsonPath, string next) => jsonPath.Length > 0 ? $"{jsonPath}.{next}" : next;
+    static string JoinPath(string jsonPath, string next) => jsonPath.Length > 0 ? $"{jsonPath}.{next}" : next;
 }

@@ -13,9 +13,9 @@ static class TypeNames
     const string AssemblyPrefix = "Vell";
 
     static readonly Lock guard = new();
-    static readonly HashSet<Assembly> searched = [];
+    static readonly HashSet<Assembly> searchedAssemblies = [];
     static bool hasSearchedProgram;
-    static readonly Dictionary<string, List<(Module Module, int Token)>> types = [];
+    static readonly Dictionary<string, List<(Module Module, int Token)>> typesByName = [];
 
     /// <summary>Finds the class of an authored file: an asset, or the first component of a template.</summary>
     public static Type FindForFile(string name) => TryFind(name, typeof(Asset)) ?? Find(name, typeof(Component));
@@ -34,7 +34,7 @@ static class TypeNames
             lock (guard)
             {
                 SearchNewAssemblies();
-                return [.. searched];
+                return [.. searchedAssemblies];
             }
         }
     }
@@ -54,12 +54,13 @@ static class TypeNames
 
     static Type? Choose(string name, Type baseType)
     {
-        if (!types.TryGetValue(name[(name.LastIndexOf('.') + 1)..], out var candidates)) return null;
+        if (!typesByName.TryGetValue(name[(name.LastIndexOf('.') + 1)..], out var candidates)) return null;
         Type? chosen = null;
         foreach (var (module, token) in candidates)
         {
             var candidate = module.ResolveType(token);
             if (!baseType.IsAssignableFrom(candidate) || !$".{candidate.FullName!.Replace('+', '.')}".EndsWith($".{name}", StringComparison.Ordinal)) continue;
+            // With object as the base type, the caller only asks whether the name exists.
             if (chosen != null && baseType != typeof(object))
                 throw new AuthoringException($"'{name}' may be {chosen.FullName} or {candidate.FullName}: write the full name");
             chosen = candidate;
@@ -80,15 +81,16 @@ static class TypeNames
 
     static void Search(Assembly assembly)
     {
-        if (assembly.IsDynamic || !IsOwn(assembly.GetName()) || !searched.Add(assembly)) return;
+        if (assembly.IsDynamic || !IsOwn(assembly.GetName()) || !searchedAssemblies.Add(assembly)) return;
         var metadata = GetMetadataReader(assembly);
         foreach (var handle in metadata.TypeDefinitions)
         {
             var type = metadata.GetTypeDefinition(handle);
             if ((type.Attributes & TypeAttributes.Abstract) != 0 || type.GetGenericParameters().Count > 0) continue;
             string name = metadata.GetString(type.Name);
+            // The compiler's own classes, such as those of lambdas.
             if (name[0] == '<') continue;
-            if (!types.TryGetValue(name, out var list)) types.Add(name, list = new(1));
+            if (!typesByName.TryGetValue(name, out var list)) typesByName.Add(name, list = new(1));
             list.Add((assembly.ManifestModule, MetadataTokens.GetToken(handle)));
         }
         // Referenced libraries aren't loaded before their first use, but files may already name their classes.

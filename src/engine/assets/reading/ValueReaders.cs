@@ -6,6 +6,7 @@ using System.Text.Json;
 
 namespace Vell.Engine;
 
+/// <summary>Converts a JSON value to an object of the type that the delegate was created for.</summary>
 delegate object? ReadValue(in AuthoredValue value);
 
 /// <summary>The readers for the values in authored files. There is one for each type, which is created once.</summary>
@@ -20,13 +21,13 @@ static class ValueReaders
             JsonValueKind.False => false,
             _ => throw Expected("true or false", value),
         },
-        [typeof(float)] = (in value) => Number(value, "a number", static (JsonElement json, out float number) => json.TryGetSingle(out number)),
-        [typeof(double)] = (in value) => Number(value, "a number", static (JsonElement json, out double number) => json.TryGetDouble(out number)),
-        [typeof(decimal)] = (in value) => Number(value, "a number", static (JsonElement json, out decimal number) => json.TryGetDecimal(out number)),
-        [typeof(int)] = (in value) => Number(value, "a whole number", static (JsonElement json, out int number) => json.TryGetInt32(out number)),
-        [typeof(uint)] = (in value) => Number(value, "a positive whole number", static (JsonElement json, out uint number) => json.TryGetUInt32(out number)),
-        [typeof(long)] = (in value) => Number(value, "a whole number", static (JsonElement json, out long number) => json.TryGetInt64(out number)),
-        [typeof(byte)] = (in value) => Number(value, "a number from 0 to 255", static (JsonElement json, out byte number) => json.TryGetByte(out number)),
+        [typeof(float)] = (in value) => ReadNumber(value, "a number", static (JsonElement json, out float number) => json.TryGetSingle(out number)),
+        [typeof(double)] = (in value) => ReadNumber(value, "a number", static (JsonElement json, out double number) => json.TryGetDouble(out number)),
+        [typeof(decimal)] = (in value) => ReadNumber(value, "a number", static (JsonElement json, out decimal number) => json.TryGetDecimal(out number)),
+        [typeof(int)] = (in value) => ReadNumber(value, "a whole number", static (JsonElement json, out int number) => json.TryGetInt32(out number)),
+        [typeof(uint)] = (in value) => ReadNumber(value, "a positive whole number", static (JsonElement json, out uint number) => json.TryGetUInt32(out number)),
+        [typeof(long)] = (in value) => ReadNumber(value, "a whole number", static (JsonElement json, out long number) => json.TryGetInt64(out number)),
+        [typeof(byte)] = (in value) => ReadNumber(value, "a number from 0 to 255", static (JsonElement json, out byte number) => json.TryGetByte(out number)),
         [typeof(Color)] = ReadColor,
         [typeof(AuthoredValue)] = (in value) => value,
         [typeof(Quaternion)] = (in value) => Angles.FromEuler(value.Read<Vector3>()),
@@ -41,9 +42,10 @@ static class ValueReaders
 
     delegate bool TryRead<T>(JsonElement json, out T number);
 
-    public static ReadValue Of(Type type) => readers.GetOrAdd(type, Make);
+    public static ReadValue Of(Type type) => readers.GetOrAdd(type, CreateReader);
 
-    public static object Empty(Type type)
+    /// <summary>Creates an empty text, array or list.</summary>
+    public static object CreateEmpty(Type type)
     {
         if (type == typeof(string)) return "";
         if (type.IsArray) return Array.CreateInstance(type.GetElementType()!, 0);
@@ -56,27 +58,28 @@ static class ValueReaders
         return new($"{description} is expected, not {(text.Length > 60 ? text[..60] + "..." : text)}");
     }
 
-    static ReadValue Make(Type type)
+    static ReadValue CreateReader(Type type)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)
         {
             var read = Of(inner);
             return (in value) => value.IsNull ? null : read(value);
         }
-        if (Implements(type, typeof(IAuthoredValue<>))) return Generic(nameof(ReadItself), type);
+        if (Implements(type, typeof(IAuthoredValue<>))) return MakeGenericReader(nameof(ReadItself), type);
         if (typeof(AuthoredCalls).IsAssignableFrom(type)) return (in value) => ReadCalls(type, value);
         if (type.IsEnum) return EnumReader(type);
-        if (type.IsSZArray) return Generic(nameof(ReadArray), type.GetElementType()!);
+        if (type.IsSZArray) return MakeGenericReader(nameof(ReadArray), type.GetElementType()!);
         if (type.IsGenericType && ListTypes.Contains(type.GetGenericTypeDefinition())) return CollectionReader(type);
         if (References.IsReference(type)) return References.ReaderOf(type);
         if (type.IsPrimitive || type == typeof(Type) || typeof(Delegate).IsAssignableFrom(type))
             throw new AuthoringException($"a {type.Name} can't be authored");
-        return type.IsValueType ? StructReader(type) : RecordReader(type);
+        return type.IsValueType ? StructReader(type) : DataClassReader(type);
     }
 
-    static ReadValue Generic(string method, Type type) => typeof(ValueReaders)
+    static ReadValue MakeGenericReader(string method, Type type) => typeof(ValueReaders)
         .GetMethod(method, BindingFlags.NonPublic | BindingFlags.Static)!.MakeGenericMethod(type).CreateDelegate<ReadValue>();
 
+    /// <summary>Whether a type implements an interface such as <see cref="IResource{TSelf}"/> for itself.</summary>
     public static bool Implements(Type type, Type genericInterface) => Array.Exists(type.GetInterfaces(),
         candidate => candidate.IsGenericType && candidate.GetGenericTypeDefinition() == genericInterface && candidate.GetGenericArguments()[0] == type);
 
@@ -100,7 +103,7 @@ static class ValueReaders
         return calls;
     }
 
-    static object Number<T>(in AuthoredValue value, string description, TryRead<T> read) where T : struct
+    static object ReadNumber<T>(in AuthoredValue value, string description, TryRead<T> read) where T : struct
     {
         if (value.IsNumber && read(value.Json, out var number)) return number;
         // Whole numbers may be written as 24.0.
@@ -151,7 +154,7 @@ static class ValueReaders
     {
         var arguments = type.GetGenericArguments();
         if (type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return DictionaryReader(type, arguments[0], arguments[1]);
-        return Generic(type.GetGenericTypeDefinition() == typeof(HashSet<>) ? nameof(ReadSet) : nameof(ReadList), arguments[0]);
+        return MakeGenericReader(type.GetGenericTypeDefinition() == typeof(HashSet<>) ? nameof(ReadSet) : nameof(ReadList), arguments[0]);
     }
 
     static object? ReadSet<T>(in AuthoredValue value) => ReadList<T>(value) is List<T> list ? new HashSet<T>(list) : null;
@@ -169,21 +172,22 @@ static class ValueReaders
         {
             try
             {
-                int firstNew = value.File.Template?.UnfilledCount ?? 0;
-                array[index] = (T)read(new(item, value.File))!;
-                if (value.File.Template is { } template && template.UnfilledCount > firstNew) template.PrependStep($"[{index}]", firstNew);
+                int firstNewComponent = value.Reader.Template?.NextComponentIndex ?? 0;
+                array[index] = (T)read(new(item, value.Reader))!;
+                // The values of components that were created for this item are read later. Error messages about them have to name its index, too.
+                if (value.Reader.Template is { } template && template.NextComponentIndex > firstNewComponent) template.PrependToErrorPaths($"[{index}]", firstNewComponent);
                 index++;
             }
             catch (AuthoringException error)
             {
-                error.PrependStep($"[{index}]");
+                error.PrependToField($"[{index}]");
                 throw;
             }
         }
         return array;
     }
 
-    /// <summary>Reads a dictionary from a record. Its keys are read like values: texts, enumeration members, numbers or paths of assets.</summary>
+    /// <summary>Reads a dictionary from a record, which is a JSON object. Its keys are read like values: texts, enumeration members, numbers or paths of assets.</summary>
     static ReadValue DictionaryReader(Type type, Type key, Type element) => (in value) =>
     {
         if (value.IsNull) return null;
@@ -194,23 +198,23 @@ static class ValueReaders
             try
             {
                 string name = entry.Name;
-                object id = key == typeof(string) ? name : ReadKey(name, key, value.File);
+                object id = key == typeof(string) ? name : ReadKey(name, key, value.Reader);
                 if (dictionary.Contains(id)) throw new AuthoringException("is given twice");
-                dictionary.Add(id, Of(element)(new(entry.Value, value.File)));
+                dictionary.Add(id, Of(element)(new(entry.Value, value.Reader)));
             }
             catch (AuthoringException error)
             {
-                error.PrependStep(entry.Name);
+                error.PrependToField(entry.Name);
                 throw;
             }
         }
         return dictionary;
     };
 
-    static object ReadKey(string name, Type key, MemberReader file)
+    static object ReadKey(string name, Type key, MemberReader reader)
     {
         using var document = JsonDocument.Parse(key.IsPrimitive ? name : JsonSerializer.Serialize(name));
-        return Of(key)(new(document.RootElement, file))!;
+        return Of(key)(new(document.RootElement, reader))!;
     }
 
     /// <summary>Reads a struct, either field by field or as a plain list in the order of the fields: [x, y].</summary>
@@ -223,36 +227,40 @@ static class ValueReaders
             object result = Activator.CreateInstance(type)!;
             if (value.IsRecord || shortForm != null)
             {
-                value.File.Fill(result, value.IsRecord ? value.Json : shortForm!.InFull(value.Json));
+                value.Reader.ReadMembers(result, value.IsRecord ? value.Json : shortForm!.Expand(value.Json));
                 return result;
             }
             if (!value.IsList || value.Json.GetArrayLength() > members.Length) throw Expected($"a {type.Name} of {members.Length} values", value);
             int index = 0;
             foreach (var item in value.Json.EnumerateArray())
             {
-                members[index].Set(result, Of(members[index].Type)(new(item, value.File)));
+                members[index].Set(result, Of(members[index].Type)(new(item, value.Reader)));
                 index++;
             }
             return result;
         };
     }
 
-    /// <summary>Reads a plain record. Its "type" can name a derived class, and has to if the field's type is abstract.</summary>
-    public static ReadValue RecordReader(Type type)
+    /// <summary>
+    /// Reads an object of a plain data class from a record. The record's "type" can name a derived class, and has to if the field's type is
+    /// abstract.
+    /// </summary>
+    public static ReadValue DataClassReader(Type type)
     {
-        bool hasOwnType = !type.IsAbstract && AuthoredType.Of(type).Find("type") != null;
+        // If the class itself has a field "type", the key sets that field instead of naming a class.
+        bool hasTypeField = !type.IsAbstract && AuthoredType.Of(type).Find("type") != null;
         var shortForm = ShortFormAttribute.Of(type);
         return (in value) =>
         {
             if (value.IsNull) return null;
             if (!value.IsRecord && shortForm == null) throw Expected($"a record of {type.Name}", value);
-            var json = value.IsRecord ? value.Json : shortForm!.InFull(value.Json);
-            var recordType = type;
-            if (!hasOwnType && json.TryGetProperty("type", out var name)) recordType = TypeNames.Find(new AuthoredValue(name, value.File).Text, type);
+            var json = value.IsRecord ? value.Json : shortForm!.Expand(value.Json);
+            var createdType = type;
+            if (!hasTypeField && json.TryGetProperty("type", out var name)) createdType = TypeNames.Find(new AuthoredValue(name, value.Reader).Text, type);
             else if (type.IsAbstract) throw new AuthoringException($"\"type\" must say which {type.Name} it is");
-            object record = AuthoredType.Of(recordType).Create();
-            value.File.Fill(record, json, hasOwnType ? null : static name => name == "type");
-            return record;
+            object result = AuthoredType.Of(createdType).Create();
+            value.Reader.ReadMembers(result, json, hasTypeField ? null : static name => name == "type");
+            return result;
         };
     }
 }

@@ -2,7 +2,7 @@ namespace Vell.Engine;
 
 /// <summary>
 /// A tree of authored objects. No callbacks run on it, but it can be read, and the whole or any part of it can be copied. A template that
-/// is made by code is built when its <see cref="Root"/> is first used.
+/// is created by code is built when its <see cref="Root"/> is first used.
 /// </summary>
 public sealed class Template
 {
@@ -37,14 +37,14 @@ public sealed class Template
         {
             root = null;
             if (exception is not AuthoringException error) error = new(exception.Message, exception);
-            error.InFile(Path);
+            error.SetFile(Path);
             throw error;
         }
     }
 
     static void Complete(List<Component> components)
     {
-        foreach (var component in components) AuthoredType.Of(component.GetType()).FillEmpty(component);
+        foreach (var component in components) AuthoredType.Of(component.GetType()).ReplaceNullByEmpty(component);
         foreach (var component in components) (component as IAfterValuesSet)?.AfterValuesSet();
     }
 }

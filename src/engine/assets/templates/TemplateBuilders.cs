@@ -9,15 +9,15 @@ static class TemplateBuilders
 {
     const string AnyName = "/*";
 
-    static readonly Lazy<Dictionary<string, Action<TemplateNode>>> all = new(FindAll);
+    static readonly Lazy<Dictionary<string, Action<TemplateNode>>> builders = new(FindBuilders);
 
     /// <summary>The paths of all templates, without those that end in "/*".</summary>
-    public static IEnumerable<string> Paths => all.Value.Keys.Where(static path => !path.EndsWith(AnyName, StringComparison.Ordinal));
+    public static IEnumerable<string> Paths => builders.Value.Keys.Where(static path => !path.EndsWith(AnyName, StringComparison.Ordinal));
 
     public static Action<TemplateNode>? Find(string path) =>
-        all.Value.TryGetValue(path, out var build) || all.Value.TryGetValue(path[..Math.Max(path.LastIndexOf('/'), 0)] + AnyName, out build) ? build : null;
+        builders.Value.TryGetValue(path, out var build) || builders.Value.TryGetValue(path[..Math.Max(path.LastIndexOf('/'), 0)] + AnyName, out build) ? build : null;
 
-    static Dictionary<string, Action<TemplateNode>> FindAll()
+    static Dictionary<string, Action<TemplateNode>> FindBuilders()
     {
         var found = new Dictionary<string, Action<TemplateNode>>(StringComparer.Ordinal);
         foreach (var method in TypeNames.Assemblies.SelectMany(FindMethods).Distinct())

@@ -1,8 +1,7 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// An object of a template that is being built. Toolkits add their own building blocks as extension methods that end in
-/// <see cref="Add{T}"/>.
+/// An object of a template that is being built. Extension methods combine these methods into larger building blocks.
 /// </summary>
 public sealed class TemplateNode(SceneObject sceneObject, string templatePath, Resources resources)
 {
@@ -31,6 +30,7 @@ public sealed class TemplateNode(SceneObject sceneObject, string templatePath, R
     public TemplateNode Rect(Anchor anchor, float x = 0, float y = 0, float width = 0, float height = 0)
     {
         var rect = UIRect;
+        // The enum lists the anchors in three rows, from left to right and from the bottom up.
         var point = new Vector2((int)anchor % 3 * .5f, (int)anchor / 3 * .5f);
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (point, point, point);
         (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(width, height));
@@ -47,7 +47,7 @@ public sealed class TemplateNode(SceneObject sceneObject, string templatePath, R
     /// <summary>Fills the parent's width except for the side margins, at its top, middle or bottom.</summary>
     public TemplateNode Strip(Anchor anchor, float height, float y = 0, float left = 0, float right = 0)
     {
-        var rect = Rect(anchor, 0, y, 0, height).UIRect;
+        var rect = Rect(anchor, x: 0, y, width: 0, height).UIRect;
         (rect.AnchorMin, rect.AnchorMax) = (new(0, rect.AnchorMin.Y), new(1, rect.AnchorMax.Y));
         (rect.OffsetMin, rect.OffsetMax) = (new(left, rect.OffsetMin.Y), new(-right, rect.OffsetMax.Y));
         return this;
@@ -60,7 +60,7 @@ public sealed class TemplateNode(SceneObject sceneObject, string templatePath, R
         return this;
     }
 
-    /// <summary>Sets the visual layer of this object and of what is added below it later.</summary>
+    /// <summary>Sets the layer, one of <see cref="Layers"/>, by which cameras choose what to draw. Applies also to what is added below later.</summary>
     public TemplateNode Layer(int layer)
     {
         Object.Layer = layer;

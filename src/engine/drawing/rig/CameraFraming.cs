@@ -7,7 +7,7 @@ namespace Vell.Engine;
 public sealed class CameraFraming : Component
 {
     CameraPose current;
-    bool isPlaced;
+    bool hasPose;
 
     [Authored] public CameraTargetGroup? Group;
 
@@ -41,30 +41,33 @@ public sealed class CameraFraming : Component
     [Authored] public float Damping = .3f;
 
     /// <summary>Moves the camera to its target at once in the next frame, without damping.</summary>
-    public void SnapNextFrame() => isPlaced = false;
+    public void SnapNextFrame() => hasPose = false;
 
     internal CameraPose Follow(CameraPose pose, Camera camera)
     {
-        if (Locate(pose.Rotation) is not { } bounds) return isPlaced ? current : pose;
-        var goal = Frame(pose, camera, bounds.Center, bounds.Size / Math.Max(GroupSize, .01f));
-        float amount = isPlaced && Damping > 0 ? 1 - MathF.Exp(-World.Time.Delta / Damping) : 1;
-        current = isPlaced ? CameraPose.Blend(current, goal, amount) : goal;
-        isPlaced = true;
+        if (Locate(pose.Rotation) is not { } bounds) return hasPose ? current : pose;
+        var goal = FrameTarget(pose, camera, bounds.Center, bounds.Size / Math.Max(GroupSize, .01f));
+        float amount = hasPose && Damping > 0 ? 1 - MathF.Exp(-World.Time.Delta / Damping) : 1;
+        current = hasPose ? CameraPose.Blend(current, goal, amount) : goal;
+        hasPose = true;
         return current;
     }
 
+    /// <summary>Returns the centre and size of the target; null if there is none.</summary>
     (Vector3 Center, Vector2 Size)? Locate(Quaternion view)
     {
         if (Group.IsAlive()) return Group.GetBounds(view);
         return Target.IsAlive() ? (Target.Position, Vector2.Zero) : null;
     }
 
-    CameraPose Frame(CameraPose pose, Camera camera, Vector3 center, Vector2 size)
+    /// <summary>Returns the pose from which the target appears in its place.</summary>
+    CameraPose FrameTarget(CameraPose pose, Camera camera, Vector3 center, Vector2 size)
     {
         float aspect = camera.Aspect, halfHeight = Math.Max(size.Y, size.X / aspect) / 2, distance = MinDistance;
         if (camera.IsOrthographic) halfHeight = Math.Clamp(halfHeight, MinOrthographicSize, MaxOrthographicSize);
         else
         {
+            // Half the height of the view at distance 1. The field of view is in degrees.
             float slope = MathF.Tan(pose.FieldOfView * MathF.PI / 360);
             distance = Math.Clamp(halfHeight / slope, MinDistance, MaxDistance);
             halfHeight = distance * slope;

@@ -3,11 +3,12 @@ namespace Vell.Engine;
 /// <summary>
 /// A rig that gives the camera on its object the pose of the most important virtual camera, and blends when another one takes over.
 /// </summary>
+// After the components that move objects, so that the camera follows their new positions.
 [CallbackOrder(Late = 300)]
 public sealed class CameraRig : Component
 {
     CameraPose blendStart, currentPose;
-    float blended;
+    float blendedSeconds;
 
     /// <summary>The duration of a blend; 0 cuts at once.</summary>
     [Authored] public float BlendSeconds = 1;
@@ -20,7 +21,7 @@ public sealed class CameraRig : Component
     /// and the camera stays where it is.
     /// </summary>
     public VirtualCamera? Live { get; private set; }
-    public bool IsBlending => Live.IsAlive() && blended < BlendSeconds;
+    public bool IsBlending => Live.IsAlive() && blendedSeconds < BlendSeconds;
 
     protected override void LateFrame()
     {
@@ -28,13 +29,14 @@ public sealed class CameraRig : Component
         bool isFirst = Live == null;
         if (next != Live)
         {
-            (Live, blendStart, blended) = (next, currentPose, isFirst ? BlendSeconds : 0);
+            // The first virtual camera has nothing to blend from.
+            (Live, blendStart, blendedSeconds) = (next, currentPose, isFirst ? BlendSeconds : 0);
             next.Framing?.SnapNextFrame();
         }
-        else blended += World.Time.Delta;
+        else blendedSeconds += World.Time.Delta;
 
         currentPose = next.Framing is { } framing && framing.IsActiveAndEnabled ? framing.Follow(next.Pose, camera) : next.Pose;
-        if (IsBlending) currentPose = CameraPose.Blend(blendStart, currentPose, Ease(blended / BlendSeconds));
+        if (IsBlending) currentPose = CameraPose.Blend(blendStart, currentPose, Ease(blendedSeconds / BlendSeconds));
         (camera.Transform.Position, camera.Transform.Rotation) = (currentPose.Position, currentPose.Rotation);
         (camera.FieldOfView, camera.OrthographicSize) = (currentPose.FieldOfView, currentPose.OrthographicSize);
     }

@@ -19,23 +19,24 @@ public sealed class CameraTargetGroup : Component
     /// <summary>Returns the centre, width and height of the group for a camera with this rotation. Null if the group is empty.</summary>
     public (Vector3 Center, Vector2 Size)? GetBounds(Quaternion view)
     {
-        float sum = 0, maxWeight = 0;
+        float totalWeight = 0, maxWeight = 0;
         var average = Vector3.Zero;
         foreach (var target in Targets)
         {
-            if (!Counts(target)) continue;
-            sum += target.Weight;
+            if (!IsIncluded(target)) continue;
+            totalWeight += target.Weight;
             maxWeight = Math.Max(maxWeight, target.Weight);
             average += target.Transform!.Position * target.Weight;
         }
-        if (sum <= 0) return null;
-        average /= sum;
+        if (totalWeight <= 0) return null;
+        average /= totalWeight;
 
         var toCameraSpace = Quaternion.Conjugate(view);
         Vector3 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var target in Targets)
         {
-            if (!Counts(target)) continue;
+            if (!IsIncluded(target)) continue;
+            // A target with a lower weight is treated as smaller and as nearer to the others.
             float share = target.Weight / maxWeight;
             var position = Vector3.Transform(Vector3.Lerp(average, target.Transform!.Position, share), toCameraSpace);
             min = Vector3.Min(min, position - new Vector3(target.Radius * share));
@@ -44,5 +45,5 @@ public sealed class CameraTargetGroup : Component
         return (Vector3.Transform((min + max) / 2, view), new(max.X - min.X, max.Y - min.Y));
     }
 
-    static bool Counts(Target target) => target.Weight > 0 && target.Transform.IsAlive();
+    static bool IsIncluded(Target target) => target.Weight > 0 && target.Transform.IsAlive();
 }

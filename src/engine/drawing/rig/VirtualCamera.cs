@@ -7,7 +7,11 @@ namespace Vell.Engine;
 public sealed class VirtualCamera : Component
 {
     [Authored] public int Priority;
+
+    /// <summary>The vertical angle of the view in degrees, for cameras that aren't orthographic.</summary>
     [Authored] public float FieldOfView = 60;
+
+    /// <summary>Half the height of the view in world units, for orthographic cameras.</summary>
     [Authored] public float OrthographicSize = 5;
 
     public CameraFraming? Framing => Get<CameraFraming>();

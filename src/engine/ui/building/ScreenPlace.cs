@@ -24,6 +24,7 @@ public static class ScreenPlace
 
     static TemplateNode Put(TemplateNode node, float x, float y, float width, float height, bool stretches)
     {
+        // In the comparisons with .5f, objects up to half a unit away from an edge count as being at the edge.
         var rect = node.UIRect;
         var (left, top, parentWidth, parentHeight) = rect.Parent is UIRect parent ? GetDesignRect(parent) : (0, 0, width, height);
         (x, y) = (x - left, y - top);

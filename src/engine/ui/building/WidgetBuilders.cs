@@ -75,7 +75,7 @@ public static class WidgetBuilders
     {
         node.Add<TouchArea>();
         node.Add<RectMask>();
-        var content = node.Child("Content").Strip(Anchor.Top, 0);
+        var content = node.Child("Content").Strip(Anchor.Top, height: 0);
         node.Add<ScrollView>(scroll => scroll.Content = content.UIRect);
         return content;
     }

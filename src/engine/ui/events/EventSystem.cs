@@ -8,13 +8,18 @@ namespace Vell.Engine;
 public sealed class EventSystem : Component
 {
     readonly List<InputModule> modules = [];
-    InputModule? active;
+    InputModule? activeModule;
 
     /// <summary>The pixels that a finger may move before its press becomes a drag.</summary>
     [Authored] public int DragThreshold = 10;
+
+    /// <summary>Whether the selected object receives the events for moving, confirming and cancelling.</summary>
     [Authored] public bool SendsNavigation = true;
+
+    /// <summary>The object that modules for the keyboard select when they become active, unless another one is selected already.</summary>
     [Authored] public SceneObject? FirstSelected;
 
+    /// <summary>The object that receives the keyboard's input; null if there is none.</summary>
     public SceneObject? Selected { get; private set; }
 
     /// <summary>The working event system of the current world; null if there is none.</summary>
@@ -33,15 +38,15 @@ public sealed class EventSystem : Component
     public void RaycastAll(Vector2 pixel, List<RaycastHit> hits) => UIRaycast.All(World, pixel, hits);
 
     /// <summary>Whether something was tapped here a moment ago, so that another tap may be the second half of a double tap.</summary>
-    public bool WasJustTapped(Vector2 pixel) => active?.WasJustTapped(pixel) == true;
+    public bool WasJustTapped(Vector2 pixel) => activeModule?.WasJustTapped(pixel) == true;
 
     protected override void Activated() => World.EventSystems.Add(this);
 
     protected override void Deactivated()
     {
         World.EventSystems.Remove(this);
-        active?.Deactivate();
-        active = null;
+        activeModule?.Deactivate();
+        activeModule = null;
     }
 
     protected override void Frame()
@@ -55,7 +60,8 @@ public sealed class EventSystem : Component
             module.EventSystem = this;
             module.UpdateModule();
         }
-        var next = active.IsAlive() && active.IsSupported ? active : null;
+        // The active module stays until the input of another one is used.
+        var next = activeModule.IsAlive() && activeModule.IsSupported ? activeModule : null;
         foreach (var module in modules)
         {
             if (!module.IsActiveAndEnabled || !module.IsSupported || !module.ShouldActivate) continue;
@@ -63,12 +69,12 @@ public sealed class EventSystem : Component
             break;
         }
         next ??= modules.Find(static module => module.IsActiveAndEnabled && module.IsSupported);
-        if (next != active)
+        if (next != activeModule)
         {
-            active?.Deactivate();
-            active = next;
+            activeModule?.Deactivate();
+            activeModule = next;
             next?.Activate();
         }
-        active?.Process();
+        activeModule?.Process();
     }
 }

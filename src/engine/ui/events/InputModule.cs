@@ -8,7 +8,7 @@ public abstract class InputModule : Component
     const float DoubleClickTime = .3f;
 
     /// <summary>The greatest distance between the two taps of a double tap, as a fraction of the screen's height.</summary>
-    const float SecondTapReach = .05f;
+    const float MaxSecondTapDistance = .05f;
 
     readonly Dictionary<int, PointerEvent> pointers = [];
     readonly List<RaycastHit> hits = [];
@@ -19,7 +19,7 @@ public abstract class InputModule : Component
     /// <summary>Whether the platform has the kind of input that the module reads.</summary>
     protected internal virtual bool IsSupported => true;
 
-    /// <summary>Whether the module's input has just been used, so that it takes over from another module.</summary>
+    /// <summary>Whether the module takes over from another one. Override this to do so only when the module's input has just been used.</summary>
     protected internal virtual bool ShouldActivate => IsActiveAndEnabled;
 
     /// <summary>Called in each frame, even while another module is active.</summary>
@@ -44,7 +44,7 @@ public abstract class InputModule : Component
         // In a very long frame, it is unknown when a tap came: perhaps right after the one before. So only a part of the frame counts.
         float now = World.Time.UnscaledNow - Math.Max(0, World.Time.UnscaledDelta - World.Time.MaximumDelta);
         if (pointer.LastTap is { } tap)
-            pointer.LastTap = now < tap.Time + PointerEvent.SecondTapTime ? tap with { Taker = tap.Taker.IfAlive() } : null;
+            pointer.LastTap = now < tap.Time + PointerEvent.SecondTapTime ? tap with { Target = tap.Target.IfAlive() } : null;
         return pointer;
     }
 
@@ -73,7 +73,8 @@ public abstract class InputModule : Component
         pointer.IsDragging = pointer.HasStrayed = false;
         pointer.UsesDragThreshold = true;
         pointer.PressPosition = pointer.Position;
-        pointer.Press = pointer.Current;
+        pointer.PressHit = pointer.Current;
+        // A press on anything else ends the selection.
         if (UIEvents.FindHandler<ISelectHandler>(target) != EventSystem.Selected) EventSystem.Select(null);
 
         var pressedObject = UIEvents.SendUp<IPointerDownHandler, PointerEvent>(target, pointer, static (handler, e) => handler.PointerDown(e))
@@ -103,7 +104,7 @@ public abstract class InputModule : Component
             UIEvents.Send<IEndDragHandler, PointerEvent>(pointer.Dragged, pointer, static (handler, e) => handler.DragEnded(e));
         pointer.IsDragging = false;
         pointer.Dragged = null;
-        pointer.Press = null;
+        pointer.PressHit = null;
     }
 
     /// <summary>Ends a press or drag without a click or a drop. The objects are still notified of its end.</summary>
@@ -134,13 +135,13 @@ public abstract class InputModule : Component
     }
 
     /// <summary>
-    /// Whether this is the second half of a double tap, and something else has taken the place of what was tapped first. The player doesn't
-    /// mean to tap that.
+    /// Whether this press is the second half of a double tap, and another object has appeared where the first tap was. The player doesn't
+    /// mean to tap that object.
     /// </summary>
     bool IsMeantForAnother(PointerEvent pointer, SceneObject? pressedObject) =>
-        pointer.LastTap is { } tap && pressedObject != tap.Taker && IsNear(tap, pointer.Position) && pressedObject == FindTapTarget(Raycast(tap.Position)?.Object, pointer.Button);
+        pointer.LastTap is { } tap && pressedObject != tap.Target && IsNear(tap, pointer.Position) && pressedObject == FindTapTarget(Raycast(tap.Position)?.Object, pointer.Button);
 
-    bool IsNear(Tap tap, Vector2 pixel) => Vector2.Distance(tap.Position, pixel) < World.Screen.Height * SecondTapReach;
+    bool IsNear(Tap tap, Vector2 pixel) => Vector2.Distance(tap.Position, pixel) < World.Screen.Height * MaxSecondTapDistance;
 
     static SceneObject? FindTapTarget(SceneObject? target, PointerButton button) =>
         UIEvents.FindHandler<IPointerDownHandler>(target, button) ?? UIEvents.FindHandler<IPointerClickHandler>(target, button);

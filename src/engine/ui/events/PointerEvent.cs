@@ -5,9 +5,9 @@ public enum PointerButton { Left, Right, Middle }
 /// <summary>An object under a pointer, with the world point that was hit.</summary>
 public readonly record struct RaycastHit(SceneObject Object, Vector3 WorldPosition, Camera Camera, float Distance);
 
-/// <param name="Taker">The object that was tapped. Null if it has been destroyed or has become something else.</param>
+/// <param name="Target">The object that was tapped. Null if it has been destroyed or has become something else.</param>
 /// <param name="Time">In seconds of real time.</param>
-public readonly record struct Tap(SceneObject? Taker, Vector2 Position, float Time);
+public readonly record struct Tap(SceneObject? Target, Vector2 Position, float Time);
 
 /// <summary>An event of the user interface. Used directly for events without a pointer, such as selecting, submitting and cancelling.</summary>
 public class UIEvent
@@ -41,11 +41,15 @@ public sealed class PointerEvent(int id) : UIEvent
     public Vector2 Delta { get; set; }
     public Vector2 PressPosition { get; set; }
     public Vector2 ScrollDelta { get; set; }
+
+    /// <summary>The frontmost object under the pointer; null if there is none.</summary>
     public RaycastHit? Current { get; set; }
-    public RaycastHit? Press { get; set; }
+
+    /// <summary>The frontmost object under the pointer when it came down; null while it is up.</summary>
+    public RaycastHit? PressHit { get; set; }
 
     /// <summary>The camera through which the pressed object was hit.</summary>
-    public Camera? PressCamera => Press?.Camera;
+    public Camera? PressCamera => PressHit?.Camera;
     public bool IsDragging { get; set; }
 
     /// <summary>Whether the pointer has been too far from where it came down for a tap, even if it is back there.</summary>
@@ -56,7 +60,11 @@ public sealed class PointerEvent(int id) : UIEvent
 
     /// <summary>Whether a drag only begins after some movement. Handlers of pointer down or potential drag may set it to false.</summary>
     public bool UsesDragThreshold { get; set; } = true;
+
+    /// <summary>Whether the release may still count as a click.</summary>
     public bool IsEligibleForClick { get; set; }
+
+    /// <summary>The number of presses on the same object in quick succession. Those that became drags count, too.</summary>
     public int ClickCount { get; set; }
 
     /// <summary>The time of the last press, in seconds of real time. Handlers of a new press still find the time of the one before.</summary>
@@ -67,10 +75,17 @@ public sealed class PointerEvent(int id) : UIEvent
 
     /// <summary>The object that received the press. It also receives the release, and perhaps the click.</summary>
     public SceneObject? Pressed { get; set; }
+
+    /// <summary>The object that received the latest press, even if it has ended.</summary>
     public SceneObject? LastPressed { get; set; }
+
+    /// <summary>The object that receives drags from the press on, even if none has begun.</summary>
     public SceneObject? Dragged { get; set; }
+
+    /// <summary>The frontmost object that the pointer has entered.</summary>
     public SceneObject? Entered { get; set; }
 
+    /// <summary>The objects that were told that the pointer has entered them: <see cref="Entered"/> and its parents.</summary>
     internal readonly List<SceneObject> Hovered = [];
 
     /// <summary>Releases the pressed object at once, without a click.</summary>
@@ -81,6 +96,7 @@ public sealed class PointerEvent(int id) : UIEvent
         Pressed = null;
     }
 
+    /// <summary>Copies where the pointer is and what lies under it, but not the state of its press.</summary>
     public void CopyTo(PointerEvent other)
     {
         (other.Position, other.Delta, other.ScrollDelta, other.Current) = (Position, Delta, ScrollDelta, Current);

@@ -1,11 +1,14 @@
 namespace Vell.Engine;
 
 /// <summary>
-/// The module for touches and the mouse. Every finger is a pointer of its own; the mouse is finger 0. Escape and Enter go to the selected
-/// object.
+/// The module for touches and the mouse. Every finger is a pointer of its own, and the left mouse button counts as a finger. Escape and
+/// Enter go to the selected object.
 /// </summary>
 public sealed class TouchModule : InputModule
 {
+    /// <summary>The pointer for the mouse wheel. The numbers of fingers aren't negative.</summary>
+    const int WheelPointerId = -1;
+
     readonly UIEvent uiEvent = new();
 
     protected internal override void Process()
@@ -28,7 +31,7 @@ public sealed class TouchModule : InputModule
             Hover(pointer, null);
         }
         if (input.Scroll == Vector2.Zero) return;
-        var wheel = GetPointer(-1, out _);
+        var wheel = GetPointer(WheelPointerId, out _);
         (wheel.Position, wheel.ScrollDelta, wheel.Current) = (input.PointerPosition, input.Scroll, Raycast(input.PointerPosition));
         UIEvents.SendUp<IScrollHandler, PointerEvent>(wheel.Current?.Object, wheel, static (handler, e) => handler.Scrolled(e));
     }

@@ -10,10 +10,11 @@ public static class UIEvents
     {
         if (!target.IsAlive() || !target.IsActiveInHierarchy) return false;
         bool isHandled = false;
+        // Goes through a copy of the list, because handlers may add or remove components.
         using var snapshot = Snapshot<Component>.Of(target.ComponentList);
         foreach (var component in snapshot.Items)
         {
-            if (component is not THandler handler || !Works(component) || data is PointerEvent pointer && !AcceptsButton(component, pointer.Button)) continue;
+            if (component is not THandler handler || !IsUsable(component) || data is PointerEvent pointer && !AcceptsButton(component, pointer.Button)) continue;
             isHandled = true;
             try
             {
@@ -39,10 +40,10 @@ public static class UIEvents
     {
         for (var sceneObject = from.IfAlive(); sceneObject != null; sceneObject = sceneObject.Transform.Parent?.Object)
             foreach (var component in sceneObject.ComponentList)
-                if (component is THandler && Works(component) && AcceptsButton(component, button)) return sceneObject;
+                if (component is THandler && IsUsable(component) && AcceptsButton(component, button)) return sceneObject;
         return null;
     }
 
     static bool AcceptsButton(Component component, PointerButton button) => button == PointerButton.Left || component is IAllButtonsHandler;
-    static bool Works(Component component) => component.IsActiveAndEnabled && !component.IsDestroyed;
+    static bool IsUsable(Component component) => component.IsActiveAndEnabled && !component.IsDestroyed;
 }

@@ -6,6 +6,7 @@ namespace Vell.Engine;
 /// </summary>
 static class UIRaycast
 {
+    /// <summary>A buffer that is reused. Each thread has its own, because worlds can run on different threads.</summary>
     [ThreadStatic] static List<Canvas>? canvases;
 
     public static void All(World world, Vector2 pixel, List<RaycastHit> hits)
@@ -21,13 +22,13 @@ static class UIRaycast
         {
             var camera = cameras[i];
             if (camera.Target != null || !Sees(camera, pixel, world.Screen)) continue;
-            var found = canvases ??= [];
-            found.Clear();
-            world.Renderers.CollectCanvases(camera, found);
-            for (int c = found.Count - 1; c >= 0; c--)
+            var visibleCanvases = canvases ??= [];
+            visibleCanvases.Clear();
+            world.Renderers.CollectCanvases(camera, visibleCanvases);
+            for (int c = visibleCanvases.Count - 1; c >= 0; c--)
             {
-                Collect(found[c].Object, camera, pixel, hits, isRoot: true);
-                if (found[c].StopsTouches) return;
+                Collect(visibleCanvases[c].Object, camera, pixel, hits, isRoot: true);
+                if (visibleCanvases[c].StopsTouches) return;
             }
             if (camera.Object.Get<AreaRaycaster>() is { IsActiveAndEnabled: true } areas) areas.Collect(camera, pixel, hits);
         }
@@ -36,7 +37,10 @@ static class UIRaycast
     static bool Sees(Camera camera, Vector2 pixel, ScreenInfo screen) =>
         camera.Viewport.Contains(pixel / new Vector2(screen.Width, screen.Height));
 
-    /// <summary>Searches in reverse drawing order: the last child before its siblings, children before their parent.</summary>
+    /// <summary>
+    /// Searches in reverse drawing order: the last child before its siblings, children before their parent. Leaves out canvases that are
+    /// sorted on their own, and children outside a scroll view's visible area.
+    /// </summary>
     static void Collect(SceneObject node, Camera camera, Vector2 pixel, List<RaycastHit> hits, bool isRoot = false)
     {
         if (!node.IsActiveInHierarchy || !isRoot && node.Canvas is { OverridesSorting: true }) return;
@@ -44,7 +48,7 @@ static class UIRaycast
         var window = node.Scroll?.Window;
         for (int i = node.Transform.ChildCount - 1; i >= 0; i--)
             if (window is not { } visibleArea || ScrollView.IsInside(visibleArea, node.Transform[i])) Collect(node.Transform[i].Object, camera, pixel, hits);
-        if (node.Graphic is not { RaycastTarget: true, IsDestroyed: false } graphic || !TakesTouches(node)) return;
+        if (node.Graphic is not { RaycastTarget: true, IsDestroyed: false } graphic || !ReceivesTouches(node)) return;
         if (HitTest(graphic, camera, pixel) is not { } point) return;
         hits.Add(new(node, point, camera, Vector3.Distance(point, camera.Transform.Position)));
     }
@@ -57,7 +61,7 @@ static class UIRaycast
         return graphic.Rect.Rect.Contains(new(local.X, local.Y)) && graphic.IsHit(new(local.X, local.Y)) ? point : null;
     }
 
-    static bool TakesTouches(SceneObject node)
+    static bool ReceivesTouches(SceneObject node)
     {
         for (var ancestor = node; ancestor != null; ancestor = ancestor.Transform.Parent?.Object)
         {

@@ -6,10 +6,13 @@ public enum AspectMode { WidthSetsHeight, HeightSetsWidth, FitInParent, CoverPar
 public sealed class AspectFitter : Component, ILayoutController
 {
     [Authored] public AspectMode Mode = AspectMode.FitInParent;
+
+    /// <summary>The width divided by the height.</summary>
     [Authored] public float Ratio = 1;
 
     void ILayoutController.Place(int axis)
     {
+        // Waits for the second axis, because the size depends on both.
         if (axis == 1 && Ratio > 0) Fit();
     }
 

@@ -16,13 +16,14 @@ public sealed class GridLayout : LayoutGroup
     {
         if (axis == 0)
         {
+            // Without a fixed number of columns, the grid prefers about as many columns as rows.
             int preferredColumns = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Children.Count));
-            float minWidth = Length(columns > 0 ? columns : 1, 0);
-            SetLayoutSize(0, minWidth, Length(preferredColumns, 0), 0);
+            float minWidth = Length(columns > 0 ? columns : 1, axis);
+            SetLayoutSize(axis, minWidth, Length(preferredColumns, axis), flexible: 0);
             return;
         }
-        float height = Length((Children.Count + ColumnCount - 1) / ColumnCount, 1);
-        SetLayoutSize(1, height, height, 0);
+        float height = Length((Children.Count + ColumnCount - 1) / ColumnCount, axis);
+        SetLayoutSize(axis, height, height, flexible: 0);
     }
 
     protected override void PlaceChildren(int axis)
@@ -34,9 +35,11 @@ public sealed class GridLayout : LayoutGroup
                 axis == 0 ? cellSize.X : cellSize.Y);
     }
 
+    // The last column needs no spacing after it. The small addition makes up for rounding.
     int ColumnCount => columns > 0 ? columns
-        : Math.Max(1, (int)((SizeAlong(0) - PaddingAlong(0) + spacing.X + .001f) / (cellSize.X + spacing.X)));
+        : Math.Max(1, (int)((SizeAlong(axis: 0) - PaddingAlong(axis: 0) + spacing.X + .001f) / (cellSize.X + spacing.X)));
 
+    /// <summary>Returns the length of this many cells with spacing and padding.</summary>
     float Length(int count, int axis)
     {
         var (cell, gap) = axis == 0 ? (cellSize.X, spacing.X) : (cellSize.Y, spacing.Y);

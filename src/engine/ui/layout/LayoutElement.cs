@@ -16,6 +16,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     /// <summary>Whether layout groups skip this object.</summary>
     [Authored] public bool IgnoresLayout { get => ignoresLayout; set => Set(ref ignoresLayout, value); }
 
+    /// <summary>Higher than that of graphics and layouts, so that these sizes replace theirs.</summary>
     public int LayoutPriority => 1;
 
     public LayoutSize GetLayoutSize(int axis) =>

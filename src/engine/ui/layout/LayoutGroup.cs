@@ -13,7 +13,8 @@ public record struct Padding(float Left, float Top, float Right, float Bottom)
 /// <summary>A layout that places its active children. The size that it reports to its parent is computed from theirs.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, ILayoutController
 {
-    readonly LayoutSize[] input = [LayoutSize.None, LayoutSize.None];
+    /// <summary>The measured sizes along both axes.</summary>
+    readonly LayoutSize[] layoutSizes = [LayoutSize.None, LayoutSize.None];
     Padding padding;
     Alignment childAlignment;
 
@@ -25,7 +26,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
 
     public UIRect Rect => Object.GetOrCreateRect();
 
-    public LayoutSize GetLayoutSize(int axis) => input[axis];
+    public LayoutSize GetLayoutSize(int axis) => layoutSizes[axis];
 
     void ILayoutMeasurer.Measure(int axis)
     {
@@ -39,7 +40,7 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
     protected abstract void PlaceChildren(int axis);
 
     protected void SetLayoutSize(int axis, float min, float preferred, float flexible) =>
-        input[axis] = new(min, Math.Max(min, preferred), flexible);
+        layoutSizes[axis] = new(min, Math.Max(min, preferred), flexible);
 
     protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
     protected float SizeAlong(int axis) => axis == 0 ? Rect.Rect.Width : Rect.Rect.Height;
@@ -48,8 +49,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutMeasurer, 
     protected float StartOffset(int axis, float contentSize)
     {
         float freeSpace = SizeAlong(axis) - PaddingAlong(axis) - contentSize;
-        int third = axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3;
-        return (axis == 0 ? padding.Left : padding.Top) + freeSpace * third / 2;
+        // 0 for left or upper, 1 for the middle, 2 for right or lower: the alignments are numbered row by row.
+        int alignmentIndex = axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3;
+        return (axis == 0 ? padding.Left : padding.Top) + freeSpace * alignmentIndex / 2;
     }
 
     /// <summary>Places a child at an offset from the left or upper edge. With a negative size, its size isn't changed.</summary>

@@ -52,17 +52,18 @@ public sealed class LineLayout : LayoutGroup
         var total = GetLayoutSize(axis);
         float freeSpace = available - total.Preferred;
         float share = freeSpace > 0 && total.Flexible > 0 ? freeSpace / total.Flexible : 0;
-        // If there isn't enough space, all children shrink in the same proportion, from their preferred towards their least size.
-        float squeeze = total.Preferred > total.Min ? Math.Clamp((available - total.Min) / (total.Preferred - total.Min), 0, 1) : 1;
+        // If there isn't enough space, all children shrink in the same proportion, from their preferred size (1) towards their least (0).
+        float growth = total.Preferred > total.Min ? Math.Clamp((available - total.Min) / (total.Preferred - total.Min), 0, 1) : 1;
+        // Flexible children fill the whole space, and so do children that don't fit. Otherwise, the line is aligned within the free space.
         float offset = share > 0 ? StartOffset(axis, available - PaddingAlong(axis)) : StartOffset(axis, total.Preferred - PaddingAlong(axis));
         if (freeSpace < 0) offset = StartOffset(axis, available - PaddingAlong(axis));
         for (int i = 0; i < Children.Count; i++)
         {
             var child = Children[isReversed ? Children.Count - 1 - i : i];
             var size = ChildSize(child, axis);
-            float length = size.Min + (size.Preferred - size.Min) * squeeze + size.Flexible * share;
+            float length = size.Min + (size.Preferred - size.Min) * growth + size.Flexible * share;
             if (Controls(axis)) PlaceChild(child, axis, offset, length);
-            else PlaceChild(child, axis, offset + (length - OwnSize(child, axis)) / 2, -1);
+            else PlaceChild(child, axis, offset + (length - OwnSize(child, axis)) / 2, size: -1);
             offset += length + spacing;
         }
     }
@@ -75,7 +76,7 @@ public sealed class LineLayout : LayoutGroup
             var size = ChildSize(child, axis);
             float length = Math.Clamp(innerSize, size.Min, Math.Max(size.Min, size.Flexible > 0 ? innerSize : size.Preferred));
             if (Controls(axis)) PlaceChild(child, axis, StartOffset(axis, length), length);
-            else PlaceChild(child, axis, StartOffset(axis, OwnSize(child, axis)), -1);
+            else PlaceChild(child, axis, StartOffset(axis, OwnSize(child, axis)), size: -1);
         }
     }
 

@@ -11,8 +11,9 @@ public sealed class SizeFitter : Component, ILayoutController
         if (!(axis == 0 ? FitsWidth : FitsHeight)) return;
         var rect = Object.GetOrCreateRect();
         float preferred = LayoutGroup.SizeOf(rect, axis).Preferred;
-        var parent = rect.Parent is UIRect parentRect ? parentRect.Rect.Size * (rect.AnchorMax - rect.AnchorMin) : Vector2.Zero;
-        rect.SizeDelta = axis == 0 ? new(preferred - parent.X, rect.SizeDelta.Y) : new(rect.SizeDelta.X, preferred - parent.Y);
+        // SizeDelta is added to the part of the parent between the anchors.
+        var anchoredSize = rect.Parent is UIRect parent ? parent.Rect.Size * (rect.AnchorMax - rect.AnchorMin) : Vector2.Zero;
+        rect.SizeDelta = axis == 0 ? new(preferred - anchoredSize.X, rect.SizeDelta.Y) : new(rect.SizeDelta.X, preferred - anchoredSize.Y);
     }
 
     protected override void Activated() => World.Layouts.MarkChanged(Object);

@@ -2,7 +2,10 @@ using System.Globalization;
 
 namespace Vell.Engine;
 
-/// <summary>A calendar that shows one month at a time and lets the player choose a day. The first day of the week depends on the culture.</summary>
+/// <summary>
+/// A calendar that shows one month at a time and lets the player choose a day. The weeks begin as is usual in the system's region, while the
+/// month's name is in the game's language.
+/// </summary>
 public sealed class CalendarPicker : Component
 {
     DateTime? selectedDate;
@@ -32,7 +35,8 @@ public sealed class CalendarPicker : Component
         }
     }
 
-    DateTime FirstDay
+    /// <summary>The first day of the week in which the month begins. The first button stands for it.</summary>
+    DateTime FirstShownDay
     {
         get
         {
@@ -48,7 +52,7 @@ public sealed class CalendarPicker : Component
         for (int i = 0; i < Days.Count; i++)
         {
             int index = i;
-            Days[i].OnClick += () => Choose(FirstDay.AddDays(index));
+            Days[i].OnClick += () => Choose(FirstShownDay.AddDays(index));
         }
         ShowMonth(selectedDate ?? World.Time.UtcNow);
     }
@@ -67,7 +71,7 @@ public sealed class CalendarPicker : Component
         Mark?.Object.SetActive(false);
         for (int i = 0; i < Days.Count; i++)
         {
-            var date = FirstDay.AddDays(i);
+            var date = FirstShownDay.AddDays(i);
             Days[i].Object.SetActive(date.Month == month.Month);
             if (Days[i].GetInChildren<Label>(includeInactive: true) is { } label) label.Text = $"{date.Day}";
             if (date != selectedDate || date.Month != month.Month || Mark == null) continue;

@@ -77,6 +77,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     {
         if (!IsOpen) return;
         Close();
+        // Keeps Escape from also closing the screen.
         World.Input.KeysPressed.Remove(Key.Escape);
     }
 
@@ -84,6 +85,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     {
         if (IsOpen) Close();
         else Open();
+        // The second half of a double tap would undo the first.
         IgnoreSecondTap();
     }
 
@@ -113,7 +115,7 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
             label.Text = options[index].Text;
             label.Color = index == selectedIndex ? new(1, .91f, .66f) : Color.White;
         }
-        Show(row.Transform.Find("Picture")?.Object.Get<Image>(), options[index].Picture);
+        ShowPicture(row.Transform.Find("Picture")?.Object.Get<Image>(), options[index].Picture);
     }
 
     void Choose(int index)
@@ -126,27 +128,30 @@ public sealed class DropDown : Selectable, ISubmitHandler, ICancelHandler
     void PlaceList()
     {
         var field = Object.GetOrCreateRect();
+        // The height of all rows and of the frame around them.
         float height = Math.Min(MaxHeight, Rows!.Object.GetOrCreateRect().Rect.Height + List!.Rect.Height - ListWindow.Rect.Height);
         bool isAbove = Object.GetInParents<Canvas>()?.Root.Rect is { } screen
             && screen.ToLocal(field.ToWorld(new(0, field.Rect.Y, 0))).Y - height < screen.Rect.Y;
         (List.AnchorMin, List.AnchorMax) = isAbove ? (new(0, 1), new(1, 1)) : (new Vector2(0, 0), new Vector2(1, 0));
         List.Pivot = new(.5f, isAbove ? 0 : 1);
         (List.AnchoredPosition, List.SizeDelta) = (Vector2.Zero, new(0, height));
+        // Scrolls so that the selected row is in the middle.
         if (Rows.GetInParents<ScrollView>() is not { } scroll) return;
         float window = ListWindow.Rect.Height, hiddenHeight = Rows.Object.GetOrCreateRect().Rect.Height - window;
         scroll.VerticalPosition = hiddenHeight <= 0 ? 1 : 1 - Math.Clamp((Rows.CenterOf(selectedIndex).Y - window / 2) / hiddenHeight, 0, 1);
     }
 
+    /// <summary>The visible area for the rows.</summary>
     UIRect ListWindow => Rows!.Transform.Parent as UIRect ?? List!;
 
     void ShowSelected()
     {
         var selectedOption = selectedIndex < options.Count ? options[selectedIndex] : new("");
         if (Caption.IsAlive()) Caption.Text = selectedOption.Text;
-        Show(Picture, selectedOption.Picture);
+        ShowPicture(Picture, selectedOption.Picture);
     }
 
-    static void Show(Image? image, Sprite? picture)
+    static void ShowPicture(Image? image, Sprite? picture)
     {
         if (!image.IsAlive()) return;
         image.Sprite = picture;

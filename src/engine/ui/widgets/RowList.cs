@@ -4,10 +4,13 @@ namespace Vell.Engine;
 /// A long list with few objects, on the content of a scroll view. Only the visible rows (or cards, in columns) have objects, which are
 /// reused and filled again as the player scrolls.
 /// </summary>
+// After the scroll view has moved its content.
 [CallbackOrder(Late = 1000)]
 public sealed class RowList : Component
 {
     readonly List<SceneObject> rows = [];
+
+    /// <summary>The index of the entry that each row shows; -1 if the row is free.</summary>
     readonly List<int> indices = [];
     Action<SceneObject, int>? fill;
     Action<SceneObject>? prepare;
@@ -30,7 +33,7 @@ public sealed class RowList : Component
         (Count, this.fill, this.prepare) = (count, fill, prepare);
         var content = Object.GetOrCreateRect();
         int lines = (count + Columns - 1) / Columns;
-        content.SizeDelta = new(content.SizeDelta.X, Padding.Vertical + Math.Max(0, lines * (Cell.Y + Spacing.Y) - Spacing.Y));
+        content.SizeDelta = new(content.SizeDelta.X, Padding.Vertical + Math.Max(0, lines * (CellSize.Y + Spacing.Y) - Spacing.Y));
         RefreshRows();
     }
 
@@ -38,7 +41,7 @@ public sealed class RowList : Component
     public void RefreshRows()
     {
         for (int i = 0; i < indices.Count; i++) indices[i] = -1;
-        if (Row.IsAlive() && rows.Count == 0) Take(Row);
+        if (Row.IsAlive() && rows.Count == 0) AddRow(Row);
         if (IsActiveAndEnabled) Update();
     }
 
@@ -48,19 +51,20 @@ public sealed class RowList : Component
     /// <summary>Returns the centre of an entry, in the content's units from its upper left corner.</summary>
     public Vector2 CenterOf(int index)
     {
-        var step = Cell + Spacing;
-        return new Vector2(Padding.Left + index % Columns * step.X, Padding.Top + index / Columns * step.Y) + Cell / 2;
+        var step = CellSize + Spacing;
+        return new Vector2(Padding.Left + index % Columns * step.X, Padding.Top + index / Columns * step.Y) + CellSize / 2;
     }
 
     protected override void Activated()
     {
         scroll = GetInParents<ScrollView>();
+        // The template is hidden until there are entries.
         if (fill == null && Row.IsAlive()) Row.SetActive(false);
     }
 
     protected override void LateFrame() => Update();
 
-    Vector2 Cell => Row.IsAlive() ? ((UIRect)Row.Transform).SizeDelta : Vector2.One;
+    Vector2 CellSize => Row.IsAlive() ? ((UIRect)Row.Transform).SizeDelta : Vector2.One;
 
     void Update()
     {
@@ -76,7 +80,7 @@ public sealed class RowList : Component
     (int First, int End) GetVisibleRange()
     {
         if ((scroll ??= GetInParents<ScrollView>(includeInactive: true))?.Window is not { } window) return (0, Count);
-        float top = Object.GetOrCreateRect().Rect.Top - Padding.Top, step = Math.Max(1, Cell.Y + Spacing.Y);
+        float top = Object.GetOrCreateRect().Rect.Top - Padding.Top, step = Math.Max(1, CellSize.Y + Spacing.Y);
         int from = (int)MathF.Floor((top - window.Top) / step), to = (int)MathF.Ceiling((top - window.Y) / step);
         return (Math.Clamp(from * Columns, 0, Count), Math.Clamp(to * Columns, 0, Count));
     }
@@ -87,7 +91,7 @@ public sealed class RowList : Component
         if (freeSlot >= 0) return freeSlot;
         var row = RowFactory?.Invoke() ?? CopyFirst();
         row.Transform.SetParent(Transform, keepWorldPlace: false);
-        Take(row);
+        AddRow(row);
         return rows.Count - 1;
     }
 
@@ -98,7 +102,7 @@ public sealed class RowList : Component
         return copy;
     }
 
-    void Take(SceneObject row)
+    void AddRow(SceneObject row)
     {
         rows.Add(row);
         indices.Add(-1);
@@ -111,7 +115,7 @@ public sealed class RowList : Component
         var rect = (UIRect)rows[slot].Transform;
         var center = CenterOf(index);
         rect.AnchorMin = rect.AnchorMax = new(0, 1);
-        rect.AnchoredPosition = new(center.X + (rect.Pivot.X - .5f) * Cell.X, -center.Y + (rect.Pivot.Y - .5f) * Cell.Y);
+        rect.AnchoredPosition = new(center.X + (rect.Pivot.X - .5f) * CellSize.X, -center.Y + (rect.Pivot.Y - .5f) * CellSize.Y);
         rows[slot].SetActive(true);
         fill!(rows[slot], index);
     }

@@ -8,8 +8,22 @@ namespace Vell.Engine;
 public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
     /// <summary>The fraction of the speed that is left after a second.</summary>
-    const float Glide = .135f;
-    const float SpringTime = .1f, LongestStep = .02f, WheelStep = 190, WheelHaste = 16, NearlyStill = 100;
+    const float RemainingSpeed = .135f;
+
+    /// <summary>The time in which content springs back to its end, in seconds.</summary>
+    const float SpringTime = .1f;
+
+    /// <summary>The longest time for which the movement is computed in one step, in seconds.</summary>
+    const float MaxStep = .02f;
+
+    /// <summary>How far the content moves for one notch of the mouse wheel.</summary>
+    const float WheelStep = 190;
+
+    /// <summary>How fast the wheel moves the content: the units per second for each unit that is left to move.</summary>
+    const float WheelRate = 16;
+
+    /// <summary>The speed below which a tap on moving content counts, in units per second.</summary>
+    const float MaxTapSpeed = 100;
 
     /// <summary>How far children may reach beyond their rectangles, with glows and badges.</summary>
     const float Margin = 120;
@@ -24,7 +38,12 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     /// <summary>Whether the content can be dragged beyond its ends. If not, it stops there abruptly.</summary>
     [Authored] public bool IsElastic = true;
 
-    Vector2 lastPosition, wheelLeft, dragStart, contentStart;
+    Vector2 lastPosition, dragStart, contentStart;
+
+    /// <summary>How far the content still has to move because of the mouse wheel.</summary>
+    Vector2 wheelDistance;
+
+    /// <summary>The pointer that drags the content; null if there is none.</summary>
     int? finger;
 
     public bool IsDragging => finger != null;
@@ -58,7 +77,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     }
 
     /// <summary>Stops all movement.</summary>
-    public void StopMovement() => Velocity = wheelLeft = Vector2.Zero;
+    public void StopMovement() => Velocity = wheelDistance = Vector2.Zero;
 
     /// <summary>The visible part of the content with a margin around it, in the content's units.</summary>
     internal Rect? Window
@@ -69,7 +88,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
             var view = View.Rect;
             var scale = Content.LocalScale;
             if (scale.X <= 0 || scale.Y <= 0) return null;
-            var corner = (view.Min - Place) / new Vector2(scale.X, scale.Y);
+            var corner = (view.Min - ContentPosition) / new Vector2(scale.X, scale.Y);
             var size = view.Size / new Vector2(scale.X, scale.Y);
             return new(corner.X - Margin, corner.Y - Margin, size.X + Margin * 2, size.Y + Margin * 2);
         }
@@ -86,7 +105,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     public void DragIsPossible(PointerEvent pointer)
     {
         // A tap that stops moving content isn't meant for the row under the finger.
-        if ((Velocity + wheelLeft * WheelHaste).Length() > NearlyStill) pointer.CancelPress();
+        if ((Velocity + wheelDistance * WheelRate).Length() > MaxTapSpeed) pointer.CancelPress();
         StopMovement();
     }
 
@@ -95,17 +114,18 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         if (TryPassToParent(pointer) || finger != null || pointer.PressCamera is not { } camera || !Content.IsAlive()) return;
         if (View.LocalPoint(pointer.DragStart, camera) is not { } point) return;
         finger = pointer.PointerId;
-        (dragStart, contentStart) = (point, Place);
+        (dragStart, contentStart) = (point, ContentPosition);
         OnDragBegan?.Invoke();
     }
 
     public void Dragged(PointerEvent pointer)
     {
         if (finger != pointer.PointerId || View.LocalPoint(pointer) is not { } point || !Content.IsAlive()) return;
-        Place = contentStart + AlongOwnAxes(point - dragStart);
-        var outside = Outside;
-        Place += outside;
-        if (IsElastic) Place -= new Vector2(Elastic.RubberBand(outside.X, View.Rect.Width), Elastic.RubberBand(outside.Y, View.Rect.Height));
+        ContentPosition = contentStart + AlongOwnAxes(point - dragStart);
+        var returnOffset = ReturnOffset;
+        ContentPosition += returnOffset;
+        // Beyond its ends, elastic content follows the finger less and less.
+        if (IsElastic) ContentPosition -= new Vector2(Elastic.RubberBand(returnOffset.X, View.Rect.Width), Elastic.RubberBand(returnOffset.Y, View.Rect.Height));
     }
 
     public void DragEnded(PointerEvent pointer)
@@ -114,7 +134,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         finger = null;
         // In a long frame, a finger may move and lift at once. Without that movement, a quick flick would be lost. Small movements are
         // ignored, because a resting finger may slip.
-        var speed = Measure(World.Time.UnscaledDelta);
+        var speed = MeasureVelocity(World.Time.UnscaledDelta);
         if (pointer.Delta.Length() > EventSystem.Current?.DragThreshold && speed.LengthSquared() > Velocity.LengthSquared()) Velocity = speed;
         OnDragEnded?.Invoke();
     }
@@ -122,17 +142,18 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     public void Scrolled(PointerEvent pointer)
     {
         var scroll = pointer.ScrollDelta;
+        // An ordinary wheel also scrolls a view that is only horizontal.
         if (!Vertical && scroll.X == 0) scroll = new(-scroll.Y, 0);
-        wheelLeft += AlongOwnAxes(new(-scroll.X, -scroll.Y)) * WheelStep;
+        wheelDistance += AlongOwnAxes(new(-scroll.X, -scroll.Y)) * WheelStep;
         Velocity = Vector2.Zero;
-        Roll(World.Time.UnscaledDelta);
+        AdvanceWheel(World.Time.UnscaledDelta);
     }
 
     protected override void Activated()
     {
         if (!Content.IsAlive()) return;
         Content.Object.Scroll = this;
-        lastPosition = Place;
+        lastPosition = ContentPosition;
     }
 
     protected override void Deactivated()
@@ -148,60 +169,62 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         float seconds = World.Time.UnscaledDelta;
         if (seconds > 0)
         {
-            if (IsDragging) Velocity = Measure(seconds);
+            if (IsDragging) Velocity = MeasureVelocity(seconds);
             // Moves in small steps, because in one step a long frame would carry the content far beyond its end. After 10 seconds it rests
             // in any case, so the rest of a longer frame is left out, even if the computer was asleep for a week.
-            else for (seconds = MathF.Min(seconds, 10); seconds > 0; seconds -= LongestStep) Coast(MathF.Min(seconds, LongestStep));
+            else for (seconds = MathF.Min(seconds, 10); seconds > 0; seconds -= MaxStep) Coast(MathF.Min(seconds, MaxStep));
         }
-        if (Place == lastPosition) return;
-        lastPosition = Place;
+        if (ContentPosition == lastPosition) return;
+        lastPosition = ContentPosition;
         OnMoved?.Invoke();
     }
 
     /// <summary>Returns how fast the finger moves the content at the moment.</summary>
-    Vector2 Measure(float seconds)
+    Vector2 MeasureVelocity(float seconds)
     {
         if (!Content.IsAlive() || seconds <= 0) return Velocity;
+        // The first movement may have begun at any time during the previous frame.
         if (Velocity == Vector2.Zero) seconds += World.Time.UnscaledDeltaBefore / 2;
-        return Vector2.Lerp(Velocity, (Place - lastPosition) / seconds, Math.Min(1, seconds * 10));
+        // Averages over about a tenth of a second.
+        return Vector2.Lerp(Velocity, (ContentPosition - lastPosition) / seconds, Math.Min(1, seconds * 10));
     }
 
     void Coast(float seconds)
     {
-        if (wheelLeft != Vector2.Zero) Roll(seconds);
-        var outside = Outside;
-        if (outside == Vector2.Zero && Velocity == Vector2.Zero) return;
+        if (wheelDistance != Vector2.Zero) AdvanceWheel(seconds);
+        var returnOffset = ReturnOffset;
+        if (returnOffset == Vector2.Zero && Velocity == Vector2.Zero) return;
         var velocity = Velocity;
-        var position = Place;
-        position.X = Coast(position.X, outside.X, ref velocity.X, seconds);
-        position.Y = Coast(position.Y, outside.Y, ref velocity.Y, seconds);
-        (Place, Velocity) = (position, velocity);
-        if (!IsElastic) Place += Outside;
+        var position = ContentPosition;
+        position.X = Coast(position.X, returnOffset.X, ref velocity.X, seconds);
+        position.Y = Coast(position.Y, returnOffset.Y, ref velocity.Y, seconds);
+        (ContentPosition, Velocity) = (position, velocity);
+        if (!IsElastic) ContentPosition += ReturnOffset;
     }
 
-    static float Coast(float position, float outside, ref float velocity, float seconds)
+    static float Coast(float position, float returnOffset, ref float velocity, float seconds)
     {
-        if (outside != 0)
+        if (returnOffset != 0)
         {
-            Elastic.Spring(ref position, ref velocity, position + outside, seconds, SpringTime, closeEnough: .05f);
+            Elastic.Spring(ref position, ref velocity, position + returnOffset, seconds, SpringTime, closeEnough: .05f);
             return position;
         }
-        velocity *= MathF.Pow(Glide, seconds);
+        velocity *= MathF.Pow(RemainingSpeed, seconds);
         if (MathF.Abs(velocity) < 1) velocity = 0;
         return position + velocity * seconds;
     }
 
     /// <summary>Moves the content by a part of the distance that the wheel has requested.</summary>
-    void Roll(float seconds)
+    void AdvanceWheel(float seconds)
     {
-        var step = wheelLeft * (1 - MathF.Exp(-WheelHaste * seconds));
-        if (wheelLeft.LengthSquared() < 1) step = wheelLeft;
-        wheelLeft -= step;
-        Place += step;
-        var outside = Outside;
-        if (outside == Vector2.Zero) return;
-        Place += outside;
-        wheelLeft = Vector2.Zero;
+        var step = wheelDistance * (1 - MathF.Exp(-WheelRate * seconds));
+        if (wheelDistance.LengthSquared() < 1) step = wheelDistance;
+        wheelDistance -= step;
+        ContentPosition += step;
+        var returnOffset = ReturnOffset;
+        if (returnOffset == Vector2.Zero) return;
+        ContentPosition += returnOffset;
+        wheelDistance = Vector2.Zero;
     }
 
     /// <summary>Passes a drag across this view's direction on to the scroll view around it, if there is one.</summary>
@@ -219,7 +242,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
     UIRect View => Viewport.IsAlive() ? Viewport : Object.GetOrCreateRect();
 
     /// <summary>The position of the content's pivot, in the viewport's units.</summary>
-    Vector2 Place
+    Vector2 ContentPosition
     {
         get => new(Content!.LocalPosition.X, Content.LocalPosition.Y);
         set => Content!.LocalPosition = new(value, Content.LocalPosition.Z);
@@ -227,27 +250,27 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
 
     void Move(Vector2 offset)
     {
-        if (Content.IsAlive() && offset != Vector2.Zero) Place += offset;
+        if (Content.IsAlive() && offset != Vector2.Zero) ContentPosition += offset;
     }
 
     /// <summary>
     /// The viewport and the content, in the viewport's units. Content that is smaller counts as filling it from the upper left corner.
     /// </summary>
-    (Rect Seen, Rect Content) Areas
+    (Rect View, Rect Content) Areas
     {
         get
         {
             var view = View.Rect;
             if (!Content.IsAlive()) return (view, view);
             var (area, scale) = (Content.Rect, Content.LocalScale);
-            float left = Place.X + area.X * scale.X, top = Place.Y + area.Top * scale.Y;
+            float left = ContentPosition.X + area.X * scale.X, top = ContentPosition.Y + area.Top * scale.Y;
             float width = Math.Max(view.Width, area.Width * scale.X), height = Math.Max(view.Height, area.Height * scale.Y);
             return (view, new(left, top - height, width, height));
         }
     }
 
     /// <summary>The movement that would bring the content back to its ends.</summary>
-    Vector2 Outside
+    Vector2 ReturnOffset
     {
         get
         {
@@ -256,6 +279,7 @@ public sealed class ScrollView : Component, IPotentialDragHandler, IBeginDragHan
         }
     }
 
+    /// <summary>Returns the movement that brings content back to the ends of the view along one axis; 0 if it is within them.</summary>
     static float Gap(float from, float to, float contentFrom, float contentTo)
     {
         const float Rounding = .01f;

@@ -10,12 +10,14 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     IPointerClickHandler, ISelectHandler, IDeselectHandler
 {
     /// <summary>The tint for the content of a disabled widget, so that texts are as faint as the sprite.</summary>
-    static readonly Color disabledContent = new(.72f, .68f, .88f);
+    static readonly Color disabledContentTint = new(.72f, .68f, .88f);
 
     TouchMotion? motion;
     bool isInside, isSelected, isLowered;
+
+    /// <summary>The pointer that presses the widget; null if there is none.</summary>
     int? finger;
-    PointerEvent? tapper;
+    PointerEvent? lastTapPointer;
 
     /// <summary>The image that changes with the state. Its own sprite is the normal one.</summary>
     [Authored] public Image? Image;
@@ -83,7 +85,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
     /// </summary>
     public void IgnoreSecondTap()
     {
-        if (tapper?.LastTap is { } tap && tap.Taker == Object) tapper.LastTap = tap with { Taker = null };
+        if (lastTapPointer?.LastTap is { } tap && tap.Target == Object) lastTapPointer.LastTap = tap with { Target = null };
     }
 
     public virtual void PointerDown(PointerEvent pointer)
@@ -114,7 +116,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
 
     public void PointerClicked(PointerEvent pointer)
     {
-        tapper = pointer;
+        lastTapPointer = pointer;
         bool isUsable = IsUsable;
         if (!isUsable && Interactable) return;
         OnTapped?.Invoke(isUsable);
@@ -157,7 +159,7 @@ public abstract class Selectable : Component, IPointerDownHandler, IPointerUpHan
                 _ => null,
             };
         Object.Tint = isDisabled && DisabledSprite == null ? DisabledTint : null;
-        if (Content.IsAlive()) Content.Object.Tint = isDisabled && DisabledSprite != null ? disabledContent : null;
+        if (Content.IsAlive()) Content.Object.Tint = isDisabled && DisabledSprite != null ? disabledContentTint : null;
         LowerContent(isPressed && PressedSprite != null);
         if (!Moves) return;
         if (isPressed) motion?.Press();

@@ -3,12 +3,19 @@ namespace Vell.Engine;
 /// <summary>The blinking cursor of a text field, and the background of selected characters. Lies exactly on the label.</summary>
 public sealed class TextCursor : Graphic
 {
-    const float Width = 5, BlinkTime = .55f;
+    const float Width = 5;
+
+    /// <summary>The seconds for which the cursor is visible, and then hidden.</summary>
+    const float BlinkTime = .55f;
 
     [Authored] public Color SelectionColor = Color.FromHex("#7C66E0");
 
     internal Label? Label;
+
+    /// <summary>The ends of the selection in the label's text. If they are equal, the cursor is there.</summary>
     internal int From, To;
+
+    /// <summary>The time at which the cursor was moved, from which on it blinks.</summary>
     internal float ShownSince;
 
     protected internal override void DrawGraphic(GraphicContext context)

@@ -6,12 +6,25 @@ namespace Vell.Engine;
 /// </summary>
 public sealed class TextField : Selectable, IUpdateSelectedHandler
 {
-    const char Dot = '•';
+    const char PasswordDot = '•';
 
-    string text = "", textBefore = "";
+    /// <summary>The least distance of the caret from the ends of a field that is scrolled.</summary>
+    const float CaretMargin = 10;
+
+    string text = "";
+
+    /// <summary>The text before the player began to edit it, which Escape restores.</summary>
+    string originalText = "";
+
+    /// <summary>The caret, and the other end of the selection. Without a selection, they are equal.</summary>
     int caret, anchor;
-    float shift;
-    bool isEditing, isSamePlace;
+
+    /// <summary>How far the label is moved to the side, so that the caret is visible.</summary>
+    float labelOffset;
+    bool isEditing;
+
+    /// <summary>Whether the latest press was at the caret, as it is for the second half of a double tap.</summary>
+    bool wasCaretPressed;
 
     /// <summary>Must not wrap or use markup. If the text is too long for its rectangle, the part with the cursor is visible.</summary>
     [Authored] public Label? Label;
@@ -71,7 +84,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
         }
         EventSystem.Current?.Select(Object);
         int touchedIndex = Label.Rect.LocalPoint(pointer) is { } point ? Label.Layout.IndexAt(point) : text.Length;
-        isSamePlace = touchedIndex == caret;
+        wasCaretPressed = touchedIndex == caret;
         caret = anchor = touchedIndex;
         ShowCursor();
     }
@@ -89,14 +102,14 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
 
     protected override void Tapped(PointerEvent pointer)
     {
-        if (pointer.ClickCount == 2 && isSamePlace) Select(0, text.Length);
+        if (pointer.ClickCount == 2 && wasCaretPressed) Select(0, text.Length);
     }
 
     protected override void SelectionChanged(bool isSelected)
     {
         if (isEditing == isSelected) return;
         isEditing = isSelected;
-        if (isSelected) textBefore = text;
+        if (isSelected) originalText = text;
         ShowText();
         if (!isSelected) OnEndEdit?.Invoke(text);
     }
@@ -127,7 +140,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
             case Key.Delete: Delete(After(caret)); break;
             case Key.SelectAll: Select(0, text.Length); break;
             case Key.Escape:
-                Text = textBefore;
+                Text = originalText;
                 EventSystem.Current?.Select(null);
                 break;
             case Key.Enter:
@@ -176,7 +189,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
     {
         if (Placeholder.IsAlive()) Placeholder.Object.SetActive(text.Length == 0 && !isEditing);
         if (!Label.IsAlive()) return;
-        Label.Text = IsPassword ? new string(Dot, text.Length) : text;
+        Label.Text = IsPassword ? new string(PasswordDot, text.Length) : text;
         ShowCursor();
     }
 
@@ -186,6 +199,7 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
         {
             Cursor.Object.SetActive(isEditing);
             (Cursor.From, Cursor.To) = (Math.Min(anchor, caret), Math.Max(anchor, caret));
+            // While a template is being built, the field has no scene and there may be no world.
             if (Object.Scene != null) Cursor.ShownSince = World.Time.UnscaledNow;
         }
         if (IsActiveAndEnabled) KeepCaretInView();
@@ -196,16 +210,17 @@ public sealed class TextField : Selectable, IUpdateSelectedHandler
         if (!Label.IsAlive()) return;
         var (layout, box) = (Label.Layout, Label.Rect.Rect);
         var line = layout.Lines[0].Bounds;
-        float newShift = 0;
-        if (line.Width > box.Width && box.Width > 20)
+        float newOffset = 0;
+        if (line.Width > box.Width && box.Width > CaretMargin * 2)
         {
             float caretX = layout.CaretAt(isEditing ? caret : 0).Position.X;
-            newShift = Math.Clamp(shift, box.X + 10 - caretX, box.Right - 10 - caretX);
-            newShift = Math.Clamp(newShift, box.Right - line.Right - 10, box.X - line.X);
+            newOffset = Math.Clamp(labelOffset, box.X + CaretMargin - caretX, box.Right - CaretMargin - caretX);
+            // Leaves no empty space beside the text.
+            newOffset = Math.Clamp(newOffset, box.Right - line.Right - CaretMargin, box.X - line.X);
         }
-        if (newShift == shift) return;
-        var step = new Vector2(newShift - shift, 0);
-        shift = newShift;
+        if (newOffset == labelOffset) return;
+        var step = new Vector2(newOffset - labelOffset, 0);
+        labelOffset = newOffset;
         Label.Rect.AnchoredPosition += step;
         if (Cursor.IsAlive()) Cursor.Rect.AnchoredPosition += step;
     }

@@ -27,6 +27,7 @@ public class Toggle : Selectable, ISubmitHandler
         {
             if (isOn == value || !value && Group.IsAlive() && !Group.CanTurnOff(this)) return;
             SetQuietly(value);
+            // A value that is set in a template calls no handlers.
             if (Object.Scene == null) return;
             if (value && Group.IsAlive()) Group.TurnOffOthers(this);
             Calls.Invoke(value);
@@ -49,6 +50,7 @@ public class Toggle : Selectable, ISubmitHandler
     protected override void Tapped(PointerEvent pointer)
     {
         IsOn = !IsOn;
+        // The second half of a double tap would undo the first.
         IgnoreSecondTap();
     }
 

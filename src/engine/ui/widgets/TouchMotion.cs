@@ -6,10 +6,17 @@ namespace Vell.Engine;
 /// </summary>
 sealed class TouchMotion(Transform target)
 {
-    const float PressTime = .06f, PressedSize = .96f, ReleaseTime = .18f, Overshoot = 1.04f, ShakeTime = .32f, ShakeWidth = 14;
+    /// <summary>Durations in seconds.</summary>
+    const float PressTime = .06f, ReleaseTime = .18f, ShakeTime = .32f;
+
+    /// <summary>Sizes as factors of the normal one.</summary>
+    const float PressedSize = .96f, Overshoot = 1.04f;
+    const float ShakeWidth = 14, ShakeSwings = 3;
 
     bool isPressed, isScaling, isShaking;
-    float scalingTime, shakingTime, from = 1, size = 1;
+    float scalingTime, shakingTime, startSize = 1, size = 1;
+
+    /// <summary>The scale and position without this animation, and those that it has set last.</summary>
     Vector3 restScale, shownScale, restPlace, shownPlace;
 
     public void Press() => Begin(pressed: true);
@@ -34,28 +41,29 @@ sealed class TouchMotion(Transform target)
         if (size != 1) Scale(1);
         if (isShaking) MoveBy(0);
         isPressed = isScaling = isShaking = false;
-        from = size = 1;
+        startSize = size = 1;
     }
 
     void Begin(bool pressed)
     {
         if (isPressed == pressed) return;
         if (size == 1) restScale = shownScale = target.LocalScale;
-        (isPressed, isScaling, scalingTime, from) = (pressed, true, 0, size);
+        (isPressed, isScaling, scalingTime, startSize) = (pressed, true, 0, size);
     }
 
     void AdvanceScale(float seconds)
     {
         scalingTime += seconds;
         float progress = Math.Min(1, scalingTime / (isPressed ? PressTime : ReleaseTime));
-        Scale(isPressed ? Mix(from, PressedSize, progress) : Spring(progress));
+        Scale(isPressed ? Mix(startSize, PressedSize, progress) : Spring(progress));
         isScaling = progress < 1;
     }
 
     float Spring(float progress)
     {
+        // The fraction of the time after which the widget is largest.
         const float Top = .5f;
-        if (progress < Top) return Mix(from, Overshoot, 1 - (1 - progress / Top) * (1 - progress / Top));
+        if (progress < Top) return Mix(startSize, Overshoot, 1 - (1 - progress / Top) * (1 - progress / Top));
         float returnProgress = (progress - Top) / (1 - Top);
         return Mix(Overshoot, 1, returnProgress * returnProgress * (3 - 2 * returnProgress));
     }
@@ -64,19 +72,21 @@ sealed class TouchMotion(Transform target)
     {
         shakingTime += seconds;
         float remaining = Math.Max(0, 1 - shakingTime / ShakeTime);
-        MoveBy(remaining * ShakeWidth * MathF.Sin(shakingTime / ShakeTime * 6 * MathF.PI));
+        MoveBy(remaining * ShakeWidth * MathF.Sin(shakingTime / ShakeTime * ShakeSwings * 2 * MathF.PI));
         isShaking = remaining > 0;
     }
 
     void Scale(float value)
     {
         size = value;
+        // Other code has scaled the widget meanwhile.
         if (target.LocalScale != shownScale) restScale = target.LocalScale;
         target.LocalScale = shownScale = restScale * value;
     }
 
     void MoveBy(float x)
     {
+        // Other code has moved the widget meanwhile.
         if (target.LocalPosition != shownPlace) restPlace = target.LocalPosition;
         target.LocalPosition = restPlace + new Vector3(x, 0, 0);
         shownPlace = target.LocalPosition;

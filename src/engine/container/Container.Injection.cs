@@ -13,14 +13,15 @@ public sealed partial class Container
     }
 
     /// <summary>Injects the components of an object and of everything below it, and runs the object contexts on the way.</summary>
-    public void InjectTree(SceneObject root) => InjectTree(root, null, Arguments.None);
+    public void InjectTree(SceneObject root) => InjectTree(root, argumentReceiver: null, Arguments.None);
 
     internal void InjectTree(SceneObject root, Component? argumentReceiver, Arguments arguments)
     {
         for (int i = 0; i < root.Components.Count; i++)
         {
             if (root.Components[i] is not ObjectContext { HasRun: false } context) continue;
-            context.Run(this, null, argumentReceiver, arguments);
+            // The context injects the whole tree itself.
+            context.Run(this, install: null, argumentReceiver, arguments);
             return;
         }
         for (int i = 0; i < root.Components.Count; i++)
@@ -31,6 +32,7 @@ public sealed partial class Container
         for (int i = 0; i < root.Transform.ChildCount; i++) InjectTree(root.Transform[i].Object, argumentReceiver, arguments);
     }
 
+    /// <param name="nearestObject">The target's scene object. For a plain class, that of the component for which it is created, or null.</param>
     internal void InjectMembers(object target, Arguments arguments, SceneObject? nearestObject)
     {
         var type = target.GetType();
@@ -61,7 +63,7 @@ public sealed partial class Container
         try
         {
             var values = new ArgumentValues();
-            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, null, arguments, nearestObject, ref values));
+            return constructor.Invoker.Invoke(GetValues(constructor.Parameters, type, target: null, arguments, nearestObject, ref values));
         }
         finally
         {
