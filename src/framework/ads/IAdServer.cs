@@ -19,5 +19,7 @@ public interface IAdServer
     /// <summary>Also rejected when the viewer closes the video before earning the reward.</summary>
     IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement);
     string AdServerID { get; }
+
+    /// <summary>Returns the reward for watching a video. Null if the network doesn't tell it in advance.</summary>
     RewardedInformation? RewardInformation(string placement);
 }

@@ -18,7 +18,7 @@ public sealed class OfflineAdServer : IAdServer
     public bool HasInterstitialAd(string placement) => true;
     public bool HasRewardedVideoAd(string placement) => true;
 
-    public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) => Display(placement, null);
+    public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) => Display(placement, reward: null);
     public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) => Display(placement, RewardInformation(placement));
 
     public RewardedInformation RewardInformation(string placement) => hardCodedRewardInfos.GetValueOrDefault(placement, genericInfo);
@@ -26,6 +26,6 @@ public sealed class OfflineAdServer : IAdServer
     IPromise<AdServerInfo> Display(string placement, RewardedInformation? reward)
     {
         Snitch.Log($"OFFLINE AD SERVER: Simulating display of {(reward == null ? "interstitial" : "rewarded video")} ad for placement '{placement}'");
-        return new Deferred<AdServerInfo>().Resolve(new(reward != null, reward != null, reward, AdServerID));
+        return new Deferred<AdServerInfo>().Resolve(new(IsRewarded: reward != null, giveReward: reward != null, reward, AdServerID));
     }
 }

@@ -4,6 +4,7 @@ namespace Kestra.Vantrel.AnalyticsService;
 
 public sealed class AnalyticsEventContext(string contextName, IAnalyticsEventContext? parentContext) : AnalyticsParameterContainer, IAnalyticsEventContext
 {
+    /// <summary>Raised before the parameters are read, so that handlers can update them.</summary>
     public event Action? OnWillReadParameters;
 
     public string ContextName => contextName;

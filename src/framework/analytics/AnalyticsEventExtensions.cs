@@ -5,7 +5,7 @@ namespace Kestra.Vantrel.AnalyticsService;
 public static class AnalyticsEventExtensions
 {
     /// <summary>Returns the parameters of the event together with those of its contexts. The event itself stays unchanged.</summary>
-    /// <param name="prependContextName">Whether to prefix the keys of the event, and of the innermost context, with the respective name and a dot.</param>
+    /// <param name="prependContextName">Whether to prefix the keys of the event, and of the innermost context, with the respective name and a dot. Ignored if no context is included.</param>
     public static IDataContainer ConstructCombinedParameterDataContainer(
         this IAnalyticsEvent evt, bool includeParentContextParams, bool prependContextName)
     {
@@ -30,6 +30,8 @@ public static class AnalyticsEventExtensions
         return contexts;
     }
 
+    /// <summary>Adds the parameters of the context and of all contexts around it. Inner contexts override outer ones.</summary>
+    /// <param name="prependContextName">Whether to prefix the keys of the given context with its name and a dot.</param>
     public static void RecursiveAppendParentContextParams(IAnalyticsEventContext context, Dictionary<string, DataValue> dictionary, bool prependContextName)
     {
         if (context.ParentContext != null) RecursiveAppendParentContextParams(context.ParentContext, dictionary, prependContextName: false);

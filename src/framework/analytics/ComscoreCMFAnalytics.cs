@@ -23,12 +23,13 @@ public sealed class ComscoreCMFAnalytics : Component
 
     internal static string GetAddress(ComscoreSettings settings)
     {
+        // The service prescribes the keys, and the values "c2" and "startup".
         (string Key, string Value)[] query =
         [
             ("c1", "c2"), ("c2", settings.PublisherID), ("ns_site", settings.SiteCode), ("application_id", settings.ApplicationID),
             ("name", "startup"), ("c8", settings.NameOfProject),
         ];
-        return $"{settings.Endpoint}/p?{string.Join('&', query.Select(static part => $"{part.Key}={Uri.EscapeDataString(part.Value)}"))}";
+        return $"{settings.Endpoint}/p?{string.Join('&', query.Select(static parameter => $"{parameter.Key}={Uri.EscapeDataString(parameter.Value)}"))}";
     }
 
     protected override void Start() => ServerHttp.Get(GetAddress(settings)).ToPromise()

@@ -22,7 +22,7 @@ public sealed partial class DeviceInfo
     public string OperatingSystemVersion { get; } = VersionIn(RuntimeInformation.OSDescription);
 
     /// <summary>The screen's diagonal. 0 if its pixel density is unknown.</summary>
-    public float ScreenSizeInInches { get; } = World.HasCurrent ? Diagonal(World.Current.Screen) : 0;
+    public float ScreenSizeInInches { get; } = World.HasCurrent ? DiagonalInInches(World.Current.Screen) : 0;
     public int ScreenWidthInPixels { get; } = World.HasCurrent ? World.Current.Screen.Width : 0;
     public DeviceType Type => TypeOf(OperatingSystem, ScreenSizeInInches);
 
@@ -35,9 +35,10 @@ public sealed partial class DeviceInfo
         _ => DeviceType.Unknown,
     };
 
-    static float Diagonal(ScreenInfo screen) =>
+    static float DiagonalInInches(ScreenInfo screen) =>
         screen.DotsPerInch > 0 ? new Vector2(screen.Width, screen.Height).Length() / screen.DotsPerInch : 0;
 
+    // Inside the brackets, | stands for itself. No system's description contains one.
     [GeneratedRegex(@"[\d|.]+")]
     private static partial Regex Version();
 }

@@ -3,21 +3,23 @@ using Vell.Framework.AssetBundles;
 
 namespace Kestra.Vantrel.GoogleAnalytics;
 
+/// <summary>The identity of the product for web analytics.</summary>
 public interface IGoogleAnalyticsTrackingCodeMapper
 {
     string GATrackingCode { get; }
     string ProductName { get; }
 }
 
+/// <summary>The identity and the version of the product.</summary>
 public interface IGoogleAnalyticsConfigMapper : IGoogleAnalyticsTrackingCodeMapper
 {
     string BundleVersion { get; }
 }
 
-public sealed class StandardGoogleAnalyticsConfigMapper(IGoogleAnalyticsTrackingCodeMapper mapper, IRuntimeBuildVersion version) : IGoogleAnalyticsConfigMapper
+public sealed class StandardGoogleAnalyticsConfigMapper(IGoogleAnalyticsTrackingCodeMapper product, IRuntimeBuildVersion version) : IGoogleAnalyticsConfigMapper
 {
-    public string GATrackingCode => mapper.GATrackingCode;
-    public string ProductName => mapper.ProductName;
+    public string GATrackingCode => product.GATrackingCode;
+    public string ProductName => product.ProductName;
     public string BundleVersion => version.BuildVersionString;
 }
 
@@ -40,7 +42,7 @@ public sealed class GoogleAnalyticsService : VantrelInitializableBehaviour
         string eventCategory, string eventAction, string? eventLabel = null, int? value = null, IReadOnlyDictionary<int, string>? customDimensions = null)
     {
         Initialize();
-        var hit = Analytics!.Begin("webevent");
+        var hit = Analytics!.CreateHit("webevent");
         hit.SetParam("category", eventCategory);
         hit.SetParam("action", eventAction);
         if (eventLabel != null) hit.SetParam("label", eventLabel);

@@ -1,5 +1,6 @@
 namespace Kestra.Vantrel.UserAttribution;
 
+/// <summary>Whether an advertisement led the player to the game (inorganic) or not (organic).</summary>
 public enum UserAttributionStatus
 {
     Organic,

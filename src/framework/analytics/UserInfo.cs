@@ -13,9 +13,10 @@ public sealed class UserInfo
 
     public string LanguageCode { get; } = CodeOf(CultureInfo.CurrentUICulture);
 
-    /// <summary>Returns "en" for languages that the statistics don't distinguish, and for Chinese if the device specifies the script.</summary>
+    /// <summary>Returns "en" for languages that the statistics don't distinguish, and also for Chinese if the device specifies the script.</summary>
     internal static string CodeOf(CultureInfo culture)
     {
+        // The statistics have one code for all kinds of Norwegian.
         string code = culture.TwoLetterISOLanguageName is "nb" or "no" ? "nn" : culture.TwoLetterISOLanguageName;
         bool hasScript = DeviceLanguages.Of(culture) is DeviceLanguage.ChineseSimplified or DeviceLanguage.ChineseTraditional;
         return distinguishedLanguages.Contains(code) && !hasScript ? code : "en";

@@ -7,15 +7,15 @@ sealed class WebAnalyticsClient(IAnalyticsEventReporter reporter, IGoogleAnalyti
 {
     public void SendScreen(string screen)
     {
-        var hit = Begin("webscreen");
+        var hit = CreateHit("webscreen");
         hit.SetParam("screen", screen);
         hit.Report();
     }
 
     /// <summary>Creates an event that contains only the identity of the product so far.</summary>
-    public AnalyticsEvent Begin(string name)
+    public AnalyticsEvent CreateHit(string name)
     {
-        var hit = new AnalyticsEvent(name, reporter, null, includeParentContextParameters: false);
+        var hit = new AnalyticsEvent(name, reporter, currentContext: null, includeParentContextParameters: false);
         hit.SetParam("trackingcode", config.GATrackingCode);
         hit.SetParam("product", config.ProductName);
         hit.SetParam("productversion", config.BundleVersion);

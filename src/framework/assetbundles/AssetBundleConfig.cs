@@ -2,7 +2,10 @@ using Vantrel.Online.Availability;
 
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>The asset in each bundle that says where, when and from which game version on the bundle is available. Games add their own tags.</summary>
+/// <summary>
+/// The asset in each bundle that says in which environments, when and from which game version on the bundle is available. Each game derives its
+/// own type, which adds tags, by which clients can choose bundles, and descriptors, which name the kinds of content for authoring tools.
+/// </summary>
 [LiveContent]
 public abstract class AssetBundleConfig : Asset, IAssetBundleConfig, ICompositeAvailabilityScheduleRecipe
 {
@@ -18,7 +21,11 @@ public abstract class AssetBundleConfig : Asset, IAssetBundleConfig, ICompositeA
     public abstract int NumDescriptors { get; }
     public abstract bool HasDescriptor(string descriptor);
     public abstract string VisualizedNameOverride { get; }
+
+    /// <summary>The bundle's colour in authoring tools: grey.</summary>
     public Color VisualizedBackgroundColor => new(.5f, .5f, .5f);
+
+    /// <summary>Whether the bundle also ships with the game.</summary>
     public bool CacheToBuiltInContent => cacheToBuiltInContent;
     public Asset AssetObject => this;
 

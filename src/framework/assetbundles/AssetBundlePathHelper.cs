@@ -23,6 +23,7 @@ public static class AssetBundlePathHelper
     {
         fullAssetPathWithoutLocaleCode = fullAssetPath;
         if (GetLanguageCode(fullAssetPath, out int start) is not { } code) return false;
+        // Omits the slash before the language as well.
         fullAssetPathWithoutLocaleCode = string.Concat(fullAssetPath.AsSpan(0, start - 1), fullAssetPath.AsSpan(start + code.Length));
         return true;
     }

@@ -7,11 +7,11 @@ namespace Vell.Framework.AssetBundles;
 
 /// <summary>
 /// Loads the bundles of the server's manifest in two steps: <see cref="CollectDownloadInfo"/> finds out what has to be downloaded, then
-/// <see cref="LoadBundles"/> loads everything.
+/// <see cref="LoadBundles"/> loads everything. Each payload is a bundle together with its localised assets, if there are any.
 /// </summary>
 public sealed class AssetBundlePayloadCollector : VantrelBehaviour
 {
-    const int MostPayloadsInFlight = 10;
+    const int MaxPayloadsInFlight = 10;
 
     [Inject] readonly BundleHelperDateTimeFactory helperFactory = null!;
     [Inject] readonly IRuntimeBuildVersion buildVersion = null!;
@@ -22,13 +22,16 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     readonly Deferred<LiveOpsDownloadInfo> downloadInfoDeferred = new();
     readonly Deferred<LiveOpsDownloadResult> databaseDeferred = new();
     readonly DiscernibleNullableStruct<PayloadProgress> progress = new();
-    readonly List<(int Index, IPromise<LiveOpsPayload> Promise)> inFlight = new(MostPayloadsInFlight);
+    readonly List<(int Index, IPromise<LiveOpsPayload> Promise)> inFlight = new(MaxPayloadsInFlight);
 
     IAssetBundleHelper helper = null!;
     GeographicLocation? location;
     bool startCollectingInfo, startAcquiringBundles;
 
+    /// <summary>The result of <see cref="CollectDownloadInfo"/>, without starting it.</summary>
     public IPromise<LiveOpsDownloadInfo> DownloadInfoPromise => downloadInfoDeferred;
+
+    /// <summary>The result of <see cref="LoadBundles"/>, without starting it: the live content, once all bundles are loaded.</summary>
     public IPromise<LiveOpsDownloadResult> DatabasePromise => databaseDeferred;
 
     /// <summary>Has no value until loading begins.</summary>
@@ -51,6 +54,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
 
     IEnumerator Run()
     {
+        // The bundles of an earlier collector are still loaded, because nothing else unloads them.
         foreach (var bundle in World.Resources.Bundles.ToArray()) bundle.Unload();
         while (!startCollectingInfo) yield return null;
 
@@ -72,7 +76,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
         if (availableItems.Count == 0)
         {
             Snitch.Log("Discovered NO active live ops payloads in JSON manifest");
-            progress.UpdateValue(new(0, 0));
+            progress.UpdateValue(new(BytesDownloaded: 0, TotalBytes: 0));
             FinishWithoutPayloads(meetsMinimumVersion: true);
             yield break;
         }
@@ -94,7 +98,7 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
     IEnumerator Acquire(List<LiveOpsDownloadItem> items)
     {
         ulong total = items.Where(item => !item.DidFindInCache).Aggregate(0ul, (sum, item) => sum + (ulong)Math.Max(0, item.SizeBytes));
-        progress.UpdateValue(new(0, total));
+        progress.UpdateValue(new(BytesDownloaded: 0, total));
 
         var payloads = new LiveOpsPayload[items.Count];
         // Starts the downloads first, so that the network is busy while cached bundles are read.
@@ -114,13 +118,13 @@ public sealed class AssetBundlePayloadCollector : VantrelBehaviour
                 inFlight.RemoveAt(i);
                 finishedCount++;
             }
-            while (inFlight.Count < MostPayloadsInFlight && waitingIndices.TryDequeue(out int nextIndex))
+            while (inFlight.Count < MaxPayloadsInFlight && waitingIndices.TryDequeue(out int nextIndex))
                 inFlight.Add((nextIndex, LoadPayload(items[nextIndex].Name).ToPromise()));
             progress.UpdateValue(new(helper.BytesAcquired, total));
             yield return null;
         }
         progress.UpdateValue(new(helper.BytesAcquired, total));
-        databaseDeferred.Resolve(new(new(payloads), location, new(true)));
+        databaseDeferred.Resolve(new(new(payloads), location, new(MeetsMinimumVersion: true)));
     }
 
     /// <summary>Returns the payloads that support this game version and pass the filter, without duplicates.</summary>

@@ -56,7 +56,7 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         }
         catch (Exception error) when (error is AuthoringException or InvalidDataException)
         {
-            LogDamaged(path, error);
+            LogLoadError(path, error);
             return null;
         }
     }
@@ -66,12 +66,12 @@ public sealed class AssetRetrievalService([InjectOptional] LiveOpsPayloadCollect
         var request = World.Current.Resources.LoadAsync<T>(path);
         request.OnDone += () =>
         {
-            if (request.Error != null) LogDamaged(path, request.Error);
+            if (request.Error != null) LogLoadError(path, request.Error);
         };
         return request;
     }
 
-    static void LogDamaged(string path, Exception error) => Log.Current.Error($"Cannot load '{path}': {error.Message}");
+    static void LogLoadError(string path, Exception error) => Log.Current.Error($"Cannot load '{path}': {error.Message}");
 
     static bool IsUsable<T>(IWeakAssetReference assetRef, string operation)
     {

@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>Binds the services that know the type and version of this build.</summary>
+/// <summary>Binds the services that know the type and version of this build. Flumeway is the name of the build pipeline.</summary>
 public sealed class FlumewayBuildServicesInstaller : Installer
 {
     public override void InstallBindings()

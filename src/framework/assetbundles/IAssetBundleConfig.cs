@@ -3,9 +3,12 @@ namespace Vell.Framework.AssetBundles;
 /// <summary>The publishing state of a bundle, which decides in which environments it is available.</summary>
 public enum AssetBundleIncludeState
 {
+    /// <summary>Available in the development environment only.</summary>
     Development = 0,
     Live = 1,
     Archived = 2,
+
+    /// <summary>Stored on the development server, but not listed in its manifest.</summary>
     Test = 3,
 }
 
@@ -16,9 +19,11 @@ public interface IAssetBundleConfig
 
     /// <summary>The lowest game version that may use the bundle. Empty if there is no limit.</summary>
     string MinVersion { get; }
+
+    /// <summary>Listed in the manifest, so that a client can choose bundles by them.</summary>
     string[] BundleTags { get; }
 
-    /// <summary>The kinds of content in the bundle.</summary>
+    /// <summary>The kinds of content in the bundle, for authoring tools.</summary>
     HashSet<string> BundleDescriptors { get; }
     bool HasDescriptor(string descriptor);
     int NumDescriptors { get; }

@@ -8,7 +8,7 @@ public interface IVersionControl
     int GetCurrentChangesetNumber();
 }
 
-/// <summary>Returns fixed values, for builds that are made without access to the repository.</summary>
+/// <summary>Replaces the repository in builds that are made without one: always accessible, with fixed values.</summary>
 public sealed class StubVersionControl : IVersionControl
 {
     public bool IsAccessible => true;

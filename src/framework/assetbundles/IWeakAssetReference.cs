@@ -5,7 +5,7 @@ public interface IWeakAssetReference
 {
     string AbsoluteAssetPath { get; }
 
-    /// <summary>The authoring tool's identifier. Not used for loading.</summary>
+    /// <summary>The asset's GUID in the authoring tool. Not used for loading.</summary>
     string AssetGUI { get; }
     bool HasAssetPath { get; }
 }

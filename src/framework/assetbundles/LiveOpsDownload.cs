@@ -16,7 +16,7 @@ public sealed record LiveOpsDownloadItem(string Name, bool DidFindInCache, long 
 public sealed record LiveOpsDownloadResult(
     LiveOpsPayloadCollection PayloadCollection, GeographicLocation? GeographicLocation, LiveOpsMinimumVersionResult MeetsMinimumVersion);
 
-/// <summary>False if this game version is too old for any live content.</summary>
+/// <param name="MeetsMinimumVersion">False if this game version is too old for any live content.</param>
 public sealed record LiveOpsMinimumVersionResult(bool MeetsMinimumVersion);
 
 /// <summary>Lets a game choose which payloads to load.</summary>

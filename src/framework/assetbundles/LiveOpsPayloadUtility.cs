@@ -1,6 +1,6 @@
 namespace Vell.Framework.AssetBundles;
 
-/// <summary>An asset that may come from several sources and is sorted by an authored priority.</summary>
+/// <summary>An asset that may come from several sources and is sorted by an authored priority, the highest first.</summary>
 public interface IPrioritizedBundledData
 {
     string Identifier { get; }

@@ -8,7 +8,7 @@ public enum AssetBundleSource
     Online,
 }
 
-/// <summary>Where the live content comes from.</summary>
+/// <summary>Where the live content comes from. The two sources are informational: the installer binds the same services for each.</summary>
 public sealed record StandardPayloadCollectorConfig(AssetBundleSource AssetBundlePayloadSource, AssetBundleSource AssetBundleManifestSource,
     string AssetBundlePayloadOnlineURL, IReadOnlyDictionary<string, string>? ExtraHeaders = null);
 

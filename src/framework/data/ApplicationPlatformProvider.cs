@@ -5,7 +5,7 @@ public static class ApplicationPlatformProvider
 {
     public static string? GetCurrentPlatformName() => GetPlatformName(PlatformSettings.Current.platform);
 
-    /// <summary>Null if the servers don't support the platform. Linux uses the content made for Android.</summary>
+    /// <summary>Null if the servers don't support the platform. Linux and the authoring tools, called editors, use the content made for Android.</summary>
     public static string? GetPlatformName(DevicePlatform platform) => platform switch
     {
         DevicePlatform.MacEditor or DevicePlatform.WindowsEditor or DevicePlatform.LinuxEditor => "Android",

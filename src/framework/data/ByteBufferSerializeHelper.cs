@@ -52,7 +52,7 @@ public static class ByteBufferSerializeHelper
 
     public static void WriteUnicodeString(IMutableByteBuffer buffer, string value)
     {
-        WriteInt32(buffer, 2 * value.Length);
+        WriteInt32(buffer, sizeof(char) * value.Length);
         if (BitConverter.IsLittleEndian) buffer.Write(MemoryMarshal.AsBytes(value.AsSpan()));
         else buffer.Write(Encoding.Unicode.GetBytes(value));
     }
@@ -88,27 +88,30 @@ public static class ByteBufferSerializeHelper
 
     public static string? ReadASCIIString(IByteBuffer buffer, ref int readIndex) => ReadText(buffer, ref readIndex, Encoding.ASCII);
 
-    public static List<bool> ReadBooleanList(IByteBuffer buffer, ref int readIndex) => ReadList(buffer, ref readIndex, 1, ReadBoolean);
-    public static List<long> ReadInt64List(IByteBuffer buffer, ref int readIndex) => ReadList(buffer, ref readIndex, 8, ReadInt64);
-    public static List<double> ReadFloat64List(IByteBuffer buffer, ref int readIndex) => ReadList(buffer, ref readIndex, 8, ReadFloat64);
+    public static List<bool> ReadBooleanList(IByteBuffer buffer, ref int readIndex) => ReadList(buffer, ref readIndex, sizeof(bool), ReadBoolean);
+    public static List<long> ReadInt64List(IByteBuffer buffer, ref int readIndex) => ReadList(buffer, ref readIndex, sizeof(long), ReadInt64);
+    public static List<double> ReadFloat64List(IByteBuffer buffer, ref int readIndex) => ReadList(buffer, ref readIndex, sizeof(double), ReadFloat64);
     public static List<string> ReadUnicodeStringList(IByteBuffer buffer, ref int readIndex) =>
-        ReadList(buffer, ref readIndex, 4, ReadWholeText);
+        // An empty string consists only of its length.
+        ReadList(buffer, ref readIndex, sizeof(int), ReadUnicodeStringOrThrow);
 
     /// <summary>Reads the number of elements that follow. Throws if the remaining data is too short for that number.</summary>
+    /// <param name="smallestElementSize">In bytes.</param>
     internal static int ReadCount(IByteBuffer buffer, ref int readIndex, int smallestElementSize)
     {
-        Require(buffer, readIndex, 4);
+        Require(buffer, readIndex, sizeof(int));
         int count = ReadInt32(buffer, ref readIndex);
         if (count > (buffer.LengthOfData - readIndex) / smallestElementSize) throw TooShort();
         return count;
     }
 
-    internal static string ReadWholeText(IByteBuffer buffer, ref int readIndex)
+    internal static string ReadUnicodeStringOrThrow(IByteBuffer buffer, ref int readIndex)
     {
-        Require(buffer, readIndex, 4);
+        Require(buffer, readIndex, sizeof(int));
         return ReadUnicodeString(buffer, ref readIndex) ?? throw TooShort();
     }
 
+    /// <summary>Throws if fewer than <paramref name="length"/> bytes remain.</summary>
     internal static void Require(IByteBuffer buffer, int readIndex, int length)
     {
         if (buffer.LengthOfData - readIndex < length) throw TooShort();

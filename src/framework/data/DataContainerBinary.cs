@@ -4,18 +4,23 @@ using static Vell.Framework.Data.ByteBufferSerializeHelper;
 namespace Vell.Framework.Data;
 
 /// <summary>
-/// The binary form of a data container: the number of entries, then the type, key and value of each. Values that can't be stored (null, or a
-/// container that contains itself) are skipped and logged as an error, so that everything else is still saved.
+/// The binary form of a data container: the number of entries, then the type, key and value of each. Values that can't be stored (null, or
+/// containers nested more than 128 deep) are skipped and logged as an error, so that everything else is still saved.
 /// </summary>
 static class DataContainerBinary
 {
     const int MaximumDepth = 128;
-    const int SmallestEntry = 5;
-    const int SmallestContainer = 4;
+
+    /// <summary>The type and the length of the key, in bytes.</summary>
+    const int SmallestEntrySize = sizeof(byte) + sizeof(int);
+
+    /// <summary>The number of entries, in bytes.</summary>
+    const int SmallestContainerSize = sizeof(int);
 
     public static void Write(IDataContainer container, IMutableByteBuffer buffer, int depth = 0)
     {
         int countIndex = buffer.LengthOfData;
+        // Reserves space for the number of entries, which is known only after the loop.
         WriteInt32(buffer, 0);
         int count = 0;
         foreach (string key in container.GetKeys())
@@ -37,14 +42,15 @@ static class DataContainerBinary
     public static void Read(IByteBuffer buffer, ref int readIndex, MutableDataContainer container, int depth = 0)
     {
         if (depth > MaximumDepth) throw new FormatException("The data is nested too deeply");
+        // An empty buffer stands for an empty container.
         if (depth == 0 && buffer.LengthOfData == readIndex) return;
 
-        int count = ReadCount(buffer, ref readIndex, SmallestEntry);
+        int count = ReadCount(buffer, ref readIndex, SmallestEntrySize);
         for (int i = 0; i < count; i++)
         {
             Require(buffer, readIndex, 1);
             var type = (DataValueType)buffer.GetAllBytes()[readIndex++];
-            string key = ReadWholeText(buffer, ref readIndex);
+            string key = ReadUnicodeStringOrThrow(buffer, ref readIndex);
             if (ReadValue(type, buffer, ref readIndex, depth) is { } value) container.SetValue(key, value);
             else Log.Current.Error($"Encountered unknown serialized DataContainer data type: {(int)type}");
         }
@@ -92,12 +98,12 @@ static class DataContainerBinary
                 Require(buffer, readIndex, 1);
                 return new(ReadBoolean(buffer, ref readIndex));
             case DataValueType.Int64:
-                Require(buffer, readIndex, 8);
+                Require(buffer, readIndex, sizeof(long));
                 return new(ReadInt64(buffer, ref readIndex));
             case DataValueType.Float64:
-                Require(buffer, readIndex, 8);
+                Require(buffer, readIndex, sizeof(double));
                 return new(ReadFloat64(buffer, ref readIndex));
-            case DataValueType.String: return new(ReadWholeText(buffer, ref readIndex));
+            case DataValueType.String: return new(ReadUnicodeStringOrThrow(buffer, ref readIndex));
             case DataValueType.DataContainer: return new(ReadContainer(buffer, ref readIndex, depth + 1));
             case DataValueType.BoolList: return new(ReadBooleanList(buffer, ref readIndex));
             case DataValueType.Int64List: return new(ReadInt64List(buffer, ref readIndex));
@@ -111,7 +117,7 @@ static class DataContainerBinary
 
     static List<IMutableDataContainer> ReadContainers(IByteBuffer buffer, ref int readIndex, int depth)
     {
-        int count = ReadCount(buffer, ref readIndex, SmallestContainer);
+        int count = ReadCount(buffer, ref readIndex, SmallestContainerSize);
         if (count < 0) throw new FormatException("A list has a negative length");
         var containers = new List<IMutableDataContainer>(count);
         for (int i = 0; i < count; i++) containers.Add(ReadContainer(buffer, ref readIndex, depth));

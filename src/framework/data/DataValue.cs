@@ -7,7 +7,10 @@ namespace Vell.Framework.Data;
 /// </summary>
 public sealed class DataValue
 {
+    /// <summary>The value if it is a boolean or a number.</summary>
     ValueTypeVariant valueType;
+
+    /// <summary>The value if it is a string, a list or a container.</summary>
     readonly object? refType;
 
     public DataValue(bool value) => (DataType, valueType.boolValue) = (DataValueType.Bool, value);
@@ -45,6 +48,7 @@ public sealed class DataValue
     /// <summary>Returns an integer, or a float without a fractional part: JSON writes 2.0 as 2.</summary>
     public bool TryGetInt64(out long number)
     {
+        // Converting much larger numbers to long would overflow.
         const double Limit = 1L << 62;
         bool isWhole = DataType == DataValueType.Float64 && Math.Abs(AsFloat64) <= Limit && double.IsInteger(AsFloat64);
         number = isWhole ? (long)AsFloat64 : DataType == DataValueType.Int64 ? AsInt64 : default;
@@ -54,6 +58,7 @@ public sealed class DataValue
     /// <summary>Returns the number, unless it is an integer that a double can't represent exactly.</summary>
     public bool TryGetFloat64(out double number)
     {
+        // Rounding to double can exceed the range of long, but not of Int128.
         bool isExact = DataType == DataValueType.Int64 && (Int128)(double)AsInt64 == AsInt64;
         number = isExact ? AsInt64 : DataType == DataValueType.Float64 ? AsFloat64 : default;
         return isExact || DataType == DataValueType.Float64;
@@ -107,6 +112,7 @@ public sealed class DataValue
 
         return DataType switch
         {
+            // The three types share their memory, which is compared as an integer.
             DataValueType.Bool or DataValueType.Int64 or DataValueType.Float64 => AsInt64.CompareTo(other.AsInt64),
             DataValueType.String => string.CompareOrdinal(AsString, other.AsString),
             DataValueType.BoolList => Compare(AsBoolList, other.AsBoolList, Comparer<bool>.Default),

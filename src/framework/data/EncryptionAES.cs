@@ -7,6 +7,7 @@ namespace Vell.Framework.Data;
 /// <summary>Encrypts and decrypts strings with AES-128 in CBC mode. The key and the initialisation vector can change between messages.</summary>
 public sealed class EncryptionAES : IDisposable
 {
+    /// <summary>Of the key and the initialisation vector, in ASCII characters.</summary>
     const int KeyLength = 16;
 
     readonly Aes aes = Aes.Create();
@@ -24,6 +25,7 @@ public sealed class EncryptionAES : IDisposable
     public byte[] Encrypt(string toEncrypt)
     {
         if (string.IsNullOrEmpty(toEncrypt)) throw new ArgumentNullException("plainText");
+        // Begins with a byte order mark, which TryDecrypt skips.
         byte[] plain = [.. Encoding.UTF8.Preamble, .. Encoding.UTF8.GetBytes(toEncrypt)];
         return aes.EncryptCbc(plain, aes.IV);
     }

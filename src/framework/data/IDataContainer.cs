@@ -66,6 +66,7 @@ public interface IDataContainer
     /// <summary>Returns a live view of the keys: it reflects later changes.</summary>
     IReadOnlyCollection<string> GetKeys();
 
+    /// <summary>Removes all values, although this interface has no setters.</summary>
     void Clear();
     bool ContainsKey(string key);
 

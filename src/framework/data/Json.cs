@@ -101,7 +101,8 @@ public static class Json
 
         public bool TryReadDocument(out object? value)
         {
-            if (TryReadValue(0, out value) && Peek() == '\0' && position == text.Length) return true;
+            // Checks the position as well, because the text itself may contain '\0'.
+            if (TryReadValue(depth: 0, out value) && Peek() == '\0' && position == text.Length) return true;
             value = null;
             return false;
         }
@@ -195,9 +196,10 @@ public static class Json
             char escapedCharacter = text[position++];
             if (escapedCharacter == 'u')
             {
-                if (text.Length - position < 4) return false;
-                bool isCode = ushort.TryParse(text.Slice(position, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code);
-                position += 4;
+                const int DigitCount = 4;
+                if (text.Length - position < DigitCount) return false;
+                bool isCode = ushort.TryParse(text.Slice(position, DigitCount), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code);
+                position += DigitCount;
                 c = (char)code;
                 return isCode;
             }

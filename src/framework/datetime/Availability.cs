@@ -3,11 +3,13 @@ namespace Vantrel.Online.Availability;
 /// <summary>When and for whom something is available.</summary>
 public interface IAvailability
 {
+    /// <summary>A switch that is independent of the schedule.</summary>
     bool IsActive { get; }
     AvailabilitySchedule Schedule { get; }
     ITagFilter TagFilter { get; }
 }
 
+/// <summary>An availability whose schedule is still given as recipes, from which the days are computed.</summary>
 public interface IAvailabilityRecipe
 {
     bool IsActive { get; }

@@ -8,6 +8,8 @@ namespace Vantrel.Online.Availability;
 /// </summary>
 public sealed class AvailabilitySchedule
 {
+    const int DaysPerWeek = 7;
+
     /// <summary>Sorted by date. Contains only months with at least one active day.</summary>
     readonly List<MonthlySchedule> months = [];
 
@@ -158,11 +160,11 @@ public sealed class AvailabilitySchedule
 
     DateTime ActivateWeeks(IAvailabilityScheduleRecipe recipe, DateTime day)
     {
-        for (int i = 0; i < 7 * recipe.PatternLengthInUnits; i++, day = day.AddDays(1))
+        for (int i = 0; i < DaysPerWeek * recipe.PatternLengthInUnits; i++, day = day.AddDays(1))
         {
             if (recipe.IsDayOfWeekActive(day.DayOfWeek)) SetDayActive(day);
         }
-        return day.AddDays(7 * Gap(recipe));
+        return day.AddDays(DaysPerWeek * Gap(recipe));
     }
 
     DateTime ActivateMonths(IAvailabilityScheduleRecipe recipe, DateTime day)
@@ -208,14 +210,17 @@ public sealed class AvailabilitySchedule
     static bool IsWeekdayOfMonthActive(IAvailabilityScheduleRecipe recipe, DateTime day)
     {
         if (!recipe.IsDayOfWeekActive(day.DayOfWeek)) return false;
-        bool isLastOfMonth = DateTime.DaysInMonth(day.Year, day.Month) - day.Day < 7;
-        return isLastOfMonth && recipe.IsLastWeekOfMonthActive() || recipe.IsWeekOfMonthActive((day.Day + 6) / 7);
+        // Week 1 is always the 1st to the 7th, whichever weekday the month begins with.
+        int week = (day.Day - 1) / DaysPerWeek + 1;
+        bool isInLastWeek = DateTime.DaysInMonth(day.Year, day.Month) - day.Day < DaysPerWeek;
+        return isInLastWeek && recipe.IsLastWeekOfMonthActive() || recipe.IsWeekOfMonthActive(week);
     }
 
     static int Gap(IAvailabilityScheduleRecipe recipe) => Math.Max(0, recipe.GapLengthInUnits);
 
     static DateTime FirstOfMonth(DateTime day) => new(day.Year, day.Month, 1);
 
+    /// <param name="quarter">The quarter of the month, 1 to 4. Each has 7 days, but the last one also has the rest of the month.</param>
     static DateTime FirstDayOfQuarter(DateTime day, int quarter) =>
         new(day.Year, day.Month, SerializableAvailabilityScheduleRecipe.StartingDayNumberForMonthQuarterNumber(quarter));
 

@@ -21,5 +21,6 @@ public static class DateTimeParser
     /// <summary>Formats the date without converting it. The caller must pass a UTC date.</summary>
     public static string UTCDateTimeToISO8601DateString(DateTime date) => date.ToString(kISO8601Format, CultureInfo.InvariantCulture);
 
+    /// <summary>Formats a time for analytics.</summary>
     public static string DateTimeToDDNADateString(DateTime date) => date.ToString(kDeltaDNATimeFormat, CultureInfo.InvariantCulture);
 }

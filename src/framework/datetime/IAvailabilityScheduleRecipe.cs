@@ -5,6 +5,8 @@ public enum ScheduleTimeUnit
     Daily,
     Weekly,
     Monthly,
+
+    /// <summary>A quarter of a month: 7 days, or the 22nd to the end of the month.</summary>
     QuarterMonthly,
 }
 
@@ -27,10 +29,14 @@ public interface IAvailabilityScheduleRecipe
     int PatternLengthInUnits { get; }
     int GapLengthInUnits { get; }
     int NumPatternOccurrences { get; }
+
+    /// <summary>Only information for authors: the pattern always occurs <see cref="NumPatternOccurrences"/> times.</summary>
     bool RepeatsForever { get; }
     bool IsDayOfWeekActive(DayOfWeek day);
     bool IsWeekOfMonthActive(int weekNum);
     bool IsLastWeekOfMonthActive();
+
+    /// <summary>How many weeks can be chosen by their number, in addition to the last week of the month.</summary>
     int NumWeeksOfMonth { get; }
     bool IsDayOfMonthActive(int dayNum);
 

@@ -17,9 +17,9 @@ public sealed class MonthlySchedule(int year, Month month)
 
     public bool IsDayActive(int dayNum) => days[IndexOf(dayNum)];
 
-    public bool TryGetFirstActiveDay(int fromDayNum, out int dayNum) => TryFind(true, fromDayNum, out dayNum);
+    public bool TryGetFirstActiveDay(int fromDayNum, out int dayNum) => TryFind(active: true, fromDayNum, out dayNum);
 
-    public bool TryGetFirstInactiveDay(int fromDayNum, out int dayNum) => TryFind(false, fromDayNum, out dayNum);
+    public bool TryGetFirstInactiveDay(int fromDayNum, out int dayNum) => TryFind(active: false, fromDayNum, out dayNum);
 
     bool TryFind(bool active, int fromDayNum, out int dayNum)
     {

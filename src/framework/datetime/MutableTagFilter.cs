@@ -23,6 +23,7 @@ public sealed class MutableTagFilter : ITagFilter
     ITagSet ITagFilter.ExclusionTagsAll => ExclusionTagsAll;
 
     public bool IsSatisfiedByTagSet(ITagSet tags) =>
+        // Any set "contains" an empty one, so empty exclusions have to be ignored.
         tags.ContainsAny(InclusionTagsAny)
         && tags.ContainsAll(InclusionTagsAll)
         && !(ExclusionTagsAny.Count > 0 && tags.ContainsAny(ExclusionTagsAny))

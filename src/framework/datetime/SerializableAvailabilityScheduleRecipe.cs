@@ -3,20 +3,24 @@ namespace Vantrel.Online.Availability;
 /// <summary>The authored form of a schedule recipe, used in lists and assets.</summary>
 public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilityScheduleRecipe, IAfterValuesSet
 {
-    const int LastWeek = 4;
+    const int NumNumberedWeeks = 4;
 
     [Authored] public SerializableDate startDate = new();
     [Authored] public ScheduleTimeUnit recurrencePattern = ScheduleTimeUnit.Weekly;
     [Authored] public ScheduleMonthlyInput monthlyInputType;
     [Authored] public int patternLengthInUnits = 1;
     [Authored] public int gapLengthInUnits;
+
+    /// <summary>From Sunday to Saturday.</summary>
     [Authored] public bool[] daysOfWeek = new bool[7];
-    [Authored] public bool[] weeksOfMonth = new bool[LastWeek + 1];
+
+    /// <summary>The first to the fourth week, then the last week of the month.</summary>
+    [Authored] public bool[] weeksOfMonth = new bool[NumNumberedWeeks + 1];
     [Authored] public bool[] daysOfMonth = new bool[31];
     [Authored] public int startingMonthQuarterIndex;
     [Authored] public int numPatternOccurrences = 1;
 
-    /// <summary>Only information for authors: the pattern always occurs <see cref="numPatternOccurrences"/> times.</summary>
+    /// <inheritdoc cref="IAvailabilityScheduleRecipe.RepeatsForever"/>
     [Authored] public bool RepeatForever;
 
     public DateTime StartDate
@@ -31,7 +35,7 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
     public int GapLengthInUnits { get => gapLengthInUnits; set => gapLengthInUnits = value; }
     public int NumPatternOccurrences { get => numPatternOccurrences; set => numPatternOccurrences = value; }
     public bool RepeatsForever { get => RepeatForever; set => RepeatForever = value; }
-    public int NumWeeksOfMonth => LastWeek;
+    public int NumWeeksOfMonth => NumNumberedWeeks;
     public int StartingMonthQuarterNumber => startingMonthQuarterIndex + 1;
 
     /// <summary>The day of the month on which a quarter of it begins: 1, 8, 15 or 22.</summary>
@@ -39,7 +43,7 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
 
     public bool IsDayOfWeekActive(DayOfWeek day) => Flag(daysOfWeek, (int)day + 1);
     public bool IsWeekOfMonthActive(int weekNum) => Flag(weeksOfMonth, weekNum);
-    public bool IsLastWeekOfMonthActive() => Flag(weeksOfMonth, LastWeek + 1);
+    public bool IsLastWeekOfMonthActive() => Flag(weeksOfMonth, NumNumberedWeeks + 1);
     public bool IsDayOfMonthActive(int dayNum) => Flag(daysOfMonth, dayNum);
 
     public void SetDayOfWeek(DayOfWeek day, bool active) => Flag(daysOfWeek, (int)day + 1) = active;
@@ -71,7 +75,7 @@ public sealed class SerializableAvailabilityScheduleRecipe : IMutableAvailabilit
     public void AfterValuesSet()
     {
         Array.Resize(ref daysOfWeek, 7);
-        Array.Resize(ref weeksOfMonth, LastWeek + 1);
+        Array.Resize(ref weeksOfMonth, NumNumberedWeeks + 1);
         Array.Resize(ref daysOfMonth, 31);
     }
 

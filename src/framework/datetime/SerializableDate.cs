@@ -5,7 +5,7 @@ namespace Vantrel.Online.Availability;
 /// <summary>An authored calendar day. The default is today.</summary>
 public sealed class SerializableDate : IAfterValuesSet
 {
-    // A value of 0 means that today's value is used.
+    // A value of 0 means that today's value is used. The day is limited only after loading, because its maximum depends on the month.
     [Authored] int _month { get; set => field = Check(value, 12); }
     [Authored] int _day { get; set => field = Check(value, int.MaxValue); }
     [Authored] int _year { get; set => field = Check(value, DateTime.MaxValue.Year); }

@@ -10,12 +10,13 @@ public sealed class AssetBundleXMLDocProvider : ILocalizationXMLDocProvider
 
     public AssetBundleXMLDocProvider(ILocalizationXMLDocConsumer consumer, [InjectOptional] LiveOpsPayloadCollection? payloads = null)
     {
-        Documents = [.. (payloads?.OrderedPayloads ?? []).Select(Read).OfType<XDocument>()];
+        Documents = [.. (payloads?.OrderedPayloads ?? []).Select(ReadDocument).OfType<XDocument>()];
         consumer.Consume(this);
     }
 
     public IEnumerable<XDocument> Documents { get; }
 
-    static XDocument? Read(LiveOpsPayload payload) => payload.LocalizationBundle is { } bundle && bundle.Load<TextResource>(StringsAsset) is { } strings
+    /// <summary>Null if the payload has no texts, or if they can't be read.</summary>
+    static XDocument? ReadDocument(LiveOpsPayload payload) => payload.LocalizationBundle is { } bundle && bundle.Load<TextResource>(StringsAsset) is { } strings
         ? LocalizationDocument.TryParse(strings.Text, $"{bundle.Name}/{StringsAsset}") : null;
 }

@@ -16,6 +16,8 @@ public sealed class CultureCodeService(LocalizationLanguageProvider localization
     public CultureInfo CultureCode => CultureInfo.GetCultureInfo(HasOwnCulture ? Language : "en-US");
 
     string Language => localizationServiceProvider.Language;
+
+    /// <summary>Whether dates are written as is usual in the game's language. In all other languages, they have the American form.</summary>
     bool HasOwnCulture => Language is "es-MX" or "pt-BR" or "it" or "tr" or "ru" or "ko";
 
     /// <summary>Returns the order of day, month and year in a long date.</summary>

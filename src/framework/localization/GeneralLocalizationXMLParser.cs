@@ -67,6 +67,7 @@ public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, 
         entry = default;
         if (!StringDictionary.TryGetValue(category, out var entries))
         {
+            // Logged even while Snitch is silenced: all texts of the category are missing.
             if (shouldLog) Log.Current.Error($"Localization file does not contain the xml category '{category}'");
             return false;
         }
@@ -77,6 +78,7 @@ public sealed class GeneralLocalizationXMLParser : ILocalizationXMLDocConsumer, 
 
     static void LogMissing(string message)
     {
+        // During development, texts may still be unwritten.
         if (new ReleaseBuildService().IsReleaseBuild) Snitch.LogError(message);
         else Snitch.LogWarning(message);
     }

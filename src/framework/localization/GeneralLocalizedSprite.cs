@@ -13,23 +13,23 @@ public sealed class GeneralLocalizedSprite : VantrelBehaviour
     protected override void Created()
     {
         if (sprite?.Sprite is not { } originalSprite) return;
-        if (TryGetFrame(originalSprite, out int frame)) ShowSlice(originalSprite, frame);
+        if (TryGetSliceIndex(originalSprite, out int sliceIndex)) ShowSlice(originalSprite, sliceIndex);
         else if (LocalizationService.GetLocalizedResource(originalSprite.Name, typeof(Sprite)) is Sprite localized) sprite.Sprite = localized;
     }
 
-    void ShowSlice(Sprite originalSprite, int frame)
+    void ShowSlice(Sprite originalSprite, int sliceIndex)
     {
         var slices = LocalizationService.GetAllLocalizedResource(originalSprite.Texture.Name, typeof(Sprite));
-        if (frame < slices.Count) sprite!.Sprite = (Sprite)slices[frame];
-        else Snitch.Log($"Sliced sprite {originalSprite.Name} for requested language does not contain frame {frame}");
+        if (sliceIndex < slices.Count) sprite!.Sprite = (Sprite)slices[sliceIndex];
+        else Snitch.Log($"Sliced sprite {originalSprite.Name} for requested language does not contain frame {sliceIndex}");
     }
 
-    /// <summary>Returns the number of a slice. Slices are named after their sheet, with "_" and the number. False for all other sprites.</summary>
-    static bool TryGetFrame(Sprite originalSprite, out int frame)
+    /// <summary>Returns the index of a slice. Slices are named after their sheet, with "_" and the index. False for all other sprites.</summary>
+    static bool TryGetSliceIndex(Sprite originalSprite, out int sliceIndex)
     {
         string sheet = originalSprite.Texture.Name + '_';
-        frame = 0;
+        sliceIndex = 0;
         return originalSprite.Name.StartsWith(sheet, StringComparison.Ordinal)
-            && int.TryParse(originalSprite.Name.AsSpan(sheet.Length), NumberStyles.None, CultureInfo.InvariantCulture, out frame);
+            && int.TryParse(originalSprite.Name.AsSpan(sheet.Length), NumberStyles.None, CultureInfo.InvariantCulture, out sliceIndex);
     }
 }

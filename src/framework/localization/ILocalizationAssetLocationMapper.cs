@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>Names the folder that contains one folder for each language.</summary>
+/// <summary>Provides the path of the folder that contains one folder for each language.</summary>
 public interface ILocalizationAssetLocationMapper
 {
     string LocalizationLocation { get; }

@@ -14,9 +14,9 @@ public sealed class LanguageServiceWebProcess : VantrelInitializableBehaviour
 {
     const string NoWebPage = "Language Service Web only works for webplayer";
 
-    readonly Deferred<ILanguageService> deferred = new();
+    readonly Deferred<ILanguageService> languageService = new();
 
-    public IPromise<ILanguageService> LanguageServiceDeferred => deferred;
+    public IPromise<ILanguageService> LanguageServiceDeferred => languageService;
     public string? Language { get; set; }
 
     public void SetLanguageCode(string languageCode)
@@ -28,6 +28,6 @@ public sealed class LanguageServiceWebProcess : VantrelInitializableBehaviour
     protected override void Created()
     {
         Snitch.LogError(NoWebPage);
-        deferred.Reject(new PlatformNotSupportedException(NoWebPage));
+        languageService.Reject(new PlatformNotSupportedException(NoWebPage));
     }
 }

@@ -7,6 +7,7 @@ public readonly record struct LocalizedAlertData(string title, string message, s
 
 public interface ILocalizationErrorXMLParser
 {
+    /// <param name="errorID">The error itself. Its class determines the texts.</param>
     LocalizedAlertData GetErrorAlertData(Exception errorID);
 }
 
@@ -20,6 +21,7 @@ public sealed class LocalizationErrorXMLParser : ILocalizationErrorXMLParser
         foreach (var document in providers.SelectMany(provider => provider.Documents))
         {
             foreach (var error in document.Root!.Elements("Error").Elements()) Consume(error);
+            // If a later document has generic texts, they replace these.
             AddMissingGeneric();
         }
     }
@@ -28,6 +30,7 @@ public sealed class LocalizationErrorXMLParser : ILocalizationErrorXMLParser
 
     public LocalizedAlertData GetErrorAlertData(Exception errorID)
     {
+        // Needed here, too: there may have been no documents at all.
         AddMissingGeneric();
         var errorTexts = StringDictionary.GetValueOrDefault(errorID.GetType().FullName!.ToLowerInvariant());
         return new(Text("title"), Text("message"), Text("cancel"));

@@ -7,8 +7,8 @@ namespace Vell.Framework.Localization;
 public sealed class LocalizationHelper
 {
     const string MenuCategory = nameof(LocalizedTextCategory.menu);
-    const string Duration = "[#duration]";
-    const double TwoDays = 172800;
+    const string DurationPlaceholder = "[#duration]";
+    const double TwoDaysInSeconds = 172800;
 
     readonly LocalizationService localizationService;
     readonly ITimeService timeService;
@@ -33,9 +33,10 @@ public sealed class LocalizationHelper
     public string FormatForText(TimeSpan duration, bool shorten = false)
     {
         double totalSeconds = duration.TotalSeconds;
-        bool hasDays = duration.Days >= 1 && (!shorten || totalSeconds > TwoDays);
-        int hours = duration.Hours + (shorten && totalSeconds <= TwoDays ? duration.Days * 24 : 0);
+        bool hasDays = duration.Days >= 1 && (!shorten || totalSeconds > TwoDaysInSeconds);
+        int hours = duration.Hours + (shorten && totalSeconds <= TwoDaysInSeconds ? duration.Days * 24 : 0);
 
+        // Days have at least two digits, the other units don't.
         var pieces = new List<string>(4);
         if (hasDays) Add(duration.Days, "00", "time_d");
         if (hours >= 1 && totalSeconds > 3599) Add(hours, "0", "time_h");
@@ -49,7 +50,10 @@ public sealed class LocalizationHelper
     /// <inheritdoc cref="FormatForText(TimeSpan, bool)"/>
     public string FormatForText(float timeInSeconds, bool shorten = false) => FormatForText(TimeSpan.FromSeconds(timeInSeconds), shorten);
 
-    /// <summary>Says until when something is available: the last day, or a countdown if less than two days are left.</summary>
+    /// <summary>
+    /// Says until when something is available: the last day, or a countdown if less than two days are left. An expiry at midnight counts for the day
+    /// that ends then.
+    /// </summary>
     public string FormatExpiryTime(DateTime expiryTime) => FormatMoment(expiryTime, ticksBefore: 1, durationUntilBaseString, durationForBaseString);
 
     /// <summary>Says when something begins: the first day, or a countdown if less than two days are left.</summary>
@@ -59,8 +63,8 @@ public sealed class LocalizationHelper
     {
         var remaining = moment - timeService.CurrentGlobalUTCDateTime;
         if (remaining < TimeSpan.Zero) remaining = TimeSpan.Zero;
-        if (remaining.Days > 1) return dayText.Replace(Duration, moment.AddTicks(-ticksBefore).ToString("M", cultureCodeService.CultureCode));
-        return countdownText.Replace(Duration, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
+        if (remaining.Days > 1) return dayText.Replace(DurationPlaceholder, moment.AddTicks(-ticksBefore).ToString("M", cultureCodeService.CultureCode));
+        return countdownText.Replace(DurationPlaceholder, $"{(int)remaining.TotalHours}:{remaining:mm\\:ss}");
     }
 
     string Unit(string key) => GetLocalizedString(key, MenuCategory);

@@ -51,6 +51,7 @@ public sealed class LocalizationResourceLoader(ILocalizationAssetLocationMapper 
     static List<object> LoadAll(string path, Type? type)
     {
         var pathsBelow = World.Current.Resources.FilesBelow(path).Select(file => file[..file.LastIndexOf('.')]);
+        // Distinct, because files that differ only in their extension have the same path.
         return [.. pathsBelow.Order(byNumber).Prepend(path).Distinct().Select(resourcePath => Load(resourcePath, type)).OfType<object>()];
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Localization;
 
-/// <summary>Binds the texts of the chosen language. The given content folder contains one folder for each language.</summary>
+/// <summary>Binds the built-in texts of the chosen language, and the services that provide texts and images. The given content folder contains one folder for each language.</summary>
 public sealed class TextsInstaller(string folder) : Installer
 {
     public override void InstallBindings()

@@ -4,7 +4,7 @@ using Vell.Framework.Data;
 namespace Kestra.Vantrel.Notifications;
 
 /// <summary>A notification that the device shows while the game isn't in the foreground.</summary>
-/// <param name="PlacementId">Identifies the subject of the notification.</param>
+/// <param name="PlacementId">Identifies the subject of the notification, such as "loot_box".</param>
 /// <param name="CustomData">Returned to the game when the player opens it from the notification.</param>
 public sealed record ScheduledLocalNotification(
     int InstanceId, string PlacementId, TimeSpan TimeUntilFire, string Title, string Message, IDataContainer? CustomData);
@@ -18,8 +18,12 @@ public interface INativeLocalNotificationService
     /// <summary>Asks for permission if necessary. Resolves once the game may show notifications.</summary>
     IPromise TryRegisterForNotifications();
     bool IsRegisteredForNotifications { get; }
+
+    /// <summary>Null if the player didn't open the game from a notification.</summary>
     ReceivedLocalNotification? GetReceivedNotification();
     void ScheduleNotification(ScheduledLocalNotification notif);
+
+    /// <summary>Removes the notifications that the device is still showing.</summary>
     void ClearReceivedNotifications();
     void CancelAllScheduledNotifications();
 }

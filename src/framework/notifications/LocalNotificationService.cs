@@ -20,6 +20,7 @@ public sealed class LocalNotificationService : Component
     /// <summary>Null if the player didn't open the game from a notification.</summary>
     public ReceivedLocalNotification? GetReceivedLocalNotification() => _nativeService.GetReceivedNotification();
 
+    /// <summary>Removes the notifications that the device is still showing.</summary>
     public void ClearReceivedLocalNotification() => _nativeService.ClearReceivedNotifications();
 
     public ScheduledLocalNotification ScheduleSimpleNotification(

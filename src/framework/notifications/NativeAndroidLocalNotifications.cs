@@ -18,16 +18,16 @@ public sealed class NativeAndroidLocalNotifications(IAndroidNotifications device
         var payload = new MutableDataContainer();
         payload.SetValue(kKeyPlacementId, notif.PlacementId);
         if (notif.CustomData != null) payload.SetValue(kKeyUserData, notif.CustomData.MutableDeepCopy());
-        device.Post(notif.InstanceId, notif.TimeUntilFire, notif.Title, notif.Message, notif.Message, LargeIcon, payload.ToJSON() ?? "");
+        device.Post(notif.InstanceId, notif.TimeUntilFire, notif.Title, notif.Message, tickerText: notif.Message, LargeIcon, payload.ToJSON() ?? "");
     }
 
     public ReceivedLocalNotification? GetReceivedNotification()
     {
         if (device.LaunchNotification is not { } notification) return null;
-        if (notification.CallbackData.Length == 0) return new(notification.Id, "unknown", null);
+        if (notification.CallbackData.Length == 0) return new(notification.Id, PlacementId: "unknown", CustomData: null);
         if (MutableDataContainer.JSONToMutableDataContainer(notification.CallbackData) is { } payload)
             return new(notification.Id, payload.GetStringValue(kKeyPlacementId, "unknown"), payload.GetDataContainerValue(kKeyUserData, new MutableDataContainer()));
         Snitch.LogError("Failed to parse the received notification's data container.");
-        return new(notification.Id, "unknown", null);
+        return new(notification.Id, PlacementId: "unknown", CustomData: null);
     }
 }

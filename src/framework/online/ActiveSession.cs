@@ -16,5 +16,6 @@ public sealed class ActiveSession
         if (!IsFinished) end.Resolve();
     }
 
+    /// <summary>Calls the action when the session ends, or at once if it has ended already.</summary>
     public void Always(Action action) => end.Always(action);
 }

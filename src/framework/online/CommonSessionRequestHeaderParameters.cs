@@ -22,5 +22,6 @@ public sealed class CommonSessionRequestHeaderParameters(IRuntimeBuildVersion bu
     public static bool TryParseTimeOverride(IDataContainer container, out DateTime time) => DateTime.TryParse(
         container.GetStringValue(TimeOverride), CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out time);
 
+    /// <summary>Called by the game: reads the status code from the header of a response.</summary>
     public static bool TryParseStatusCode(IDataContainer container, out int statusCode) => container.TryGetIntValue("statusCode", out statusCode);
 }

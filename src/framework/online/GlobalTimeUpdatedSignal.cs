@@ -1,4 +1,4 @@
 namespace Vantrel.Online;
 
-/// <summary>Fired when the server has reported its current time.</summary>
+/// <summary>Fired when the server has reported its current time, in UTC.</summary>
 public readonly record struct GlobalTimeUpdatedSignal(DateTime DateTime);

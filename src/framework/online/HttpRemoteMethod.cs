@@ -8,25 +8,25 @@ public sealed class HttpRemoteMethod(string address) : RemoteMethodBase(new Uri(
 {
     protected override async Task<RemoteMethodResponse> Send(string payload)
     {
-        ServerResponse answer;
+        ServerResponse response;
         try
         {
-            answer = await ServerHttp.Post(address, payload);
+            response = await ServerHttp.Post(address, payload);
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            Snitch.LogWarning($"{MethodName} was not answered: {exception.Message}");
-            return new() { InternalException = exception, Error = GetError(exception) };
+            Snitch.LogWarning($"{MethodName} was not answered: {error.Message}");
+            return new() { InternalException = error, Error = GetError(error) };
         }
-        int status = (int)answer.Status;
-        if (answer.IsSuccess)
-            return new() { ResultContainer = MutableDataContainer.JSONToMutableDataContainer(answer.Text) ?? new(), ResultString = answer.Text, StatusCode = status };
+        int status = (int)response.Status;
+        if (response.IsSuccess)
+            return new() { ResultContainer = MutableDataContainer.JSONToMutableDataContainer(response.Text) ?? new(), ResultString = response.Text, StatusCode = status };
 
-        Snitch.LogWarning($"{MethodName} was answered with {answer.Status}");
+        Snitch.LogWarning($"{MethodName} was answered with {response.Status}");
         return new() { StatusCode = status, Error = RemoteMethodError.HttpError };
     }
 
-    static RemoteMethodError GetError(Exception exception) => exception switch
+    static RemoteMethodError GetError(Exception error) => error switch
     {
         OperationCanceledException => RemoteMethodError.TimedOut,
         HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError or HttpRequestError.ConnectionError } => RemoteMethodError.NetworkUnavailable,

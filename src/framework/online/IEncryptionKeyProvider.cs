@@ -3,6 +3,7 @@ namespace Vell.Framework.Online;
 /// <summary>Provides the credential from which a message's encryption key is derived.</summary>
 public interface IEncryptionKeyProvider
 {
+    /// <summary>The credential. It isn't the key base, which game and server share, but replaces a part of it. Null to use the key base alone.</summary>
     string? KeyBasis { get; }
 }
 

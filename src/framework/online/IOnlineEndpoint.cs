@@ -12,6 +12,8 @@ public enum EndpointType
 public interface IOnlineEndpoint
 {
     EndpointType Type { get; }
+
+    /// <summary>Whether players use this environment. False for a staging environment, although its type is live.</summary>
     bool IsProduction { get; }
     string Abbreviation { get; }
 

@@ -9,9 +9,13 @@ sealed class MarshalledSessionRequest(SessionRequest request, IMutableDataContai
 
     /// <summary>Created once, so that every retry sends the same data.</summary>
     public IMutableDataContainer WrappedPayload => wrappedPayload;
+
+    /// <summary>0 for the first attempt.</summary>
     public int TryAttemptIndex { get; set; }
+
+    /// <summary>Whether the player's input has been blocked for this request.</summary>
     public bool HasAttachedSyncPanel { get; set; }
-    public SessionRequestResponse LatestResponse { get; set; } = new(null, SystemStatusCode.None, 0);
+    public SessionRequestResponse LatestResponse { get; set; } = new(ResponseData: null, SystemStatusCode.None, UserStatusCode: 0);
 
     /// <summary>Whether the latest response is the final one.</summary>
     public bool RequestFinished { get; set; }

@@ -13,7 +13,9 @@ public sealed class MessageEncrypterDecrypter
     /// <summary>The default key base. It gives no protection from anybody who has the program.</summary>
     public const string DefaultKeyBase = "0000000000000000";
 
-    const int KeyLength = 16, VectorLength = 16, LongestKeyBasis = 8;
+    /// <summary>How many of a credential's last characters are part of the key.</summary>
+    const int CredentialCharacters = 8;
+    const int KeyLength = 16, VectorLength = 16;
     const string VectorCharacters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789";
 
     readonly string keyBase;
@@ -28,35 +30,35 @@ public sealed class MessageEncrypterDecrypter
 
     public static bool IsKeyBase(string text) => text.Length == KeyLength && System.Text.Ascii.IsValid(text);
 
-    /// <param name="keyBasis">A credential that both sides know. Its last 8 characters replace the beginning of the key base.</param>
-    public string GenerateEncryptedMessage(string? keyBasis, string message)
+    /// <param name="credential">Known to both sides. Its last 8 characters replace the beginning of the key base. Null to use the key base alone.</param>
+    public string GenerateEncryptedMessage(string? credential, string message)
     {
         string vector = RandomNumberGenerator.GetString(VectorCharacters, VectorLength);
-        using var aes = new EncryptionAES(new(KeyFor(keyBasis), vector));
+        using var aes = new EncryptionAES(new(KeyFor(credential), vector));
         return vector + Convert.ToBase64String(aes.Encrypt(message));
     }
 
     /// <summary>Returns false if the text is corrupt or was encrypted with another key.</summary>
-    public bool TryDecryptMessage(string? keyBasis, string encryptedText, [NotNullWhen(true)] out string? decrypted)
+    public bool TryDecryptMessage(string? credential, string encryptedText, [NotNullWhen(true)] out string? decrypted)
     {
         decrypted = null;
         if (encryptedText.Length <= VectorLength) return false;
         try
         {
-            using var aes = new EncryptionAES(new(KeyFor(keyBasis), encryptedText[..VectorLength]));
+            using var aes = new EncryptionAES(new(KeyFor(credential), encryptedText[..VectorLength]));
             return aes.TryDecrypt(Convert.FromBase64String(encryptedText[VectorLength..]), out decrypted);
         }
-        catch (Exception e) when (e is CryptographicException or FormatException)
+        catch (Exception error) when (error is CryptographicException or FormatException)
         {
-            Snitch.LogWarning($"A message can't be decrypted: {e.Message}");
+            Snitch.LogWarning($"A message can't be decrypted: {error.Message}");
             return false;
         }
     }
 
-    string KeyFor(string? keyBasis)
+    string KeyFor(string? credential)
     {
-        if (string.IsNullOrEmpty(keyBasis)) return keyBase;
-        string start = keyBasis[Math.Max(0, keyBasis.Length - LongestKeyBasis)..];
-        return start + keyBase[start.Length..];
+        if (string.IsNullOrEmpty(credential)) return keyBase;
+        string keyStart = credential[Math.Max(0, credential.Length - CredentialCharacters)..];
+        return keyStart + keyBase[keyStart.Length..];
     }
 }

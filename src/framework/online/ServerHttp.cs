@@ -6,7 +6,7 @@ namespace Vell.Framework.Online;
 /// <summary>The HTTP client for all servers that the game connects to.</summary>
 public static class ServerHttp
 {
-    const int LargestAnswer = 1 << 24;
+    const int MaxResponseBytes = 1 << 24;
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
     // Redirects are off because they could lead to an unchecked address.
@@ -18,7 +18,7 @@ public static class ServerHttp
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
-        MaxResponseContentBufferSize = LargestAnswer,
+        MaxResponseContentBufferSize = MaxResponseBytes,
     };
 
     /// <summary>Posts a JSON text. The task completes at the start of a frame.</summary>
@@ -26,11 +26,11 @@ public static class ServerHttp
         Send(HttpMethod.Post, address, Json(json));
 
     /// <summary>The task completes at the start of a frame.</summary>
-    public static Task<ServerResponse> Get(string address) => Send(HttpMethod.Get, address, null);
+    public static Task<ServerResponse> Get(string address) => Send(HttpMethod.Get, address, content: null);
 
     /// <summary>
-    /// Makes an early GET request, because the first request of a program is slow. Its result doesn't matter. Games that start send a POST, so
-    /// that the server can tell the two apart.
+    /// Makes a GET request in advance, because the first request of a program is slow. Its response is ignored. It can't be a POST request: the
+    /// game's own server takes one to the same address for a start of the game.
     /// </summary>
     public static void WarmUp(Uri address) => _ = Client.GetAsync(address);
 
@@ -67,6 +67,7 @@ public static class ServerHttp
     }
 }
 
+/// <summary>An HTTP response that has been read completely.</summary>
 public readonly record struct ServerResponse(HttpStatusCode Status, string Text)
 {
     public bool IsSuccess => (int)Status is >= 200 and < 300;

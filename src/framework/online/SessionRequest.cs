@@ -22,6 +22,6 @@ public sealed class SessionRequest(IRemoteMethod remoteMethod, SessionRequestMet
 
 /// <param name="ResponseData">The server's data, or null if it sent only a status.</param>
 /// <param name="UserStatusCode">
-/// The application's own status from the server: 100 for success or a code from 400 on; 0 if the request failed before that.
+/// The application's own status from the server: 100 for success or a code from 400 on. 0 if the system status is an error.
 /// </param>
 public sealed record SessionRequestResponse(IDataContainer? ResponseData, SystemStatusCode SystemStatusCode, int UserStatusCode);

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Framework.Online;
 
 /// <summary>
-/// Retries failed requests, asks the player if retries don't help, and delivers responses in the order of the requests. Any number of requests
-/// may be pending at once.
+/// Retries failed requests, and asks the player if retries don't help. Delivers responses in the order of the requests, except to requests that
+/// want theirs at once. Any number of requests may be pending at the same time.
 /// </summary>
 public sealed class SessionRequestMarshaller(
     IOnlineUnrecoverableSystemErrorHandler unrecoverableErrorHandler, IRequestSystemErrorRetryPrompter retryPrompter,
@@ -47,14 +47,14 @@ public sealed class SessionRequestMarshaller(
 
     static SessionRequestResponse GenerateResponse(SessionRequest request, IPromise<RemoteMethodResponse> responsePromise)
     {
-        if (!responsePromise.IsResolved()) return new(null, SystemStatusCode.ClientFailure_Unknown, 0);
-        if (responsePromise.Result.Error != RemoteMethodError.None) return new(null, GetStatusCode(responsePromise.Result.Error), 0);
+        if (!responsePromise.IsResolved()) return new(ResponseData: null, SystemStatusCode.ClientFailure_Unknown, UserStatusCode: 0);
+        if (responsePromise.Result.Error != RemoteMethodError.None) return new(ResponseData: null, GetStatusCode(responsePromise.Result.Error), UserStatusCode: 0);
 
         request.Config.PayloadUnwrapper.TryExtractResponsePayload(responsePromise.Result.ResultContainer, out var data, out int code);
         if (!SystemStatusCodeHelper.IsSystemError(code)) return new(data, SystemStatusCode.Success, code);
-        if (SystemStatusCodeHelper.TryGetStatusCodeForInt(code, out var status)) return new(data, status, 0);
+        if (SystemStatusCodeHelper.TryGetStatusCodeForInt(code, out var status)) return new(data, status, UserStatusCode: 0);
         Snitch.LogError($"Unrecognized status code: {code}");
-        return new(data, SystemStatusCode.Unrecognized, 0);
+        return new(data, SystemStatusCode.Unrecognized, UserStatusCode: 0);
     }
 
     static SystemStatusCode GetStatusCode(RemoteMethodError error) => error switch
@@ -96,6 +96,7 @@ public sealed class SessionRequestMarshaller(
 
     bool TryAutomaticRetryRequest(MarshalledSessionRequest marshalledRequest)
     {
+        // Both numbers count from 0, and the attempt with the limit's number is still followed by a retry.
         if (marshalledRequest.TryAttemptIndex > marshalledRequest.Request.Config.NumRetriesBeforeFail) return false;
         marshalledRequest.TryAttemptIndex++;
         Snitch.LogWarning($"Retry attempt {marshalledRequest.TryAttemptIndex} for request...");
@@ -147,10 +148,10 @@ public sealed class SessionRequestMarshaller(
         {
             marshalledRequest.ResolveWithLatestResponse();
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            // An exception in one caller's callback must not keep the others from getting their responses.
-            Snitch.LogException(exception);
+            // An error in one caller's callback must not keep the others from getting their responses.
+            Snitch.LogException(error);
         }
         serverMessageHandler?.TryParseAndShowServerMessage(marshalledRequest.LatestResponse.ResponseData, marshalledRequest.LatestResponse.UserStatusCode);
     }

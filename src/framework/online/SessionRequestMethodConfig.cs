@@ -11,7 +11,7 @@ public enum RequestFailBehaviour
 
 public enum RequestResponseHandleBehaviour
 {
-    /// <summary>Answers are delivered in the order in which the requests were made.</summary>
+    /// <summary>Responses are delivered in the order in which the requests were made.</summary>
     HandleInOrder,
     HandleImmediately,
 }

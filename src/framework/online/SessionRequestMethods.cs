@@ -5,18 +5,20 @@ public sealed class SessionRequestMethods(
     APIGatewaySessionRequestMethodFactory gatewayMethods, LambdaSessionRequestMethodFactory functionMethods,
     CommonSessionRequestHeaderParameters commonParameters, ISessionCredentialsProvider credentials, MessageEncrypterDecrypter encrypter)
 {
-    /// <summary>For important requests: they are retried and answered in order, and by default the game restarts if one fails for good.</summary>
+    /// <summary>
+    /// For important requests: they are retried, their responses are delivered in order, and by default the game restarts if one fails for good.
+    /// </summary>
     public ISessionRequestMethod ForOperation(string address, RequestFailBehaviour failBehaviour = RequestFailBehaviour.RestartSession)
     {
-        var key = new SessionTokenEncryptionKeyProvider(credentials);
-        return gatewayMethods.Create(new(address, Wrapper(key), new StandardSessionRequestPayloadUnwrapper(encrypter, key)) { FailBehaviour = failBehaviour });
+        var keyProvider = new SessionTokenEncryptionKeyProvider(credentials);
+        return gatewayMethods.Create(new(address, CreateWrapper(keyProvider), new StandardSessionRequestPayloadUnwrapper(encrypter, keyProvider)) { FailBehaviour = failBehaviour });
     }
 
     /// <summary>For requests that the game doesn't depend on, such as analytics: they may fail silently.</summary>
     public ISessionRequestMethod ForFunction(string functionName)
     {
-        var key = new UserIDEncryptionKeyProvider(credentials);
-        return functionMethods.Create(new(functionName, Wrapper(key), new StandardSessionRequestPayloadUnwrapper(encrypter, key))
+        var keyProvider = new UserIDEncryptionKeyProvider(credentials);
+        return functionMethods.Create(new(functionName, CreateWrapper(keyProvider), new StandardSessionRequestPayloadUnwrapper(encrypter, keyProvider))
         {
             ResponseHandleBehaviour = RequestResponseHandleBehaviour.HandleImmediately,
             FailBehaviour = RequestFailBehaviour.Ignore,
@@ -25,5 +27,5 @@ public sealed class SessionRequestMethods(
         });
     }
 
-    StandardSessionRequestPayloadWrapper Wrapper(IEncryptionKeyProvider key) => new(commonParameters, credentials, encrypter, key);
+    StandardSessionRequestPayloadWrapper CreateWrapper(IEncryptionKeyProvider keyProvider) => new(commonParameters, credentials, encrypter, keyProvider);
 }

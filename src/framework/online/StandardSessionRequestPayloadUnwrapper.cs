@@ -10,6 +10,7 @@ public sealed class StandardSessionRequestPayloadUnwrapper(MessageEncrypterDecry
     {
         responseData = null;
         if (!CommonSessionRequestHeaderParameters.TryParseStatusCode(wrappedResponse, out statusCode)) return Fail(out statusCode);
+        // Without "bytes", the response contains only its status code.
         if (!wrappedResponse.TryGetStringValue("bytes", out string? bytes) || bytes.Length == 0) return true;
         if (!encrypter.TryDecryptMessage(keyProvider.KeyBasis, bytes, out string? json)) return Fail(out statusCode);
         responseData = MutableDataContainer.JSONToMutableDataContainer(json);

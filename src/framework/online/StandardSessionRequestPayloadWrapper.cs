@@ -13,10 +13,10 @@ public sealed class StandardSessionRequestPayloadWrapper(
         commonParameters.ApplyParameters(envelope);
         envelope.SetValue("userID", credentials.UserID ?? "");
 
-        var inner = new MutableDataContainer();
-        if (credentials.SessionToken is { Length: > 0 } token) inner.SetValue("sessionToken", token);
-        inner.SetValue("data", requestData);
-        envelope.SetValue("bytes", encrypter.GenerateEncryptedMessage(keyProvider.KeyBasis, inner.ToJSON() ?? "{}"));
+        var encryptedPart = new MutableDataContainer();
+        if (credentials.SessionToken is { Length: > 0 } token) encryptedPart.SetValue("sessionToken", token);
+        encryptedPart.SetValue("data", requestData);
+        envelope.SetValue("bytes", encrypter.GenerateEncryptedMessage(keyProvider.KeyBasis, encryptedPart.ToJSON() ?? "{}"));
         return envelope;
     }
 }

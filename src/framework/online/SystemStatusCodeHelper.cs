@@ -3,9 +3,9 @@ namespace Vell.Framework.Online;
 /// <summary>Distinguishes the system's status codes from those of individual callers, which share one number range.</summary>
 public static class SystemStatusCodeHelper
 {
-    const int FirstUserCode = 400;
+    const int FirstCallerCode = 400;
 
-    public static bool IsSystemError(int code) => code != (int)SystemStatusCode.Success && code < FirstUserCode;
+    public static bool IsSystemError(int code) => code != (int)SystemStatusCode.Success && code < FirstCallerCode;
 
     /// <summary>Whether the request failed on its way, so that it is unknown if the server received it.</summary>
     public static bool IsTransmissionFailure(SystemStatusCode status) =>

@@ -39,9 +39,9 @@ public sealed class TimeService : Component, ITimeService
             {
                 listener(CurrentGlobalUTCDateTime);
             }
-            catch (Exception e)
+            catch (Exception error)
             {
-                World.Log.Exception(e, this);
+                World.Log.Exception(error, this);
             }
         }
     }

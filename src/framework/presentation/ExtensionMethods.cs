@@ -6,13 +6,16 @@ public static class ExtensionMethods
 {
     const BindingFlags OwnMembers = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Maps a value from one range to another, without clamping it to the range.</summary>
+    /// <summary>
+    /// Maps a value from the range between <paramref name="from1"/> and <paramref name="to1"/> to the range between <paramref name="from2"/> and
+    /// <paramref name="to2"/>, without clamping it.
+    /// </summary>
     public static float Remap(this float value, float from1, float to1, float from2, float to2) =>
         (value - from1) / (to1 - from1) * (to2 - from2) + from2;
 
     /// <summary>
-    /// Copies the values of all fields and properties that the component's own class declares. Returns null if the other component has another
-    /// class.
+    /// Overwrites the values of this component with those of another one: all fields and properties that their own class declares. Returns null
+    /// if the classes differ.
     /// </summary>
     public static T? GetCopyOf<T>(this Component component, T other) where T : Component
     {

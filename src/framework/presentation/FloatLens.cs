@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A lens with a number that others can watch.</summary>
+/// <summary>A lens with an observable number.</summary>
 public sealed class FloatLens : Lens
 {
     readonly DiscernibleStruct<float> _discernibleFloat = new(0);

@@ -8,7 +8,7 @@ public abstract class LensConfig : VantrelInitializableBehaviour
 {
     Lens? lens;
 
-    /// <summary>Null if there is nothing to influence.</summary>
+    /// <summary>Creates the lens. Returns null if there is nothing to influence.</summary>
     protected abstract Lens? Request();
 
     protected override void InitializedThenEnabled() => lens ??= Request();

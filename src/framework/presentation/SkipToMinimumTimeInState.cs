@@ -14,6 +14,7 @@ public sealed class SkipToMinimumTimeInState : Component
     protected override void Created()
     {
         animator = Object.Get<Animator>()!;
+        // The check in each frame would be too late: the beginning of the state would be visible for a moment.
         animator.OnStateEntered += (layer, _) =>
         {
             if (layer == Layer && IsActiveAndEnabled) Skip();
@@ -26,6 +27,6 @@ public sealed class SkipToMinimumTimeInState : Component
     {
         if (!animator.IsInState(State, Layer) || animator.NormalizedTime(Layer) >= MinimumTimeInState) return;
         animator.Play(State, Layer, MinimumTimeInState);
-        animator.Evaluate(0);
+        animator.Evaluate(seconds: 0);
     }
 }

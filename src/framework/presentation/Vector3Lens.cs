@@ -6,21 +6,22 @@ namespace Vell.Framework.Presentation;
 /// <summary>A lens with a vector. Its changes aren't reported, so it has to be read every frame.</summary>
 public sealed class Vector3Lens : IMutableDestructibleLens<Vector3>
 {
-    readonly Deferred d = new();
+    readonly Deferred finished = new();
 
     public Vector3 Data { get; set; }
-    public bool IsFinished => !d.IsPending();
+    public bool IsFinished => !finished.IsPending();
 
     public void SetData(Vector3 data) => Data = data;
 
     public void Finish()
     {
-        if (d.IsPending()) d.Resolve();
+        if (finished.IsPending()) finished.Resolve();
     }
 
-    public void Dispose() => d.Dispose();
+    /// <summary>The same as <see cref="Finish"/>, for using blocks.</summary>
+    public void Dispose() => finished.Dispose();
 
-    public void Always(Action callback) => d.Always(callback);
+    public void Always(Action callback) => finished.Always(callback);
 }
 
 public sealed class Vector3LensManager() : LensManager<Vector3Lens, Vector3>(Vector3.Zero);

@@ -19,7 +19,8 @@ public sealed class DeferrablePersistentDataContainer(
     string saveFilePath, IDataContainerByteBufferSerializer serializer, RedundantSaveFileManager saveManager)
     : DataContainerBase, IByteBufferSerializable, IDeferredSave, IByteBufferDeserializeValidator
 {
-    const int kSaveBufferInitialSize = 262144;
+    /// <summary>In bytes.</summary>
+    const int kSaveBufferInitialSize = 256 * 1024;
 
     readonly MutableByteBuffer saveBuffer = new(kSaveBufferInitialSize);
     readonly BooleanLensManager lensManagerDeferredSave = new();
@@ -54,6 +55,7 @@ public sealed class DeferrablePersistentDataContainer(
         saveManager.EraseByteBuffer(saveFilePath);
     }
 
+    /// <summary>Saves the whole container in the background, unless a lens defers it.</summary>
     public void TryFlushChanges()
     {
         if (lensManagerDeferredSave.AnyLensesExist()) return;

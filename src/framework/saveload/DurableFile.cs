@@ -14,5 +14,5 @@ static class DurableFile
     }
 
     /// <summary>Whether the exception means that a file can't be opened, which says nothing about its content.</summary>
-    public static bool IsAccessError(Exception e) => e is IOException or UnauthorizedAccessException;
+    public static bool IsAccessError(Exception error) => error is IOException or UnauthorizedAccessException;
 }

@@ -12,7 +12,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
 {
     static readonly TimeSpan BackupAge = TimeSpan.FromSeconds(5);
 
-    readonly HashSet<string> damagedFiles = [];
+    readonly HashSet<string> corruptFiles = [];
     string? unopenedFile;
 
     public string TempFilePath(string filePath) => $"{filePath}.{savePathConfig.SaveFileTemporaryExtension}";
@@ -37,9 +37,9 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             {
                 WriteSaveFiles(filePath, data);
             }
-            catch (Exception e)
+            catch (Exception error)
             {
-                log.Error($"SAVE: Cannot write '{filePath}': {e.Message}");
+                log.Error($"SAVE: Cannot write '{filePath}': {error.Message}");
                 throw;
             }
         });
@@ -65,7 +65,7 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
         out FileLoadResult? backupFileLoadResult)
     {
         CompleteWrites(filePath);
-        damagedFiles.Clear();
+        corruptFiles.Clear();
         unopenedFile = null;
         backupFileLoadResult = null;
         mainFileLoadResult = TryLoadFromFile(filePath, validator);
@@ -104,12 +104,12 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
     public FileLoadResult TryLoadFromFile(string filePath, IByteBufferDeserializeValidator validator)
     {
         var result = TryLoadOnce(filePath, validator);
-        for (int pause = 50; result == FileLoadResult.FileUnavailable && pause < 1000; pause *= 2)
+        for (int pauseMilliseconds = 50; result == FileLoadResult.FileUnavailable && pauseMilliseconds < 1000; pauseMilliseconds *= 2)
         {
-            Thread.Sleep(pause);
+            Thread.Sleep(pauseMilliseconds);
             result = TryLoadOnce(filePath, validator);
         }
-        if (result == FileLoadResult.FileCorrupt) damagedFiles.Add(filePath);
+        if (result == FileLoadResult.FileCorrupt) corruptFiles.Add(filePath);
         if (result == FileLoadResult.FileUnavailable) unopenedFile = filePath;
         return result;
     }
@@ -127,24 +127,24 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             if (result == FileLoadResult.Success && !validator.TryDeserializeAndValidate(buffer!)) result = FileLoadResult.FileCorrupt;
             SaveTiming.Log("DeserializeTime", start);
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
+            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {error.Message}");
             result = FileLoadResult.FileCorrupt;
         }
         return result;
     }
 
     /// <summary>
-    /// Writes a temporary file and moves it over the main file in one step. The replaced file becomes a backup if the newer backup is more than
-    /// five seconds old.
+    /// Writes a temporary file and moves it over the main file in one step. If the newer backup is more than five seconds old, the replaced file
+    /// takes the place of the older one.
     /// </summary>
     public void WriteSaveFiles(string filePath, IByteBuffer buffer)
     {
         if (unopenedFile != null) throw new IOException($"'{unopenedFile}' could not be opened and must not be lost; start again to save");
         string temporary = TempFilePath(filePath), backup = BackupFilePath(filePath), secondary = BackupFilePathSecondary(filePath);
         lowLevelReaderWriter.WriteByteBuffer(temporary, buffer);
-        SetDamagedFilesAside();
+        RenameCorruptFiles();
 
         var backupTime = DateTimeOrBeginning(backup);
         var secondaryTime = DateTimeOrBeginning(secondary);
@@ -157,19 +157,22 @@ public sealed class RedundantSaveFileManager(IFileByteBufferReaderWriter lowLeve
             File.Move(temporary, filePath, overwrite: true);
     }
 
-    /// <summary>The time when the file was last written. A time in the future, caused by a changed clock, counts as the oldest.</summary>
+    /// <summary>
+    /// The time when the file was last written. A time in the future, caused by a changed clock, counts as the oldest. For a missing file, the
+    /// system returns a time in the year 1601.
+    /// </summary>
     public static DateTime DateTimeOrBeginning(string path)
     {
         var time = File.GetLastWriteTimeUtc(path);
         return time > DateTime.UtcNow ? DateTime.MinValue : time;
     }
 
-    void SetDamagedFilesAside()
+    void RenameCorruptFiles()
     {
-        foreach (string path in damagedFiles)
+        foreach (string path in corruptFiles)
         {
             if (File.Exists(path)) File.Move(path, $"{path}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmssfff}");
         }
-        damagedFiles.Clear();
+        corruptFiles.Clear();
     }
 }

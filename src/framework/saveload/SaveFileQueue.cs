@@ -6,7 +6,7 @@ namespace Vell.Framework.SaveLoad;
 
 /// <summary>
 /// Writes a save file in the background, so that no frame waits for the disk. If several saves are waiting, only the latest is written. A failed
-/// save is retried with the next save, before the next load and when the program ends.
+/// save is retried before the next load and when the program ends, unless a newer one has replaced it.
 /// </summary>
 sealed class SaveFileQueue
 {
@@ -16,8 +16,10 @@ sealed class SaveFileQueue
     static readonly ConcurrentDictionary<string, SaveFileQueue> queues = new();
 
     readonly object gate = new();
-    MutableByteBuffer pendingData = new(1 << 10);
-    MutableByteBuffer dataBeingWritten = new(1 << 10);
+    MutableByteBuffer pendingData = new(initialCapacity: 1 << 10);
+    MutableByteBuffer dataBeingWritten = new(initialCapacity: 1 << 10);
+
+    /// <summary>Writes the pending data. Null if no save is waiting.</summary>
     Action<IByteBuffer>? write;
     bool isRunning;
 
@@ -62,6 +64,7 @@ sealed class SaveFileQueue
         {
             write = null;
             while (isRunning) Monitor.Wait(gate);
+            // If the running save has failed in the meantime, it is waiting again for a retry.
             write = null;
         }
     }
@@ -80,7 +83,7 @@ sealed class SaveFileQueue
 
     void Run()
     {
-        while (Take() is { } nextWrite)
+        while (TakeNextWrite() is { } nextWrite)
         {
             try
             {
@@ -93,7 +96,7 @@ sealed class SaveFileQueue
         }
     }
 
-    Action<IByteBuffer>? Take()
+    Action<IByteBuffer>? TakeNextWrite()
     {
         lock (gate)
         {

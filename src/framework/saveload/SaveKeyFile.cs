@@ -18,7 +18,7 @@ public static class SaveKeyFile
         {
             key = Read(path);
         }
-        catch (Exception e) when (DurableFile.IsAccessError(e))
+        catch (Exception error) when (DurableFile.IsAccessError(error))
         {
             key = Read(copy);
             if (key == null) throw;
@@ -40,9 +40,9 @@ public static class SaveKeyFile
         {
             if (Read(copy) == null) Create(copy, key);
         }
-        catch (Exception e) when (DurableFile.IsAccessError(e))
+        catch (Exception error) when (DurableFile.IsAccessError(error))
         {
-            Log.Current.Warning($"SAVE: The key's copy cannot be kept: {e.Message}");
+            Log.Current.Warning($"SAVE: The key's copy cannot be kept: {error.Message}");
         }
     }
 

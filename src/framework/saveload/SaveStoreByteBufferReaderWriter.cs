@@ -9,9 +9,10 @@ namespace Vell.Framework.SaveLoad;
 /// </summary>
 public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper config) : IFileByteBufferReaderWriter
 {
+    // All lengths are in bytes.
     const int NonceLength = 12;
     const int TagLength = 16;
-    const int LargestFile = 64 << 20;
+    const int MaxFileLength = 64 << 20;
 
     static ReadOnlySpan<byte> MagicNumber => "VSF1"u8;
     static readonly int HeaderLength = MagicNumber.Length + NonceLength + TagLength;
@@ -27,10 +28,10 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
             buffer = new MutableByteBuffer(Read(filePath), deepCopy: false);
             return FileLoadResult.Success;
         }
-        catch (Exception e)
+        catch (Exception error)
         {
-            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {e.Message}");
-            return DurableFile.IsAccessError(e) ? FileLoadResult.FileUnavailable : FileLoadResult.FileCorrupt;
+            Log.Current.Warning($"SAVE: Exception while loading file '{filePath}': {error.Message}");
+            return DurableFile.IsAccessError(error) ? FileLoadResult.FileUnavailable : FileLoadResult.FileCorrupt;
         }
     }
 
@@ -51,7 +52,7 @@ public sealed class SaveStoreByteBufferReaderWriter(ISaveStackConfigMapper confi
     byte[] Read(string filePath)
     {
         long length = new FileInfo(filePath).Length;
-        if (length < HeaderLength || length > LargestFile) throw new FormatException($"A save file cannot have {length} bytes");
+        if (length < HeaderLength || length > MaxFileLength) throw new FormatException($"A save file cannot have {length} bytes");
 
         var file = File.ReadAllBytes(filePath).AsSpan();
         byte[] data = new byte[file.Length - HeaderLength];

@@ -6,7 +6,7 @@ public interface ILocalPurchaseInfo
     string Sku { get; }
     PurchaseDurability Durability { get; }
 
-    /// <summary>Whether this product replaces another one while that is on sale.</summary>
+    /// <summary>Whether this is the cheaper version of another product, sold in its place during a sale.</summary>
     bool IsDiscounted { get; }
 }
 

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>Gives players the products that they have paid for.</summary>
+/// <summary>Delivers the products that players have paid for. In the names, the delivery is called compensation.</summary>
 public interface IPurchaseCompensator
 {
     /// <param name="isDefaultCompensation">Whether the game doesn't know the product, so that <paramref name="compensation"/> is the default one.</param>
@@ -22,6 +22,7 @@ public interface IPurchaseProcessor
     void PurchaseProduct(string sku);
 }
 
+/// <summary>Passes the SKU of each completed purchase on to a simpler listener. Despite the name, it works on every platform.</summary>
 public sealed class StandardAndroidPurchaseProcessor(IPurchaseProcessor processor) : IPurchaseCompleteProcessor
 {
     public void ProcessPurchase(IPurchasedProduct product) => processor.PurchaseProduct(product.Sku);

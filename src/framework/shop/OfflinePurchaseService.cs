@@ -3,14 +3,20 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.IAP;
 
-/// <summary>A purchase service without a store, in which every purchase succeeds at a made-up price. Products are delivered as usual.</summary>
+/// <summary>
+/// A purchase service without a store, in which every purchase succeeds at a made-up price. Products are delivered as usual. Its
+/// error messages call it OfflineIAPManager.
+/// </summary>
 public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurchaseInformationService, IRestorePurchasesService
 {
     /// <summary>In seconds.</summary>
     [Authored] public float PurchaseDelay = .1f, RestorePurchasesDelay = 4;
 
-    /// <summary>If false, all requests of that kind fail.</summary>
-    [Authored] public bool AllowPurchase = true, AllowListPurchase = true;
+    /// <summary>If false, all purchases fail.</summary>
+    [Authored] public bool AllowPurchase = true;
+
+    /// <summary>If false, requests for product information fail, and so does restoring purchases.</summary>
+    [Authored] public bool AllowListPurchase = true;
 
     /// <summary>The SKUs that <see cref="TryRestorePurchases"/> restores.</summary>
     [Authored] public List<string> RestorableSkus = [];
@@ -27,15 +33,15 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
     public bool IsSkuPurchasedInLocalCache(string sku) => UnlockedSkus.Contains(sku);
 
     public IPromise TryPurchaseWithSku(string sku) =>
-        Answer(PurchaseDelay, sku, AllowPurchase ? null : "OfflineIAPManager rejected purchase").Then(Grant);
+        SettleAfterDelay(PurchaseDelay, sku, AllowPurchase ? null : "OfflineIAPManager rejected purchase").Then(Grant);
 
-    public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus) => Answer<IReadOnlyList<IPurchasableProduct>>(
+    public IPromise<IReadOnlyList<IPurchasableProduct>> InfoForSkus(IEnumerable<string> skus) => SettleAfterDelay<IReadOnlyList<IPurchasableProduct>>(
         PurchaseDelay,
         [.. skus.Select(localPurchaseInfoMap.GetLocalPurchaseInfoForSku).OfType<ILocalPurchaseInfo>().Select(static info => new DummyPurchasableProduct(info))],
         AllowListPurchase ? null : "OfflineIAPManager rejected list purchases");
 
     public IPromise<IReadOnlyList<string>> TryRestorePurchases() =>
-        Answer<IReadOnlyList<string>>(RestorePurchasesDelay, RestorableSkus, AllowListPurchase ? null : "OfflineIAPManager rejected restore purchases")
+        SettleAfterDelay<IReadOnlyList<string>>(RestorePurchasesDelay, RestorableSkus, AllowListPurchase ? null : "OfflineIAPManager rejected restore purchases")
             .Done(UnlockedSkus.UnionWith);
 
     IPromise Grant(string sku)
@@ -54,7 +60,8 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
             ? new Deferred().Reject(new PurchaseFailedException(sku, PurchaseFailedReason.CompensationFailed)) : new Deferred().Resolve());
     }
 
-    IPromise<T> Answer<T>(float delay, T result, string? rejectionReason)
+    /// <param name="rejectionReason">Null to resolve the promise.</param>
+    IPromise<T> SettleAfterDelay<T>(float delay, T result, string? rejectionReason)
     {
         var promise = new Deferred<T>();
         StartRoutine(Wait());
@@ -70,8 +77,8 @@ public sealed class OfflinePurchaseService : Component, IPurchaseService, IPurch
 }
 
 /// <summary>A made-up product that also serves as its own purchase. It has no receipt.</summary>
-public sealed class DummyPurchasableProduct(ILocalPurchaseInfo known)
-    : StorePurchasableProduct(known.Sku, known.Sku, "Description of product.", known.IsDiscounted ? .50m : .99m), IPurchasedProduct
+public sealed class DummyPurchasableProduct(ILocalPurchaseInfo info)
+    : StorePurchasableProduct(info.Sku, localizedTitle: info.Sku, "Description of product.", info.IsDiscounted ? .50m : .99m), IPurchasedProduct
 {
     public string TransactionIdentifier { get; } = $"dummy_{Guid.NewGuid():N}";
     public int Quantity => 1;

@@ -36,14 +36,14 @@ public sealed class RestorePurchasesNotSupportedException : Exception;
 
 public sealed class RestorePurchasesFailedException : Exception;
 
-// The following exceptions aren't thrown by the services in this folder. Games with more than one store use them.
+// The services in this folder don't throw the following four exceptions. They are meant for other purchase services.
 
 public sealed class UnknownPurchaseSKUException(string sku) : Exception($"Nobody knows the product '{sku}'")
 {
     public string Sku => sku;
 }
 
-/// <summary>The product is paid for, but the game defines nothing to give for it. The misspelled name is kept because other games use it.</summary>
+/// <summary>The product is paid for, but the game defines nothing to give for it.</summary>
 public sealed class NoCompensationForPurchaseExcaption(string sku) : Exception($"There is nothing to give for '{sku}'")
 {
     public string Sku => sku;

@@ -8,6 +8,7 @@ namespace Kestra.Vantrel.IAP;
 /// </summary>
 public sealed class StorePurchaseService : Component, IPurchaseService, IPurchaseInformationService, IRestorePurchasesService
 {
+    /// <summary>The number of attempts, including the first.</summary>
     const int kNumInitRetries = 3;
 
     [Inject] readonly ILocalPurchaseInfoMap purchaseSchemeMap = null!;
@@ -78,7 +79,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         return null;
     }
 
-    void AttemptInit(Deferred initialization, int attempts) => store.Initialize(purchaseSchemeMap.AllAvailableLocalPurchaseInfos)
+    void AttemptInit(Deferred initialization, int attemptsLeft) => store.Initialize(purchaseSchemeMap.AllAvailableLocalPurchaseInfos)
         .Done(contents =>
         {
             products = contents.Products.ToDictionary(product => product.Sku);
@@ -89,7 +90,7 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
         {
             Snitch.LogWarning($"IAP: Failed to initialize IAP store: {error?.Message}");
             if (error is InitializationFailedException { Reason: InitFailureReason.PurchasingDisabled or InitFailureReason.UnknownApp }) initialization.Reject(error);
-            else if (attempts > 1) AttemptInit(initialization, attempts - 1);
+            else if (attemptsLeft > 1) AttemptInit(initialization, attemptsLeft - 1);
             else initialization.Reject(new InitializationFailedException(InitFailureReason.RetriesFailed));
         });
 
@@ -97,9 +98,10 @@ public sealed class StorePurchaseService : Component, IPurchaseService, IPurchas
     {
         var localInfo = purchaseSchemeMap.GetLocalPurchaseInfoForSku(product.Sku);
         if (localInfo == null) Snitch.LogError("IAP: No purchase scheme found for sku. Will grant 'default' compensation.");
+        // An error during the delivery counts as a product that wasn't granted.
         return purchaseCompensator
             .CompensateForPurchase(product, localInfo ?? purchaseSchemeMap.GetDefaultPurchaseInfo(), isDefaultCompensation: localInfo == null)
-            .ThenResolveWith(static result => result != PurchaseCompensationResult.FailedToGrantCompensation, static _ => false)
+            .ThenResolveWith(static result => result != PurchaseCompensationResult.FailedToGrantCompensation, failFilter: static _ => false)
             .Then(isGranted =>
             {
                 if (!isGranted) return new Deferred().Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.CompensationFailed));

@@ -21,7 +21,10 @@ public sealed class Cell : VantrelInitializableBehaviour
 
     [Inject] readonly IGridMatcher gridMatcher = null!;
 
+    /// <summary>The place for a tile. It may be empty.</summary>
     readonly CellTile cellTile = new();
+
+    /// <summary>In seconds.</summary>
     readonly float matchDelay = .2f, timeToSettle = .2f;
     float matchDelayCounter, settleDelayCounter;
     Area? collider;
@@ -42,9 +45,10 @@ public sealed class Cell : VantrelInitializableBehaviour
     public CellState CellState { get; private set; }
     public GridCoordinate CellCoordinate { get; private set; }
 
-    /// <summary>Whether the cell will request a match check as soon as its tile can be matched.</summary>
+    /// <summary>Whether the cell will request a match check as soon as its tile can be matched, even before it is idle.</summary>
     public bool MatchWhenIdle { get; private set; }
 
+    /// <summary>The tile in the cell. Null if there is none.</summary>
     public Tile? CellTile => cellTile.TileOccupant;
     public Vector2 Coords => new(CellCoordinate.x, CellCoordinate.y);
     public bool MovementLocked => LockCellMovementLenses.IsLocked;
@@ -73,6 +77,8 @@ public sealed class Cell : VantrelInitializableBehaviour
     }
 
     public bool HasTile() => CellTile != null;
+
+    /// <summary>Whether the cell has room for a tile. A hole in the board never does.</summary>
     public bool IsEmpty() => CellTile == null && CellType == CellType.space;
     public bool IsBusy() => CellState == CellState.recieving;
     public bool CanMatch() => !IsBusy() && CellTile is { Matchable: true } && !MatchLocked;
@@ -96,7 +102,7 @@ public sealed class Cell : VantrelInitializableBehaviour
 
     public void DestroyTile() => PopTile().ConsumeTile();
 
-    public void MatchTile() => CellTile?.MatchTile("Finish");
+    public void MatchTile() => CellTile?.MatchTile(animationTrigger: "Finish");
 
     public void AdjacentMatch(Cell matchingCell)
     {
@@ -117,6 +123,8 @@ public sealed class Cell : VantrelInitializableBehaviour
         Lock(LockCellMatchLenses, () => onCellMatchLock?.Invoke(), () => onCellMatchUnlock?.Invoke());
 
     public Lens CreateCellTapLockLens() => LockCellTapLenses.Lock();
+
+    /// <summary>Prevents tiles from falling into the cell and out of it.</summary>
     public Lens CreateCasecadeLockLens() => LockCellCasecadeLensManager.Lock();
 
     /// <summary>Marks the cell as the one with the tile that the player is dragging.</summary>
@@ -149,6 +157,7 @@ public sealed class Cell : VantrelInitializableBehaviour
             Transform.LocalScale += new Vector3(speed * World.Time.UnscaledDelta);
             yield return null;
         }
+        // The cell is flat, so it needs no depth.
         Transform.LocalScale = new(1, 1, 0);
     }
 

@@ -7,6 +7,7 @@ public sealed class CellCreationFactory(Instantiator instantiator, IArtFactory c
     /// <param name="interactable">False for a hole in the board.</param>
     public Cell Create(Transform parent, GridCoordinate cellLocation, float spacing, bool interactable)
     {
+        // A preliminary name, which the board replaces with one that contains both coordinates.
         var cellObject = instantiator.CreateObject("Col " + cellLocation.x + " Cell", parent);
         var cell = instantiator.AddComponent<Cell>(cellObject);
         cell.SetupCell(cellLocation, spacing, interactable);

@@ -20,6 +20,8 @@ public sealed class CellDragHandler : Component,
 {
     /// <summary>The sideways drift, in parts of a cell, up to which a dragged tile leaves a cell exactly at its edge.</summary>
     const float cellSwapPadding = .1f;
+
+    /// <summary>In seconds.</summary>
     const float MatchDelay = .1f;
 
     [Inject] readonly IGridMovementManager gridMovementManager = null!;
@@ -98,7 +100,7 @@ public sealed class CellDragHandler : Component,
     /// <summary>Ends all touches, so that the player drops all held tiles.</summary>
     public void EndAllTouches()
     {
-        foreach (int id in touchManager.TouchInfoForID.Keys.ToArray()) EndTouch(id, false, CellDroppedReason.ForcedEnd);
+        foreach (int id in touchManager.TouchInfoForID.Keys.ToArray()) EndTouch(id, finishSwap: false, CellDroppedReason.ForcedEnd);
     }
 
     /// <param name="finishSwap">Whether the tile is moved to the finger's cell first.</param>
@@ -121,10 +123,10 @@ public sealed class CellDragHandler : Component,
     }
 
     /// <summary>Resolves as soon as a finger is on the board.</summary>
-    public IPromise RequestTouchStartedPromise() => WhenTouched(ref touchStartedDeferred, true);
+    public IPromise RequestTouchStartedPromise() => WhenTouched(ref touchStartedDeferred, isTouched: true);
 
     /// <summary>Resolves as soon as no finger is on the board.</summary>
-    public IPromise RequestTouchDonePromise() => WhenTouched(ref touchDoneDeferred, false);
+    public IPromise RequestTouchDonePromise() => WhenTouched(ref touchDoneDeferred, isTouched: false);
 
     protected override void Frame()
     {

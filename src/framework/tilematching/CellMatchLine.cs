@@ -20,10 +20,10 @@ public abstract class CellMatchLine : IMatchLogic
         if (length < ShortestMatch) return CellMatchInformation.None;
         var matchingCells = new Cell[length];
         for (int i = 0; i < length; i++) matchingCells[i] = grid.GetCell(x + i * stepX, y + i * stepY)!;
-        return new(true, firstTile, matchingCells);
+        return new(HasMatch: true, firstTile, matchingCells);
     }
 }
 
-public sealed class CellMatchHorizontal() : CellMatchLine(1, 0);
+public sealed class CellMatchHorizontal() : CellMatchLine(stepX: 1, stepY: 0);
 
-public sealed class CellMatchVertical() : CellMatchLine(0, 1);
+public sealed class CellMatchVertical() : CellMatchLine(stepX: 0, stepY: 1);

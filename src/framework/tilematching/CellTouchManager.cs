@@ -19,5 +19,7 @@ public sealed class CellTouchManager
     public CellTouchInfo GetTouchInfo(int id) => TouchInfoForID[id];
     public bool HasTouchInfo(int id) => TouchInfoForID.ContainsKey(id);
     public bool TouchExist() => TouchInfoForID.Count > 0;
+
+    /// <summary>Sets the cell that holds the dragged tile, not the one to which the tile should move.</summary>
     public void SetTouchCellTarget(int id, Cell cell) => GetTouchInfo(id).CurrentCell = cell;
 }

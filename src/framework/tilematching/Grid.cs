@@ -7,6 +7,8 @@ public sealed class Grid
     readonly CellCreationFactory cellCreationFactory;
     Cell[,] grid = null!;
     SceneObject gridRoot = null!;
+
+    /// <summary>The centre of the lower left cell, relative to the root object.</summary>
     Vector3 startPosition;
 
     public Grid(

@@ -5,7 +5,7 @@ namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 // Finds and plays matches.
 public sealed partial class GridBehaviour
 {
-    readonly List<Cell> matched = [];
+    readonly List<Cell> matchedCells = [];
     bool matchTilesOnNextUpdate;
 
     public event MatchEventDelegate? OnMatchHandler;
@@ -30,11 +30,11 @@ public sealed partial class GridBehaviour
 
     public void PerformStandardMatch()
     {
-        matched.Clear();
+        matchedCells.Clear();
         foreach (var matcher in GridMatchers)
             foreach (var cell in Grid.GameBoard)
-                if (matcher.CheckMatch(cell, Grid, tileMatchComparison) is { HasMatch: true } match) matched.AddRange(match.MatchingCells);
-        MatchOperation(matched);
+                if (matcher.CheckMatch(cell, Grid, tileMatchComparison) is { HasMatch: true } match) matchedCells.AddRange(match.MatchingCells);
+        MatchOperation(matchedCells);
     }
 
     /// <summary>Returns the up to four cells that share an edge with the given one.</summary>

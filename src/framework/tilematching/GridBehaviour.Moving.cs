@@ -7,12 +7,12 @@ public sealed partial class GridBehaviour
 
     public event TileMoved? OnTileMovedHandler;
 
-    public Cell? RequestMove(Cell cell1, Cell destinationCell) => Move(cell1, destinationCell, true, null) ? destinationCell : null;
+    public Cell? RequestMove(Cell cell1, Cell destinationCell) => Move(cell1, destinationCell, doMoves: true, results: null) ? destinationCell : null;
 
     public bool PlanMove(Cell cell1, Cell destinationCell, List<Cell> results)
     {
         results.Add(cell1);
-        return Move(cell1, destinationCell, false, results);
+        return Move(cell1, destinationCell, doMoves: false, results);
     }
 
     /// <summary>Moves cell by cell, diagonally as long as both coordinates differ.</summary>
@@ -39,7 +39,7 @@ public sealed partial class GridBehaviour
         cell2.ChangeState(CellState.recieved);
         tile1.MoveTile(cell2.Transform.Position, SwapTime, TileMoveMode.smooth);
         tile2.MoveTile(cell1.Transform.Position, SwapTime, TileMoveMode.smooth);
-        World.Notify(OnTileMovedHandler, false, static (listener, moved) => listener(moved));
+        World.Notify(OnTileMovedHandler, value: false, static (listener, isCascade) => listener(isCascade));
         cell1.AddTile(tile2);
         cell2.AddTile(tile1);
     }

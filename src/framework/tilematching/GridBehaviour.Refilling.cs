@@ -22,7 +22,7 @@ public sealed partial class GridBehaviour
     Tile? TakeTile(Cell cell, CascadeInfo info)
     {
         if (!info.Spawn) return Grid.GetCell(info.GridCoord) is { } source && !source.IsBusy() && source.HasTile() ? source.PopTile() : null;
-        var tile = GenerateTile(cell.Transform, []);
+        var tile = GenerateTile(cell.Transform, exclude: []);
         tile.Transform.Position = Grid.GetWorldPosition(info.GridCoord.x, info.GridCoord.y);
         return tile;
     }

@@ -47,6 +47,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
         (this.spacing, this.gridCascadeLogic) = (spacing, gridCascadeLogic);
         Grid = instantiator.Create<Grid>(Transform, cellTypePattern, Vector3.Zero, spacing);
         Grid.Transform.LocalPosition = new(-GridWidth / 2, -GridHeight / 2, 0);
+        // Half a cell larger than the board on each side.
         Object.Add<Area>(area => area.Size = new((Width + 1) * spacing, (Height + 1) * spacing));
         Object.Layer = cellLayer;
         tileProducer.SetTileSize(spacing);
@@ -68,6 +69,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
             if (cell.HasTile()) cell.DestroyTile();
             var (x, y) = (cell.CellCoordinate.x, cell.CellCoordinate.y);
             var tileNumber = tilePattern?.data[x, y] ?? TileNumber.any;
+            // RequestSystemTile returns a tile of the given kind. Kinds are numbered from 1 in the pattern, and from 0 by the producer.
             PlaceTile(cell, tileNumber == TileNumber.any
                 ? GenerateTile(cell.Transform, GetKindsToAvoid(cell))
                 : tileProducer.RequestSystemTile(cell.Transform, (int)tileNumber - 1));
@@ -75,8 +77,8 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
     }
 
     /// <summary>
-    /// Returns the kinds that a new tile should avoid, because they might complete a match: those of the neighbours to the left and below, and
-    /// on a board that is already full also those to the right and above.
+    /// Returns the kinds that a new tile should avoid, because they might complete a match: those of the neighbours to the left, below and to the
+    /// lower left, and on a board that is already full also those on the opposite sides.
     /// </summary>
     public IReadOnlyList<TileID> GetKindsToAvoid(Cell cell)
     {
@@ -95,6 +97,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
 
     public Tile GenerateTile(Transform parent, IReadOnlyList<TileID> exclude) => tileProducer.RequestTile(parent, exclude);
 
+    /// <summary>Removes all tiles. The cells stay.</summary>
     public void DestroyGrid()
     {
         foreach (var cell in Grid.GameBoard)
@@ -106,6 +109,7 @@ public sealed partial class GridBehaviour : Component, IGridBehaviour, IGridMove
         var locks = new List<Lens>();
         foreach (var cell in Grid.GameBoard)
         {
+            // Cells that are valid in the pattern stay unlocked.
             if (lockPattern != null && lockPattern.data[cell.CellCoordinate.x, cell.CellCoordinate.y] != GridCellType.invalid) continue;
             locks.Add(cell.CreateCellMovementLockLens());
             locks.Add(cell.CreateCellTapLockLens());

@@ -42,9 +42,9 @@ public sealed class GridCascadeLogic(CascadeDirection cascadeDirection) : IGridC
 
         var source = cell.CellCoordinate + behindOffset;
         if (!gridBehaviour.GetExtents().ContainsPoint(source)) return new(source, Spawn: true, Valid: true);
-        if (IsCandidate(source)) return new(source, false, true);
-        if (IsCandidate(source + sideOffset)) return new(source + sideOffset, false, true);
-        if (IsCandidate(source - sideOffset)) return new(source - sideOffset, false, true);
+        if (IsCandidate(source)) return new(source, Spawn: false, Valid: true);
+        if (IsCandidate(source + sideOffset)) return new(source + sideOffset, Spawn: false, Valid: true);
+        if (IsCandidate(source - sideOffset)) return new(source - sideOffset, Spawn: false, Valid: true);
         return default;
 
         bool IsCandidate(GridCoordinate coordinate) => gridBehaviour.GetCell(coordinate) is { CascadeCandidate: true };

@@ -6,6 +6,8 @@ namespace Kestra.Vantrel.GameSystems.TileMatchingSystem;
 /// <summary>Receives the matched cells and their tiles, grouped by kind. The cells still contain their tiles.</summary>
 public delegate void MatchEventDelegate(IReadOnlyList<Cell> matchingCells, IReadOnlyDictionary<TileID, IReadOnlyList<Tile>> tileIDMatches);
 
+/// <summary>Called each time two tiles swap places, when both have left their old cells but aren't in the new ones yet.</summary>
+/// <param name="cascade">Always false, because only moves by the player are reported, not falling tiles.</param>
 public delegate void TileMoved(bool cascade);
 
 /// <summary>Read access to a board.</summary>

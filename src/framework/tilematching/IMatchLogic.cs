@@ -16,5 +16,5 @@ public interface ITileMatchComparison
 /// <param name="MatchingCells">Empty unless there is a match.</param>
 public sealed record CellMatchInformation(bool HasMatch, Tile? MatchingTile, IReadOnlyList<Cell> MatchingCells)
 {
-    public static readonly CellMatchInformation None = new(false, null, []);
+    public static readonly CellMatchInformation None = new(HasMatch: false, MatchingTile: null, MatchingCells: []);
 }

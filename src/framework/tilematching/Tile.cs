@@ -53,7 +53,7 @@ public class Tile : Component, ITile
         var matchFinished = new Deferred();
         var (matchLock, cascadeLock, movementLock) = (RequestLockMatchLens(), RequestLockCascadeLens(), RequestLockMovementLens());
         World.Notify(OnSelfPreMatchHandler, this, static (listener, tile) => listener(tile));
-        // A listener has consumed the tile.
+        // A listener has consumed the tile. Its locks needn't be released, because a consumed tile never returns to a board.
         if (!animationInProgress) return;
         StartRoutine(AnimateMatchTile(animationTrigger, matchFinished));
         matchFinished.Always(() =>
@@ -81,6 +81,7 @@ public class Tile : Component, ITile
     public void ConsumeTile()
     {
         animationInProgress = false;
+        // Locks on movement and taps stay until their owners release them.
         cascadeLockLenses.Forget();
         matchLockLenses.Forget();
         if (tileMover.IsAlive()) tileMover.FinishMovement();
@@ -88,6 +89,7 @@ public class Tile : Component, ITile
         tileConsumer.ConsumeTile(this);
     }
 
+    /// <summary>Releases all locks except those on taps.</summary>
     public void ClearAllLenses()
     {
         movementLockLenses.Forget();

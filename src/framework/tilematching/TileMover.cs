@@ -59,6 +59,7 @@ public sealed class TileMover : Component
         var position = Transform.Position;
         float step = linearSpeed * World.Time.Delta, distance = Vector3.Distance(position, target);
         if (distance > step) Transform.Position = position + (target - position) * (step / distance);
+        // If less than another step remains, the tile has arrived: otherwise, it would be up to a frame late.
         return distance - step < step || distance == 0;
     }
 }

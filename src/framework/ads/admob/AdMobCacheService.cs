@@ -3,7 +3,7 @@ namespace Kestra.Vantrel.Ads;
 /// <summary>Stores the time until the next advertisement.</summary>
 public interface IAdMobPlacementCache
 {
-    /// <summary>Null if no time has been stored yet.</summary>
+    /// <summary>The stored time. Null if there is none yet.</summary>
     AdMobPlacementCacheInfo? CachedAd { get; }
     void CacheAd(AdMobPlacementCacheInfo info);
 }
@@ -19,19 +19,23 @@ public sealed class GeneralAdMobPlacementCache : IAdMobPlacementCache
     public void CacheAd(AdMobPlacementCacheInfo info) => CachedAd = info;
 }
 
-/// <summary>Counts down to the next advertisement, in minutes.</summary>
+/// <summary>Counts down to the next advertisement, in minutes. It caches this time, not the advertisements.</summary>
 public sealed class AdMobCacheService : Component
 {
+    /// <summary>How often the time is stored while nothing changes it. 0 for never.</summary>
     [Authored] public float MaxMinutesBetweenCacheUpdates = 20;
 
     [Inject] readonly IAdMobPlacementCache placementCache = null!;
 
-    float remainingMinutes, timeStampInMinutes;
+    /// <summary>The minutes that remained at <see cref="timeStampInMinutes"/>.</summary>
+    float remainingMinutes;
+    float timeStampInMinutes;
 
+    /// <summary>Whether a remaining time has been stored.</summary>
     public bool HasCachedAd => placementCache.CachedAd != null;
-    public float MinutesRemaining => Math.Max(0, remainingMinutes - (Now - timeStampInMinutes));
+    public float MinutesRemaining => Math.Max(0, remainingMinutes - (NowInMinutes - timeStampInMinutes));
 
-    float Now => World.Time.UnscaledNow / 60;
+    float NowInMinutes => World.Time.UnscaledNow / 60;
 
     public void ExtendDelay(float minutes)
     {
@@ -49,18 +53,18 @@ public sealed class AdMobCacheService : Component
 
     protected override void Created()
     {
-        timeStampInMinutes = Now;
+        timeStampInMinutes = NowInMinutes;
         remainingMinutes = placementCache.CachedAd?.TimeUntilAd ?? 0;
     }
 
     protected override void Frame()
     {
-        if (MaxMinutesBetweenCacheUpdates > 0 && Now - timeStampInMinutes > MaxMinutesBetweenCacheUpdates) UpdateCache(0);
+        if (MaxMinutesBetweenCacheUpdates > 0 && NowInMinutes - timeStampInMinutes > MaxMinutesBetweenCacheUpdates) UpdateCache(increment: 0);
     }
 
     void UpdateCache(float increment)
     {
-        (remainingMinutes, timeStampInMinutes) = (Math.Max(0, MinutesRemaining + increment), Now);
+        (remainingMinutes, timeStampInMinutes) = (Math.Max(0, MinutesRemaining + increment), NowInMinutes);
         placementCache.CacheAd(new(remainingMinutes));
     }
 }

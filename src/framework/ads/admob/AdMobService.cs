@@ -8,7 +8,7 @@ public sealed class AdMobService : IAdMobService
 {
     internal const string AdsAreDisabled = "Ads are disabled by the injected IAdmobConfigurator";
 
-    readonly Dictionary<string, PendingAd> pendingPlacements = [];
+    readonly Dictionary<string, PendingAd> preloadedAds = [];
     readonly IAdMobLibrary library;
     readonly AdMobSettings settings;
     readonly AdMobRequest request;
@@ -24,18 +24,21 @@ public sealed class AdMobService : IAdMobService
     public IPromise PreloadInterstitialPlacement(string placement) => Preload(placement, PlacementAdType.Interstitial);
     public IPromise PreloadRewardPlacement(string placement) => Preload(placement, PlacementAdType.Rewarded);
     public bool HasAd(string placement) => FindReady(placement) != null;
+
+    /// <summary>Shows the preloaded advertisement.</summary>
     public IPromise LoadInterstitialAd(string placement) => Show(placement);
 
+    /// <summary>Shows the preloaded video.</summary>
     public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement) => Show(placement).Then(static reward => reward != null
         ? new Deferred<RewardedInformation>().Resolve(reward) : new Deferred<RewardedInformation>().Reject(new UserClosedAdException()));
 
     IPromise Preload(string placement, PlacementAdType type)
     {
-        if (pendingPlacements.Remove(placement, out var previous)) previous.Dispose();
+        if (preloadedAds.Remove(placement, out var previous)) previous.Dispose();
         if (settings.DisableAds) return new Deferred().Reject(new NoAdmobPlacementException(AdsAreDisabled));
-        if (settings.AdUnitIdForPlacement(placement) is not { } unit) return new Deferred().Reject(new NoAdmobPlacementException());
+        if (settings.AdUnitIdForPlacement(placement) is not { } adUnitId) return new Deferred().Reject(new NoAdmobPlacementException());
         Snitch.Log($"Preloading new content for placement: {placement}");
-        var ad = pendingPlacements[placement] = new(library.Load(type, unit, request), type);
+        var ad = preloadedAds[placement] = new(library.Load(type, adUnitId, request), type);
         return ad.Preloading;
     }
 
@@ -45,5 +48,5 @@ public sealed class AdMobService : IAdMobService
         return new Deferred<RewardedInformation?>().Reject(settings.DisableAds ? new NoAdmobPlacementException(AdsAreDisabled) : new NoAdmobPlacementException());
     }
 
-    PendingAd? FindReady(string placement) => pendingPlacements.GetValueOrDefault(placement) is { IsReady: true } ad ? ad : null;
+    PendingAd? FindReady(string placement) => preloadedAds.GetValueOrDefault(placement) is { IsReady: true } ad ? ad : null;
 }

@@ -19,5 +19,6 @@ public sealed class AdMobSettings : Asset, IAdmobPlacementMapper, IAdmobConfigur
 
     public IEnumerable<string> AllPlacements => AdUnits.Select(static unit => unit.Placement);
 
+    // For an unknown placement, Find returns the struct's default, whose ID is null.
     public string? AdUnitIdForPlacement(string placement) => AdUnits.Find(unit => unit.Placement == placement).AdUnitId;
 }

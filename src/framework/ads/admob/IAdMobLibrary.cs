@@ -24,4 +24,5 @@ public interface IAdMobAd
     event Action<RewardedInformation>? Rewarded;
 }
 
+/// <param name="Extras">Further options, with the keys that the network defines.</param>
 public sealed record AdMobRequest(bool TagForChildDirectedTreatment, IReadOnlyList<string> TestDevices, IReadOnlyDictionary<string, string> Extras);

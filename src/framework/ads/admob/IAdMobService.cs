@@ -6,7 +6,7 @@ namespace Kestra.Vantrel.Ads;
 /// <summary>Preloads and shows one network's advertisements. A placement is a place in the game where they appear.</summary>
 public interface IAdMobService
 {
-    /// <summary>Shows the preloaded advertisement. Rejected if there is none, or if the viewer closes it.</summary>
+    /// <summary>Shows the preloaded advertisement. Resolves when the viewer taps it. Rejected if there is none, or if the viewer closes it without a tap.</summary>
     IPromise LoadInterstitialAd(string placement);
 
     /// <summary>Shows the preloaded video and resolves with the reward. Rejected if there is none, or if the viewer closes it too early.</summary>

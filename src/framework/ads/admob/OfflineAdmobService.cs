@@ -12,9 +12,10 @@ public class OfflineAdmobService : Component
     [InjectOptional] readonly IAdmobConfigurator? configurator;
     [InjectOptional] readonly IReleaseBuildService? buildConfigurator;
 
+    /// <summary>Whether requests succeed and write their line to the log. Otherwise they are rejected.</summary>
     [Authored] public bool AlertAboutPlacements { get; set; }
 
-    /// <summary>Seconds of real time.</summary>
+    /// <summary>How long a request takes to succeed, in seconds of real time.</summary>
     [Authored] public float AlertAboutPlacementsDelay { get; set; }
 
     public IPromise LoadAd(string placement)
@@ -53,7 +54,7 @@ public sealed class GeneralOfflineAdService : OfflineAdmobService, IAdMobService
     public IPromise LoadInterstitialAd(string placement) => LoadAd(placement);
 
     public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement) =>
-        LoadAd(placement).Then(static () => new Deferred<RewardedInformation>().Resolve(new("", 0)));
+        LoadAd(placement).Then(static () => new Deferred<RewardedInformation>().Resolve(new(item: "", amount: 0)));
 
     public IPromise PreloadInterstitialPlacement(string placement) => new Deferred().Resolve();
     public IPromise PreloadRewardPlacement(string placement) => new Deferred().Resolve();

@@ -67,6 +67,7 @@ sealed class PendingAd : IDisposable
     {
         if (!displaying.IsPending()) return;
         if (reward != null) displaying.Resolve(reward);
+        // Includes interstitials: they succeed only when they are tapped.
         else displaying.Reject(new UserClosedAdException());
     }
 }

@@ -63,6 +63,7 @@ public sealed class FreeWheelAdServer : IAdServer
             case kShowEnded:
                 FinishShow();
                 break;
+            // Need no action: kShowEnded follows every show, even a failed one.
             case kRequestStarted or kRequestEnded or kShowStarted or kShowCompleted or kError:
                 break;
             default:
@@ -73,11 +74,12 @@ public sealed class FreeWheelAdServer : IAdServer
 
     void FinishShow()
     {
+        // Ends a request that is still pending, so that the next preload starts a new one.
         RejectRequest("Ad has already finished showing. Rejecting!");
         preloading = null;
         var display = showing;
         showing = null;
-        if (display?.IsPending() == true) display.Resolve(new(false, false, null, AdServerID));
+        if (display?.IsPending() == true) display.Resolve(new(IsRewarded: false, giveReward: false, RewardedInfo: null, AdServerID));
     }
 
     void RejectRequest(string reason)

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.WaterfallAds;
 
-/// <summary>The ad network's library, which only builds for its platforms contain. Reports with the texts of <see cref="FreeWheelMessages"/>.</summary>
+/// <summary>The ad network's library, which only builds for its platforms contain. Reports its progress with the constants of <see cref="FreeWheelMessages"/>.</summary>
 public interface IFreeWheelPlugin
 {
     event Action<string>? Message;
@@ -12,10 +12,10 @@ public interface IFreeWheelPlugin
     void RemoveKVP(string key);
     void ClearKVP();
 
-    /// <summary>Always answered by <see cref="FreeWheelMessages.kSlotLoaded"/> or <see cref="FreeWheelMessages.kRequestFailed"/>.</summary>
+    /// <summary>Always followed by <see cref="FreeWheelMessages.kSlotLoaded"/> or <see cref="FreeWheelMessages.kRequestFailed"/>.</summary>
     void RequestAds();
 
-    /// <summary>Always answered by <see cref="FreeWheelMessages.kShowEnded"/> in the end.</summary>
+    /// <summary>Always followed by <see cref="FreeWheelMessages.kShowEnded"/> in the end.</summary>
     void ShowAds();
     bool IsReadyToPlayAds();
 }

@@ -22,6 +22,7 @@ public interface IAdNetwork
     /// <summary>Returns the reward for watching a video. Null if the network doesn't know the placement.</summary>
     RewardedInformation? GetReward(string placement);
 
+    // Events with two texts pass the placement and the reason of the failure. A single text is the placement, but for InterstitialLoadFailed the reason.
     event Action? InterstitialReady;
     event Action<string>? InterstitialLoadFailed;
     event Action<string>? InterstitialShown;

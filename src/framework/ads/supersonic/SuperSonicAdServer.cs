@@ -12,11 +12,12 @@ public sealed class SuperSonicAdServer(SuperSonicService service) : IAdServer
     public bool HasInterstitialAd(string placement) => service.HasInterstitialAd(placement);
     public bool HasRewardedVideoAd(string placement) => service.HasRewardedVideo(placement);
 
+    // The service's Load methods show the advertisement: the network has already loaded it.
     public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) =>
-        service.LoadInterstitialAd(placement).ThenResolveWith(() => new AdServerInfo(false, false, null, AdServerID));
+        service.LoadInterstitialAd(placement).ThenResolveWith(() => new AdServerInfo(IsRewarded: false, giveReward: false, RewardedInfo: null, AdServerID));
 
     public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) =>
-        service.LoadRewardedVideoAd(placement).ThenResolveWith(reward => new AdServerInfo(true, true, reward, AdServerID));
+        service.LoadRewardedVideoAd(placement).ThenResolveWith(reward => new AdServerInfo(IsRewarded: true, giveReward: true, reward, AdServerID));
 
     public RewardedInformation? RewardInformation(string placement) => service.GetRewardedVideoPlacementInfo(placement);
 }

@@ -7,6 +7,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
 {
     [Inject] readonly IAdNetwork network = null!;
 
+    /// <summary>The promise that all waiting callers share. Null if there is none.</summary>
     Deferred? InterstitialLoaded, RewardLoaded;
     bool hasRewardedVideo;
 
@@ -20,6 +21,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     /// <summary>All waiting callers share one promise, which is never rejected.</summary>
     public IPromise RewardVideoLoadedPromise(string placement) => LoadedPromise(ref RewardLoaded, HasRewardedVideo(placement));
 
+    /// <summary>Shows an interstitial. Resolves as soon as it is visible.</summary>
     public IPromise LoadInterstitialAd(string placement)
     {
         GetInitializedNetwork();
@@ -46,7 +48,7 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>Resolves with the reward once the video is closed. Rejected if the video fails or is closed without a reward.</summary>
+    /// <summary>Shows a video. Resolves with the reward once it is closed. Rejected if the video fails or is closed without a reward.</summary>
     public IPromise<RewardedInformation> LoadRewardedVideoAd(string placement)
     {
         GetInitializedNetwork();
@@ -83,6 +85,8 @@ public sealed class SuperSonicService : VantrelInitializableBehaviour
     {
         if (current != null) return current;
         current = new();
+        // A promise that is resolved here stays the current one. All later preloads then succeed at once, even if nothing is loaded. Only
+        // HasInterstitialAd and HasRewardedVideo tell whether there is an advertisement.
         if (isAvailable) current.Resolve();
         return current;
     }

@@ -12,6 +12,7 @@ public enum PlacementAdType
 /// A place in the game where an advertisement may appear. To preload one, the ad servers are asked one after the other. The first that
 /// has an advertisement also shows it.
 /// </summary>
+/// <param name="timeoutPerService">How long each server may take to preload, in seconds.</param>
 public sealed class PlacementAd(string placement, float timeoutPerService, PlacementAdType adType)
 {
     enum PlacementStatus
@@ -40,7 +41,7 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
     {
         if (placementStatus != PlacementStatus.Idle) return;
         placementStatus = PlacementStatus.Preloading;
-        PreloadAdUsingServiceNumber(0);
+        PreloadAdUsingServiceNumber(number: 0);
     }
 
     public IPromise<AdServerInfo> ShowAd()
@@ -91,6 +92,7 @@ public sealed class PlacementAd(string placement, float timeoutPerService, Place
     void Reset()
     {
         placementStatus = PlacementStatus.Idle;
+        // Only while idle: a preload counts through the servers by index.
         placementAdServices.Sort(static (a, b) => a.Priority.CompareTo(b.Priority));
     }
 

@@ -10,6 +10,8 @@ public interface IWaterfallAdsService
 
     /// <summary>Shows an advertisement. The next one is preloaded right afterwards, even if this one fails.</summary>
     IPromise<AdServerInfo> DisplayAd(string placement);
+
+    /// <summary>Null while no rewarded video is ready, or if its ad server doesn't tell the reward in advance.</summary>
     RewardedInformation? GetRewardInfo(string placement);
     bool HasRewardedVideo(string placement);
     bool IsAdAvailable(string placement);
@@ -18,7 +20,7 @@ public interface IWaterfallAdsService
     string GetAdServer(string placement);
 }
 
-/// <summary>Manages the ad placements of the game by name.</summary>
+/// <summary>Manages the ad placements of the game by name. In a "waterfall", each placement asks its ad servers one after the other.</summary>
 public sealed class WaterfallAdsService : IWaterfallAdsService
 {
     readonly Dictionary<string, PlacementAd> PlacementInfos = [];

@@ -4,17 +4,18 @@ namespace Vell.Framework.AssetBundles;
 readonly record struct BundleInfo(string AssetBundleName, BundleHash Hash, bool IsBuiltIn);
 
 /// <summary>Knows all bundles of the content host and those built into the game, and decides which of them to use.</summary>
+/// <param name="m_AssetBundleManifest">The manifest of the content host.</param>
 /// <param name="builtInBundleManifest">Null if the game has no built-in bundles.</param>
 /// <param name="activeVariants">Sorted by preference, best first.</param>
 sealed class AvailableBundles(AssetBundleManifest m_AssetBundleManifest, AssetBundleManifest? builtInBundleManifest, string[] activeVariants)
 {
     /// <summary>Returns the host's version, or the built-in one if both are the same or the host has none. Null if neither exists.</summary>
-    /// <param name="bustedLocalHash">The hash of the built-in version if that is outdated.</param>
-    public BundleInfo? GetWebOrElseBuiltInHash(string name, out BundleHash bustedLocalHash)
+    /// <param name="outdatedBuiltInHash">The hash of the built-in version if that is outdated, otherwise an invalid one.</param>
+    public BundleInfo? GetWebOrElseBuiltInHash(string name, out BundleHash outdatedBuiltInHash)
     {
         var webHash = m_AssetBundleManifest.GetAssetBundleHash(name);
         var builtInHash = builtInBundleManifest?.GetAssetBundleHash(name) ?? default;
-        bustedLocalHash = webHash.IsValid && webHash != builtInHash ? builtInHash : default;
+        outdatedBuiltInHash = webHash.IsValid && webHash != builtInHash ? builtInHash : default;
         if (builtInHash.IsValid && (webHash == builtInHash || !webHash.IsValid)) return new(name, builtInHash, IsBuiltIn: true);
         return webHash.IsValid ? new(name, webHash, IsBuiltIn: false) : null;
     }
@@ -22,6 +23,7 @@ sealed class AvailableBundles(AssetBundleManifest m_AssetBundleManifest, AssetBu
     /// <summary>Returns the preferred variant of the bundle, or the name itself if there are no variants.</summary>
     public string RemapVariantName(string name)
     {
+        // Worse than every active variant, but still better than the initial rank.
         const int NotActive = int.MaxValue - 1;
         string? chosenName = null;
         int bestRank = int.MaxValue;

@@ -3,14 +3,14 @@ namespace Vell.Framework.AssetBundles;
 /// <summary>Stores the latest version of each downloaded bundle, and partial files of interrupted downloads.</summary>
 public sealed class BundleCache(string folder)
 {
-    const string Complete = ".bundle", Part = ".part";
+    const string CompleteExtension = ".bundle", PartExtension = ".part";
 
-    public bool Contains(string name, BundleHash hash) => File.Exists(PathOf(name, hash) + Complete);
+    public bool Contains(string name, BundleHash hash) => File.Exists(PathOf(name, hash) + CompleteExtension);
 
     /// <summary>Returns null if the file is missing, unreadable or corrupted. A corrupted file is deleted.</summary>
     public byte[]? TryRead(string name, BundleHash hash)
     {
-        string file = PathOf(name, hash) + Complete;
+        string file = PathOf(name, hash) + CompleteExtension;
         if (!File.Exists(file)) return null;
         byte[]? content = null;
         // Meanwhile, another instance of the game may delete the file in favour of a newer version.
@@ -21,6 +21,7 @@ public sealed class BundleCache(string folder)
             TryDelete(file);
             return null;
         }
+        // Marks the file as recently used, for RemoveUnused.
         IgnoreFileErrors(() => File.SetLastWriteTimeUtc(file, DateTime.UtcNow));
         return content;
     }
@@ -32,12 +33,12 @@ public sealed class BundleCache(string folder)
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            return Open(path + Part);
+            return Open(path + PartExtension);
         }
         catch (IOException)
         {
             // Another instance of the game is still writing to the file.
-            return Open($"{path}.{Guid.NewGuid():N}{Part}");
+            return Open($"{path}.{Guid.NewGuid():N}{PartExtension}");
         }
         catch (UnauthorizedAccessException)
         {
@@ -46,19 +47,19 @@ public sealed class BundleCache(string folder)
         }
 
         static FileStream Open(string file, FileOptions options = default) =>
-            new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 4096, FileOptions.Asynchronous | options);
+            new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 4096, FileOptions.Asynchronous | options);
     }
 
     /// <summary>Stores a finished download. Deletes older versions, and partial files that nobody has written to for an hour.</summary>
     public void Store(string partFile, byte[] content, string name, BundleHash hash)
     {
-        string path = PathOf(name, hash), newFile = $"{path}.{Guid.NewGuid():N}{Part}";
+        string path = PathOf(name, hash), newFile = $"{path}.{Guid.NewGuid():N}{PartExtension}";
         // Writes a new file, because another instance may open the partial one as soon as it is closed.
         File.WriteAllBytes(newFile, content);
-        File.Move(newFile, path + Complete, overwrite: true);
+        File.Move(newFile, path + CompleteExtension, overwrite: true);
         TryDelete(partFile);
         foreach (string otherFile in Directory.GetFiles(Path.GetDirectoryName(path)!))
-            if (otherFile != path + Complete && (!otherFile.EndsWith(Part) || File.GetLastWriteTimeUtc(otherFile) < DateTime.UtcNow.AddHours(-1))) TryDelete(otherFile);
+            if (otherFile != path + CompleteExtension && (!otherFile.EndsWith(PartExtension) || File.GetLastWriteTimeUtc(otherFile) < DateTime.UtcNow.AddHours(-1))) TryDelete(otherFile);
     }
 
     /// <summary>Deletes files that haven't been used for the given time.</summary>

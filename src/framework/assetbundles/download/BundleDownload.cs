@@ -6,7 +6,7 @@ namespace Vell.Framework.AssetBundles;
 /// </summary>
 sealed class BundleDownload(BundleCache cache, string address, IReadOnlyDictionary<string, string> headers, string name, BundleHash hash, long size)
 {
-    const int MostAttempts = 5;
+    const int MaxAttempts = 5;
 
     long received;
 
@@ -43,8 +43,9 @@ sealed class BundleDownload(BundleCache cache, string address, IReadOnlyDictiona
             {
                 if (partFile.Length < size) await ContentHttp.Receive(address, headers, partFile, size, cancellation, CountReceived);
             }
-            catch (Exception error) when (error is IOException or HttpRequestException or TimeoutException && partFile.Length > lengthBefore && attempt < MostAttempts)
+            catch (Exception error) when (error is IOException or HttpRequestException or TimeoutException && partFile.Length > lengthBefore && attempt < MaxAttempts)
             {
+                // Tries again only because this attempt has received data. Without any, the host is probably unreachable.
                 continue;
             }
             byte[] content = new byte[partFile.Length];

@@ -10,14 +10,15 @@ static class ContentHttp
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
     /// <summary>Downloads a small response, which has to be complete within a minute.</summary>
-    public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int limit, CancellationToken cancellation = default)
+    /// <param name="maxLength">In bytes. A longer response is an error.</param>
+    public static async Task<byte[]> Get(string address, IReadOnlyDictionary<string, string> headers, int maxLength, CancellationToken cancellation = default)
     {
         using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         timer.CancelAfter(TimeSpan.FromMinutes(1));
         var content = new MemoryStream();
         try
         {
-            await Receive(address, headers, content, limit, timer.Token);
+            await Receive(address, headers, content, maxLength, timer.Token);
         }
         catch (OperationCanceledException) when (!cancellation.IsCancellationRequested)
         {
@@ -27,8 +28,9 @@ static class ContentHttp
     }
 
     /// <summary>Appends the response to the stream. If the stream already has content, requests only the rest.</summary>
+    /// <param name="maxLength">The largest length of the whole stream, in bytes. A longer response is an error.</param>
     public static async Task Receive(
-        string address, IReadOnlyDictionary<string, string> headers, Stream content, long limit, CancellationToken cancellation, Action? onReceived = null)
+        string address, IReadOnlyDictionary<string, string> headers, Stream content, long maxLength, CancellationToken cancellation, Action? onReceived = null)
     {
         using var timer = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
         timer.CancelAfter(timeout);
@@ -39,6 +41,7 @@ static class ContentHttp
             if (content.Length > 0) request.Headers.Range = new RangeHeaderValue(content.Length, null);
 
             using var response = await ServerHttp.Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, timer.Token);
+            // The existing content doesn't fit the host's file: the next call starts from the beginning.
             if (response.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable) content.SetLength(0);
             response.EnsureSuccessStatusCode();
             // Hosts that don't support range requests send everything from the start.
@@ -46,10 +49,10 @@ static class ContentHttp
             content.Position = content.Length;
 
             await using var body = await response.Content.ReadAsStreamAsync(timer.Token);
-            byte[] buffer = new byte[81920];
+            byte[] buffer = new byte[80 * 1024];
             while (await body.ReadAsync(buffer, timer.Token) is > 0 and var count)
             {
-                if (content.Length + count > limit) throw new InvalidDataException($"the answer is longer than {limit} bytes");
+                if (content.Length + count > maxLength) throw new InvalidDataException($"the answer is longer than {maxLength} bytes");
                 await content.WriteAsync(buffer.AsMemory(0, count), timer.Token);
                 onReceived?.Invoke();
                 timer.CancelAfter(timeout);

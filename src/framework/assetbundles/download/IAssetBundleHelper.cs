@@ -14,5 +14,5 @@ public interface IAssetBundleHelper
     IPromise<ILiveOpsAssetBundle> LoadBundleAsync(string assetBundleName);
 }
 
-/// <summary>Creates a helper for the live content of a given time.</summary>
+/// <summary>Creates a helper. The time doesn't select bundles: it only keeps HTTP caches from returning an old manifest.</summary>
 public sealed class BundleHelperDateTimeFactory : Factory<DateTime, IAssetBundleHelper>;

@@ -13,7 +13,7 @@ namespace Vell.Framework.AssetBundles;
 public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
 {
     const string BundlesFolderName = "bundles";
-    const int LargestManifest = 1 << 24;
+    const int MaxManifestBytes = 1 << 24;
     const int DaysUnusedBundlesAreKept = 60;
 
     [Inject] readonly AppliedAssetBundleSources payloadSources = null!;
@@ -22,9 +22,12 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     [InjectOptional] readonly BuiltInContentSubfolder? builtInContentSubfolder;
 
     readonly Deferred isInitialized = new();
+
+    // Bundles by name: each is in at most one of these. m_DownloadingWWWs contains all that are loading, even from the cache or the built-in content.
     readonly Dictionary<string, ILiveOpsAssetBundle> m_LoadedAssetBundles = [];
     readonly Dictionary<string, string> m_DownloadingErrors = [];
     readonly Dictionary<string, BundleLoadOperation> m_DownloadingWWWs = [];
+
     readonly CancellationTokenSource cancellation = new();
 
     BundleCache cache = null!;
@@ -46,6 +49,8 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         $"{payloadSources.AssetBundleDownloadURL}{versionProvider.AssetBundleVersionContainer}/{GetPlatformName()}/{BundlesFolderName}/";
 
     public static string GetBundlesFolderName() => BundlesFolderName;
+
+    /// <summary>Not used for any URL: the bundle manifest is in the bundles folder.</summary>
     public static string GetManifestFolderName() => "manifest";
     public static string? GetPlatformName() => ApplicationPlatformProvider.GetCurrentPlatformName();
 
@@ -103,8 +108,9 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         cache = new(Path.Combine(World.Device.DataFolder, BundlesFolderName));
         var builtInManifest = ReadBuiltInManifest();
 
+        // The bundle with the manifest is named like its folder. The time in the query keeps HTTP caches from returning an old manifest.
         string url = $"{BundlesUrl}{BundlesFolderName}?cacheId={curTime.Ticks}";
-        var download = World.RunInBackground(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, LargestManifest, cancellation.Token));
+        var download = World.RunInBackground(() => ContentHttp.Get(url, payloadSources.ExtraHeaders, MaxManifestBytes, cancellation.Token));
         yield return new WaitUntil(() => download.IsCompleted);
         if (!download.IsCompletedSuccessfully)
         {
@@ -176,11 +182,12 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
     void LoadAssetBundleInternal(string name)
     {
         if (m_LoadedAssetBundles.ContainsKey(name) || m_DownloadingWWWs.ContainsKey(name) || m_DownloadingErrors.ContainsKey(name)) return;
-        m_DownloadingWWWs.Add(name, bundles.GetWebOrElseBuiltInHash(name, out var bustedLocalHash) switch
+        m_DownloadingWWWs.Add(name, bundles.GetWebOrElseBuiltInHash(name, out var outdatedBuiltInHash) switch
         {
+            // The bundle doesn't exist. The message is empty, because Frame adds the bundle's name.
             null => new(Task.FromException<(ulong?, ContentSource)>(new IOException(""))),
             { IsBuiltIn: true } => LoadBuiltIn(name),
-            { Hash: var hash } => LoadFromWebOrCache(name, hash, bustedLocalHash),
+            { Hash: var hash } => LoadFromWebOrCache(name, hash, outdatedBuiltInHash),
         });
     }
 
@@ -198,10 +205,10 @@ public sealed class LiveAssetBundleHelper : VantrelBehaviour, IAssetBundleHelper
         }));
     }
 
-    BundleLoadOperation LoadFromWebOrCache(string name, BundleHash hash, BundleHash bustedLocalHash)
+    BundleLoadOperation LoadFromWebOrCache(string name, BundleHash hash, BundleHash outdatedBuiltInHash)
     {
-        Snitch.Log(bustedLocalHash.IsValid
-            ? $"Loading Asset Bundle {name} from web/cache (web hash '{hash}' did not match local hash '{bustedLocalHash}')..."
+        Snitch.Log(outdatedBuiltInHash.IsValid
+            ? $"Loading Asset Bundle {name} from web/cache (web hash '{hash}' did not match local hash '{outdatedBuiltInHash}')..."
             : $"Loading Asset Bundle {name} from web/cache...");
         string url = $"{BundlesUrl}{name}?hash={hash}";
         var download = new BundleDownload(cache, url, payloadSources.ExtraHeaders, name, hash, bundles.SizeOnHost(name));

@@ -7,7 +7,7 @@ namespace Vell.Framework.AssetBundles;
 public sealed class LocalAssetBundleManifestProvider(ProjectAssetBundleCollection _assetBundleCollection,
     AssetBundleBuildIncludes _assetBundleBuildIncludes, [InjectOptional] ITimeOverride? _timeOverride = null) : IAssetBundleManifestProvider
 {
-    const int EstimatedAssetSize = 50;
+    const int EstimatedBytesPerAsset = 50;
 
     public IPromise<LiveOpsManifest> RetrieveManifest() => new Deferred<LiveOpsManifest>().Resolve(RetrieveManifestLocally());
 
@@ -19,6 +19,7 @@ public sealed class LocalAssetBundleManifestProvider(ProjectAssetBundleCollectio
             CurrentTime = LiveAssetBundleHelper.FormatDateForServerTime(time),
             MinVersion = _assetBundleCollection.GlobalConfig.minVersion,
             Payloads = [.. _assetBundleBuildIncludes.AssetBundlesInManifest.Where(bundle => IsActive(bundle.Config, time)).Select(Describe)],
+            // Any country will do: without a server, nothing detects the real one.
             CountryCode = "CA",
         };
     }
@@ -30,7 +31,7 @@ public sealed class LocalAssetBundleManifestProvider(ProjectAssetBundleCollectio
     {
         Id = bundle.AssetBundleName,
         MinVersion = bundle.Config.MinVersion,
-        ByteSize = EstimatedAssetSize * bundle.AssetNames.Count,
+        ByteSize = EstimatedBytesPerAsset * bundle.AssetNames.Count,
         BundleTags = bundle.Config.BundleTags,
     };
 }

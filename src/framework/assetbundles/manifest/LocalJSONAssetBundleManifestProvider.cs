@@ -6,8 +6,9 @@ namespace Vell.Framework.AssetBundles;
 /// <summary>Reads the manifest from a file or a web address, for runs without the game's server.</summary>
 public sealed class LocalJSONAssetBundleManifestProvider : FetchingManifestProvider
 {
-    const int LargestManifest = 1 << 20;
+    const int MaxManifestBytes = 1 << 20;
 
+    /// <summary>The path of a file or a web address. The error messages always name the same file in the built-in content folder.</summary>
     [Authored] public string _jsonPath = "";
 
     protected override async Task<LiveOpsManifest> Fetch()
@@ -21,7 +22,7 @@ public sealed class LocalJSONAssetBundleManifestProvider : FetchingManifestProvi
     {
         try
         {
-            return Encoding.UTF8.GetString(await ContentHttp.Get(_jsonPath, new Dictionary<string, string>(), LargestManifest));
+            return Encoding.UTF8.GetString(await ContentHttp.Get(_jsonPath, new Dictionary<string, string>(), MaxManifestBytes));
         }
         catch (Exception error)
         {

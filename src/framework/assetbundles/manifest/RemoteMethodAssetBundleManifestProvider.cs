@@ -30,6 +30,7 @@ public sealed class RemoteMethodAssetBundleManifestProvider : FetchingManifestPr
     MutableDataContainer BuildRequest()
     {
         var request = new MutableDataContainer();
+        // The folder on the content host that this version of the game reads.
         if (_versionContainerProvider != null) request.SetValue("versionContainer", _versionContainerProvider.AssetBundleVersionContainer);
         request.SetValue("platform", ApplicationPlatformProvider.GetCurrentPlatformName() ?? "");
         request.SetValue("appVersion", _runtimeVersion.BuildVersionString);
@@ -41,6 +42,7 @@ public sealed class RemoteMethodAssetBundleManifestProvider : FetchingManifestPr
     static FailureReason ReasonOf(RemoteMethodError error) => error switch
     {
         RemoteMethodError.NetworkUnavailable or RemoteMethodError.NetworkSocketError => FailureReason.Network,
+        // The server rejects invalid requests with an HTTP error.
         RemoteMethodError.HttpError => FailureReason.InvalidRequestParameters,
         _ => FailureReason.Unknown,
     };

@@ -62,6 +62,7 @@ public sealed partial class AssetBundlePacker(Resources resources)
     /// <summary>Returns the other bundles to which these assets refer.</summary>
     string[] DependenciesOf(List<string> assets)
     {
+        // Asset paths have the form "LiveOps/<folder>/...", and each folder is a bundle.
         string ownFolder = assets[0].Split('/')[1];
         return [.. assets.Where(asset => asset.EndsWith(".json", StringComparison.Ordinal))
             .SelectMany(asset => BundleInReference().Matches(Encoding.UTF8.GetString(resources.TryRead(asset)!)))

@@ -3,6 +3,7 @@ namespace Kestra.Vantrel.Util.AnimParameters;
 /// <summary>An animator parameter that is selected in authored content. Does nothing if the animator or the parameter is missing.</summary>
 public class AnimParameterSelector
 {
+    /// <summary>The animator that has the parameter.</summary>
     public Animator? Parent;
     public string Name = "";
 

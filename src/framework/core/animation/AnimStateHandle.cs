@@ -3,6 +3,7 @@ namespace Kestra.Vantrel.Util.AnimParameters;
 /// <summary>An animator state that is selected in authored content, to read or set its time.</summary>
 public class AnimStateHandle
 {
+    /// <summary>The animator that has the state.</summary>
     public Animator? Parent;
     public int Layer;
     public string StateName = "";
@@ -18,12 +19,13 @@ public class AnimStateHandle
     /// <summary>NaN while the state is not reached.</summary>
     public float NormalizedTimeInState => IsInSelectedState ? Parent!.NormalizedTime(Layer) : float.NaN;
 
+    /// <summary>Enters the state at once, without a transition, at the given normalised time.</summary>
     public void SetTimeInState(float time)
     {
         if (!CanSetTimeInState) return;
-        if (Parent!.IsInState(StateName, Layer) && IsAbout(Parent.NormalizedTime(Layer), time)) return;
+        if (Parent!.IsInState(StateName, Layer) && IsAlmostEqual(Parent.NormalizedTime(Layer), time)) return;
         Parent.Play(StateName, Layer, time);
     }
 
-    static bool IsAbout(float a, float b) => MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-6f);
+    static bool IsAlmostEqual(float a, float b) => MathF.Abs(a - b) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), 1e-6f);
 }

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Kestra.Vantrel.ArtFader;
 
 /// <summary>
-/// Tints and fades all renderers of a piece of art together. Changes are requested as lenses, and those for the same property are multiplied.
-/// Shared materials aren't modified. A renderer is updated only after a change, right before it is drawn.
+/// Tints and fades all renderers of a piece of art together. Lenses for the same property are multiplied. Shared materials aren't modified.
+/// A renderer is updated only after a change, right before it is drawn.
 /// </summary>
 public class ArtFader : Component
 {
@@ -21,6 +21,7 @@ public class ArtFader : Component
     public FaderVectorLens RequestVectorLens(string propertyId) => Add(new FaderVectorLens { PropertyId = propertyId });
     public FaderNumberLens RequestNumberLens(string propertyId) => Add(new FaderNumberLens { PropertyId = propertyId });
 
+    /// <summary>Adds a renderer, which is tinted and faded until the lens is finished.</summary>
     public ArtFaderRendererLens RequestRendererLens(Renderer renderer)
     {
         var lens = rendererLensManager.CreateLens();

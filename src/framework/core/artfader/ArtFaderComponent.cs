@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.ArtFader;
 
-/// <summary>Holds a lens of its art's fader while the component is enabled.</summary>
+/// <summary>Changes its piece of art while the component is enabled, through a lens of the art's fader.</summary>
 public abstract class ArtFaderComponent<TLens> : VantrelInitializableBehaviour, IArtFaderComponent where TLens : class, ILens
 {
     ArtFader? fader;
@@ -34,7 +34,7 @@ public abstract class ArtFaderComponent<TLens> : VantrelInitializableBehaviour, 
     protected override void Deactivated() => LensUtilities.FlushLens(ref lens);
 }
 
-/// <summary>Fades its piece of art.</summary>
+/// <summary>A component that fades its piece of art with a <see cref="FaderOpacityLens"/>.</summary>
 public class ArtFaderOpacityLens : ArtFaderComponent<FaderOpacityLens>
 {
     [Authored] float opacity = 1;
@@ -57,7 +57,7 @@ public class ArtFaderOpacityLens : ArtFaderComponent<FaderOpacityLens>
     }
 }
 
-/// <summary>Tints its piece of art.</summary>
+/// <summary>A component that tints its piece of art with a <see cref="FaderColorLens"/>.</summary>
 public class ArtFaderColorLens : ArtFaderComponent<FaderColorLens>
 {
     [Authored] Color color = Color.White;
@@ -92,7 +92,7 @@ public class ArtFaderColorLens : ArtFaderComponent<FaderColorLens>
     }
 }
 
-/// <summary>Multiplies a numeric parameter in the materials of its piece of art.</summary>
+/// <summary>A component that multiplies a numeric parameter in the materials of its piece of art, with a <see cref="FaderNumberLens"/>.</summary>
 public class ArtFaderNumberLens : ArtFaderComponent<FaderNumberLens>
 {
     [Authored] float number = 1;

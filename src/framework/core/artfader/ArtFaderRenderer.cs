@@ -10,6 +10,7 @@ public class ArtFaderRenderer : ArtFaderComponent<ArtFaderRendererLens>, IOnWill
     public void OnWillRender()
     {
         CurrentLens?.UpdatePropertyBlock();
+        // Needs no further callbacks until the fader changes.
         dispatcher!.Enabled = false;
     }
 

@@ -7,11 +7,11 @@ namespace Kestra.Vantrel.ArtFader;
 public class ArtFaderRendererLens : Lens
 {
     ArtFader fader = null!;
-    Color ownColor, writtenColor;
+    Color originalColor, writtenColor;
     Material sharedMaterial = null!, writtenMaterial = null!;
 
     /// <summary>A copy of the shared material. It is kept even while unused, because a fade needs it in each frame.</summary>
-    Material? ownMaterial;
+    Material? materialCopy;
 
     public Renderer Renderer { get; private set; } = null!;
 
@@ -23,28 +23,29 @@ public class ArtFaderRendererLens : Lens
     internal void Attach(ArtFader fader, Renderer renderer)
     {
         (this.fader, Renderer) = (fader, renderer);
-        ownColor = writtenColor = renderer.Color;
+        originalColor = writtenColor = renderer.Color;
         sharedMaterial = writtenMaterial = renderer.Material;
         IsDirty.UpdateValue(true);
         Always(Restore);
     }
 
+    /// <summary>Applies the fader's current factors to the renderer's colour and material, if they have changed.</summary>
     public void UpdatePropertyBlock()
     {
         if (!IsDirty.Current) return;
         // Other code may have changed the colour or material since the last update. The lenses then apply to the new values.
-        if (Renderer.Color != writtenColor) ownColor = Renderer.Color;
-        if (Renderer.Material != writtenMaterial) (sharedMaterial, ownMaterial) = (Renderer.Material, null);
+        if (Renderer.Color != writtenColor) originalColor = Renderer.Color;
+        if (Renderer.Material != writtenMaterial) (sharedMaterial, materialCopy) = (Renderer.Material, null);
 
-        var color = ownColor;
+        var color = originalColor;
         writtenMaterial = sharedMaterial;
-        ownMaterial?.CopyValuesFrom(sharedMaterial);
+        materialCopy?.CopyValuesFrom(sharedMaterial);
         foreach (var (property, factor) in fader.GetFactors())
         {
             if (property == ArtFader.ColorId)
-                color = new(ownColor.R * factor.X, ownColor.G * factor.Y, ownColor.B * factor.Z, ownColor.A * factor.W);
+                color = new(originalColor.R * factor.X, originalColor.G * factor.Y, originalColor.B * factor.Z, originalColor.A * factor.W);
             else if (sharedMaterial.Has(property))
-                (writtenMaterial = ownMaterial ??= sharedMaterial.Copy()).Set(property, sharedMaterial.Get(property) * factor);
+                (writtenMaterial = materialCopy ??= sharedMaterial.Copy()).Set(property, sharedMaterial.Get(property) * factor);
         }
         (Renderer.Color, Renderer.Material) = (writtenColor = color, writtenMaterial);
         IsDirty.UpdateValue(false);
@@ -53,7 +54,7 @@ public class ArtFaderRendererLens : Lens
     void Restore()
     {
         if (!Renderer.IsAlive()) return;
-        if (Renderer.Color == writtenColor) Renderer.Color = ownColor;
+        if (Renderer.Color == writtenColor) Renderer.Color = originalColor;
         if (Renderer.Material == writtenMaterial) Renderer.Material = sharedMaterial;
     }
 }

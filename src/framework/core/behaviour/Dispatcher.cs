@@ -3,7 +3,7 @@ namespace Kestra.Vantrel.Util.Dispatcher;
 /// <summary>Runs actions from any thread on the main thread.</summary>
 public interface IDispatcher
 {
-    /// <summary>Runs the action in the next frame, after those posted earlier.</summary>
+    /// <summary>Queues the action. The queue runs once per frame.</summary>
     void Invoke(Action fn);
 }
 
@@ -18,7 +18,7 @@ public class Dispatcher : IDispatcher
     }
 
     /// <summary>
-    /// Runs all posted actions, including those that they post themselves. If an action throws, the others wait for the next call.
+    /// Runs all queued actions, including those that they queue themselves. If an action throws, the others wait for the next call.
     /// </summary>
     public void InvokePending()
     {

@@ -7,6 +7,7 @@ public static class HierarchyExtensions
 {
     readonly record struct TransformWithDepth(Transform RootTransform, Transform Transform, int Depth);
 
+    /// <summary>Notifies every <see cref="IHierarchyComponent"/> on the object and below it, even though the hierarchy hasn't changed.</summary>
     public static void InvalidateSortingHierarchy(this Transform t) =>
         t.Object.InvalidateChild(HierarchyComponentEventType.Invalidate);
 
@@ -14,7 +15,7 @@ public static class HierarchyExtensions
     {
         if (newParent == t.Parent) return;
         // Moves the object to the end first, to notify the siblings that move up while it is still among them.
-        t.SetAsLastSiblingWithCallbacks(false);
+        t.SetAsLastSiblingWithCallbacks(includeSelf: false);
         t.SetParent(newParent, worldPositionStays);
         t.Object.InvalidateChild(HierarchyComponentEventType.ParentChanged);
     }
@@ -50,7 +51,7 @@ public static class HierarchyExtensions
     public static void InvalidateChild(this SceneObject sceneObject, HierarchyComponentEventType evtType)
     {
         var transforms = VantrelListPool<TransformWithDepth>.Claim();
-        transforms.Add(new(sceneObject.Transform, sceneObject.Transform, 0));
+        transforms.Add(new(sceneObject.Transform, sceneObject.Transform, Depth: 0));
         Invalidate(transforms, evtType);
     }
 
@@ -58,7 +59,7 @@ public static class HierarchyExtensions
     public static void InvalidateChildren(IReadOnlyList<SceneObject> objects, HierarchyComponentEventType evtType)
     {
         var transforms = VantrelListPool<TransformWithDepth>.Claim();
-        for (int i = 0; i < objects.Count; i++) transforms.Add(new(objects[i].Transform, objects[i].Transform, 0));
+        for (int i = 0; i < objects.Count; i++) transforms.Add(new(objects[i].Transform, objects[i].Transform, Depth: 0));
         Invalidate(transforms, evtType);
     }
 

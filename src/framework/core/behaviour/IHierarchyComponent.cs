@@ -4,6 +4,8 @@ public enum HierarchyComponentEventType
 {
     SiblingIndexChanged = 0,
     ParentChanged = 1,
+
+    /// <summary>Sent on request, without a change to the hierarchy.</summary>
     Invalidate = 2,
 }
 

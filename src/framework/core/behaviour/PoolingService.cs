@@ -14,12 +14,12 @@ public class PoolingService : VantrelInitializableBehaviour
 {
     readonly Dictionary<PoolIdentifier, List<SceneObject>> PooledObjects = [];
 
-    /// <summary>Creates objects until at least <paramref name="n"/> are free.</summary>
-    public void Warm(Func<SceneObject> factory, int n, object? identifier = null) => Warm(factory, n, Key<SceneObject>(identifier));
+    /// <summary>Creates objects until at least <paramref name="count"/> are free.</summary>
+    public void Warm(Func<SceneObject> factory, int count, object? identifier = null) => Warm(factory, count, Key<SceneObject>(identifier));
 
     /// <inheritdoc cref="Warm(Func{SceneObject}, int, object)"/>
-    public void Warm<T>(Func<T> factory, int n, object? identifier = null) where T : Component =>
-        Warm(() => factory().Object, n, Key<T>(identifier));
+    public void Warm<T>(Func<T> factory, int count, object? identifier = null) where T : Component =>
+        Warm(() => factory().Object, count, Key<T>(identifier));
 
     public SceneObject Claim(Func<SceneObject> factory, Vector3 newPosition, object? identifier = null) =>
         Claim(factory, null, newPosition, identifier);
@@ -29,7 +29,7 @@ public class PoolingService : VantrelInitializableBehaviour
     public SceneObject Claim(Func<SceneObject> factory, Transform? newParent, Vector3 newPosition, object? identifier = null)
     {
         var key = Key<SceneObject>(identifier);
-        return Place(Take(key) ?? CreateUnprepared(factory, key), newParent, newPosition);
+        return PlaceAndActivate(TakeFree(key) ?? CreateAndWarn(factory, key), newParent, newPosition);
     }
 
     public T Claim<T>(Func<T> factory, Vector3 newPosition, object? identifier = null) where T : Component =>
@@ -39,10 +39,10 @@ public class PoolingService : VantrelInitializableBehaviour
     public T Claim<T>(Func<T> factory, Transform? newParent, Vector3 newPosition, object? identifier = null) where T : Component
     {
         var key = Key<T>(identifier);
-        return Place(Take(key) ?? CreateUnprepared(() => factory().Object, key), newParent, newPosition).Get<T>()!;
+        return PlaceAndActivate(TakeFree(key) ?? CreateAndWarn(() => factory().Object, key), newParent, newPosition).Get<T>()!;
     }
 
-    /// <summary>Returns the object to the pool under its actual type, even if the caller uses a base class.</summary>
+    /// <summary>Returns the object to the pool under its actual type, even if the caller uses a base class. Only claims for that type find it.</summary>
     public void Release(Component obj, object? identifier = null) => Release(obj.Object, new(obj.GetType(), identifier));
 
     public void Release(SceneObject o, object? identifier = null) => Release(o, Key<SceneObject>(identifier));
@@ -65,11 +65,11 @@ public class PoolingService : VantrelInitializableBehaviour
         return freeObjects;
     }
 
-    void Warm(Func<SceneObject> factory, int n, PoolIdentifier key)
+    void Warm(Func<SceneObject> factory, int count, PoolIdentifier key)
     {
-        if (n < 1) return;
+        if (count < 1) return;
         var freeObjects = GetFreeObjects(key);
-        while (freeObjects.Count < n)
+        while (freeObjects.Count < count)
         {
             var newObject = Create(factory, key);
             NotifyEnteringPool(newObject);
@@ -79,7 +79,7 @@ public class PoolingService : VantrelInitializableBehaviour
         }
     }
 
-    SceneObject? Take(PoolIdentifier key)
+    SceneObject? TakeFree(PoolIdentifier key)
     {
         if (!PooledObjects.TryGetValue(key, out var freeObjects)) return null;
         while (freeObjects.Count > 0)
@@ -91,7 +91,7 @@ public class PoolingService : VantrelInitializableBehaviour
         return null;
     }
 
-    SceneObject CreateUnprepared(Func<SceneObject> factory, PoolIdentifier key)
+    SceneObject CreateAndWarn(Func<SceneObject> factory, PoolIdentifier key)
     {
         var newObject = Create(factory, key);
 #if DEBUG
@@ -107,7 +107,7 @@ public class PoolingService : VantrelInitializableBehaviour
         return newObject;
     }
 
-    SceneObject Place(SceneObject sceneObject, Transform? newParent, Vector3 newPosition)
+    SceneObject PlaceAndActivate(SceneObject sceneObject, Transform? newParent, Vector3 newPosition)
     {
         sceneObject.Transform.SetParent(newParent, keepWorldPlace: false);
         if (newParent == null) Object.Scene!.Add(sceneObject);

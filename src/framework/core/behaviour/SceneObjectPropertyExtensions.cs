@@ -25,6 +25,7 @@ public static class SceneObjectPropertyExtensions
             result = components[i] as T;
             if (result != null) return true;
         }
+        // The list of components doesn't contain the transform.
         result = sceneObject.Transform as T;
         return result != null;
     }

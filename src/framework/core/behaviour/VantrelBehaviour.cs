@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel;
 
-/// <summary>A plain component of the framework.</summary>
+/// <summary>Adds nothing to <see cref="Component"/>, from which most components derive directly.</summary>
 public class VantrelBehaviour : Component;
 
 public static class VantrelBehaviourExtensions

@@ -7,10 +7,12 @@ namespace Kestra.Vantrel;
 /// </summary>
 public class VantrelInitializableBehaviour : Component, IInitializableBehaviour
 {
+    /// <summary>Whether the initialisation has begun, possibly before <see cref="Start"/>.</summary>
     protected bool HasStarted { get; private set; }
 
     public virtual bool IsInitialized => HasStarted;
 
+    /// <summary>Ensures that <c>Destroyed</c> is also called if the component was initialised but never active.</summary>
     protected override bool IsInUse => HasStarted;
 
     public virtual void Initialize()

@@ -1,7 +1,7 @@
 namespace Kestra.Vantrel;
 
-/// <inheritdoc/>
+/// <summary>The same as <see cref="InjectAttribute"/>, which new code should use.</summary>
 public class VantrelInjectAttribute(object? id = null) : InjectAttribute(id);
 
-/// <inheritdoc/>
+/// <summary>The same as <see cref="InjectOptionalAttribute"/>, which new code should use.</summary>
 public class VantrelInjectOptionalAttribute(object? id = null) : InjectOptionalAttribute(id);

@@ -3,7 +3,7 @@ namespace Kestra.Vantrel;
 /// <summary>A component that is notified when it is reused from a pool.</summary>
 public class VantrelReinitializableBehaviour : VantrelInitializableBehaviour, IReinitializableBehaviour
 {
-    /// <summary>The first call initialises the component instead.</summary>
+    /// <summary>If the component isn't initialised yet, initialises it instead.</summary>
     public virtual void Reinitialize()
     {
         if (HasStarted) Reinitialized();

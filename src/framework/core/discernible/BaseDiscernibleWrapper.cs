@@ -37,7 +37,7 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
     public IEqualityComparer<TReported> Comparer { get; }
 
     /// <summary>Wraps another discernible from now on, or none if null.</summary>
-    public void UpdateWrappedObservable(IDiscernible<TObserved>? toWrap = null) => UpdateWrappedObservable(toWrap, false);
+    public void UpdateWrappedObservable(IDiscernible<TObserved>? toWrap = null) => UpdateWrappedObservable(toWrap, forceCheckValue: false);
 
     public bool TryGetCurrentValue([NotNullWhen(true)] out TReported? value)
     {
@@ -71,7 +71,9 @@ public abstract class BaseDiscernibleWrapper<TReported, TObserved> : IDiscernibl
         ReportValueChanged(previous, hadValue, reportedValue, hasReportedValue);
     }
 
-    /// <summary>Chooses the discernible that supplies the reported value.</summary>
+    /// <summary>
+    /// Returns the discernible whose value is reported, called the reporter. Null if <see cref="TryGetReportedValue"/> calculates the value itself.
+    /// </summary>
     protected abstract IDiscernible<TReported>? GetReportingObservable(IDiscernible<TObserved> observed);
 
     protected virtual bool TryGetReportedValue(out TReported? value, IDiscernible<TReported>? reporter)

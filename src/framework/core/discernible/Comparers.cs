@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Treats points as equal if they are less than 0.00001 apart.</summary>
+/// <summary>Treats points as equal if they are less than 0.00001 apart. Unsuitable for hash tables: their hash codes may differ.</summary>
 public class Vector3Comparer : IEqualityComparer<Vector3>
 {
     const float SquaredTolerance = 0.00001f * 0.00001f;
@@ -17,10 +17,16 @@ public class Vector3Comparer : IEqualityComparer<Vector3>
     internal static int Bits(float value) => value == 0 ? 0 : BitConverter.SingleToInt32Bits(value);
 }
 
-/// <summary>Treats almost identical rotations as equal, but not a quaternion and its negation.</summary>
+/// <summary>
+/// Treats almost identical rotations as equal, but not a quaternion and its negation. Unsuitable for hash tables: the hash codes of almost
+/// identical rotations may differ.
+/// </summary>
 public class QuaternionComparer : IEqualityComparer<Quaternion>
 {
-    public bool Equals(Quaternion x, Quaternion y) => x.X * y.X + x.Y * y.Y + x.Z * y.Z + x.W * y.W > 0.999999f;
+    /// <summary>The dot product of identical rotations is 1.</summary>
+    const float MinDotProduct = 0.999999f;
+
+    public bool Equals(Quaternion x, Quaternion y) => x.X * y.X + x.Y * y.Y + x.Z * y.Z + x.W * y.W > MinDotProduct;
 
     public int GetHashCode(Quaternion obj) =>
         Vector3Comparer.Bits(obj.X) ^ Vector3Comparer.Bits(obj.Y) << 2 ^ Vector3Comparer.Bits(obj.Z) >> 2 ^ Vector3Comparer.Bits(obj.W) >> 1;

@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
-/// <summary>Provides observable values by type and name, even if they aren't registered yet.</summary>
+/// <summary>Provides observable values, not descriptions, by type and name, even if they aren't registered yet.</summary>
 public interface IDescriptionProvider
 {
     IDiscernible<T> GetObservable<T>(string? identifier = null);

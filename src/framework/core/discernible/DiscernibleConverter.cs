@@ -2,7 +2,7 @@ namespace Kestra.Vantrel.Util;
 
 /// <summary>
 /// Converts the wrapped value to another value, or to another discernible, whose value is then reported. The mapping function runs on every
-/// check, so it must be cheap and free of side effects.
+/// check, so it must be cheap and free of side effects. "Observable" in the names of members also means a discernible.
 /// </summary>
 public class DiscernibleConverter<TReported, TObserved> : BaseDiscernibleWrapper<TReported, TObserved>
 {

@@ -37,7 +37,7 @@ public class DiscernibleConverterWithDefault<TReported, TObserved> : Discernible
     public void UpdateWrappedObservableAndDefault(TReported newDefault, IDiscernible<TObserved>? toWrap = null)
     {
         defaultValue = newDefault;
-        UpdateWrappedObservable(toWrap, true);
+        UpdateWrappedObservable(toWrap, forceCheckValue: true);
     }
 
     protected override bool TryGetReportedValue(out TReported? value, IDiscernible<TReported>? currentReporter)

@@ -27,6 +27,7 @@ public abstract class DiscernibleHolder<T> : IDiscernibleValue<T>
 
     public abstract bool TryGetCurrentValue([NotNullWhen(true)] out T? value);
 
+    /// <summary>Whether any handler receives the previous value. Those of <see cref="OnValueChanged"/> don't.</summary>
     protected bool HasObservers => !observableHandlers.Handlers.IsEmpty;
 
     // Creates the event data after the OnValueChanged handlers: if one of them has changed the value again, the data contains the latest value.

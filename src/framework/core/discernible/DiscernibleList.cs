@@ -12,6 +12,7 @@ public sealed class DiscernibleList<T> : DiscernibleHolder<IReadOnlyList<T>> whe
 
     public DiscernibleList(IEnumerable<T>? initialValue = null) : this(initialValue == null ? [] : [.. initialValue], 0) { }
 
+    // The unused parameter distinguishes this constructor from the public one.
     DiscernibleList(List<T> elements, int _) : base(elements) => writable = elements;
 
     public new IReadOnlyList<T> Current => writable;
@@ -27,7 +28,7 @@ public sealed class DiscernibleList<T> : DiscernibleHolder<IReadOnlyList<T>> whe
         {
             foreach (var element in newElements) writable.Add(element);
         }
-        RaiseChanged(previous, true);
+        RaiseChanged(previous, hadPrevious: true);
     }
 
     public void UpdateElements(T[]? newElements) => UpdateElements((IEnumerable<T>?)newElements);

@@ -15,7 +15,7 @@ public sealed class DiscernibleStruct<T> : DiscernibleHolder<T> where T : struct
         var previous = Current;
         if (comparer.Equals(previous, newValue)) return;
         Current = newValue;
-        RaiseChanged(previous, true);
+        RaiseChanged(previous, hadPrevious: true);
     }
 
     public override bool TryGetCurrentValue([NotNullWhen(true)] out T value)

@@ -9,6 +9,8 @@ namespace Kestra.Vantrel.Util;
 public interface IDiscernible<T>
 {
     event Action? OnValueChanged;
+
+    /// <summary>Passes the old and the new value, and this object.</summary>
     event DiscernibleChanged<T, IDiscernible<T>>? OnObservableChanged;
 
     /// <summary>Returns false if there is no value at the moment.</summary>
@@ -18,6 +20,7 @@ public interface IDiscernible<T>
 /// <summary>A discernible whose current value can be read directly. It is null only for objects that may be absent.</summary>
 public interface IDiscernibleValue<T> : IDiscernible<T>
 {
+    /// <summary>The same as the inherited event, but passes this object as an <see cref="IDiscernibleValue{T}"/>.</summary>
     new event DiscernibleChanged<T, IDiscernibleValue<T>>? OnObservableChanged;
 
     T? Current { get; }

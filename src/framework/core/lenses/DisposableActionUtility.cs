@@ -6,6 +6,8 @@ public class DisposableActionUtility(Action? delegateFunc)
     public readonly Action? OnCleanDelegate = delegateFunc;
 
     bool isDirty;
+
+    /// <summary>The number of open batches.</summary>
     int disposeCount;
 
     public DisposableActionBatcher CreateDisposable()
@@ -14,8 +16,10 @@ public class DisposableActionUtility(Action? delegateFunc)
         return new(this);
     }
 
+    /// <summary>Opens a batch that <see cref="DecrementDisposeCount"/> must end.</summary>
     public void IncrementDisposeCount() => disposeCount++;
 
+    /// <summary>Requests the action.</summary>
     public void SetDirty()
     {
         if (disposeCount < 1) OnCleanDelegate?.Invoke();

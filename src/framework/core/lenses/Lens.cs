@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Util.Lenses;
 
+/// <inheritdoc cref="ILens"/>
 public class Lens : IDestructibleLens
 {
     readonly Deferred deferred = new();
@@ -17,7 +18,7 @@ public class Lens : IDestructibleLens
 
     public void Dispose()
     {
-        Dispose(true);
+        Dispose(disposing: true);
         GC.SuppressFinalize(this);
     }
 

@@ -6,6 +6,8 @@ namespace Kestra.Vantrel.Util.Lenses;
 public class LensManager<T> : ILensManager, ILensManager<T>, ILensFactory<T> where T : IDestructibleLens, new()
 {
     readonly DisposableActionUtility batchUtility;
+
+    // Both lists contain the same lenses.
     readonly List<ILens> lensList = [];
     readonly List<T> specificLensList = [];
 

@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Util.Lenses;
 
-/// <summary>Combines the values of a manager's active lenses, from the newest to the oldest, and finishes lenses.</summary>
+/// <summary>Combines the values of a manager's active lenses, and finishes lenses.</summary>
 public static class LensUtilities
 {
     public static bool AnyLensesExist<T>(this ILensManagerWithDataType<T> manager) => manager.Lenses.Count > 0;
@@ -18,19 +18,19 @@ public static class LensUtilities
         return sum;
     }
 
-    public static int SumLensValues<T>(this ILensManager<T> manager, Func<T, int> del)
+    public static int SumLensValues<T>(this ILensManager<T> manager, Func<T, int> valueOf)
     {
         var lenses = manager.TypedLenses;
         int sum = 0;
-        for (int i = lenses.Count - 1; i >= 0; i--) sum += del(lenses[i]);
+        for (int i = lenses.Count - 1; i >= 0; i--) sum += valueOf(lenses[i]);
         return sum;
     }
 
-    public static float SumLensValues<T>(this ILensManager<T> manager, Func<T, float> del)
+    public static float SumLensValues<T>(this ILensManager<T> manager, Func<T, float> valueOf)
     {
         var lenses = manager.TypedLenses;
         float sum = 0;
-        for (int i = lenses.Count - 1; i >= 0; i--) sum += del(lenses[i]);
+        for (int i = lenses.Count - 1; i >= 0; i--) sum += valueOf(lenses[i]);
         return sum;
     }
 

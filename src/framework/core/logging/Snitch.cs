@@ -1,7 +1,8 @@
 namespace Vell.Framework.Core;
 
 /// <summary>
-/// Writes diagnostic output to the world's log, unless it is silenced. For messages that are expensive to build, pass a function.
+/// Writes diagnostic output to <see cref="Vell.Engine.Log.Current"/>, but only while that isn't silenced; direct entries are logged even then.
+/// For messages that are expensive to build, pass a function.
 /// </summary>
 public static class Snitch
 {
@@ -32,9 +33,9 @@ public static class Snitch
         if (EngineLog is { IsSilenced: false } log) log.Write($"{message}", context.IfAlive());
     }
 
-    public static void Log(Func<object?> del, object? context = null)
+    public static void Log(Func<object?> createMessage, object? context = null)
     {
-        if (EngineLog is { IsSilenced: false } log) log.Write($"{del()}", context.IfAlive());
+        if (EngineLog is { IsSilenced: false } log) log.Write($"{createMessage()}", context.IfAlive());
     }
 
     /// <param name="color">A name or code that the log's colour tag understands.</param>
@@ -48,9 +49,9 @@ public static class Snitch
         if (EngineLog is { IsSilenced: false } log) log.Warning($"{message}", context.IfAlive());
     }
 
-    public static void LogWarning(Func<object?> del, object? context = null)
+    public static void LogWarning(Func<object?> createMessage, object? context = null)
     {
-        if (EngineLog is { IsSilenced: false } log) log.Warning($"{del()}", context.IfAlive());
+        if (EngineLog is { IsSilenced: false } log) log.Warning($"{createMessage()}", context.IfAlive());
     }
 
     public static void LogError(object? message, object? context = null)
@@ -58,13 +59,13 @@ public static class Snitch
         if (EngineLog is { IsSilenced: false } log) log.Error($"{message}", context.IfAlive());
     }
 
-    public static void LogError(Func<object?> del, object? context = null)
+    public static void LogError(Func<object?> createMessage, object? context = null)
     {
-        if (EngineLog is { IsSilenced: false } log) log.Error($"{del()}", context.IfAlive());
+        if (EngineLog is { IsSilenced: false } log) log.Error($"{createMessage()}", context.IfAlive());
     }
 
-    public static void LogException(Exception e, object? context = null)
+    public static void LogException(Exception error, object? context = null)
     {
-        if (EngineLog is { IsSilenced: false } log) log.Exception(e, context.IfAlive());
+        if (EngineLog is { IsSilenced: false } log) log.Exception(error, context.IfAlive());
     }
 }

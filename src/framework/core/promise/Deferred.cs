@@ -112,6 +112,7 @@ public class Deferred : IPromise, IDisposable
     {
         bool anyRejected = false;
         Exception? firstError = null;
+        // Goes backwards, so that the error of the first rejected member remains.
         for (int i = members.Length - 1; i >= 0; i--)
         {
             if (members[i].IsPending()) return;

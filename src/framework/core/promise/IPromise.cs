@@ -14,8 +14,8 @@ public interface IPromise
     IPromise Always(Action callback);
 
     /// <summary>
-    /// Resolves once this promise and then <paramref name="nextPromise"/> have resolved. To start the next operation only
-    /// when this one is done, pass a factory instead.
+    /// Resolves once this promise and then <paramref name="nextPromise"/> have resolved. To start the next operation only when this one is done,
+    /// use <see cref="IPromiseExtensions.Then(IPromise, Func{IPromise})"/>.
     /// </summary>
     IPromise Then(IPromise nextPromise);
 

@@ -120,6 +120,7 @@ public static class IPromiseExtensions
 
         IEnumerator Run()
         {
+            // Disposing resolves the promise. This also happens when the coroutine is stopped.
             using (completion) yield return routine;
         }
     }
@@ -185,6 +186,7 @@ public static class IPromiseExtensions
     public static IPromise<TResult> ThenResolveWith<TResult>(this IPromise p, Func<TResult> doneFilter) =>
         p.ThenResolveWith(doneFilter, null);
 
+    /// <param name="doneFilter">Provides the result of the returned promise.</param>
     /// <param name="failFilter">Converts an error to a result. Without it, the error is passed on.</param>
     public static IPromise<TResult> ThenResolveWith<TResult>(
         this IPromise p, Func<TResult> doneFilter, Func<Exception?, TResult>? failFilter)
@@ -208,11 +210,11 @@ public static class IPromiseExtensions
         return chainedPromise;
     }
 
-    static Action<Exception?> FailWith(Deferred chainedPromise, Func<Exception?, IPromise>? recover) =>
-        recover == null ? error => chainedPromise.Reject(error) : error => chainedPromise.ResolveOrRejectWith(recover(error));
+    static Action<Exception?> FailWith(Deferred chainedPromise, Func<Exception?, IPromise>? failPromiseFactory) =>
+        failPromiseFactory == null ? error => chainedPromise.Reject(error) : error => chainedPromise.ResolveOrRejectWith(failPromiseFactory(error));
 
-    static Action<Exception?> FailWith<T>(Deferred<T> chainedPromise, Func<Exception?, IPromise<T>>? recover) =>
-        recover == null ? error => chainedPromise.Reject(error) : error => chainedPromise.ResolveOrRejectWith(recover(error));
+    static Action<Exception?> FailWith<T>(Deferred<T> chainedPromise, Func<Exception?, IPromise<T>>? failPromiseFactory) =>
+        failPromiseFactory == null ? error => chainedPromise.Reject(error) : error => chainedPromise.ResolveOrRejectWith(failPromiseFactory(error));
 
     static Action<Exception?> FailWith<T>(Deferred<T> chainedPromise, Func<Exception?, T>? failFilter) =>
         failFilter == null ? error => chainedPromise.Reject(error) : error => chainedPromise.Resolve(failFilter(error));

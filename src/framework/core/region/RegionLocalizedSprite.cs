@@ -6,6 +6,8 @@ namespace Kestra.Vantrel;
 public enum LocationType
 {
     DeviceSetting = 0,
+
+    /// <summary>The location that the server detected.</summary>
     InternetReading = 1,
 }
 
@@ -26,10 +28,10 @@ public class RegionLocalizedSprite : Component
     /// <summary>The first entry whose regions contain the country is used.</summary>
     [Authored] public List<RegionSprite> RegionSprites = [];
 
-    [VantrelInjectOptional] readonly GeographicLocation? geographicLocation;
-    [VantrelInjectOptional] readonly LocalizationService? localizationService;
-    [VantrelInjectOptional] readonly DeviceLocale? deviceLocale;
-    [VantrelInjectOptional] readonly RegionSetDatabase? regionDb;
+    [InjectOptional] readonly GeographicLocation? geographicLocation;
+    [InjectOptional] readonly LocalizationService? localizationService;
+    [InjectOptional] readonly DeviceLocale? deviceLocale;
+    [InjectOptional] readonly RegionSetDatabase? regionDb;
 
     [Authored] public bool setPreferredHeightBySprite;
     [Authored] public LayoutElement? layoutElement;
@@ -47,6 +49,7 @@ public class RegionLocalizedSprite : Component
         string? deviceCountry = deviceLocale?.IsoCountryCode, internetCountry = geographicLocation?.CountryCode;
         string? country = LocationType == LocationType.DeviceSetting ? deviceCountry ?? internetCountry : internetCountry ?? deviceCountry;
         if (country == null) return null;
+        // Without a database, the first entry is used for every country.
         return RegionSprites.Find(entry => regionDb == null || regionDb.GetRegionSet(entry.RegionSetScriptable).Regions.Contains(country))?.Sprite;
     }
 }

@@ -19,7 +19,7 @@ public class RegionSetDatabase
 {
     readonly Dictionary<RegionSetScriptable, RegionSet> regionMap = [];
 
-    public RegionSetDatabase([VantrelInjectOptional] IReadOnlyList<RegionSetScriptable>? sets = null)
+    public RegionSetDatabase([InjectOptional] IReadOnlyList<RegionSetScriptable>? sets = null)
     {
         foreach (var set in sets ?? []) GetRegionSet(set);
     }

@@ -11,7 +11,8 @@ public readonly record struct SceneLoadedInfo(string sceneName, float loadDurati
 
 /// <summary>
 /// Loads scenes, one at a time. A full change shows the loading screen, unloads the old scene, runs the loading tasks and activates the new
-/// scene. If that can't be loaded, the old one is loaded again. An additive load leaves the other scenes unchanged.
+/// scene. If that can't be loaded, the old one is loaded again. An additive load leaves the other scenes unchanged. Despite their names, all
+/// Try methods throw while another load is in progress.
 /// </summary>
 public class AsyncLoadManager : VantrelInitializableBehaviour
 {
@@ -48,10 +49,11 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         public bool KeepWaiting => op.IsDone && op.Scene == null ? throw new InvalidOperationException("The awaited scene can't be loaded") : !op.IsDone;
     }
 
+    /// <summary>The scene that is active from the moment the old one is unloaded until the new one is loaded.</summary>
     const string EmptySceneName = "Kestra.Vantrel.AsyncLoadManager.EmptyScene";
 
-    [VantrelInjectOptional] readonly ILoadingScreen? loadingManager;
-    [VantrelInjectOptional] readonly IAsyncLoadingTaskService? taskService;
+    [InjectOptional] readonly ILoadingScreen? loadingManager;
+    [InjectOptional] readonly IAsyncLoadingTaskService? taskService;
 
     ILens? loadingHandle;
     SceneLoad? currentOp;
@@ -62,7 +64,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
     /// <summary>Raised when a full change has failed and the previous scene couldn't be loaded again either. The player is left without a scene.</summary>
     public event Action? OnSceneLost;
 
-    /// <summary>False while an asynchronous load is in progress. Any other request would then throw.</summary>
+    /// <summary>False while an asynchronous load is in progress.</summary>
     public bool CanBeginAsyncLoad
     {
         get
@@ -138,6 +140,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
 
             Snitch.Log($"Loading scene '{scene}' asynchronously");
             yield return LoadOrRestorePrevious(scene, extraBindings, previousScene);
+            // The new scene runs its first frame behind the loading screen.
             yield return null;
 
             float duration = World.Time.RealSinceStart - start;
@@ -149,7 +152,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         }
         finally
         {
-            // A failed change must neither leave the loading screen visible nor block the next change.
+            // A failed change must neither leave the loading screen visible nor block the next change. A load that is still running blocks it until it ends.
             if (currentOp is { IsDone: true }) currentOp = null;
             change.FailUnlessFinished();
             LensUtilities.FlushLens(ref loadingHandle);
@@ -167,6 +170,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
         GetSceneOrThrow(load, scene);
     }
 
+    /// <summary>Unloads either all scenes or only the active one, and leaves an empty scene active.</summary>
     IEnumerator UnloadAllScenes(bool unloadAll)
     {
         var emptyScene = Scenes.Find(EmptySceneName) ?? Scenes.CreateEmpty(EmptySceneName);
@@ -177,6 +181,7 @@ public class AsyncLoadManager : VantrelInitializableBehaviour
             if (activeScene != null && activeScene != emptyScene) yield return Unload(activeScene);
             yield break;
         }
+        // Doesn't wait for each scene in turn, which would take a frame each: all are unloaded at the end of this one.
         for (int i = Scenes.Loaded.Count - 1; i >= 0; i--)
             if (Scenes.Loaded[i] != emptyScene) Unload(Scenes.Loaded[i]);
     }

@@ -4,7 +4,7 @@ namespace Kestra.Vantrel.Sorting;
 
 /// <summary>
 /// Assigns the drawing order within one sorting layer by hierarchy: later siblings are drawn over earlier ones, and children over parents.
-/// Manually set orders take precedence over the hierarchy on their level.
+/// Manually set orders take precedence over the hierarchy on their level. Updated after animations, movement and cameras.
 /// </summary>
 [CallbackOrder(Late = 400)]
 public class ArtLayerSorter : Component
@@ -14,8 +14,15 @@ public class ArtLayerSorter : Component
     readonly LensManager<ArtLayerSorterRootLens> rootLenses = new();
     readonly List<ArtLayerSorterLens> sortedLenses = [];
     SortContext scratchContext = new();
-    bool isDirty, isChanged;
 
+    /// <summary>Whether the positions of the art have to be updated.</summary>
+    bool isDirty;
+
+    /// <summary>Whether a position has changed or art was removed, so that all orders have to be assigned again.</summary>
+    bool isChanged;
+
+    /// <summary>Adds a piece of art to the drawing order.</summary>
+    /// <param name="suborder">The manually set order. 0 to use the hierarchy.</param>
     public ArtLayerSorterLens RequestLens(Transform transform, int suborder)
     {
         var lens = lenses.CreateLens();
@@ -25,6 +32,8 @@ public class ArtLayerSorter : Component
         return lens;
     }
 
+    /// <summary>Keeps all art below an object together in the drawing order.</summary>
+    /// <param name="suborder">The manually set order of the whole group. 0 to use the hierarchy.</param>
     public ArtLayerSorterRootLens RegisterRoot(Transform root, int suborder)
     {
         if (rootTransforms.ContainsKey(root))

@@ -6,6 +6,11 @@ namespace Kestra.Vantrel.Sorting;
 public class ArtLayerSorterLens : Lens
 {
     internal Transform Transform = null!;
+
+    /// <summary>
+    /// The manually set order among the art below the same <see cref="ArtLayerSorterRootLens"/>, or in the whole layer if there is none. Higher
+    /// numbers are in front. 0 to use the hierarchy.
+    /// </summary>
     internal int Subordering;
     internal SortContext? CurrentContext;
 
@@ -27,5 +32,6 @@ public class ArtLayerSorterLens : Lens
 /// <summary>Keeps everything below its transform together in the drawing order.</summary>
 public class ArtLayerSorterRootLens : Lens
 {
+    /// <summary>Like <see cref="ArtLayerSorterLens.Subordering"/>, for the whole group.</summary>
     internal int Subordering;
 }

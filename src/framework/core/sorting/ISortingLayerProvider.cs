@@ -17,7 +17,7 @@ public class SortingLayerProvider : ISortingLayerProvider
     public SortingLayerProvider(int id)
     {
         assignedLayer = new(id);
-        layerWrapper = new(0, assignedLayer);
+        layerWrapper = new(defaultValue: 0, assignedLayer);
     }
 
     public IDiscernibleValue<int> SortingLayerId => layerWrapper;

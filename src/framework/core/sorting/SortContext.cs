@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>A level of the drawing order: the art itself, or a root above it.</summary>
+/// <summary>A level of the drawing order: the art itself, or a root above it. Properties of the same name contain only the order number.</summary>
 /// <param name="Ordering">The order that was set for this level. 0 to use the hierarchy.</param>
 /// <param name="InverseHierarchyDepth">The index in the list of sibling indices at which this level begins.</param>
 readonly record struct Subordering(int Ordering, int InverseHierarchyDepth);
@@ -15,7 +15,7 @@ sealed class SortContext : IComparable<SortContext>
     {
         levels.Clear();
         inverseHierarchy.Clear();
-        levels.Add(new(suborder, 0));
+        levels.Add(new(suborder, InverseHierarchyDepth: 0));
         for (var transform = art; transform != null; transform = transform.Parent)
         {
             if (roots.TryGetValue(transform, out var root)) levels.Add(new(root.Subordering, inverseHierarchy.Count));

@@ -2,11 +2,11 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Kestra.Vantrel.Sorting;
 
-/// <summary>Holds a lens of its layer's sorter while the component is enabled.</summary>
+/// <summary>Takes part in the drawing order while the component is enabled, through a lens of its layer's sorter.</summary>
 public abstract class SortedArtBehaviour<TLens> : VantrelInitializableBehaviour where TLens : class, ILens
 {
-    [VantrelInjectOptional] readonly ISortingLayerProvider? sortingLayerProvider;
-    [VantrelInject] readonly ArtLayerSorterFactory sorterFactory = null!;
+    [InjectOptional] readonly ISortingLayerProvider? sortingLayerProvider;
+    [Inject] readonly ArtLayerSorterFactory sorterFactory = null!;
 
     [Authored] int suborder;
 

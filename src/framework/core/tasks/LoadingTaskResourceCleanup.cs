@@ -6,7 +6,7 @@ namespace Kestra.Vantrel.Tasks;
 /// <summary>Releases resources that only the last scene needed.</summary>
 public sealed class LoadingTaskResourceCleanup : Component, ITask
 {
-    public TaskConfiguration DefaultConfiguration { get; } = new(100);
+    public TaskConfiguration DefaultConfiguration { get; } = new(priority: 100); // Before the PeriodicTaskService.
 
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {

@@ -5,6 +5,7 @@ public sealed class LoadingTasksInstaller : Installer
 {
     public override void InstallBindings()
     {
+        // Not single: each service has its own tasks.
         Container.Bind<TaskExecutor>().ToNewComponentOnNewObject();
         Container.Bind<AsyncLoadingTaskService>().AndInterfaces().Single();
         Container.Bind<ITask>().To<LoadingTaskResourceCleanup>().ToNewComponentOnNewObject().WhenInjectedInto<AsyncLoadingTaskService>();

@@ -12,7 +12,7 @@ public sealed class PeriodicTaskService : Component, ITask
     [Inject] readonly AsyncLoadingTaskService _loadingTaskService = null!;
     [Inject] readonly List<IPeriodicTask> _periodicTasks = null!;
 
-    public TaskConfiguration DefaultConfiguration { get; } = new(200);
+    public TaskConfiguration DefaultConfiguration { get; } = new(priority: 200); // After the LoadingTaskResourceCleanup.
 
     public void RegisterTask(ITask task, TaskConfiguration config) => _taskExecutor.RegisterTask(task, config);
 

@@ -26,6 +26,9 @@ public class TaskConfiguration(int priority)
 
     public int NumRetries;
 
-    /// <summary>The time between a failure and the next attempt, in game time.</summary>
+    /// <summary>
+    /// The time between a failure and the next attempt, in game time. Null to retry at once. The other tasks continue meanwhile, and
+    /// the promise of <see cref="TaskExecutor.ExecuteTasks"/> may resolve before the next attempt.
+    /// </summary>
     public float? SecondsBetweenRetries;
 }

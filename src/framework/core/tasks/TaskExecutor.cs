@@ -3,10 +3,11 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel.Tasks;
 
+// Inside the namespace, where its SortedList takes precedence over that of System.Collections.Generic.
 using global::Vantrel.Util;
 
 /// <summary>
-/// Runs all registered tasks by priority. Callers wait for the whole run. Failed tasks are retried as configured, and never fail the run.
+/// Runs all registered tasks, those with the lowest priority value first. Callers wait for the whole run. Failed tasks are retried as configured, and never fail the run.
 /// </summary>
 public class TaskExecutor : Component
 {
@@ -32,6 +33,7 @@ public class TaskExecutor : Component
         if (_executionPromise != null) return _executionPromise;
         var promise = _executionPromise = new Deferred();
         promise.Always(() => _executionPromise = null);
+        // On an inactive object, the coroutine is stopped before its first step and can't reject the promise itself.
         if (StartRoutine(Run(promise)).IsStopped && promise.IsPending()) Cancel(promise);
         return promise;
     }
@@ -71,12 +73,12 @@ public class TaskExecutor : Component
         var attempt = Execute(task);
         _executingTasks.Add(task);
         attempt.Always(() => _executingTasks.Remove(task));
-        attempt.Done(result => Handle(task, result));
-        attempt.Fail(_ => Handle(task, new(false)));
+        attempt.Done(result => HandleIfActive(task, result));
+        attempt.Fail(_ => HandleIfActive(task, new(success: false)));
     }
 
     /// <summary>Ignores the result if the executor has been deactivated, because the run has then ended.</summary>
-    void Handle(ConfiguredTask task, TaskExecutionResult result)
+    void HandleIfActive(ConfiguredTask task, TaskExecutionResult result)
     {
         if (this.IsAlive() && Object.IsActiveInHierarchy) StartRoutine(HandleResult(task, result));
     }
@@ -91,7 +93,7 @@ public class TaskExecutor : Component
         {
             // A broken task must not keep this run, and with it every later one, pending forever.
             Snitch.LogException(error, this);
-            return new Deferred<TaskExecutionResult>().Resolve(new(false));
+            return new Deferred<TaskExecutionResult>().Resolve(new(success: false));
         }
     }
 
@@ -101,7 +103,7 @@ public class TaskExecutor : Component
         {
             if (configuration.Priority != task.Configuration.Priority)
             {
-                Remove(task);
+                RemoveFromTasks(task);
                 if (!_tasksToAdd.Contains(task)) _tasksToAdd.Add(task);
             }
             task.Configuration = configuration;
@@ -120,10 +122,11 @@ public class TaskExecutor : Component
     void Unregister(ConfiguredTask task)
     {
         _tasksToAdd.Remove(task);
-        Remove(task);
+        RemoveFromTasks(task);
     }
 
-    void Remove(ConfiguredTask task)
+    /// <summary>During a run, which iterates over the tasks, the removal waits until the end.</summary>
+    void RemoveFromTasks(ConfiguredTask task)
     {
         if (_executionPromise == null) _tasks.Remove(task);
         else _tasksToRemove.Add(task);

@@ -16,7 +16,7 @@ public class SmoothDamper<T>(SpringDampingFunction<T> smoothDampFunction) where 
     /// <summary>Unlimited if 0 or less.</summary>
     public float MaxSpeed { get; set; }
 
-    /// <summary>Reaches the target at once if 0 or less.</summary>
+    /// <summary>If 0 or less, the value isn't smoothed: only <see cref="MaxSpeed"/> limits its change.</summary>
     public float SmoothTime { get; set; }
 
     public T Update(float deltaTime) => Current = smoothDampFunction(Current, Target, ref velocity, SmoothTime, MaxSpeed, deltaTime);

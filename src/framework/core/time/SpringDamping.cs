@@ -103,6 +103,7 @@ public static class SpringDamping
     /// <summary>The exact motion of a critically damped spring around 0.</summary>
     static (float Distance, float Velocity) CriticalSpring(float distance, float velocity, float smoothTime, float deltaTime)
     {
+        // With this angular frequency, the value follows a steadily moving target with a delay of smoothTime.
         float omega = 2 / smoothTime;
         float decay = MathF.Exp(-omega * deltaTime);
         float pull = (velocity + omega * distance) * deltaTime;

@@ -9,16 +9,19 @@ namespace Kestra.Vantrel.Util;
 [CallbackOrder(Late = 100)]
 public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameService
 {
-    [VantrelInjectOptional] readonly ITimeDilationConfig? timeDilationConfig;
+    const int DefaultFixedFrameRate = 50;
+    const float DefaultMaxDeltaTimeMultiplier = 4;
+
+    [InjectOptional] readonly ITimeDilationConfig? timeDilationConfig;
 
     readonly NumberSpringDamper Dilation = new();
     readonly LensManager<TimeDilationLens> manager = new();
 
     /// <summary>The number of fixed steps per second of real time. Overwritten in every frame.</summary>
-    public int FixedFrameRate { get; set; } = 50;
+    public int FixedFrameRate { get; set; } = DefaultFixedFrameRate;
 
     /// <summary>The most by which game time advances in one frame, in fixed steps. Overwritten in every frame.</summary>
-    public float MaxDeltaTimeMultiplier { get; set; } = 4;
+    public float MaxDeltaTimeMultiplier { get; set; } = DefaultMaxDeltaTimeMultiplier;
 
     public TimeDilationConfig CurrentConfig => manager.Winner(static lens => lens.Config.Priority)?.Config ?? TimeDilationConfig.Default;
     public float CurrentTargetTimeScale => CurrentConfig.TimeScale;
@@ -29,7 +32,7 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
     public IDestructibleLens PauseGame()
     {
         var lens = manager.CreateLens();
-        lens.Config = new(0, 0, 0, int.MaxValue);
+        lens.Config = new(SmoothTime: 0, MaxVelocity: 0, TimeScale: 0, Priority: int.MaxValue);
         return lens;
     }
 
@@ -40,8 +43,8 @@ public class TimeDilationManager : VantrelInitializableBehaviour, IPauseGameServ
 
     protected override void LateFrame()
     {
-        FixedFrameRate = timeDilationConfig?.TargetFrameRate ?? 50;
-        MaxDeltaTimeMultiplier = timeDilationConfig?.MaxDeltaTimeMultiplier ?? 4;
+        FixedFrameRate = timeDilationConfig?.TargetFrameRate ?? DefaultFixedFrameRate;
+        MaxDeltaTimeMultiplier = timeDilationConfig?.MaxDeltaTimeMultiplier ?? DefaultMaxDeltaTimeMultiplier;
 
         var config = CurrentConfig;
         Dilation.Target = config.TimeScale;

@@ -19,7 +19,7 @@ public class JTween : Component
     protected override bool IsInUse => tweenValue != null;
 
     public IPromise EaseTo(ITweenableValue tweenValue, float time, EaseType ease = EaseType.Linear, float delay = 0) =>
-        StartTween(tweenValue, time, null, ease, delay);
+        StartTween(tweenValue, time, easeCurve: null, ease, delay);
 
     /// <param name="ease">Needs at least two keys. The section from the first to the last key is stretched over the duration.</param>
     public IPromise EaseTo(ITweenableValue tweenValue, float time, Curve ease, float delay = 0) =>
@@ -46,7 +46,12 @@ public class JTween : Component
     public static float EaseInCubic(float a) => a * a * a;
     public static float EaseOutCubic(float a) => 1 - EaseInCubic(1 - a);
     public static float EaseInElastic(float a) => 1 - EaseOutElastic(1 - a);
-    public static float EaseOutElastic(float a) => MathF.Pow(2, -10 * a) * MathF.Sin((a - 0.075f) * 6.2831855f / 0.3f) + 1;
+
+    /// <summary>
+    /// Oscillates around the end value, with a period of 0.3 and an amplitude that halves every 0.1. The shift by a quarter of a period makes it
+    /// start at 0.
+    /// </summary>
+    public static float EaseOutElastic(float a) => MathF.Pow(2, -10 * a) * MathF.Sin((a - 0.075f) * MathF.Tau / 0.3f) + 1;
 
     protected override void Frame()
     {

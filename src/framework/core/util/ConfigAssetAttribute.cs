@@ -5,5 +5,7 @@ namespace Kestra.Vantrel.Util;
 public class ConfigAssetAttribute(string path) : Attribute
 {
     public readonly string Path = path;
+
+    /// <summary>Whether the tool shows the field expanded.</summary>
     public bool foldout;
 }

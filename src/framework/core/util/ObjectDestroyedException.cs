@@ -1,3 +1,4 @@
 namespace Kestra.Vantrel.Util;
 
+/// <summary>Means that a collider was destroyed while it was still needed.</summary>
 public class ObjectDestroyedException() : Exception("Collider was destroyed");

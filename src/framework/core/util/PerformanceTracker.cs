@@ -6,6 +6,7 @@ public class PerformanceTracker : Component
     /// <summary>Seconds of real time.</summary>
     [Authored] public float AverageFPSInterval = 0.5f;
 
+    // The duration and number of the frames in the current interval, and the seconds until it ends.
     float accum;
     int frames;
     float timeleft;

@@ -13,6 +13,7 @@ public class PointVault<T> where T : struct
     readonly OrderedDictionary<T, DiscernibleStruct<decimal>> observablesByType = [];
     readonly LensManager<Lens> _freezeVaultLensManager = new();
 
+    /// <param name="DamageType">The type of the points, whatever they stand for.</param>
     public record struct PointVaultDatum(decimal Amount, T DamageType);
 
     public IDiscernibleValue<decimal> TotalCount => _discernibleTotal;

@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Core;
 
-/// <summary>A component that contains a vault of points.</summary>
+/// <summary>A component that stores points, which other components deposit and withdraw, for example to use them as damage.</summary>
 public abstract class PointVaultBehaviour<T> : VantrelInitializableBehaviour where T : struct
 {
     PointVault<T>? vault;

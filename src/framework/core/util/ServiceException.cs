@@ -11,5 +11,5 @@ public class ServiceException(string message, bool alertUser) : Exception(messag
 public static class ExceptionExtensions
 {
     /// <summary>True for everything except a <see cref="ServiceException"/> that asks not to alert the player.</summary>
-    public static bool ShouldAlertUserAboutException(this Exception? e) => e is not ServiceException { AlertUser: false };
+    public static bool ShouldAlertUserAboutException(this Exception? error) => error is not ServiceException { AlertUser: false };
 }

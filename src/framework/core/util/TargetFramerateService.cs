@@ -1,5 +1,6 @@
 namespace Kestra.Vantrel.Util;
 
+/// <summary>The frame rate that the game aims for, in frames per second.</summary>
 public class TargetFramerateService(int targetFramerate)
 {
     public int TargetFramerate { get; set; } = targetFramerate;

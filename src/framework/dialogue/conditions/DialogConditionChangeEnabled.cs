@@ -8,6 +8,8 @@ public sealed class DialogConditionChangeEnabled : Component, IDisplayDialogList
     [Authored] public DisplayCondition Condition;
     [Authored] public List<SceneObject> SceneObjects = [];
     [Authored] public List<Component> Components = [];
+
+    /// <summary>Whether the parts are enabled if the line meets the condition. If false, they are enabled if it doesn't.</summary>
     [Authored] public bool MeetsConditionEnabled = true;
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)

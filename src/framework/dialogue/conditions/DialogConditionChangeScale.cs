@@ -1,6 +1,8 @@
 using Kestra.Vantrel.Dialog;
 using Kestra.Vantrel.Util;
 
+// Unlike its siblings, this type is in the global namespace on purpose: its full name is fixed.
+
 /// <summary>Mirrors or resizes parts of the dialogue box for lines that meet a condition.</summary>
 public sealed class DialogConditionChangeScale : Component, IDisplayDialogListener
 {

@@ -15,8 +15,8 @@ public sealed class OnAdvanceDialogDispatcher : Component, IDisplayDialogListene
 
     public void OnDismissQueue(DismissDialogQueueInfo evt, ISequenceQueue queue) => DispatchIf(evt.Context == DismissPayloadContext.IsFromAdvance);
 
-    void DispatchIf(bool isFromTap)
+    void DispatchIf(bool isFromAdvance)
     {
-        if (isFromTap) responders.DispatchEvent(null);
+        if (isFromAdvance) responders.DispatchEvent(payload: null);
     }
 }

@@ -20,6 +20,6 @@ public sealed class OnDisplayDialogDispatcher : Component, IDisplayDialogListene
             DisplayPayloadContext.IsAfterTimeout => AfterTimeout,
             _ => false,
         };
-        if (shouldDispatch) responders.DispatchEvent(null);
+        if (shouldDispatch) responders.DispatchEvent(payload: null);
     }
 }

@@ -7,7 +7,7 @@ public sealed class ResponderAdvanceDialog : Component, IActionResponder
 {
     [Inject] readonly DialogQueue queue = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => AdvanceDialog();
+    public void DispatchEvent(IVantrelWrapper? extras) => AdvanceDialog();
 
     public void AdvanceDialog() => queue.TryAdvanceNow();
 }

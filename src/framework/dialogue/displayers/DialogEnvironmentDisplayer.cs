@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Kestra.Vantrel.Dialog;
 
-/// <summary>Shows the background and the stadium of the current line.</summary>
+/// <summary>Shows the background of the current line and its stadium, the ground on which the speakers stand. "Portrait" in the names means these two.</summary>
 public sealed class DialogEnvironmentDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener, IDismissDialogListener
 {
     public sealed class ArtFactoryBG : Factory<UIRect, EnvironmentBackgroundId, IEnvironmentBackground?>;
@@ -10,6 +10,8 @@ public sealed class DialogEnvironmentDisplayer : VantrelInitializableBehaviour, 
 
     [Authored] public UIRect BackgroundPortraitParent = null!;
     [Authored] public UIRect StadiumPortraitParent = null!;
+
+    /// <summary>Active while there is a background.</summary>
     [Authored] public List<SceneObject> ActiveWhenPortraitPresent = [];
 
     [InjectOptional] readonly ArtFactoryBG? artFactoryBG;

@@ -5,6 +5,7 @@ namespace Kestra.Vantrel.Dialog;
 /// <summary>Shows the speaker's portrait and turns the camera to the speaker.</summary>
 public sealed class EncounterDialogPortraitDisplayer : SpeakerDisplayer
 {
+    /// <summary>A separate factory, so that these portraits can look different from those of <see cref="DialogPortraitDisplayer"/>.</summary>
     public sealed class ArtFactory : Factory<UIRect, CharacterPortraitId, ICharacterPortrait?>;
 
     [InjectOptional] readonly ArtFactory? artFactory;

@@ -6,6 +6,8 @@ namespace Kestra.Vantrel.Dialog;
 public abstract class SpeakerDisplayer : VantrelInitializableBehaviour, IDisplayDialogListener, IDismissDialogListener
 {
     [Authored] public UIRect PortraitParent = null!;
+
+    /// <summary>Has to include the portrait's parent: it is deactivated when there is no speaker, and only this list activates it again.</summary>
     [Authored] public List<SceneObject> ActiveWhenPortraitPresent = [];
 
     CharacterPortraitId? currentId;

@@ -4,10 +4,11 @@ using Vell.Framework.Localization;
 namespace Kestra.Vantrel.Dialog;
 
 /// <summary>
-/// Creates dialogue lines from texts with numbered keys: intro_01, intro_02 and so on. The attributes of a text define how its line behaves.
+/// Creates dialogue lines from texts with numbered ids: intro_01, intro_02 and so on. The attributes of a text define how its line behaves.
 /// </summary>
 public sealed class LocalizedDialogGenerator(LocalizationService localizationService, string localizationCategory = "dialogue")
 {
+    /// <summary>The ids that the current call of <see cref="Generate"/> has read.</summary>
     readonly HashSet<string> idCache = new(StringComparer.Ordinal);
 
     /// <param name="ifAttributeExistsAndIsTrue">If given, texts are skipped unless this attribute is true.</param>
@@ -15,45 +16,45 @@ public sealed class LocalizedDialogGenerator(LocalizationService localizationSer
     {
         var lines = new List<LocalizedDialogLine>();
         idCache.Clear();
-        for (string? id = localizationId; !string.IsNullOrEmpty(id) && localizationService.HasLocalizedString(id, localizationCategory); id = Next(id))
+        for (string? id = localizationId; !string.IsNullOrEmpty(id) && localizationService.HasLocalizedString(id, localizationCategory); id = GetNextId(id))
         {
             if (!idCache.Add(id))
             {
                 Snitch.LogError($"Detected circular dialog chain containing id '{id}'");
                 break;
             }
-            if (string.IsNullOrEmpty(ifAttributeExistsAndIsTrue) || IsTrue(id, ifAttributeExistsAndIsTrue)) lines.Add(Read(id, inQueue));
+            if (string.IsNullOrEmpty(ifAttributeExistsAndIsTrue) || IsTrue(id, ifAttributeExistsAndIsTrue)) lines.Add(ReadLine(id, inQueue));
         }
         return lines;
     }
 
-    LocalizedDialogLine Read(string id, DialogQueue inQueue) => new(id)
+    LocalizedDialogLine ReadLine(string id, DialogQueue inQueue) => new(id)
     {
         Interrupts = IsTrue(id, "interrupts"),
         Pauses = IsTrue(id, "pause"),
         BlocksAdvancement = IsTrue(id, "block_advancement"),
         SmallSpeaker = IsTrue(id, "small_speaker"),
-        DurationLimitAfterRollout = Seconds(id, "durationLimit"),
+        DurationLimitAfterRollout = ReadSeconds(id, "durationLimit"),
         MarkupText = new(localizationService.GetLocalizedString(id, localizationCategory)),
-        PortraitId = Attribute(id, "char_id") is { Length: > 0 } speaker ? new(speaker, Attribute(id, "avatar_pos")) : null,
+        PortraitId = GetAttribute(id, "char_id") is { Length: > 0 } speaker ? new(speaker, GetAttribute(id, "avatar_pos")) : null,
         InQueue = inQueue,
     };
 
-    float? Seconds(string id, string attribute)
+    float? ReadSeconds(string id, string attribute)
     {
-        if (Attribute(id, attribute) is not { Length: > 0 } text) return null;
+        if (GetAttribute(id, attribute) is not { Length: > 0 } text) return null;
         if (float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float seconds)) return seconds;
         Snitch.LogError($"The dialogue line '{id}' has a {attribute} that is no number: '{text}'");
         return null;
     }
 
-    bool IsTrue(string id, string attribute) => Attribute(id, attribute)?.Contains("true", StringComparison.Ordinal) == true;
+    bool IsTrue(string id, string attribute) => GetAttribute(id, attribute)?.Contains("true", StringComparison.Ordinal) == true;
 
-    string? Attribute(string id, string attribute) =>
+    string? GetAttribute(string id, string attribute) =>
         localizationService.Parser.TryGetAttributeForKey(out string? value, attribute, id, localizationCategory) ? value : null;
 
-    /// <summary>Returns the key with the next number, padded to the same length. Null if the key doesn't end in a number.</summary>
-    static string? Next(string id)
+    /// <summary>Returns the id with the next number, padded to the same length. Null if the id doesn't end in a number.</summary>
+    static string? GetNextId(string id)
     {
         int numberStart = id.LastIndexOf('_') + 1;
         if (numberStart == 0 || !int.TryParse(id.AsSpan(numberStart), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int number)) return null;

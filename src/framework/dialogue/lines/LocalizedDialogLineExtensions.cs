@@ -34,7 +34,11 @@ public static class LocalizedDialogLineExtensions
     {
         readonly List<LocalizedDialogLine> lines;
         readonly Deferred started = new(), finished = new();
+
+        /// <summary>Null until the lines are queued.</summary>
         PendingDialogCollection? pendingDialog;
+
+        /// <summary>Data about the skip for the parts of the dialogue box. Null for none.</summary>
         IVantrelWrapper? skipPayload;
         bool isFinishRequested;
 
@@ -60,11 +64,12 @@ public static class LocalizedDialogLineExtensions
             pendingDialog = new(isFinishRequested ? [] : [.. lines.Select(line => line.Enqueue())]);
             pendingDialog.HasStarted.Always(() => started.Resolve());
             pendingDialog.HasFinished.Always(() => finished.Resolve());
+            // The finish may also have been requested while the lines were being queued.
             if (isFinishRequested) pendingDialog.RequestFinish(skipPayload);
         }
     }
 
-    /// <summary>Combines several handles. It starts with the first one and finishes with the last one.</summary>
+    /// <summary>Several pending dialogues as one, which starts with the first of them and finishes with the last.</summary>
     public sealed class PendingDialogCollection(IReadOnlyList<IPendingDialog> wrappedDialogs) : IPendingDialog
     {
         static readonly IPromise ResolvedPromise = new Deferred().Resolve();

@@ -24,10 +24,12 @@ public interface IDismissDialogListener
 /// <param name="SkippedInfo">The payloads that were skipped before this one. Null if there were none.</param>
 public readonly record struct DisplayPayloadInfo(DisplayPayloadContext Context, DialogPayload Payload, SkippedPayloadInfo? SkippedInfo);
 
+/// <param name="SkipInformation">Data from the code that skips the payload. Empty after a tap.</param>
 public readonly record struct AdvanceToEndOfDialogInfo(AdvancePayloadContext Context, DialogPayload Payload, IVantrelWrapper SkipInformation);
 
 public readonly record struct DismissDialogQueueInfo(DismissPayloadContext Context, DialogPayload FinalPayload);
 
+/// <summary>Why a payload appears: it is the first in a hidden box, or the previous one timed out, was interrupted or was tapped away.</summary>
 public enum DisplayPayloadContext
 {
     IsFirstShown = 0,
@@ -36,15 +38,19 @@ public enum DisplayPayloadContext
     IsFromAdvance = 3,
 }
 
+/// <summary>Why a payload has to be completed at once: code has requested its end (an interruption), or the player has tapped.</summary>
 public enum AdvancePayloadContext
 {
     IsFromInterrupt = 0,
     IsFromAdvance = 1,
 }
 
+/// <summary>How the last payload ended.</summary>
 public enum DismissPayloadContext
 {
     IsAfterTimeout = 0,
+
+    /// <summary>By a tap or an interruption.</summary>
     IsFromAdvance = 1,
 }
 

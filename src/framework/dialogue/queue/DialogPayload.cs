@@ -11,17 +11,19 @@ namespace Kestra.Vantrel.Dialog;
 public readonly record struct DialogPayload(
     bool BlocksAdvancement, bool PausesGame, bool SmallSpeaker, float? DurationLimitAfterAppearance, IVantrelWrapper Information)
 {
-    public DialogPayload(IVantrelWrapper information) : this(false, true, false, null, information) { }
+    public DialogPayload(IVantrelWrapper information)
+        : this(BlocksAdvancement: false, PausesGame: true, SmallSpeaker: false, DurationLimitAfterAppearance: null, information) { }
 }
 
 /// <summary>The text of a line, with markup.</summary>
 public readonly record struct DialogMarkupText(string Text);
 
-/// <summary>The speaking character and its side: "left", "right", or "auto" until the side is known.</summary>
+/// <summary>The speaking character and its side.</summary>
+/// <param name="OrientedRight">The side, despite the name: "left", "right", or "auto" until the side is known.</param>
 public readonly record struct CharacterPortraitId(string CharacterId, string? OrientedRight = CharacterPortraitId.Left)
 {
     public const string Left = "left", Right = "right", Auto = "auto";
 }
 
-/// <summary>The background and the stadium of a line.</summary>
+/// <summary>The background of a line and its stadium, the ground on which the speakers stand.</summary>
 public readonly record struct EnvironmentBackgroundId(string? backgroundID, string? stadiumID);

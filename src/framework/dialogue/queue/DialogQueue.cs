@@ -26,7 +26,7 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         public Deferred Started { get; } = new();
         public Deferred Finished { get; } = new();
 
-        /// <summary>Not null if the payload should be skipped.</summary>
+        /// <summary>Data from the code that skips the payload, for the parts of the dialogue box. Null unless the payload should be skipped.</summary>
         public IVantrelWrapper? SkipInformation { get; private set; }
 
         IPromise IPendingDialog.HasStarted => Started;
@@ -53,11 +53,16 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     readonly DiscernibleStruct<DialogQueueState> state = new(DialogQueueState.Hidden);
     readonly DiscernibleConverterWithDefault<bool, DialogQueueState> isVisible;
     Routine? queueRoutine;
+
+    /// <summary>The data of a tap that hasn't been handled yet. Null if there is none.</summary>
     IVantrelWrapper? pendingAdvanceDialog;
     PendingDialogPayload? currentPayload;
     DisplayPayloadContext currentPayloadReason;
     SkippedPayloadInfo? skippedInfo;
-    ILens? pauseGameLens, sequenceBlocker;
+    ILens? pauseGameLens;
+
+    /// <summary>Delays the steps of the sequence until all listeners have added theirs.</summary>
+    ILens? sequenceBlocker;
 
     public DialogQueue() => isVisible = new(false, static queueState => queueState != DialogQueueState.Hidden, state);
 
@@ -131,7 +136,7 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
                 if (!TryDrawNextPayload(DisplayPayloadContext.IsFirstShown)) yield break;
                 state.UpdateValue(DialogQueueState.Visible);
                 var reason = new Reason();
-                yield return Show(reason);
+                yield return ShowPayloads(reason);
                 state.UpdateValue(DialogQueueState.BecomingHidden);
                 Dismiss(reason.ForNext == DisplayPayloadContext.IsAfterTimeout ? DismissPayloadContext.IsAfterTimeout : DismissPayloadContext.IsFromAdvance);
                 while (IsBusy) yield return null;
@@ -145,14 +150,15 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>The reason to show the next payload. Null while the current one stays.</summary>
+    /// <summary>Passes a value out of a coroutine, which can't have out parameters.</summary>
     sealed class Reason
     {
+        /// <summary>The reason to show the next payload. Null while the current one stays.</summary>
         public DisplayPayloadContext? ForNext;
     }
 
     /// <summary>Shows payloads until the box has to disappear, because none is left or new ones are blocked.</summary>
-    IEnumerator Show(Reason reason)
+    IEnumerator ShowPayloads(Reason reason)
     {
         bool needsDisplayPayload = true;
         float? finishedSequenceTimestamp = null;
@@ -177,11 +183,12 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
             }
             UpdatePause();
             LensUtilities.FlushLens(ref sequenceBlocker);
-            if (TakeAdvance() && !displayedPayload.Payload.BlocksAdvancement) reason.ForNext = DisplayPayloadContext.IsFromAdvance;
+            if (HandleTap() && !displayedPayload.Payload.BlocksAdvancement) reason.ForNext = DisplayPayloadContext.IsFromAdvance;
             if (IsBusy) finishedSequenceTimestamp = null;
             else
             {
                 finishedSequenceTimestamp ??= World.Time.UnscaledNow;
+                // Without a time limit, this comparison with null is always false.
                 if (World.Time.UnscaledNow > finishedSequenceTimestamp + displayedPayload.Payload.DurationLimitAfterAppearance)
                     reason.ForNext = DisplayPayloadContext.IsAfterTimeout;
             }
@@ -225,11 +232,11 @@ public sealed class DialogQueue : VantrelInitializableBehaviour
     }
 
     /// <summary>Handles a tap. Returns true if the next payload should be shown, because the current one had already fully appeared.</summary>
-    bool TakeAdvance()
+    bool HandleTap()
     {
         if (pendingAdvanceDialog is not { } information) return false;
         pendingAdvanceDialog = null;
-        // If taps are blocked now, the text was completed in this very frame: the tap was meant to complete it, not to advance.
+        // Taps are blocked for a moment as soon as a text is complete. A tap from just before that was meant to complete the text, not to advance.
         if (!IsBusy) return !blockUserAdvancementManager.AnyLensesExist();
         using (sequence.RequestSuspendExecution()) AdvanceToEnd(AdvancePayloadContext.IsFromAdvance, information);
         return false;

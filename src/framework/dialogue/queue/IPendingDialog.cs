@@ -12,5 +12,6 @@ public interface IPendingDialog
     IPromise HasFinished { get; }
 
     /// <summary>Ends the dialogue early, or skips it if it hasn't been shown yet.</summary>
-    void RequestFinish(IVantrelWrapper? skipPayload = null);
+    /// <param name="skipInformation">Data about the skip for the parts of the dialogue box. Null for none.</param>
+    void RequestFinish(IVantrelWrapper? skipInformation = null);
 }

@@ -10,6 +10,8 @@ public sealed class DialogAnimatorSequencer : VantrelInitializableBehaviour, IDi
     [Authored] public AnimParameterSelector QueueIsHidden = new();
     [Authored] public AnimStateHandle FullyVisibleState = new();
     [Authored] public AnimStateHandle FullyInvisibleState = new();
+
+    /// <summary>Steps run in ascending order. The text of a line has order 0 by default.</summary>
     [Authored] public int DisplayOrderInSequence = -1;
     [Authored] public int FinishOrderInSequence = 1;
 

@@ -14,7 +14,7 @@ public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDispl
     [Inject] readonly DialogQueue dialogQueue = null!;
 
     ILens? blockSkipLens;
-    Routine? block;
+    Routine? blockRoutine;
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
     {
@@ -22,14 +22,15 @@ public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDispl
         step.PromiseOnStart.Done(() =>
         {
             step.Finish();
-            StopRoutine(block);
+            StopRoutine(blockRoutine);
             // This step also starts when the whole box is deactivated. An inactive object can't run coroutines.
-            if (Object.IsActiveInHierarchy) StartRoutine(ref block, Block());
+            if (Object.IsActiveInHierarchy) StartRoutine(ref blockRoutine, Block());
         });
     }
 
     public void OnAdvanceToEndOfCurrentPayload(AdvanceToEndOfDialogInfo evt, ISequenceQueue queue)
     {
+        // The game itself ends this line early, so there is nothing left to protect. The next line starts its own delay.
         if (evt.Context == AdvancePayloadContext.IsFromInterrupt) Cancel();
     }
 
@@ -37,7 +38,7 @@ public sealed class DialogDelayAfterSkip : VantrelInitializableBehaviour, IDispl
 
     void Cancel()
     {
-        StopRoutine(block);
+        StopRoutine(blockRoutine);
         LensUtilities.FlushLens(ref blockSkipLens);
     }
 

@@ -10,24 +10,24 @@ public sealed class DialogShowHide : VantrelInitializableBehaviour, IDisplayDial
     /// <summary>Blocks touches on the box during lines that can't be tapped away: they would otherwise hit what the box covers.</summary>
     [Authored] public SceneObject? Shield;
 
-    [Inject] readonly DialogQueue queue = null!;
+    [Inject] readonly DialogQueue dialogQueue = null!;
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue) => Refresh();
 
     protected override void InitializedThenEnabled()
     {
         Refresh();
-        queue.IsVisible.OnValueChanged += Refresh;
+        dialogQueue.IsVisible.OnValueChanged += Refresh;
     }
 
-    protected override void Deactivated() => queue.IsVisible.OnValueChanged -= Refresh;
+    protected override void Deactivated() => dialogQueue.IsVisible.OnValueChanged -= Refresh;
 
     void Refresh()
     {
         if (!Group.IsAlive()) return;
-        bool isVisible = queue.IsVisible.Current;
+        bool isVisible = dialogQueue.IsVisible.Current;
         Group.Alpha = isVisible ? 1 : 0;
-        Group.BlocksRaycasts = Group.Interactable = isVisible && queue.LatestDisplayedPayload is { BlocksAdvancement: false };
-        Shield?.SetActive(isVisible && queue.LatestDisplayedPayload is { BlocksAdvancement: true });
+        Group.BlocksRaycasts = Group.Interactable = isVisible && dialogQueue.LatestDisplayedPayload is { BlocksAdvancement: false };
+        Shield?.SetActive(isVisible && dialogQueue.LatestDisplayedPayload is { BlocksAdvancement: true });
     }
 }

@@ -8,26 +8,26 @@ public sealed class DialogTextSequencer : VantrelInitializableBehaviour, IDispla
     [Authored] public TextDisplayer TextDisplayer = null!;
     [Authored] public int OrderInSequence;
 
-    ISequenceItem? current;
+    ISequenceItem? currentStep;
     bool skipped;
 
     public void OnDisplayPayload(DisplayPayloadInfo evt, ISequenceQueue queue)
     {
-        (skipped, current) = (false, null);
+        (skipped, currentStep) = (false, null);
         TextDisplayer.Clear();
         if (!evt.Payload.Information.TryResolve<DialogMarkupText>(out var text, optional: true)) return;
-        var step = current = queue.Enqueue(nameof(DialogTextSequencer), OrderInSequence);
+        var step = currentStep = queue.Enqueue(nameof(DialogTextSequencer), OrderInSequence);
         step.PromiseOnStart.Done(() => Write(text, step));
         step.PromiseOnFinish.Always(() =>
         {
-            if (current == step) current = null;
+            if (currentStep == step) currentStep = null;
         });
     }
 
     public void OnAdvanceToEndOfCurrentPayload(AdvanceToEndOfDialogInfo evt, ISequenceQueue queue)
     {
         skipped = true;
-        if (current != null && !current.PromiseOnStart.IsPending()) TextDisplayer.FinishRollout();
+        if (currentStep != null && !currentStep.PromiseOnStart.IsPending()) TextDisplayer.FinishRollout();
     }
 
     void Write(DialogMarkupText text, ISequenceItem step)

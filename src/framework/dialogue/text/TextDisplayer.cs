@@ -49,7 +49,7 @@ public sealed class TextDisplayer : Component
     public void AbortRollout()
     {
         StopRoutine(rolloutRoutine);
-        Complete();
+        ResolveRollout();
     }
 
     protected override void Deactivated() => AbortRollout();
@@ -69,10 +69,10 @@ public sealed class TextDisplayer : Component
             if ((int)position > previousPosition) OnCharacterAppear.Invoke(new EmptyActionResponse());
             message.MaxVisibleCharacters = (int)position;
         }
-        if (rollingOutDeferred == deferred) Complete();
+        if (rollingOutDeferred == deferred) ResolveRollout();
     }
 
-    void Complete()
+    void ResolveRollout()
     {
         var deferred = rollingOutDeferred;
         (rollingOutDeferred, flagFinishRollout) = (null, false);

@@ -29,6 +29,8 @@ public sealed class CodeRedeem
     readonly IRemoteMethod remoteMethod;
     readonly string productName;
     readonly ILocallyUsedCodesProvider? usedCodes;
+
+    /// <summary>Contains a lens for each unfinished step. While there are any, other codes are refused.</summary>
     readonly BooleanLensManager busyLenses = new();
     readonly DiscernibleStruct<bool> busy = new(false);
 
@@ -52,34 +54,35 @@ public sealed class CodeRedeem
         else
         {
             var lens = busyLenses.CreateLens();
-            Call("VALIDATE", code).Done(response =>
+            CallServer("VALIDATE", code).Done(response =>
             {
-                // Finished only after Read, which creates a lens for the reward if the code is valid: IsBusy must not become false in between.
-                var answer = response.Error == RemoteMethodError.None ? Read(code, response.ResultContainer) : null;
+                // Finished only after ParseResponse, which creates a lens for the reward if the code is valid: IsBusy must not become false in between.
+                var validateResult = response.Error == RemoteMethodError.None ? ParseResponse(code, response.ResultContainer) : null;
                 lens.Finish();
-                if (answer != null) result.Resolve(answer);
+                if (validateResult != null) result.Resolve(validateResult);
                 else result.Reject(response.InternalException);
             });
         }
         return result;
     }
 
-    CodeRedeemValidateResult Read(string code, IDataContainer answer)
+    CodeRedeemValidateResult ParseResponse(string code, IDataContainer response)
     {
-        string status = answer.GetStringValue("status", "INVALID").ToUpperInvariant();
+        string status = response.GetStringValue("status", "INVALID").ToUpperInvariant();
         if (status == "INVALID") return new(code, RedeemCodeState.Invalid);
-        var type = answer.GetStringValue("code_type", "").ToUpperInvariant() switch
+        var type = response.GetStringValue("code_type", "").ToUpperInvariant() switch
         {
             "SINGLE" => RedeemCodeType.SingleUse,
             "SHARED" => RedeemCodeType.Shared,
             _ => RedeemCodeType.Unknown,
         };
         if (status == "USED") return new(code, RedeemCodeState.AlreadyUsedRemotely, type);
-        return answer.TryGetStringValue("reward", out string? reward)
-            ? new(code, RedeemCodeState.SuccessfullyRedeemed, type, reward, answer.GetStringValue("sku"), WaitForReward(code))
+        return response.TryGetStringValue("reward", out string? reward)
+            ? new(code, RedeemCodeState.SuccessfullyRedeemed, type, reward, response.GetStringValue("sku"), WaitForReward(code))
             : new(code, RedeemCodeState.Invalid, type);
     }
 
+    /// <summary>Returns the promise that the caller resolves once it has granted the reward, or rejects if that fails.</summary>
     Deferred WaitForReward(string code)
     {
         var lens = busyLenses.CreateLens();
@@ -87,11 +90,11 @@ public sealed class CodeRedeem
         rewardGranted.Fail(_ => lens.Finish()).Done(() =>
         {
             usedCodes?.SaveCodeAsUsed(code);
-            Call("REDEEM", code).Always(lens.Finish);
+            CallServer("REDEEM", code).Always(lens.Finish);
         });
         return rewardGranted;
     }
 
-    IPromise<RemoteMethodResponse> Call(string action, string code) => remoteMethod.Invoke(
+    IPromise<RemoteMethodResponse> CallServer(string action, string code) => remoteMethod.Invoke(
         new Dictionary<string, object?> { ["action"] = action, ["product_name"] = productName, ["redeem_code"] = code }).ResponsePromise;
 }

@@ -18,6 +18,8 @@ public enum RedeemCodeType
     Shared,
 }
 
+/// <param name="State"><see cref="RedeemCodeState.SuccessfullyRedeemed"/> if the code is valid, even though the caller still has to grant the reward.</param>
+/// <param name="RewardString">What the code is worth, as the code server names it. Null unless the code is valid.</param>
 /// <param name="RewardGrantedPromise">
 /// Null unless the code is valid. The caller resolves it once the reward is granted, which marks the code as used; rejecting it leaves the code
 /// unused.

@@ -1,6 +1,6 @@
 namespace Vantrel.Online.CustomItems;
 
-/// <summary>The custom items that the server has confirmed.</summary>
+/// <summary>The custom items that the server has confirmed: records in the player's profile that features of the game keep there, each with a type and an ID.</summary>
 public interface ICustomItemStore
 {
     ICustomItem? GetItem(string type, string instanceID);

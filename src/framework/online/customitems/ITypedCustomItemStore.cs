@@ -1,6 +1,6 @@
 namespace Vantrel.Online.CustomItems;
 
-/// <summary>The custom items of one type.</summary>
+/// <summary>The custom items of one type: records that a feature of the game keeps in the player's online profile.</summary>
 public interface ITypedCustomItemStore
 {
     string Type { get; }

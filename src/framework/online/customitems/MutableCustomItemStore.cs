@@ -28,11 +28,14 @@ public class MutableCustomItemStore : ICustomItemStore
     public ICustomItem CreateNewItem(string type, string instanceID, IDataContainer dcParams) =>
         GetOrCreateTypedCollection(type).CreateNewItem(instanceID, dcParams);
 
-    /// <inheritdoc cref="MutableCustomItemTypeCollection.UpdateExistingItem"/>
+    /// <summary>Applies the given changes to the item's parameters and keeps the others.</summary>
+    /// <param name="dcIncrementedParamsDeltas">The amounts that were added. They are only passed on to the listeners.</param>
+    /// <param name="dcIncrementedParamsResults">The resulting totals, as calculated by the server.</param>
+    /// <returns>Null when there is no such item.</returns>
     public ICustomItem? UpdateExistingItem(
         string type, string instanceID, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas,
-        IDataContainer? dcIncrementedParamsResults, List<string>? parametersRemoved) => GetOrCreateTypedCollection(type)
-        .UpdateExistingItem(instanceID, dcParametersSet, dcIncrementedParamsDeltas, dcIncrementedParamsResults, parametersRemoved);
+        IDataContainer? dcIncrementedParamsResults, List<string>? removedParameters) => GetOrCreateTypedCollection(type)
+        .UpdateExistingItem(instanceID, dcParametersSet, dcIncrementedParamsDeltas, dcIncrementedParamsResults, removedParameters);
 
     public void RemoveItem(string type, string instanceID) => GetOrCreateTypedCollection(type).RemoveItem(instanceID);
 

@@ -33,11 +33,12 @@ public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomI
     }
 
     /// <summary>Applies the given changes to the item's parameters and keeps the others.</summary>
-    /// <param name="dcIncrementedParamsResults">The totals as calculated by the server. Nothing is added here.</param>
+    /// <param name="dcIncrementedParamsDeltas">The amounts that were added. They are only passed on to the listeners.</param>
+    /// <param name="dcIncrementedParamsResults">The resulting totals, as calculated by the server.</param>
     /// <returns>Null when there is no such item.</returns>
     public ICustomItem? UpdateExistingItem(
         string instanceID, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas, IDataContainer? dcIncrementedParamsResults,
-        List<string>? parametersRemoved)
+        List<string>? removedParameters)
     {
         if (GetMutableItem(instanceID) is not { } item)
         {
@@ -47,17 +48,17 @@ public sealed class MutableCustomItemTypeCollection(string type) : ITypedCustomI
         var parameters = item.Parameters.MutableDeepCopy();
         CopyAll(dcParametersSet, parameters);
         CopyAll(dcIncrementedParamsResults, parameters);
-        foreach (string key in parametersRemoved ?? []) parameters.RemoveValue(key);
-        ReplaceParameters(item, parameters, dcParametersSet, dcIncrementedParamsDeltas, parametersRemoved);
+        foreach (string key in removedParameters ?? []) parameters.RemoveValue(key);
+        ReplaceParameters(item, parameters, dcParametersSet, dcIncrementedParamsDeltas, removedParameters);
         return item;
     }
 
     /// <summary>Replaces all parameters of an item. The requested changes are only passed on to the listeners.</summary>
     public void ReplaceParameters(
         MutableCustomItem item, IMutableDataContainer parameters, IDataContainer? dcParametersSet, IDataContainer? dcIncrementedParamsDeltas,
-        List<string>? parametersRemoved)
+        List<string>? removedParameters)
     {
-        var update = new CustomItemUpdate(item, item.Parameters, dcParametersSet, dcIncrementedParamsDeltas, parametersRemoved);
+        var update = new CustomItemUpdate(item, item.Parameters, dcParametersSet, dcIncrementedParamsDeltas, removedParameters);
         item.Parameters = parameters;
         Notify(listener => listener.ItemUpdated(update));
     }

@@ -8,5 +8,6 @@ public interface IProfileModRequestItem : IProfileItem
     /// <summary>Whether the item may be sent.</summary>
     bool IsValid { get; }
 
+    /// <summary>Adds the change to the container with all changes of the request, under the key for its kind.</summary>
     void SerializeIntoRootContainer(IMutableDataContainer rootContainer);
 }

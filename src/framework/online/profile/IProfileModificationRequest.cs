@@ -13,13 +13,13 @@ public interface IProfileModificationRequest
 
     /// <summary>Resolved or rejected by the request itself.</summary>
     IPromise ResponsePromise { get; }
-    void SerializeRequestItemsInto(IMutableDataContainer mdc);
+    void SerializeRequestItemsInto(IMutableDataContainer changes);
 
     /// <summary>Called when the request has failed for good.</summary>
     void HandleSystemError(int statusCode);
 
     /// <summary>Returns false if any part of the response couldn't be parsed.</summary>
-    bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors);
+    bool TryParseResponseItems(IDataContainer response, out int numErrors);
 }
 
 public interface IProfileModificationRequest<TRequestItem, TResponseItem> : IProfileModificationRequest

@@ -2,29 +2,29 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>A part of the server's response about the player's profile. It parses itself from the value of a root key.</summary>
+/// <summary>A part of the server's response about the player's profile. It parses itself from the value of a top-level key.</summary>
 public interface IProfileResponseItem : IProfileItem;
 
 public interface IProfileResponseStringItem : IProfileResponseItem
 {
     /// <summary>Returns false if the value is incomplete. The item must not be used then.</summary>
-    bool TryParseFrom(string sourceKey, string sItem);
+    bool TryParseFrom(string sourceKey, string text);
 }
 
 public interface IProfileResponseStringListItem : IProfileResponseItem
 {
     /// <inheritdoc cref="IProfileResponseStringItem.TryParseFrom"/>
-    bool TryParseFrom(string sourceKey, List<string> sItems);
+    bool TryParseFrom(string sourceKey, List<string> texts);
 }
 
 public interface IProfileResponseDataContainerItem : IProfileResponseItem
 {
     /// <inheritdoc cref="IProfileResponseStringItem.TryParseFrom"/>
-    bool TryParseFrom(string sourceKey, IDataContainer dcItem);
+    bool TryParseFrom(string sourceKey, IDataContainer container);
 }
 
 public interface IProfileResponseDataValueItem : IProfileResponseItem
 {
     /// <inheritdoc cref="IProfileResponseStringItem.TryParseFrom"/>
-    bool TryParseFrom(string sourceKey, DataValue dvItem);
+    bool TryParseFrom(string sourceKey, DataValue value);
 }

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Framework.Online;
 
-/// <summary>Parses the value of a root key into items.</summary>
+/// <summary>Parses the value of one of the response's top-level keys into items.</summary>
 public interface IProfileResponseItemTypeParser<out T> where T : class
 {
     /// <param name="success">False if an element couldn't be parsed. The result then contains the elements before it.</param>

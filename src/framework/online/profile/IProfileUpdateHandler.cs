@@ -6,7 +6,7 @@ public enum ProfileUpdateResponseAction
     Fail,
 }
 
-/// <summary>Decides how the game reacts to the server's status codes.</summary>
+/// <summary>Decides which status codes are worth a retry, and provides the codes for failures that the game itself detects.</summary>
 public interface IProfileUpdateHandler
 {
     int GetStatusCodeForNumRetriesExceeded();

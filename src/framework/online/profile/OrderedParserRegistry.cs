@@ -2,7 +2,7 @@ namespace Vell.Framework.Online;
 
 public readonly record struct KeyParserPair<T>(string Key, IProfileResponseItemTypeParser<T> Parser) where T : class;
 
-/// <summary>The parsers of the root keys that the game knows, in the order in which the keys are parsed and applied.</summary>
+/// <summary>The parsers of the response's top-level keys that the game knows, in the order in which the keys are parsed and applied.</summary>
 public sealed class OrderedParserRegistry<T> where T : class
 {
     readonly List<KeyParserPair<T>> _parsers = [];

@@ -18,7 +18,11 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
     {
         Unknown,
         Succeeded,
+
+        /// <summary>The server hasn't applied it. It is sent again.</summary>
         Skipped,
+
+        /// <summary>The server is still waiting for an earlier modification. It is sent again.</summary>
         Unexpected,
         Failed,
     }
@@ -28,6 +32,8 @@ sealed class ProfileModRequest(IProfileModificationRequest request) : IComparabl
 
     /// <summary>The status code of the last failure.</summary>
     public int StatusCode { get; private set; }
+
+    /// <summary>The number of times the modification has been sent.</summary>
     public int TryAttempt { get; private set; }
     public int NumTimesFailed { get; private set; }
     public IProfileModificationRequest Request => request;

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vantrel.Online;
 
-/// <summary>Collects changes of the same kind in a list under their root key.</summary>
+/// <summary>Collects changes of the same kind in a list, under the key for that kind.</summary>
 public static class ProfileRequestItemHelper
 {
     /// <summary>Appends a new container to the list under the key and returns it for the caller to fill.</summary>

@@ -4,7 +4,7 @@ namespace Vell.Framework.Online;
 
 /// <summary>Parses a list of containers into one item for each container.</summary>
 public sealed class ProfileResponseArrayOfObjectItemsParser<T>(Instantiator instantiator)
-    : ProfileResponseItemParser<T, IDataContainer>(instantiator, "data container") where T : class, IProfileResponseDataContainerItem
+    : ProfileResponseItemParser<T, IDataContainer>(instantiator, kindForLog: "data container") where T : class, IProfileResponseDataContainerItem
 {
     protected override IReadOnlyList<IDataContainer>? ReadElements(DataValue value) => value.AsDataContainerList;
 

@@ -4,7 +4,7 @@ namespace Vell.Framework.Online;
 
 /// <summary>Parses a list of strings into one item for each string.</summary>
 public sealed class ProfileResponseArrayOfStringItemsParser<T>(Instantiator instantiator)
-    : ProfileResponseItemParser<T, string>(instantiator, "string") where T : class, IProfileResponseStringItem
+    : ProfileResponseItemParser<T, string>(instantiator, kindForLog: "string") where T : class, IProfileResponseStringItem
 {
     protected override IReadOnlyList<string>? ReadElements(DataValue value) => value.AsStringList;
 

@@ -3,7 +3,8 @@ using Vell.Framework.Data;
 namespace Vell.Framework.Online;
 
 /// <summary>Creates an item, with its dependencies injected, for each element of a value. Parsing stops at the first invalid element.</summary>
-public abstract class ProfileResponseItemParser<T, TElement>(Instantiator instantiator, string kind) : IProfileResponseItemTypeParser<T>
+/// <param name="kindForLog">The type of the elements, for error messages.</param>
+public abstract class ProfileResponseItemParser<T, TElement>(Instantiator instantiator, string kindForLog) : IProfileResponseItemTypeParser<T>
     where T : class, IProfileResponseItem
 {
     public IEnumerable<T> ParseResponseDataValue(string key, DataValue value, out bool success)
@@ -21,7 +22,7 @@ public abstract class ProfileResponseItemParser<T, TElement>(Instantiator instan
             var item = instantiator.Create<T>();
             if (!TryParse(item, key, element))
             {
-                Snitch.LogError($"Failed to parse {kind} response item: {key}");
+                Snitch.LogError($"Failed to parse {kindForLog} response item: {key}");
                 return items;
             }
             items.Add(item);
@@ -35,5 +36,5 @@ public abstract class ProfileResponseItemParser<T, TElement>(Instantiator instan
 
     protected abstract bool TryParse(T item, string key, TElement element);
 
-    protected virtual void LogWrongValue(string key) => Snitch.LogError($"Failed to parse {kind} response item: {key}");
+    protected virtual void LogWrongValue(string key) => Snitch.LogError($"Failed to parse {kindForLog} response item: {key}");
 }

@@ -4,7 +4,7 @@ namespace Vell.Framework.Online;
 
 /// <summary>Parses a list of strings into a single item.</summary>
 public sealed class ProfileResponseStringListItemParser<T>(Instantiator instantiator)
-    : ProfileResponseItemParser<T, List<string>>(instantiator, "string-list") where T : class, IProfileResponseStringListItem
+    : ProfileResponseItemParser<T, List<string>>(instantiator, kindForLog: "string-list") where T : class, IProfileResponseStringListItem
 {
     protected override IReadOnlyList<List<string>>? ReadElements(DataValue value) => value.AsStringList is { } list ? [list] : null;
 

@@ -14,6 +14,8 @@ public sealed class ProfileSynchronizer(
     ProfileSynchronizerConfig config, IProfileUpdateHandler handler, ISessionRequestMethod requestMethod)
 {
     readonly SortedComparableList<ProfileModRequest> _pendingModifications = new();
+
+    /// <summary>Contains a lens for each request whose promise is pending.</summary>
     readonly BooleanLensManager _requestLensManager = new();
     IPromise _promiseAllRequestsComplete = new Deferred().Resolve();
     int _nextModificationIndex = config.NextModificationIndex;
@@ -56,7 +58,7 @@ public sealed class ProfileSynchronizer(
     {
         // Not a foreach loop, because the callback of a failed request may add another one.
         for (int i = 0; i < _pendingModifications.Count; i++)
-            if (_pendingModifications[i].CurrentState == State.WantsSend) GiveUpIfHopeless(_pendingModifications[i]);
+            if (_pendingModifications[i].CurrentState == State.WantsSend) GiveUpIfNotRetryable(_pendingModifications[i]);
         if (FindContiguousRequestsToSend() is { } batch) SendBatch(batch);
     }
 
@@ -76,8 +78,9 @@ public sealed class ProfileSynchronizer(
         return firstIndex < 0 ? null : RemoveAt(firstIndex);
     }
 
-    void GiveUpIfHopeless(ProfileModRequest modification)
+    void GiveUpIfNotRetryable(ProfileModRequest modification)
     {
+        // TryAttempt counts all attempts, also those that the server skipped, which don't count as failed.
         if (modification.NumTimesFailed > config.MaxFailedRetries || modification.TryAttempt > config.MaxAttempts)
             modification.GiveUp(handler.GetStatusCodeForNumRetriesExceeded());
         else if (modification.ResponseResult == Result.Failed

@@ -24,18 +24,18 @@ public sealed class StandardProfileModificationRequest<TRequestItem, TResponseIt
 
     public void SetModificationIndex(int modIndex) => ModificationIndex = modIndex;
 
-    public void SerializeRequestItemsInto(IMutableDataContainer mdc)
+    public void SerializeRequestItemsInto(IMutableDataContainer changes)
     {
-        foreach (var item in RequestItems.EnumerateAll()) item.SerializeIntoRootContainer(mdc);
+        foreach (var item in RequestItems.EnumerateAll()) item.SerializeIntoRootContainer(changes);
     }
 
-    public bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors)
+    public bool TryParseResponseItems(IDataContainer response, out int numErrors)
     {
         numErrors = 0;
         ResponseItems = new();    // discards the items of an earlier malformed response
-        foreach (string key in dcResponse.GetKeys())
+        foreach (string key in response.GetKeys())
         {
-            var items = parser.ParseResponseDataValue(key, dcResponse.GetDataValue(key)!, out bool success);
+            var items = parser.ParseResponseDataValue(key, response.GetDataValue(key)!, out bool success);
             if (success)
             {
                 ResponseItems.AddItems(items);

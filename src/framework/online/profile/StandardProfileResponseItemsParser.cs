@@ -20,7 +20,7 @@ public sealed class StandardProfileResponseParserRegistry<T> : IProfileResponseP
         _parserDict.TryGetValue(responseKey, out parser);
 }
 
-/// <summary>Delegates each root key to its registered parser. Unknown keys are errors.</summary>
+/// <summary>Delegates each top-level key of the response to its registered parser. Unknown keys are errors.</summary>
 public sealed class StandardProfileResponseItemsParser<T>(IProfileResponseParserRegistry<T> parserRegistry)
     : IProfileResponseItemTypeParser<T> where T : class
 {

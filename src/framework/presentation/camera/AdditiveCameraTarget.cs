@@ -12,7 +12,7 @@ public abstract class AdditiveCameraTarget : VantrelInitializableBehaviour, ICha
     [Authored] public int OffsetLayer { get; set; }
     [Authored] public float Priority { get; set; }
 
-    public CameraTargetInfo TargetInfo => new(CurrentOffset, default, 0, 0, IsAdditive: true);
+    public CameraTargetInfo TargetInfo => new(CurrentOffset, CaptureEulers: default, CaptureAspect: 0, CaptureDiagonal: 0, IsAdditive: true);
 
     ICameraTargetInfoSource IChaseCameraConfig.Target => this;
     bool IChaseCameraConfig.JumpToOnStart => false;

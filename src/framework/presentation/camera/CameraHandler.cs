@@ -1,13 +1,14 @@
 namespace Kestra.Vantrel.CameraTools;
 
 /// <summary>
-/// Moves the camera on the same object. No other code may do so: to control the camera, request an override on the base layer, or on a numbered
-/// layer that adds to the layers below, and finish it when done.
+/// Moves the camera on the same object. No other code may do so: to control the camera, request an override on the base layer or on a numbered
+/// layer above it, and finish it when done. A target on a higher layer replaces those below, unless it is additive, like a shake.
 /// </summary>
-[CallbackOrder(Late = 300)]
+[CallbackOrder(Late = 300)] // After the components that move the targets, and before those that depend on the camera's position.
 public sealed class CameraHandler : VantrelInitializableBehaviour
 {
     const float MatchingDistance = .05f, MatchingAngle = .1f;
+    const int BaseLayerIndex = -1;
 
     readonly SortedList<int, CameraSimulation> OffsetOverrideLayers = [];
     CameraSimulation? baseSimulation;
@@ -24,8 +25,11 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
 
     /// <summary>In degrees.</summary>
     public float AngleToTarget { get; private set; }
+
+    /// <summary>Whether the camera had arrived at its target, as of the last update.</summary>
     public bool MatchingTargetPosition { get; private set; }
 
+    /// <summary>The same as <see cref="MatchingTargetPosition"/>, but also initialises the handler if necessary.</summary>
     public bool CameraPositionMatchesTarget
     {
         get
@@ -104,22 +108,22 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
             simulation.JumpTo(out _, camera, basis, layer == OffsetOverrideLayers.GetKeyAtIndex(i) ? info : null);
             basis.ApplyOffset(simulation);
         }
-        UpdatePositionAndRotation(0, 0);
+        UpdatePositionAndRotation(deltaTime: 0, unscaledDeltaTime: 0);
     }
 
     public void ShiftTo(CameraTargetInfo info, int? layer = null) => Shift(info, layer);
-    public void ShiftToDestination(int? layer = null) => Shift(null, layer);
+    public void ShiftToDestination(int? layer = null) => Shift(info: null, layer);
 
     /// <summary>
     /// Moves one layer to its target at once. The next layer above compensates for this and then eases back, so that the picture doesn't jump.
-    /// The lowest numbered layer is never shifted.
+    /// If there is no layer above, it does jump. The lowest numbered layer is never shifted.
     /// </summary>
     public void Shift(CameraTargetInfo? info = null, int? layer = null)
     {
         Initialize();
-        int index = layer is { } number ? OffsetOverrideLayers.IndexOfKey(number) : -1;
+        int index = layer is { } number ? OffsetOverrideLayers.IndexOfKey(number) : BaseLayerIndex;
         if (layer == null || index >= 1) Shift(info, index);
-        UpdatePositionAndRotation(0, 0);
+        UpdatePositionAndRotation(deltaTime: 0, unscaledDeltaTime: 0);
     }
 
     /// <summary>Updates all layers from the base upwards, and then moves the camera.</summary>
@@ -127,8 +131,9 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
     {
         var camera = Camera;
         var basis = CameraSimulationBasis.Default;
+        // The movement that a layer passes up, if it is configured to do so, for the next one to compensate for.
         var delta = CameraSimulationBasis.Default;
-        for (int i = -1; i < OffsetOverrideLayers.Count; i++)
+        for (int i = BaseLayerIndex; i < OffsetOverrideLayers.Count; i++)
         {
             var simulation = LayerAt(i);
             simulation.Simulate(basis, camera, deltaTime, unscaledDeltaTime, delta, out var nextDelta);
@@ -156,23 +161,24 @@ public sealed class CameraHandler : VantrelInitializableBehaviour
         OnCameraFinishedUpdate?.Invoke();
     }
 
-    /// <summary>Layers by index; -1 is the base layer.</summary>
-    CameraSimulation LayerAt(int index) => index < 0 ? BaseSimulation : OffsetOverrideLayers.GetValueAtIndex(index);
+    CameraSimulation LayerAt(int index) => index == BaseLayerIndex ? BaseSimulation : OffsetOverrideLayers.GetValueAtIndex(index);
 
     void Shift(CameraTargetInfo? info, int index)
     {
         var basis = CameraSimulationBasis.Default;
-        for (int i = -1; i < index; i++) basis.ApplyOffset(LayerAt(i));
+        for (int i = BaseLayerIndex; i < index; i++) basis.ApplyOffset(LayerAt(i));
         LayerAt(index).JumpTo(out var delta, Camera, basis, info);
         if (index + 1 >= OffsetOverrideLayers.Count) return;
         delta.Reverse();
         basis.ApplyOffset(LayerAt(index));
         LayerAt(index + 1).Offset(delta);
+        // Otherwise, a layer that is configured to adjust to all layers below would compensate for the jump a second time.
         LayerAt(index + 1).SetPreviousBasis(basis);
     }
 
     void CheckArrival(Camera camera)
     {
+        // Without a target, the distance to the origin is measured.
         var heading = CurrentTargetInfo is { } source ? CameraHeading.FromTargetInfo(camera, source.TargetInfo) : default;
         DistanceToTarget = Vector3.Distance(Transform.Position, heading.CameraPosition);
         AngleToTarget = Angles.Between(Transform.Rotation, Angles.FromEuler(heading.CameraEulers));

@@ -14,6 +14,7 @@ public sealed class CameraOffsetManager : AdditiveCameraTarget
     readonly LensManager<CameraOffsetLens> CameraOffsetLenses = new();
     Vector3 offset;
 
+    // Below the camera shake, which uses layer 100.
     public CameraOffsetManager() => OffsetLayer = 95;
 
     protected override Vector3 CurrentOffset => offset;

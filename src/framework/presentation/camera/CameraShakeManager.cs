@@ -13,6 +13,7 @@ public sealed class CameraShakeManager : AdditiveCameraTarget
 
     readonly record struct ShakeInfo(float intensity, float duration, float timestamp);
 
+    // Above the layers of all other targets.
     public CameraShakeManager() => OffsetLayer = 100;
 
     /// <summary>The number of equal shakes that together are twice as strong as one.</summary>
@@ -46,6 +47,7 @@ public sealed class CameraShakeManager : AdditiveCameraTarget
     protected override void InitializedThenEnabled()
     {
         base.InitializedThenEnabled();
+        // Nothing depends on this rotation at present: the shake's offset follows the axes of the world, not those of this object.
         if (Camera.Main is { } camera) Transform.Rotation = camera.Transform.Rotation;
     }
 
@@ -61,22 +63,23 @@ public sealed class CameraShakeManager : AdditiveCameraTarget
         float now = World.Time.UnscaledNow;
         if (now <= randomTimestamp + RandomInterval) return;
         randomTimestamp = now;
+        // An ended shake behind a longer one stays in the list, at the end of its decay curve.
         while (shakes.Count > 0 && now > shakes[0].timestamp + shakes[0].duration) shakes.RemoveAt(0);
-        float radius = Radius(now);
+        float radius = GetRadius(now);
         randomOffset = Vector2.Zero;
         if (radius <= 0) return;
         var direction = World.Random.OnUnitSphere();
         randomOffset = new Vector2(direction.X, direction.Y) * radius;
     }
 
-    float Radius(float now)
+    float GetRadius(float now)
     {
         float strongest = 0, sum = 0;
-        foreach (var shake in shakes) Count(shake.duration > 0 ? Math.Clamp((now - shake.timestamp) / shake.duration, 0, 1) : 0, shake.intensity);
-        for (int i = 0; i < continuousShakeManager.Lenses.Count; i++) Count(0, continuousShakeManager.Lenses[i].Data);
+        foreach (var shake in shakes) AddShake(shake.duration > 0 ? Math.Clamp((now - shake.timestamp) / shake.duration, 0, 1) : 0, shake.intensity);
+        for (int i = 0; i < continuousShakeManager.Lenses.Count; i++) AddShake(age: 0, continuousShakeManager.Lenses[i].Data);
         return strongest > 0 ? strongest + strongest * MathF.Log(sum / strongest, StackingDamper) : 0;
 
-        void Count(float age, float intensity)
+        void AddShake(float age, float intensity)
         {
             float low = LowIntensityShakeDecay.Evaluate(age) * LowIntensityShakeRadius;
             float high = HighIntensityShakeDecay.Evaluate(age) * HighIntensityShakeRadius;

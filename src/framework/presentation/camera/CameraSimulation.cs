@@ -10,6 +10,8 @@ public sealed class CameraSimulation : Component
 {
     readonly PositionSpringDamper FocalPosition = new();
     readonly NumberSpringDamper Zoom = new();
+
+    /// <summary>The angle between the current rotation and the target's, in degrees. It eases towards 0.</summary>
     readonly NumberSpringDamper Rotate = new();
     readonly NumberSpringDamper OrthoSize = new();
     Quaternion RotationOffset = Quaternion.Identity;
@@ -38,7 +40,15 @@ public sealed class CameraSimulation : Component
     /// <summary>Creates a request. The caller sets its priority, target and configuration, and finishes it when done.</summary>
     public CameraOverrideHandle RequestOverride() => Object.Add<CameraOverrideHandle>();
 
-    /// <summary>Updates the layer for one frame. The deltas are offsets that a layer passes to the next one above, which adds them to its own values.</summary>
+    /// <summary>Updates the layer for one frame.</summary>
+    /// <param name="previousLayerDelta">
+    /// What the next layer below has passed up. It is added to this layer's values, unless the configuration makes this layer compensate for all
+    /// layers below by itself.
+    /// </param>
+    /// <param name="subsequentLayerDelta">
+    /// The reverse of this layer's movement (old minus new values), with which the next layer above compensates for it. Zero unless the
+    /// configuration asks for this.
+    /// </param>
     public void Simulate(
         in CameraSimulationBasis basis, Camera cam, float deltaTime, float unscaledDeltaTime,
         in CameraSimulationBasis previousLayerDelta, out CameraSimulationBasis subsequentLayerDelta)
@@ -96,7 +106,7 @@ public sealed class CameraSimulation : Component
         SetPreviousBasis(basis);
     }
 
-    /// <summary>Moves to the target at once and resets the velocity. <paramref name="delta"/> is the change.</summary>
+    /// <summary>Moves to the target at once and resets the velocity. <paramref name="delta"/> is the movement (new minus old values).</summary>
     public void JumpTo(out CameraSimulationBasis delta, in CameraSimulationBasis target)
     {
         (FocalPosition.Velocity, Zoom.Velocity, Rotate.Velocity, OrthoSize.Velocity) = (Vector3.Zero, 0, 0, 0);

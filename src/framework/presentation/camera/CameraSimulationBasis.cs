@@ -16,21 +16,21 @@ public record struct CameraSimulationBasis
     public void ApplyOffset(CameraSimulation layer) => Add(layer.Current);
 
     /// <summary>Adds the values of another layer on top.</summary>
-    public void Add(in CameraSimulationBasis b)
+    public void Add(in CameraSimulationBasis other)
     {
-        FocalPosition += b.FocalPosition;
-        Zoom += b.Zoom;
-        Rotation *= b.Rotation;
-        OrthoSize += b.OrthoSize;
+        FocalPosition += other.FocalPosition;
+        Zoom += other.Zoom;
+        Rotation *= other.Rotation;
+        OrthoSize += other.OrthoSize;
     }
 
     /// <summary>Subtracts the values of the layers below, which leaves the offset from them.</summary>
-    public void Subtract(in CameraSimulationBasis b)
+    public void Subtract(in CameraSimulationBasis other)
     {
-        FocalPosition -= b.FocalPosition;
-        Zoom -= b.Zoom;
-        Rotation = Quaternion.Conjugate(b.Rotation) * Rotation;
-        OrthoSize -= b.OrthoSize;
+        FocalPosition -= other.FocalPosition;
+        Zoom -= other.Zoom;
+        Rotation = Quaternion.Conjugate(other.Rotation) * Rotation;
+        OrthoSize -= other.OrthoSize;
     }
 
     public void Reverse()

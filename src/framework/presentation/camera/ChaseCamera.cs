@@ -1,19 +1,23 @@
 namespace Kestra.Vantrel.CameraTools;
 
+/// <summary>What a <see cref="ChaseCamera"/> follows, and how.</summary>
 public interface IChaseCameraConfig
 {
+    /// <summary>How the camera moves to the target.</summary>
     ICameraConfig HandleConfig { get; }
     ICameraTargetInfoSource Target { get; }
 
     /// <summary>Whether the camera jumps to the target at the start instead of moving there.</summary>
     bool JumpToOnStart { get; }
+
+    /// <summary>Of several requests to the same layer, the one with the highest priority applies.</summary>
     float Priority { get; }
 
     /// <summary>Null for the base layer.</summary>
     int? OffsetLayer { get; }
 }
 
-/// <summary>Holds a request to a camera while it is enabled, and updates it every frame from its configuration.</summary>
+/// <summary>Makes a camera follow a target while this component is enabled. For this, it holds a request to the camera and updates it every frame.</summary>
 public sealed class ChaseCamera : VantrelInitializableBehaviour
 {
     [Inject] readonly IChaseCameraConfig Config = null!;
@@ -28,7 +32,7 @@ public sealed class ChaseCamera : VantrelInitializableBehaviour
             instantiator.AddComponent<ChaseCamera>(parent, config, source);
     }
 
-    /// <summary>Moves the layer to the target at once, without a visible jump of the picture.</summary>
+    /// <summary>Moves the layer to the target at once. The next layer above compensates for this, so that the picture doesn't jump.</summary>
     public void ShiftTo() => CameraHandlerSource.CameraHandler?.ShiftTo(Config.Target.TargetInfo, Config.OffsetLayer);
 
     protected override void InitializedThenEnabled() => Reconfigure();
@@ -37,11 +41,11 @@ public sealed class ChaseCamera : VantrelInitializableBehaviour
 
     protected override void Deactivated()
     {
-        if (CameraOverride.IsAlive()) LetGo(CameraOverride);
+        if (CameraOverride.IsAlive()) FinishRequest(CameraOverride);
         CameraOverride = null;
     }
 
-    static void LetGo(CameraOverrideHandle handle)
+    static void FinishRequest(CameraOverrideHandle handle)
     {
         handle.Finish();
         // Otherwise, an additive offset would remain although nothing requests it any more.

@@ -3,17 +3,18 @@ namespace Kestra.Vantrel.CameraTools;
 /// <summary>A target that frames exactly the area of a UI rectangle, by default that of its own object.</summary>
 public sealed class UiRectCameraTarget : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
+    /// <summary>The lower right, upper right and upper left corner. The size and the centre follow from these three.</summary>
     readonly Vector3[] Corners = new Vector3[3];
     UIRect? target;
     bool beingDestroyed;
 
-    /// <summary>If there is no rectangle, this is an additive target without any effect.</summary>
+    /// <summary>An additive target without any effect if there is no rectangle, and the default value once the component is destroyed.</summary>
     public CameraTargetInfo TargetInfo
     {
         get
         {
             if (beingDestroyed) return default;
-            if (!target.IsAlive()) return new(default, default, 1, 0, IsAdditive: true);
+            if (!target.IsAlive()) return new(CapturePosition: default, CaptureEulers: default, CaptureAspect: 1, CaptureDiagonal: 0, IsAdditive: true);
             var rect = target.Rect;
             Corners[0] = target.ToWorld(new(rect.Right, rect.Y, 0));
             Corners[1] = target.ToWorld(new(rect.Right, rect.Top, 0));

@@ -7,7 +7,7 @@ namespace Kestra.Vantrel;
 /// Gives each layer number its own depth range in front of a camera, with higher numbers closer to it, so that 3D objects and effects can be
 /// placed between canvases. The ranges are recalculated every frame, starting at the far end.
 /// </summary>
-[CallbackOrder(Late = 400)]
+[CallbackOrder(Late = 400)] // After the cameras have moved.
 public sealed class CameraDepthSorter : VantrelInitializableBehaviour
 {
     const float startPositionMultiplier = .99f;
@@ -50,7 +50,8 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
     public float GetThickness(int forLayer) => layoutValues.TryGetValue(forLayer, out var value) ? value.Thickness : 0;
 
     /// <summary>
-    /// Returns the highest layer in use. Layers that don't count as layerable are ignored unless <paramref name="overrideLayerable"/> is true.
+    /// Returns the highest layer in use. Layers that don't count as layerable (nothing needs to be placed above them, as with the pointing finger)
+    /// are ignored unless <paramref name="overrideLayerable"/> is true.
     /// </summary>
     public int GetCurrentMaxLayer(bool overrideLayerable)
     {
@@ -59,6 +60,7 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
         for (int i = 0; i < lenses.Count; i++)
         {
             var data = lenses[i].Data;
+            // The comparison is negated because it has to succeed while there is no highest layer yet.
             if ((overrideLayerable || data.CountsAsLayerable) && !(highest >= data.Layer)) highest = data.Layer;
         }
         if (highest == null) Snitch.Log("No layerlenses found");
@@ -96,9 +98,9 @@ public sealed class CameraDepthSorter : VantrelInitializableBehaviour
             component.OnDepthRecalculated(info, out float size);
             return size;
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            World.Log.Exception(exception, component);
+            World.Log.Exception(error, component);
             return 0;
         }
     }

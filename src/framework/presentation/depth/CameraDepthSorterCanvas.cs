@@ -10,6 +10,8 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
 
     /// <summary>Null for the default camera.</summary>
     [Authored] public CameraIdentifier? identifier;
+
+    /// <summary>Whether other canvases that come to the front move above this one.</summary>
     [Authored] public bool countsAsLayerable = true;
 
     [Inject] readonly CameraIdentifierService cameraDatabase = null!;
@@ -38,13 +40,13 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
         }
     }
 
-    /// <summary>Moves the canvas in front of all visible layers that count as layerable.</summary>
+    /// <summary>Moves the canvas in front of all visible layers that count as layerable. Others, such as the pointing finger's, may stay in front.</summary>
     public void BringToFront()
     {
         Initialize();
         // Releases its own place first, so that it doesn't move in front of itself.
         LensUtilities.FlushLens(ref baseLens);
-        if (depthManager.IsAlive()) Layer = depthManager.GetCurrentMaxLayer(false) + 1;
+        if (depthManager.IsAlive()) Layer = depthManager.GetCurrentMaxLayer(overrideLayerable: false) + 1;
         else RefreshLens();
     }
 
@@ -57,6 +59,7 @@ public sealed class CameraDepthSorterCanvas : VantrelInitializableBehaviour, ICa
 
     public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
     {
+        // A canvas is flat, so it needs no depth within the layer.
         newSizeInLayer = 0;
         canvas.PlaneDistance = info.PreviousLayerDepth;
         canvas.SortingOrder = info.Layer;

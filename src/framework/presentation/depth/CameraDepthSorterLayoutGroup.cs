@@ -2,6 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
+/// <summary>Which layer a group uses: that of its source canvas, or always the fallback layer.</summary>
 public enum LayeringMode { Automatic = 0, AlwaysFallback = 5 }
 
 /// <summary>
@@ -25,6 +26,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
 
     [InjectOptional] readonly CameraIdentifierService? cameraDatabase;
 
+    /// <summary>The lower left, upper left and upper right corner of the child that is being placed.</summary>
     readonly Vector3[] corners = new Vector3[3];
     readonly List<Rect> childInnerRects = [];
     CameraDepthSorter? baseDepthManager;
@@ -60,14 +62,17 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
         var groupRect = Rect.Rect;
         foreach (var child in Children)
         {
-            float width = InnerSize(child, 0, groupRect.Width), height = InnerSize(child, 1, groupRect.Height);
-            childInnerRects.Add(new(groupRect.X + StartOffset(0, width), groupRect.Top - height - StartOffset(1, height), width, height));
+            float width = InnerSize(child, axis: 0, groupRect.Width), height = InnerSize(child, axis: 1, groupRect.Height);
+            childInnerRects.Add(new(
+                groupRect.X + StartOffset(axis: 0, width), groupRect.Top - height - StartOffset(axis: 1, height), width, height));
         }
-        UpdateDepthPositioning(null);
+        UpdateDepthPositioning(cam: null);
     }
 
-    void UpdateDepthPositioning2() => UpdateDepthPositioning(null);
+    /// <summary>Called before each frame is rendered.</summary>
+    void UpdateDepthPositioning2() => UpdateDepthPositioning(cam: null);
 
+    /// <param name="cam">Null for the canvas's camera.</param>
     void UpdateDepthPositioning(Camera? cam)
     {
         cam ??= Object.GetInParents<Canvas>()?.RenderCamera;
@@ -95,7 +100,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
         if (Vector3.Distance(child.AnchoredPosition3D, position) > Tolerance) child.AnchoredPosition3D = position;
     }
 
-    /// <summary>The corners of a rectangle, moved along the camera's lines of sight.</summary>
+    /// <summary>Sets <see cref="corners"/> to those of the rectangle, moved along the camera's lines of sight to the given depth.</summary>
     void Project(Rect inner, Camera cam, float depth)
     {
         corners[0] = new(inner.Min, 0);
@@ -119,6 +124,7 @@ public sealed class CameraDepthSorterLayoutGroup : LayoutGroup
     float InnerSize(UIRect child, int axis, float groupSize)
     {
         // A child whose minimum size exceeds the available space gets that size, and extends beyond the edge.
+        // Negative padding doesn't make a child larger than the group.
         float available = groupSize - PaddingAlong(axis);
         return Math.Max(ChildSize(child, axis).Min, Math.Min(available, groupSize));
     }

@@ -13,11 +13,12 @@ public sealed class PointyFinger : Component, IDisposable
 {
     public const string IsShownParameter = "Active", HiddenState = "PointyFingerInactive";
     const float Offscreen = -9999, MoveTime = 1, ReturnTime = .5f;
-    static readonly WaitRealSeconds Rest = new(1);
+    static readonly WaitRealSeconds PauseInDrag = new(1);
 
     /// <summary>The positions that the finger points at, as seen through a camera.</summary>
     /// <param name="ScreenCoordinates">In screen pixels. Z is ignored.</param>
-    /// <param name="Layer">Null for the template's layer.</param>
+    /// <param name="Loop">Whether a drag is repeated. If false, the finger ends itself after the first one.</param>
+    /// <param name="Layer">The layer of the finger's <see cref="CameraDepthSorterCanvas"/>. Null for the one in its template.</param>
     public sealed record Config(Camera Camera, Vector3[] ScreenCoordinates, bool Loop, int? Layer)
     {
         /// <summary>Calculates the coordinates again after the screen size has changed.</summary>
@@ -53,6 +54,7 @@ public sealed class PointyFinger : Component, IDisposable
         pointyFingerRect.LocalEulerAngles = new(0, 0, rotation);
     }
 
+    /// <summary>Shows a finger that already stays on the screen, with its trail. Currently, nothing calls this.</summary>
     public void FingerMovementStart()
     {
         graphic?.DragIdle();
@@ -141,23 +143,24 @@ public sealed class PointyFinger : Component, IDisposable
 
     IEnumerator Drag()
     {
+        // Before the first drag, the finger stays off screen until the graphic is ready.
         yield return Wait(graphic?.DragOn());
         pointyFingerRect.LocalPosition = localPositions[0];
-        yield return Rest;
+        yield return PauseInDrag;
         pointerTrail.Play();
         for (currentPosition = 1; currentPosition < localPositions.Length; currentPosition++) yield return MoveTo(currentPosition, MoveTime);
         pointerTrail.Stop();
         yield return Wait(graphic?.DragOff());
-        yield return Rest;
+        yield return PauseInDrag;
         if (!cfg.Loop) yield break;
-        yield return MoveTo(0, ReturnTime);
-        yield return Rest;
+        yield return MoveTo(positionIndex: 0, ReturnTime);
+        yield return PauseInDrag;
     }
 
-    PromiseYieldInstruction MoveTo(int position, float seconds)
+    PromiseYieldInstruction MoveTo(int positionIndex, float seconds)
     {
         currentFingerTween = currentFingerTween.IfAlive() ?? Object.Add<JTween>();
-        return currentFingerTween.EaseTo(new TweenableTransformLocalPosition(pointyFingerRect, localPositions[position]), seconds).ToYieldInstruction();
+        return currentFingerTween.EaseTo(new TweenableTransformLocalPosition(pointyFingerRect, localPositions[positionIndex]), seconds).ToYieldInstruction();
     }
 
     IEnumerator Leave()

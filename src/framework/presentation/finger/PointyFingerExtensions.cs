@@ -2,7 +2,10 @@ using Vell.Framework.Presentation;
 
 namespace Kestra.Vantrel;
 
-/// <summary>Creates fingers that point at the centres of objects on the screen. Unless a layer is given, they are directly in front of these objects.</summary>
+/// <summary>
+/// Creates fingers that point at the centres of objects on the screen. Unless a layer is given, they are directly in front of these objects. It is
+/// the layer of a <see cref="CameraDepthSorterCanvas"/>, which is also the sorting order of the canvas.
+/// </summary>
 public static class PointyFingerExtensions
 {
     /// <summary>Places the finger directly in front of the screen that contains the rectangle, so that screens which open later cover both.</summary>
@@ -18,9 +21,9 @@ public static class PointyFingerExtensions
     public static PointyFinger Create(this PointyFinger.Factory factory, Camera fromCamera, IReadOnlyList<UIRect> points, int? layer = null)
     {
         layer ??= points[0].Object.GetInParents<CameraDepthSorterCanvas>()?.Layer + 1;
-        return factory.Create(new PointyFinger.Config(fromCamera, Find(), Loop: true, layer) { RecalculateCoordinates = Find });
+        return factory.Create(new PointyFinger.Config(fromCamera, FindCoordinates(), Loop: true, layer) { RecalculateCoordinates = FindCoordinates });
 
-        Vector3[] Find() => [.. points.Select(point => fromCamera.WorldToScreen(point.ToWorld(new(point.Rect.Center, 0))) with { Z = 0 })];
+        Vector3[] FindCoordinates() => [.. points.Select(point => fromCamera.WorldToScreen(point.ToWorld(new(point.Rect.Center, 0))) with { Z = 0 })];
     }
 
     public static PointyFinger Create(

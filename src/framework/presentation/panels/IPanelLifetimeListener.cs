@@ -9,6 +9,7 @@ public interface IPanelLifetimeListener
     void AfterInactivation(PanelDeactivationContext context);
 }
 
+/// <summary>Currently without any data.</summary>
 public readonly record struct PanelActivationContext;
 
 /// <param name="ShouldCleanUp">Whether the panel is closed. If false, it is only hidden for a while and returns unchanged.</param>

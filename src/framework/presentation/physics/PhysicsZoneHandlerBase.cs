@@ -12,7 +12,7 @@ public sealed class PhysicsZoneHandlerEventInfo<T>(T obj, IPromise promise)
 
 /// <summary>
 /// Tracks which objects touch the collider on the same object. An object with several colliders has left when the last of them has. This is
-/// checked after each physics step.
+/// checked after each physics step. In the names of the members, "player" stands for any such object.
 /// </summary>
 public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : Component
     where TCollider : Component where TCollision : class where TObject : class
@@ -46,7 +46,10 @@ public abstract class PhysicsZoneHandlerBase<TCollider, TCollision, TObject> : C
         public readonly Deferred Deferred = new();
     }
 
-    /// <summary>Returns true if a new object has entered the zone, and also each time the same collider is reported again.</summary>
+    /// <summary>
+    /// Reports a contact. The events are only raised if it is the first one of an object. The result is also true when a known contact of an
+    /// object is reported again, so it doesn't show whether the object is new.
+    /// </summary>
     public bool Entered(TCollider collider, TCollision? payload)
     {
         if (!IsActiveAndEnabled) return false;

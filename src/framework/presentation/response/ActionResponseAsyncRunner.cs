@@ -9,6 +9,7 @@ namespace Vell.Framework.Presentation;
 /// </summary>
 public class ActionResponseAsyncRunner
 {
+    /// <summary>The role of a component in the response.</summary>
     enum QueueSegmentDataType
     {
         ActionResponder = 0,
@@ -16,21 +17,22 @@ public class ActionResponseAsyncRunner
         ActionResponseFilter = 2,
     }
 
-    /// <param name="Index">The index in the list of its type.</param>
-    readonly record struct QueueSegmentDatum(int Index, QueueSegmentDataType Type);
+    /// <summary>A component that takes part in the response.</summary>
+    /// <param name="Index">The index in the list for its role.</param>
+    readonly record struct QueueSegmentDatum(int Index, QueueSegmentDataType Role);
 
-    readonly SceneObject? go;
+    readonly SceneObject? sceneObject;
     readonly List<IQueueSegmentCreator> queueSegmentCreators = [];
     readonly List<IActionResponder> actionResponders = [];
     readonly List<IActionResponseFilter> filters = [];
-    readonly List<QueueSegmentDatum> indexes = [];
+    readonly List<QueueSegmentDatum> componentOrder = [];
 
-    public ActionResponseAsyncRunner(SceneObject? go)
+    public ActionResponseAsyncRunner(SceneObject? sceneObject)
     {
-        this.go = go;
-        if (!go.IsAlive()) return;
+        this.sceneObject = sceneObject;
+        if (!sceneObject.IsAlive()) return;
         var components = VantrelListPool<Component>.Claim();
-        go.GetAll(components);
+        sceneObject.GetAll(components);
         foreach (var component in components) Collect(component);
         VantrelListPool<Component>.Release(components);
     }
@@ -39,14 +41,15 @@ public class ActionResponseAsyncRunner
     /// Completes when the last response is finished or a filter has ended the run. Segments that were started <paramref name="concurrently"/>
     /// continue after a filter has ended the run. Cancelling a run stops its pending segments. If the object is destroyed, nothing more runs.
     /// </summary>
+    /// <param name="concurrently">Whether the next response starts without waiting for a segment to finish.</param>
     public async Task RunAsync(bool concurrently, CancellationToken cancellation, IVantrelWrapper? responderExtras)
     {
-        if (!go.IsAlive()) return;
+        if (!sceneObject.IsAlive()) return;
         var concurrentSegments = concurrently ? VantrelListPool<IPromise>.Claim() : null;
         bool mayContinue = true;
-        foreach (var datum in indexes)
+        foreach (var entry in componentOrder)
         {
-            mayContinue = await Respond(datum, concurrentSegments, cancellation, responderExtras);
+            mayContinue = await Respond(entry, concurrentSegments, cancellation, responderExtras);
             if (!mayContinue || cancellation.IsCancellationRequested) break;
         }
 
@@ -87,35 +90,35 @@ public class ActionResponseAsyncRunner
         }
         catch (Exception error)
         {
-            Log.Current.Exception(error, go);
+            Log.Current.Exception(error, sceneObject);
         }
     }
 
     /// <summary>Returns false if the run must end, because a filter rejected it or the object was destroyed or deactivated while waiting.</summary>
     async ValueTask<bool> Respond(
-        QueueSegmentDatum datum, List<IPromise>? concurrentSegments, CancellationToken cancellation, IVantrelWrapper? responderExtras)
+        QueueSegmentDatum entry, List<IPromise>? concurrentSegments, CancellationToken cancellation, IVantrelWrapper? responderExtras)
     {
-        if (datum.Type == QueueSegmentDataType.ActionResponder)
+        if (entry.Role == QueueSegmentDataType.ActionResponder)
         {
-            if (actionResponders[datum.Index].IsAlive()) actionResponders[datum.Index].DispatchEvent(responderExtras);
+            if (actionResponders[entry.Index].IsAlive()) actionResponders[entry.Index].DispatchEvent(responderExtras);
             return true;
         }
-        if (datum.Type == QueueSegmentDataType.ActionResponseFilter)
+        if (entry.Role == QueueSegmentDataType.ActionResponseFilter)
         {
-            if (!filters[datum.Index].IsAlive()) return true;
-            var filterTask = filters[datum.Index].CheckPassesFilter(cancellation, responderExtras);
+            if (!filters[entry.Index].IsAlive()) return true;
+            var filterTask = filters[entry.Index].CheckPassesFilter(cancellation, responderExtras);
             bool hasToWait = !filterTask.IsCompleted;
-            return await filterTask && (!hasToWait || go.IsAlive());
+            return await filterTask && (!hasToWait || sceneObject.IsAlive());
         }
 
-        if (!queueSegmentCreators[datum.Index].IsAlive()) return true;
-        var segmentFinished = StartSegment(queueSegmentCreators[datum.Index], cancellation, responderExtras);
+        if (!queueSegmentCreators[entry.Index].IsAlive()) return true;
+        var segmentFinished = StartSegment(queueSegmentCreators[entry.Index], cancellation, responderExtras);
         concurrentSegments?.Add(segmentFinished);
         if (concurrentSegments != null || !segmentFinished.IsPending()) return true;
-        bool wasActive = go!.IsActiveInHierarchy;
+        bool wasActive = sceneObject!.IsActiveInHierarchy;
         await segmentFinished;
         // If the object was deactivated while waiting, no more responses follow.
-        return go.IsAlive() && (go.IsActiveInHierarchy || !wasActive);
+        return sceneObject.IsAlive() && (sceneObject.IsActiveInHierarchy || !wasActive);
     }
 
     static IPromise StartSegment(IQueueSegmentCreator creator, CancellationToken cancellation, IVantrelWrapper? responderExtras)
@@ -137,17 +140,17 @@ public class ActionResponseAsyncRunner
     {
         if (component is IActionResponseFilter filter)
         {
-            indexes.Add(new(filters.Count, QueueSegmentDataType.ActionResponseFilter));
+            componentOrder.Add(new(filters.Count, QueueSegmentDataType.ActionResponseFilter));
             filters.Add(filter);
         }
         if (component is IQueueSegmentCreator creator)
         {
-            indexes.Add(new(queueSegmentCreators.Count, QueueSegmentDataType.QueueSegmentCreator));
+            componentOrder.Add(new(queueSegmentCreators.Count, QueueSegmentDataType.QueueSegmentCreator));
             queueSegmentCreators.Add(creator);
         }
         else if (component is IActionResponder responder)
         {
-            indexes.Add(new(actionResponders.Count, QueueSegmentDataType.ActionResponder));
+            componentOrder.Add(new(actionResponders.Count, QueueSegmentDataType.ActionResponder));
             actionResponders.Add(responder);
         }
     }

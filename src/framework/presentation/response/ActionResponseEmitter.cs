@@ -1,16 +1,17 @@
-using Kestra.Vantrel;
-
 namespace Vell.Framework.Presentation;
 
 /// <summary>Runs the responses of the object that it was injected into.</summary>
 public class ActionResponseEmitter(
-    [VantrelInjectOptional] IParallelEnqueuingService? target, [VantrelInjectOptional] SceneObject? go)
+    [InjectOptional] IParallelEnqueuingService? enqueuingService, [InjectOptional] SceneObject? sceneObject)
 {
-    readonly ActionResponseAsyncRunner runner = new(go);
+    readonly ActionResponseAsyncRunner runner = new(sceneObject);
 
     /// <summary>Returns as soon as a response has to wait. The remaining ones follow on later frames.</summary>
+    /// <param name="responderExtras">The payload for the responses.</param>
+    /// <param name="queueSegmentExtras">The payload for observers of the queue that plays the responses.</param>
+    /// <param name="concurrently">Whether the next response starts without waiting for a segment to finish.</param>
     public void EmitResponse(IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras, bool concurrently) =>
-        runner.Emit(target, nameof(ActionResponseEmitter), responderExtras, queueSegmentExtras, concurrently);
+        runner.Emit(enqueuingService, nameof(ActionResponseEmitter), responderExtras, queueSegmentExtras, concurrently);
 
     public IQueueSegment GenerateQueueSegment(
         IVantrelWrapper? responderExtras, IVantrelWrapper? queueSegmentExtras, bool concurrently) =>

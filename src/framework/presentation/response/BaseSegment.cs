@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>A segment with a payload and the usual settings.</summary>
+/// <summary>A segment (a step of the game's presentation that takes time) with a payload (Extras) and the settings of a <see cref="QueueSegmentInfo"/>.</summary>
 public abstract class BaseSegment(QueueSegmentInfo info) : IQueueSegment
 {
     public abstract string SegmentName { get; }

@@ -7,6 +7,7 @@ public readonly record struct BasicActionResponse<T1>(T1 t1) : IVantrelWrapper
 {
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
     {
+        // An empty payload returns false, or throws an exception if the value isn't optional.
         if (identifier != null || t1 is not T found) return default(EmptyActionResponse).TryResolve(out result, optional);
         result = found;
         return true;

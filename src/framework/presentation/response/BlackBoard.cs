@@ -7,7 +7,10 @@ public class BlackBoard
 
     public void Store(string key, object? item) => blackboardDict[key] = item;
 
-    /// <summary>Throws an exception if there is no value with this name or if it isn't a <typeparamref name="T"/>.</summary>
+    /// <summary>
+    /// Throws an exception if there is no value with this name, or if <typeparamref name="T"/> is neither its class nor a base class. Interfaces
+    /// aren't supported.
+    /// </summary>
     public T? Retrieve<T>(string id)
     {
         if (!blackboardDict.TryGetValue(id, out var value))

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Makes its queue forget the segments that it has played. It finishes as soon as it is started.</summary>
+/// <summary>Makes its queue forget the segments that it has played, so that they can't be repeated. It finishes as soon as it is started.</summary>
 public class CheckPointSegment(int priority)
     : BaseSegment(new(Interruptable: false, CheckPoint: true, Disposable: true, priority)), IFinishableQueueSegment
 {
@@ -17,6 +17,7 @@ public class CheckPointSegment(int priority)
     public override void StartSegment()
     {
         OnQueueSegmentStarted?.Invoke();
+        // This also finishes the segment.
         StopSegment();
     }
 
@@ -26,6 +27,7 @@ public class CheckPointSegment(int priority)
         segmentFinished.Resolve();
     }
 
+    /// <summary>Like <see cref="StopSegment"/>, but resolves the promise before it raises the event.</summary>
     public void FinishSegment()
     {
         segmentFinished.Resolve();

@@ -11,6 +11,7 @@ public class CompoundActionResponse(IVantrelWrapper? baseWrapper, ActionBindings
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
     {
         if (ActionBindings != null && ActionBindings.TryGetBinding(out result, identifier)) return true;
+        // Without a payload, this returns false, or throws an exception if the value isn't optional.
         return (BaseWrapper ?? default(EmptyActionResponse)).TryResolve(out result, optional, identifier);
     }
 }

@@ -8,8 +8,8 @@ public class DeferredQueueSegment : BaseSegment
     readonly Func<CancellationToken, IVantrelWrapper?, Task> generator;
     readonly IVantrelWrapper? extras;
     readonly Deferred isFinished;
-    CancellationTokenSource? src;
-    int starts;
+    CancellationTokenSource? cancellationSource;
+    int startCount;
 
     /// <param name="extras">Passed to the generator. Observers of a queue get <see cref="BaseSegment.Extras"/> instead.</param>
     public DeferredQueueSegment(
@@ -30,26 +30,26 @@ public class DeferredQueueSegment : BaseSegment
 
     /// <summary>The segment can't be stopped. It finishes when the promise is resolved or rejected.</summary>
     public static DeferredQueueSegment FromPromise(
-        Func<IVantrelWrapper?, IPromise> p, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
-        new((_, payload) => p(payload).ToAwaitableTask(), name, segmentInfo, extras);
+        Func<IVantrelWrapper?, IPromise> createPromise, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
+        new((_, payload) => createPromise(payload).ToAwaitableTask(), name, segmentInfo, extras);
 
-    /// <summary>Stopping this segment does not stop the one that <paramref name="p"/> makes.</summary>
+    /// <summary>Stopping this segment does not stop the one that <paramref name="createSegment"/> returns.</summary>
     public static DeferredQueueSegment FromQueueSegment(
-        Func<IVantrelWrapper?, IQueueSegment> p, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
+        Func<IVantrelWrapper?, IQueueSegment> createSegment, string name, QueueSegmentInfo segmentInfo, IVantrelWrapper? extras) =>
         FromPromise(payload =>
         {
-            var segment = p(payload);
+            var segment = createSegment(payload);
             segment.StartSegment();
             return segment.SegmentFinished;
         }, name, segmentInfo, extras);
 
     public override async void StartSegment()
     {
-        int startNumber = ++starts;
-        src = new();
+        int startNumber = ++startCount;
+        cancellationSource = new();
         try
         {
-            await generator(src.Token, extras);
+            await generator(cancellationSource.Token, extras);
         }
         catch (OperationCanceledException) { }
         catch (Exception error)
@@ -58,14 +58,14 @@ public class DeferredQueueSegment : BaseSegment
             Log.Current.Exception(error, this);
         }
         // If the segment has been stopped and started again meanwhile, it must wait for its new task.
-        if (startNumber == starts && isFinished.IsPending()) _ = isFinished.Resolve();
+        if (startNumber == startCount && isFinished.IsPending()) _ = isFinished.Resolve();
     }
 
     public override void StopSegment()
     {
-        if (src == null) return;
-        var stoppedSource = src;
-        src = null;
+        if (cancellationSource == null) return;
+        var stoppedSource = cancellationSource;
+        cancellationSource = null;
         stoppedSource.Cancel();
         stoppedSource.Dispose();
     }

@@ -5,12 +5,13 @@ namespace Vell.Framework.Presentation;
 /// <summary>Runs the responses of its object each time it is enabled.</summary>
 public class DispatcherOnEnable : VantrelInitializableBehaviour
 {
-    [VantrelInject] readonly ActionResponseEmitter emitter = null!;
+    [Inject] readonly ActionResponseEmitter emitter = null!;
 
+    /// <summary>The total number of runs each time: 1 means once.</summary>
     [Authored] int numberOfRepititions = 1;
 
     protected override void InitializedThenEnabled()
     {
-        for (int i = 0; i < numberOfRepititions; i++) emitter.EmitResponse(null, null, false);
+        for (int i = 0; i < numberOfRepititions; i++) emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
     }
 }

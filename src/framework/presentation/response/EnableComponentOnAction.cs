@@ -6,6 +6,8 @@ namespace Vell.Framework.Presentation;
 public class EnableComponentOnAction : Engine.Component, IActionResponder
 {
     [Authored] public Component? Component;
+
+    /// <summary>Another object to enable. It hides the property with this component's own object.</summary>
     [Authored] public new SceneObject? Object;
     [Authored] public List<Component?> ExtraComponents = [];
     [Authored] public List<SceneObject?> ExtraSceneObjects = [];
@@ -14,10 +16,10 @@ public class EnableComponentOnAction : Engine.Component, IActionResponder
     /// <summary>Whether the change is undone when the action ends. The end is signalled by the promise in the payload.</summary>
     [Authored] public bool RevertOnExit;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         UpdateActiveness(!ReversePolarity);
-        if (RevertOnExit && provider != null && provider.TryResolve<IPromise>(out var action, optional: true)) action.Always(Revert);
+        if (RevertOnExit && extras != null && extras.TryResolve<IPromise>(out var action, optional: true)) action.Always(Revert);
     }
 
     public void Revert() => UpdateActiveness(ReversePolarity);

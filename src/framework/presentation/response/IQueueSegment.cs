@@ -15,7 +15,7 @@ public interface IQueueSegment : IQueueSegmentLifetime
     /// <summary>For the log.</summary>
     string SegmentName { get; }
 
-    /// <summary>The payload that the queue provides to its observers.</summary>
+    /// <summary>A payload of values of any type, which observers of the queue can look up.</summary>
     IVantrelWrapper? Extras { get; }
 
     void StopSegment();
@@ -27,7 +27,7 @@ public interface IQueueSegment : IQueueSegmentLifetime
     /// <summary>Whether a waiting segment with a higher priority may interrupt this one. May change while the segment is playing.</summary>
     IDiscernibleValue<bool> IsInterruptable { get; }
 
-    /// <summary>Whether the queue forgets all segments that it has played so far when this one ends.</summary>
+    /// <summary>Whether the queue forgets all segments that it has played so far when this one ends, so that they can't be repeated.</summary>
     bool CheckPoint { get; }
 
     /// <summary>Whether the segment is dropped if it is interrupted. Otherwise, it is played again.</summary>

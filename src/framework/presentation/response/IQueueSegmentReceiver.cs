@@ -8,5 +8,5 @@ public interface IQueueSegmentReceiver
 /// <summary>Adds segments to a queue.</summary>
 public class QueueSystemSegmentReceiver(QueueSystem queue) : IQueueSegmentReceiver
 {
-    public void AddSegment(IQueueSegment segment) => queue.AddQueueSegment(segment, false);
+    public void AddSegment(IQueueSegment segment) => queue.AddQueueSegment(segment, insertFront: false);
 }

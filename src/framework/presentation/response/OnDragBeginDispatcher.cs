@@ -5,11 +5,11 @@ namespace Vell.Framework.Presentation;
 /// <summary>Runs the responses of its object when a drag begins on it.</summary>
 public class OnDragBeginDispatcher : VantrelInitializableBehaviour, IBeginDragHandler
 {
-    [VantrelInject] readonly ActionResponseEmitter emitter = null!;
+    [Inject] readonly ActionResponseEmitter emitter = null!;
 
     public void DragBegan(PointerEvent pointer)
     {
         Initialize();
-        emitter.EmitResponse(null, null, false);
+        emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
     }
 }

@@ -10,7 +10,7 @@ public interface IParallelEnqueuingService
 /// <summary>Adds each segment to an idle queue, and creates a new queue if all are busy.</summary>
 public class ParallelEnqueuingService : IParallelEnqueuingService
 {
-    readonly List<QueueSystem> queuePool = new(5);
+    readonly List<QueueSystem> queuePool = new(capacity: 5);
 
     public bool CanEnqueue => true;
 
@@ -18,7 +18,7 @@ public class ParallelEnqueuingService : IParallelEnqueuingService
     {
         var idleQueue = queuePool.Find(static queue => queue.RemainingSegmentsCount == 0);
         if (idleQueue == null) queuePool.Add(idleQueue = new(autoPlay: false));
-        idleQueue.AddQueueSegment(segment, false);
+        idleQueue.AddQueueSegment(segment, insertFront: false);
         idleQueue.Run();
     }
 

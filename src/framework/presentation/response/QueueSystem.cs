@@ -41,7 +41,11 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
 
     readonly DiscernibleStruct<bool> isRunningAnySegments = new(false);
     readonly DiscernibleStruct<bool> anyInterruptableExist = new(false);
+
+    /// <summary>The waiting segments.</summary>
     readonly List<IQueueSegment> queue = [];
+
+    /// <summary>The segments that have been played since the last checkpoint.</summary>
     readonly List<IQueueSegment> usedQueue = [];
     RunningQueueSegment? runningItem;
     bool isRunning = autoPlay;
@@ -54,7 +58,7 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
 
     /// <summary>Whether all remaining segments (not just any) can be interrupted. Only updated when one segment follows another.</summary>
     public IDiscernibleValue<bool> AnyInterruptableExist => anyInterruptableExist;
-    internal DiscernibleStruct<bool> AnyInterruptable => anyInterruptableExist;
+    internal DiscernibleStruct<bool> AreAllInterruptable => anyInterruptableExist;
 
     public IQueueSegment? CurrentQueueSegment => runningItem?.Segment;
     public int RemainingSegmentsCount => queue.Count + (runningItem == null ? 0 : 1);
@@ -115,8 +119,8 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
     public void RegenerateSegment()
     {
         Snitch.Log("Regenerate Segment");
-        if (runningItem != null) InsertQueueSegment(runningItem.Segment, true);
-        for (int i = usedQueue.Count - 1; i >= 0; i--) InsertQueueSegment(usedQueue[i], true);
+        if (runningItem != null) InsertQueueSegment(runningItem.Segment, insertFrontOfSamePriority: true);
+        for (int i = usedQueue.Count - 1; i >= 0; i--) InsertQueueSegment(usedQueue[i], insertFrontOfSamePriority: true);
         usedQueue.Clear();
     }
 
@@ -183,8 +187,9 @@ public class QueueSystem(bool autoPlay) : IQueueSystem
         }
         else
         {
+            // Only prepares the segment for another start, unlike this queue's method of the same name.
             segment.RegenerateSegment();
-            InsertQueueSegment(segment, true);
+            InsertQueueSegment(segment, insertFrontOfSamePriority: true);
         }
         OnQueueSegmentInterrupted?.Invoke();
     }

@@ -19,7 +19,7 @@ public class QueueSystemSegment(QueueSystem queue, string name, int priority, Ac
 
     public override string SegmentName { get; } = name;
     public override IPromise SegmentFinished => isFinished;
-    public override DiscernibleStruct<bool> IsInterruptable => Queue.AnyInterruptable;
+    public override DiscernibleStruct<bool> IsInterruptable => Queue.AreAllInterruptable;
     public override bool CheckPoint => false;
     public override bool Disposable => !Queue.AnyIndisposableSegmentsExist;
 

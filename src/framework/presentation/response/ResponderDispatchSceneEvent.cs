@@ -1,9 +1,9 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Invokes its authored event.</summary>
+/// <summary>Invokes its authored event, without passing on the payload.</summary>
 public class ResponderDispatchSceneEvent : Component, IActionResponder
 {
     [Authored] public AuthoredEvent ToDispatch = new();
 
-    public void DispatchEvent(IVantrelWrapper? provider) => ToDispatch.Invoke();
+    public void DispatchEvent(IVantrelWrapper? extras) => ToDispatch.Invoke();
 }

@@ -6,5 +6,5 @@ public class ResponderSetAnimatorTrigger : Component, IActionResponder
 {
     [Authored] public AnimParameterSelector ToTrigger = new();
 
-    public void DispatchEvent(IVantrelWrapper? provider) => ToTrigger.ApplyTrigger();
+    public void DispatchEvent(IVantrelWrapper? extras) => ToTrigger.ApplyTrigger();
 }

@@ -22,7 +22,7 @@ public abstract class ResponderSpawnMultipleSequencesBase : VantrelInitializable
         if (runConcurrently) return new ConcurrentQueueSegments(segments, QueueSegmentInfo.Default) { Extras = queueSegmentExtras };
 
         var queue = new QueueSystem(autoPlay: false);
-        foreach (var segment in segments) queue.AddQueueSegment(segment, false);
-        return new QueueSystemSegment(queue, $"queue system {Name}", 0, null) { Extras = queueSegmentExtras };
+        foreach (var segment in segments) queue.AddQueueSegment(segment, insertFront: false);
+        return new QueueSystemSegment(queue, $"queue system {Name}", priority: 0, onWillExecute: null) { Extras = queueSegmentExtras };
     }
 }

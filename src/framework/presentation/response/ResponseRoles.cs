@@ -3,7 +3,9 @@ namespace Vell.Framework.Presentation;
 /// <summary>Reacts immediately when the dispatcher on the same object dispatches.</summary>
 public interface IActionResponder
 {
-    void DispatchEvent(IVantrelWrapper? provider);
+    /// <summary>Reacts to what a dispatcher has reported. The method dispatches nothing itself.</summary>
+    /// <param name="extras">The payload of the action. Null for none.</param>
+    void DispatchEvent(IVantrelWrapper? extras);
 }
 
 /// <summary>Creates a segment that takes time. The components below it on the same object usually wait for its end.</summary>

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>The coordinates of a viewport that shows a part of a larger rectangle.</summary>
+/// <summary>The coordinates of a viewport (the frame) that shows a part of a larger rectangle.</summary>
 public sealed class CoordinateServiceScrollRect(
     [Inject("viewport")] UIRect viewport, [Inject("content")] UIRect content,
     [InjectOptional("minMagnification")] float minMagnification = .001f, [InjectOptional("maxMagnification")] float maxMagnification = 1,

@@ -6,9 +6,13 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Three wheels to pick a date in the past, in the order of the player's language. The initial date is today, which isn't valid yet.</summary>
+/// <summary>
+/// Three wheels to pick a date in the past, in the order of the player's language. They begin with today, which isn't in the past, so the player
+/// has to turn them.
+/// </summary>
 public sealed class DatePicker : VantrelInitializableBehaviour
 {
+    /// <summary>The number of years on the wheel, of which the current one is the last.</summary>
     const int yearSlots = 116;
     const string MenuCategory = nameof(LocalizedTextCategory.menu);
 
@@ -48,6 +52,7 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         base.Initialized();
         pickedDate.UpdateValue(Today);
         firstYear = Today.Year - yearSlots + 1;
+        // .NET lists 13 months. The last name is empty in calendars with 12.
         string[] months = [.. cultureCodes.CultureCode.DateTimeFormat.MonthGenitiveNames.Where(name => name.Length > 0)];
         SetRows(monthAgent, months.Length);
         SetRows(yearAgent, yearSlots);
@@ -133,5 +138,5 @@ public sealed class DatePicker : VantrelInitializableBehaviour
         return label;
     }
 
-    static void SetRows(PickerWheel wheel, int count) => wheel.PaginationController.Reconfigure(new(count));
+    static void SetRows(PickerWheel wheel, int count) => wheel.PaginationController.Reconfigure(new(rows: count));
 }

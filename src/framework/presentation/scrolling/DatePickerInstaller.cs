@@ -3,6 +3,7 @@ namespace Vell.Framework.Presentation;
 /// <summary>Creates a date picker on its object, which needs its own <see cref="ObjectContext"/>.</summary>
 public sealed class DatePickerInstaller : InstallerComponent
 {
+    // For each wheel: the viewport, the content that moves in it, and the part of the content that contains the rows.
     [Authored] public UIRect _monthViewport = null!;
     [Authored] public UIRect _monthContent = null!;
     [Authored] public UIRect _monthContainer = null!;

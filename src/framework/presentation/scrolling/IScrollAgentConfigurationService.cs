@@ -9,8 +9,10 @@ public enum ScrollAgentInputParadigm
 
 public interface IScrollAgentConfigurationService
 {
-    /// <summary>Whether the content is fixed at its horizontal centre.</summary>
+    /// <summary>Whether the content can't move horizontally: it is always fixed at its centre.</summary>
     bool PermitHorizontalLock { get; }
+
+    /// <summary>Whether the content can't move vertically: it is always fixed at its centre.</summary>
     bool PermitVerticalLock { get; }
 
     /// <summary>Whether the content stops exactly at its edges. If false, it can be stretched beyond them.</summary>
@@ -22,11 +24,11 @@ public interface IScrollAgentConfigurationService
     bool UseDragThreshold { get; }
     ScrollAgentInputParadigm InputParadigm { get; }
 
-    /// <summary>The deceleration of a glide, in units per second squared.</summary>
+    /// <summary>The deceleration of the content after its release, in units per second squared.</summary>
     float TranslationDeceleration { get; }
 
     /// <summary>
-    /// The point of the view that corresponds to the frame's position, from (0, 0) at the lower left corner to (1, 1) at the upper right one.
+    /// The point of the visible area that counts as its position, from (0, 0) at the lower left corner to (1, 1) at the upper right one.
     /// </summary>
     Vector2 FocusAnchorPoint { get; }
 }

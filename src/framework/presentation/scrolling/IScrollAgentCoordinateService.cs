@@ -1,8 +1,9 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Provides the sizes that a scroll agent needs, in the units of the content over which its frame moves.</summary>
+/// <summary>Provides the sizes that a scroll agent needs, in the units of the content. The frame is the visible part of this content.</summary>
 public interface IScrollAgentCoordinateService
 {
+    /// <summary>The area of the whole content, in which the frame can move.</summary>
     Rect FrameBounds { get; }
     float MaxMagnification { get; }
     float MinMagnification { get; }

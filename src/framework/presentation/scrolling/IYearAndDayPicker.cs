@@ -1,5 +1,6 @@
 namespace Vell.Framework.Presentation;
 
+/// <summary>Lets the player pick a date, such as with a calendar.</summary>
 public interface IYearAndDayPicker
 {
     /// <summary>Raised when the player has picked a day.</summary>

@@ -1,17 +1,21 @@
 namespace Vell.Framework.Presentation;
 
-// Handles touches and the mouse.
+// Handles up to two touches, or the mouse.
 public sealed partial class ScrollAgent
 {
-    const float DoubleClickSeconds = .3f, DoubleClickInches = .1f, UnknownDotsPerInch = 96;
+    const float DoubleClickSeconds = .3f, DoubleClickInches = .1f, FallbackDotsPerInch = 96;
 
     readonly List<ContactInfo> currentTouches = [];
     readonly Dictionary<int, ScrollAgentClickInfo> lastClickTimes = [];
 
     /// <summary>A touch that may still become a drag. Until that is decided, the frame doesn't move.</summary>
     PointerEvent? potentialDrag;
-    float heldSince;
-    bool wasCaught;
+
+    /// <summary>When that touch began. It identifies the touch, because the event object is reused.</summary>
+    float potentialDragTime;
+
+    /// <summary>Whether that touch has stopped a moving frame.</summary>
+    bool hasStoppedFrame;
 
     /// <summary>In pixels of the screen.</summary>
     sealed class PositionDatum(Vector2 start)
@@ -22,6 +26,11 @@ public sealed partial class ScrollAgent
     sealed class ContactInfo(int pointerId, Vector2 start, ScrollAgentTimestamp timestamp)
     {
         public readonly int PointerId = pointerId;
+
+        /// <summary>
+        /// The same position for zooming and for panning, but with separate starting points: if one of the two isn't permitted, its starting point
+        /// follows the finger, so that there is no movement.
+        /// </summary>
         public readonly PositionDatum MagnifyPosition = new(start), TranslatePosition = new(start);
         public readonly ScrollAgentTimestamp Timestamp = timestamp;
     }
@@ -48,7 +57,7 @@ public sealed partial class ScrollAgent
     {
         if (IsIgnored(pointer) || currentTouches.Count > 0) return;
         if (configService is not { UseDragThreshold: true }) pointer.UsesDragThreshold = false;
-        OnClick?.Invoke(new(pointer.Position, false, ScrollAgentClickResultType.PointerDown));
+        OnClick?.Invoke(new(pointer.Position, IsDoubleClick: false, ScrollAgentClickResultType.PointerDown));
         Forward(pointer, static (handler, e) => handler.OnAgentPointerDown(e));
     }
 
@@ -56,7 +65,7 @@ public sealed partial class ScrollAgent
     {
         if (IsIgnored(pointer) || currentTouches.Count > 1) return;
         Initialize();
-        if (currentTouches.Count == 0) (potentialDrag, heldSince, wasCaught) = (pointer, pointer.ClickTime, IsMoving);
+        if (currentTouches.Count == 0) (potentialDrag, potentialDragTime, hasStoppedFrame) = (pointer, pointer.ClickTime, IsMoving);
         StopMovement();
         UpdatePublicValues();
         Forward(pointer, static (handler, e) => handler.OnAgentInitializePotentialDrag(e));
@@ -109,7 +118,7 @@ public sealed partial class ScrollAgent
 
     void Click(PointerEvent pointer)
     {
-        float now = World.Time.UnscaledNow, dotsPerInch = World.Screen.DotsPerInch > 0 ? World.Screen.DotsPerInch : UnknownDotsPerInch;
+        float now = World.Time.UnscaledNow, dotsPerInch = World.Screen.DotsPerInch > 0 ? World.Screen.DotsPerInch : FallbackDotsPerInch;
         bool isDouble = lastClickTimes.Remove(pointer.PointerId, out var lastClick) && now - lastClick.time < DoubleClickSeconds
             && Vector2.Distance(lastClick.position, pointer.Position) / dotsPerInch < DoubleClickInches;
         if (!isDouble) lastClickTimes[pointer.PointerId] = new(now, pointer.Position);

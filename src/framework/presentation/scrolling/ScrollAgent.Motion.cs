@@ -1,14 +1,19 @@
 namespace Vell.Framework.Presentation;
 
-// Moves the frame while no touch does.
+// Moves the frame (the visible area) while no touch does. The content can be divided into pages; the frame then comes to rest within the current
+// page. The base position and magnification are those without the movement of current touches.
 public sealed partial class ScrollAgent
 {
-    const float pendingVelocityInterval = .1f, SpringSeconds = .05f;
+    /// <summary>The velocity at the release is the average over this number of seconds.</summary>
+    const float pendingVelocityInterval = .1f;
+    const float SpringSeconds = .05f;
 
+    /// <summary>The velocities of the latest frames, the oldest first.</summary>
     readonly List<VelocityDatum> pendingVelocities = [];
     Vector2 translateVelocity;
     float magnifyVelocity;
 
+    /// <param name="TranslateAmount">The velocity, in units at magnification 1 per second.</param>
     readonly record struct VelocityDatum(int FrameIndex, float FrameTime, Vector2 TranslateAmount);
 
     /// <summary>Units of the frame per second.</summary>
@@ -16,24 +21,25 @@ public sealed partial class ScrollAgent
 
     float Deceleration => configService?.TranslationDeceleration ?? CoordinateService.BaseFrameSize.Length();
 
-    bool IsMoving => translateVelocity != Vector2.Zero || baseFramePosition != HardPosition(paginated: true);
+    bool IsMoving => translateVelocity != Vector2.Zero || baseFramePosition != GetClampedPosition(paginated: true);
 
-    /// <summary>Where a glide will end, if nothing else stops it.</summary>
+    /// <summary>Where the frame will stop, if it moves on without another touch.</summary>
     Vector2 RestingPosition
     {
         get
         {
             if (translateVelocity == Vector2.Zero) return baseFramePosition;
-            float distance = Deceleration > 0 ? translateVelocity.Length() / 2 / Deceleration : float.MaxValue;
+            // As the deceleration is constant, the frame gets as far as it would at its current speed in half the time.
+            float halfTimeToRest = Deceleration > 0 ? translateVelocity.Length() / 2 / Deceleration : float.MaxValue;
             var bounds = CoordinateService.FrameBounds;
-            return Vector2.Clamp(baseFramePosition + translateVelocity * distance, bounds.Min, bounds.Max);
+            return Vector2.Clamp(baseFramePosition + translateVelocity * halfTimeToRest, bounds.Min, bounds.Max);
         }
     }
 
     protected override void Frame()
     {
         // The time is compared, too, because the same event object is reused for the pointer's next press.
-        if (potentialDrag != null && (potentialDrag.Dragged == null || potentialDrag.ClickTime != heldSince)) EndPotentialDrag();
+        if (potentialDrag != null && (potentialDrag.Dragged == null || potentialDrag.ClickTime != potentialDragTime)) EndPotentialDrag();
         if (currentTouches.Count > 0 || potentialDrag != null) return;
         if (World.Time.Delta > 0) Advance(World.Time.Delta);
         UpdatePublicValues();
@@ -43,7 +49,7 @@ public sealed partial class ScrollAgent
     void EndPotentialDrag()
     {
         potentialDrag = null;
-        if (wasCaught) OnPlayerReleasedDrag?.Invoke(baseFramePosition);
+        if (hasStoppedFrame) OnPlayerReleasedDrag?.Invoke(baseFramePosition);
     }
 
     void StopMovement()
@@ -59,19 +65,25 @@ public sealed partial class ScrollAgent
         var direction = speed > 0 ? translateVelocity / speed : Vector2.Zero;
         var newPosition = baseFramePosition + direction * (speed * seconds - .5f * deceleration * seconds * seconds);
         var newVelocity = direction * (speed - deceleration * seconds);
-        var (content, page) = (HardPosition(paginated: false), HardPosition(paginated: true));
-        Advance(ref baseFramePosition.X, ref translateVelocity.X, newVelocity.X, newPosition.X, content.X, page.X, seconds);
-        Advance(ref baseFramePosition.Y, ref translateVelocity.Y, newVelocity.Y, newPosition.Y, content.Y, page.Y, seconds);
+        var (inContent, inPage) = (GetClampedPosition(paginated: false), GetClampedPosition(paginated: true));
+        AdvanceAxis(ref baseFramePosition.X, ref translateVelocity.X, newVelocity.X, newPosition.X, inContent.X, inPage.X, seconds);
+        AdvanceAxis(ref baseFramePosition.Y, ref translateVelocity.Y, newVelocity.Y, newPosition.Y, inContent.Y, inPage.Y, seconds);
 
         float magnification = Limits.ClampMagnification(baseMagnification, forceHardClamp: true);
-        Elastic.Spring(ref baseMagnification, ref magnifyVelocity, magnification, seconds, SpringSeconds, .001f);
+        Elastic.Spring(ref baseMagnification, ref magnifyVelocity, magnification, seconds, SpringSeconds, closeEnough: .001f);
     }
 
-    void Advance(ref float position, ref float velocity, float newVelocity, float newPosition, float content, float page, float seconds)
+    /// <summary>
+    /// Within its page, the frame moves on freely. Elsewhere in the content, it slows down towards the page if it is fast enough. Otherwise, it
+    /// springs back.
+    /// </summary>
+    /// <param name="inContent">The current position, clamped to the content.</param>
+    /// <param name="inPage">The current position, clamped to the page.</param>
+    void AdvanceAxis(ref float position, ref float velocity, float newVelocity, float newPosition, float inContent, float inPage, float seconds)
     {
-        if (position == page) (position, velocity) = (newPosition, newVelocity);
-        else if (position != content || !GlideTo(page, ref position, ref velocity, seconds))
-            Elastic.Spring(ref position, ref velocity, page, seconds, SpringSeconds, .1f);
+        if (position == inPage) (position, velocity) = (newPosition, newVelocity);
+        else if (position != inContent || !GlideTo(inPage, ref position, ref velocity, seconds))
+            Elastic.Spring(ref position, ref velocity, inPage, seconds, SpringSeconds, closeEnough: .1f);
     }
 
     /// <summary>
@@ -90,7 +102,7 @@ public sealed partial class ScrollAgent
         return true;
     }
 
-    Vector2 HardPosition(bool paginated) =>
+    Vector2 GetClampedPosition(bool paginated) =>
         Limits.ClampPosition(BaseMagnification, baseFramePosition, forceHardClamp: true, clampToPagination: paginated);
 
     /// <summary>Stores a movement of the current frame, in units at magnification 1. While the clock stands still, there is no velocity to measure.</summary>

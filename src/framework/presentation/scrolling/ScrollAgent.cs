@@ -4,14 +4,16 @@ using Kestra.Vantrel.Util;
 namespace Vell.Framework.Presentation;
 
 /// <summary>
-/// Lets the player move a frame over some content: one finger pans, two also zoom. After its release, the frame glides on. Beyond the content's
-/// edges, it stretches and springs back. The agent doesn't know the content: other components follow <see cref="FramePosition"/> and
-/// <see cref="Magnification"/>.
+/// Lets the player move a frame (the visible area) over some content: one finger pans, two also zoom. After its release, the frame glides on.
+/// Beyond the content's edges, it stretches and springs back. The agent doesn't know the content: other components follow
+/// <see cref="FramePosition"/> and <see cref="Magnification"/>.
 /// </summary>
 public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerDownHandler, IPointerUpHandler
 {
     [InjectOptional] readonly IScrollAgentConfigurationService? configService;
+
+    /// <summary>The handlers to which the agent passes on its input events.</summary>
     [InjectOptional] readonly List<IScrollAgentInputHandler> passThrus = [];
 
     readonly DiscernibleStruct<float> totalMagnification = new();
@@ -23,8 +25,13 @@ public sealed partial class ScrollAgent : VantrelInitializableBehaviour,
     float baseMagnification = 1;
     Vector2 baseFramePosition;
 
-    /// <summary>Raised when a touch is released, with the position at which the frame will come to rest.</summary>
+    /// <summary>
+    /// Raised when the last dragging touch is released, or a tap that has stopped the gliding frame. Passes the position at which the frame will
+    /// come to rest.
+    /// </summary>
     public event Action<Vector2>? OnPlayerReleasedDrag;
+
+    /// <summary>Raised when a touch begins, and again if it ends as a click.</summary>
     public event Action<ScrollAgentClickResult>? OnClick;
 
     [Inject] public IScrollAgentCoordinateService CoordinateService { get; private set; } = null!;

@@ -7,9 +7,11 @@ namespace Vell.Framework.Presentation;
 public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerDownHandler, IPointerUpHandler
 {
-    [Inject] readonly ScrollAgent Rect = null!;
+    [Inject] readonly ScrollAgent agent = null!;
     [InjectOptional] readonly IScrollAgentDragPasserDelegate? SkippedDragHandler;
 
+    // By pointer ID: all touches, the skipped ones that the delegate has taken over, and the seized ones that were given to the agent.
+    // Nothing reads the timestamps.
     readonly Dictionary<int, DragInfo> activeDrags = [];
     readonly Dictionary<int, TouchTimestamp> skippedDrags = [];
     readonly Dictionary<int, TouchTimestamp> seizedDrags = [];
@@ -40,7 +42,7 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
 
     public void DragIsPossible(PointerEvent pointer)
     {
-        Rect.DragIsPossible(pointer);
+        agent.DragIsPossible(pointer);
         SkippedDragHandler?.OnAgentInitializePotentialDrag(pointer);
     }
 
@@ -55,18 +57,18 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
         }
         skippedDrags.Remove(pointer.PointerId);
         Seize(info);
-        Rect.DragBegan(pointer);
+        agent.DragBegan(pointer);
     }
 
     public void Dragged(PointerEvent pointer)
     {
         if (skippedDrags.ContainsKey(pointer.PointerId)) SkippedDragHandler!.Drag(pointer);
-        else Rect.Dragged(pointer);
+        else agent.Dragged(pointer);
     }
 
     public void DragEnded(PointerEvent pointer)
     {
-        if (!skippedDrags.ContainsKey(pointer.PointerId)) Rect.DragEnded(pointer);
+        if (!skippedDrags.ContainsKey(pointer.PointerId)) agent.DragEnded(pointer);
         else if (pointer.IsDragging) SkippedDragHandler!.EndDragWithPointerUp(pointer);
         if (pointer.IsDragging) Forget(pointer);
     }
@@ -75,7 +77,8 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     {
         if (!activeDrags.TryGetValue(pointer.PointerId, out var info)) return;
         if (info.State is DragState.ShortHold or DragState.LongHold) SkippedDragHandler?.EndHoldWithPointerUp(pointer);
-        if (TrySeizeDrag(pointer.PointerId)) Rect.PointerUp(pointer);
+        if (TrySeizeDrag(pointer.PointerId)) agent.PointerUp(pointer);
+        // After a drag, DragEnded follows and still needs the data.
         if (!pointer.IsDragging) Forget(pointer);
     }
 
@@ -90,7 +93,8 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     {
         var pointer = info.PointerDown;
         var start = Now;
-        bool isFirstButton = Rect.InputParadigm != ScrollAgentInputParadigm.Mouse || pointer.Button == PointerButton.Left;
+        // Mouse buttons other than the left one count as a long press at once.
+        bool isFirstButton = agent.InputParadigm != ScrollAgentInputParadigm.Mouse || pointer.Button == PointerButton.Left;
         while (isFirstButton && (Now.FrameIndex - start.FrameIndex < MinFrameInterval || Now.UnscaledTime - start.UnscaledTime < MinTimeInterval))
         {
             yield return null;
@@ -106,7 +110,7 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     }
 
     /// <summary>Whether another touch has just begun to drag.</summary>
-    bool AgentIsBusy => Rect.TryGetTouchTimestamp(out var dragStart)
+    bool AgentIsBusy => agent.TryGetTouchTimestamp(out var dragStart)
         && (Now.FrameIndex - dragStart.FrameCount <= MinFrameInterval || Now.UnscaledTime - dragStart.UnscaledTime <= MinTimeInterval);
 
     void Seize(DragInfo info)
@@ -119,7 +123,7 @@ public sealed class ScrollAgentDragPasser : VantrelInitializableBehaviour,
     bool TrySeizeDrag(int pointerId)
     {
         if (skippedDrags.ContainsKey(pointerId)) return false;
-        if (seizedDrags.TryAdd(pointerId, Now)) Rect.PointerDown(activeDrags[pointerId].PointerDown);
+        if (seizedDrags.TryAdd(pointerId, Now)) agent.PointerDown(activeDrags[pointerId].PointerDown);
         return true;
     }
 

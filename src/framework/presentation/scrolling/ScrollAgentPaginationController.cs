@@ -11,6 +11,8 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
 {
     [Inject] readonly ScrollAgent scrollAgent = null!;
     [Inject("content")] readonly UIRect content = null!;
+
+    /// <summary>The part of the content that is divided into pages.</summary>
     [Inject("gridcontent")] readonly UIRect gridContent = null!;
 
     readonly DiscernibleStruct<int> activeRow = new(), activeColumn = new();
@@ -116,6 +118,7 @@ public sealed class ScrollAgentPaginationController : VantrelInitializableBehavi
         active.UpdateValue(Math.Clamp((int)MathF.Floor(position), first, last));
     }
 
+    /// <summary>If there is no such page, the first one becomes active, and the view doesn't snap to it.</summary>
     void SetActive(DiscernibleStruct<int> active, int value, int count, bool snapTo)
     {
         bool isValid = value >= 0 && value < count;

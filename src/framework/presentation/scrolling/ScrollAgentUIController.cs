@@ -33,6 +33,7 @@ public sealed class ScrollAgentUIController : VantrelInitializableBehaviour
         if (isListening) CleanPosition();
     }
 
+    /// <summary>Moves and scales the content.</summary>
     void CleanPosition()
     {
         float magnification = scrollAgent.Magnification.Current;

@@ -1,6 +1,6 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Calculates the limits for a frame, and how far it stretches beyond them.</summary>
+/// <summary>Calculates the limits for the frame (the visible area) of a scroll agent, and how far it stretches beyond them.</summary>
 readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginationService? pagination, IScrollAgentConfigurationService? config)
 {
     bool IsHard => config == null || config.HardClamp;
@@ -17,6 +17,7 @@ readonly struct ScrollLimits(IScrollAgentCoordinateService coordinates, IPaginat
     {
         var viewSize = coordinates.BaseFrameSize / magnification;
         var (min, max) = Bounds(clampToPagination);
+        // If the content is smaller than the view, it is centred, with free space on both sides.
         var freeSpace = Vector2.Max(viewSize - (max - min), Vector2.Zero) / 2;
         (min, max) = (min - freeSpace, max + freeSpace);
         var middle = (min + max) / 2;

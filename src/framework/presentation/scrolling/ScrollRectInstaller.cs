@@ -8,19 +8,28 @@ public sealed class ScrollRectInstaller : InstallerComponent
     [Authored] public float MaxMagnification = 1;
     [Authored] public float MinMagnification = .001f;
 
-    /// <summary>The number of mouse wheel steps between the lowest and the highest magnification.</summary>
+    /// <summary>The number of levels through which the mouse wheel zooms, including the lowest and the highest magnification.</summary>
     [Authored] public int NumMouseWheelScrollIncrements = 10;
     [Authored] public SerializableScrollAgentConfig Config = new();
 
     public sealed class SerializableScrollAgentConfig
     {
+        /// <summary>Whether the content is always fixed at its horizontal centre.</summary>
         [Authored] public bool PermitHorizontalLock;
+
+        /// <summary>Whether the content is always fixed at its vertical centre.</summary>
         [Authored] public bool PermitVerticalLock;
+
+        /// <summary>Whether the content stops exactly at its edges. If false, it can be stretched beyond them.</summary>
         [Authored] public bool HardClamp;
         [Authored] public bool PermitPanning = true;
         [Authored] public bool PermitZooming;
         [Authored] public bool UseDragThreshold = true;
+
+        /// <summary>The deceleration of the content after its release, in units per second squared.</summary>
         [Authored] public float TranslationDeceleration = 200;
+
+        /// <summary>The point of the visible area that counts as its position, as fractions of its size. By default its centre.</summary>
         [Authored] public Vector2 FocusAnchorPoint = new(.5f);
     }
 

@@ -3,7 +3,7 @@ namespace Vell.Framework.Presentation;
 /// <summary>Scales the root canvas on the same object from a reference resolution to the screen, and also by the screen's physical height.</summary>
 public sealed class SlidingCanvasScaler : Component
 {
-    const float kLogBase = 2, UnknownDotsPerInch = 96;
+    const float kLogBase = 2, FallbackDotsPerInch = 96;
 
     Canvas? m_Canvas;
 
@@ -23,7 +23,7 @@ public sealed class SlidingCanvasScaler : Component
         Handle();
     }
 
-    protected override void Deactivated() => Write(1, 100);
+    protected override void Deactivated() => Write(scale: 1, pixelsPerUnit: 100);
 
     protected override void Frame() => Handle();
 
@@ -44,7 +44,7 @@ public sealed class SlidingCanvasScaler : Component
             _ => Between(byWidth, byHeight, Math.Clamp(matchWidthOrHeight, 0, 1)),
         };
         if (scaleFactorCurve != null)
-            scale *= scaleFactorCurve.ScaleFactorByHeightInches.Evaluate(screen.Height / (screen.DotsPerInch > 0 ? screen.DotsPerInch : UnknownDotsPerInch));
+            scale *= scaleFactorCurve.ScaleFactorByHeightInches.Evaluate(screen.Height / (screen.DotsPerInch > 0 ? screen.DotsPerInch : FallbackDotsPerInch));
         Write(scale, referencePixelsPerUnit);
     }
 

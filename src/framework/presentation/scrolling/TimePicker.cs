@@ -86,7 +86,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
 
     void AddRows(PickerWheel wheel, int count)
     {
-        wheel.PaginationController.Reconfigure(new(count));
+        wheel.PaginationController.Reconfigure(new(rows: count));
         for (int i = 0; i < count; i++) labelPool.Spawn($"{i}").Transform.SetParent(wheel.ContentPanel, keepWorldPlace: false);
     }
 
@@ -110,6 +110,7 @@ public sealed class TimePicker : VantrelInitializableBehaviour
         isUpdating = true;
         foreach (var wheel in Wheels) IsSetToNow &= !wheel.ScrollAgent.IsDragging.Current;
         widgetTime.UpdateValue((pickedDate ?? World.Time.UtcNow.Date) + new TimeSpan(hourAgent.Row, minuteAgent.Row, secondAgent.Row));
+        // With null, the default value applies, which is the current time.
         pickedTime.UpdateWrappedObservable(IsSetToNow ? null : widgetTime);
 
         var time = pickedTime.Current;

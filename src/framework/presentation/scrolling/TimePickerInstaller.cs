@@ -3,6 +3,7 @@ namespace Vell.Framework.Presentation;
 /// <summary>Creates a time picker on its object, which needs its own <see cref="ObjectContext"/>.</summary>
 public sealed class TimePickerInstaller : InstallerComponent
 {
+    // For each wheel: the viewport, the content that moves in it, and the part of the content that contains the rows.
     [Authored] public UIRect HourViewport = null!;
     [Authored] public UIRect HourContent = null!;
     [Authored] public UIRect HourNumberContainer = null!;
@@ -22,6 +23,7 @@ public sealed class TimePickerInstaller : InstallerComponent
         PickerWheel.Install(Container, "hour", HourViewport, HourContent, HourNumberContainer);
         PickerWheel.Install(Container, "minute", MinuteViewport, MinuteContent, MinuteNumberContainer);
         PickerWheel.Install(Container, "second", SecondViewport, SecondContent, SecondNumberContainer);
+        // The date is picked with the calendar below this object.
         Container.Bind<IYearAndDayPicker>().To<YearAndDateWrapper>().ToNewComponentOn(Object).Single().Eager();
         Container.Bind<TimePicker>().ToNewComponentOn(Object).Single().Eager();
     }

@@ -2,7 +2,7 @@ using Kestra.Vantrel;
 
 namespace Vell.Framework.Presentation;
 
-/// <summary>Picks days with the calendar below its object.</summary>
+/// <summary>Lets the player pick a date with the calendar below its object.</summary>
 public sealed class YearAndDateWrapper : VantrelInitializableBehaviour, IYearAndDayPicker
 {
     CalendarPicker picker = null!;

@@ -10,7 +10,7 @@ public sealed class AnimationTrack(string name) : TimelineTrack(name)
         {
             if (input.Weight <= 0) continue;
             animator.Play((string)input.Clip.Data!, normalizedTime: (float)(input.LocalTime / input.Duration));
-            animator.Evaluate(0);
+            animator.Evaluate(seconds: 0);
         }
     }
 }

@@ -19,8 +19,8 @@ public class TimelineTrackBinder(IEnumerable<(Type TrackType, object Target)> bi
 }
 
 /// <summary>Sets the object to which a clip refers. The clip is found by its name.</summary>
-/// <param name="getter">Returns the name of the reference from the clip's data.</param>
-public class TimelineClipBinder<TTrack, TClip, TThing>(string trackName, string clipName, TThing thing, Func<TClip, string> getter)
+/// <param name="getReferenceName">Returns the name of the clip's reference, which is part of its data.</param>
+public class TimelineClipBinder<TTrack, TClip, TThing>(string trackName, string clipName, TThing thing, Func<TClip, string> getReferenceName)
     : ITimelineReferenceBinder where TTrack : TimelineTrack where TThing : class
 {
     public void BindExposedReferences(TimelineDirector director)
@@ -33,7 +33,7 @@ public class TimelineClipBinder<TTrack, TClip, TThing>(string trackName, string 
         else if (track is not TTrack) Warn($"the track '{trackName}' in '{timeline.Name}' is no {typeof(TTrack).Name}");
         else if (clip == null) Warn($"there is no clip '{clipName}' on the track '{trackName}' in '{timeline.Name}'");
         else if (clip.Data is not TClip data) Warn($"the clip '{clipName}' on the track '{trackName}' in '{timeline.Name}' holds no {typeof(TClip).Name}");
-        else director.SetReference(getter(data), thing);
+        else director.SetReference(getReferenceName(data), thing);
     }
 
     void Warn(string reason) => Snitch.LogWarning($"Could not bind the template {thing} to the control track: {reason}");

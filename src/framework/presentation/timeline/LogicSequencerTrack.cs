@@ -9,6 +9,7 @@ public sealed class LogicSequencerTrack(string name) : TimelineTrack(name)
 /// <summary>The data of a clip on a <see cref="LogicSequencerTrack"/>.</summary>
 public sealed class LogicSequencerBehaviour
 {
+    /// <summary>Authored, but not used by the sequencer.</summary>
     public SceneObject? LogicTemplate;
     public string LogicIdentifier = "";
 }
@@ -16,8 +17,10 @@ public sealed class LogicSequencerBehaviour
 /// <summary>A marked sequence of a timeline.</summary>
 public interface ILogicSequenceSegment
 {
-    /// <summary>The index of its track among the root tracks.</summary>
+    /// <summary>The index of its track among the root tracks, and not the index by which a <see cref="TimelineSequencer"/> identifies the sequence.</summary>
     int Index { get; }
     string Id { get; }
+
+    /// <summary>Null, because the sequencer doesn't set it.</summary>
     SceneObject? LogicTemplate { get; }
 }

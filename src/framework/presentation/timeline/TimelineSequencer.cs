@@ -17,11 +17,13 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     {
         /// <summary>Null for <see cref="TimelineWrap.Hold"/>.</summary>
         public TimelineWrap? WrapMode;
+
+        /// <summary>Whether the timeline only starts on request, even if the director is already running when the sequencer is initialised.</summary>
         public bool StopOnAwake;
         public float PlaybackRate = 1;
     }
 
-    sealed class SequencerEntry(TimelineClip clip, int index) : ILogicSequenceSegment
+    sealed class SequencerEntry(TimelineClip clip, int trackIndex) : ILogicSequenceSegment
     {
         public readonly BooleanLensManager PauseAtStart = new();
         public readonly BooleanLensManager Loop = new();
@@ -29,31 +31,36 @@ public class TimelineSequencer : VantrelInitializableBehaviour
 
         public double Start => clip.Start;
         public double End => clip.End;
-        public int Index => index;
+        public int Index => trackIndex;
         public string Id => (clip.Data as LogicSequencerBehaviour)?.LogicIdentifier ?? "";
+
+        /// <summary>Never set. The interface requires it.</summary>
         public SceneObject? LogicTemplate { get; set; }
     }
 
     const double Tolerance = 0.0001;
 
-    [VantrelInjectOptional] readonly Config? config;
-    [VantrelInjectOptional] readonly List<ITimelineReferenceBinder>? exposedReferenceBinders;
+    [InjectOptional] readonly Config? config;
+    [InjectOptional] readonly List<ITimelineReferenceBinder>? exposedReferenceBinders;
 
     [Authored] bool IgnoreTimeDilation;
 
+    /// <summary>Has an entry for each sequence, not for each track.</summary>
     readonly List<SequencerEntry> sequencerTracks = [];
     readonly DiscernibleClass<ILogicSequenceSegment> currentLogicSequence = new();
-    readonly LensManager<MutableLens<float>, float> speedManager = new(1);
+    readonly LensManager<MutableLens<float>, float> speedManager = new(defaultValue: 1);
     TimelineDirector? director;
     MutableLens<float>? basePlaybackLens;
     Deferred? reachedEndDeferred;
     bool shouldBePlaying = true;
+
+    /// <summary>The position in the timeline after the last update, in seconds.</summary>
     double lastTime;
 
     /// <summary>Incremented whenever the timeline is restarted or stopped. This shows whether a callback has done so.</summary>
-    int turns;
+    int restartCount;
 
-    // The next position at which the timeline stops or jumps back.
+    // The next position at which the timeline stops or jumps back, and the index of the sequence that causes it (-1 if there is none).
     int nextSequencerIndex = -1;
     double? nextHoldTime, nextLoopFrom;
     double nextLoopTo;
@@ -101,7 +108,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     {
         Initialize();
         shouldBePlaying = true;
-        ForcePlay(0);
+        ForcePlay(time: 0);
     }
 
     public void PlayFromSequence(int logicSequenceIndex, double normalizedTimeInSequence = 0)
@@ -220,7 +227,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     /// <summary>Rejects all promises and finishes all pauses and loops, so that nothing waits forever.</summary>
     void CancelAllRequests()
     {
-        turns++;
+        restartCount++;
         holdingForLogic = null;
         for (int i = 0; i < sequencerTracks.Count; i++)
         {
@@ -236,7 +243,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     void ForcePlay(double time)
     {
         if (!director.IsAlive()) return;
-        turns++;
+        restartCount++;
         holdingForLogic = null;
         bool wasRunning = director.IsRunning;
         director.Time = time;
@@ -276,6 +283,7 @@ public class TimelineSequencer : VantrelInitializableBehaviour
         }
     }
 
+    /// <param name="forcedIndex">The sequence that becomes the current one, whatever the director's time. If negative, the time decides.</param>
     void UpdatePlayhead(bool isOver, int forcedIndex)
     {
         double time = director!.Time;
@@ -298,11 +306,11 @@ public class TimelineSequencer : VantrelInitializableBehaviour
     /// <summary>Notifies listeners of the change. Returns false if one of them has restarted or stopped the timeline.</summary>
     bool ChangeCurrent(SequencerEntry? entry)
     {
-        int oldTurns = turns;
+        int oldRestartCount = restartCount;
         if (currentLogicSequence.Current is SequencerEntry previous && previous != entry) Resolve(previous.OnCompleteDeferred, previous);
-        if (oldTurns == turns && entry != null) Resolve(entry.OnBeginDeferred, entry);
-        if (oldTurns == turns) currentLogicSequence.UpdateValue(entry);
-        return oldTurns == turns;
+        if (oldRestartCount == restartCount && entry != null) Resolve(entry.OnBeginDeferred, entry);
+        if (oldRestartCount == restartCount) currentLogicSequence.UpdateValue(entry);
+        return oldRestartCount == restartCount;
     }
 
     SequencerEntry Entry(int logicSequenceIndex)

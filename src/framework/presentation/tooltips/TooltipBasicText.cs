@@ -1,6 +1,8 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Shows title, description and source, each only if the payload has it.</summary>
+/// <summary>
+/// Shows title, description and source. If the payload doesn't have one of them, the object whose field ends with "Comp" is hidden.
+/// </summary>
 public sealed class TooltipBasicText : Component, ITooltipLifetimeListener
 {
     [Authored] public SceneObject? TitleTextComp;
@@ -21,9 +23,9 @@ public sealed class TooltipBasicText : Component, ITooltipLifetimeListener
 
     public void TooltipDeactivated()
     {
-        Show(TitleTextComp, TitleText, null);
-        Show(DescriptionTextComp, DescriptionText, null);
-        Show(SourceTextComp, SourceText, null);
+        Show(TitleTextComp, TitleText, text: null);
+        Show(DescriptionTextComp, DescriptionText, text: null);
+        Show(SourceTextComp, SourceText, text: null);
     }
 
     static void Show(SceneObject? part, Label? label, string? text)

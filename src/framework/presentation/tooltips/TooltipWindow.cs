@@ -5,7 +5,7 @@ namespace Vell.Framework.Presentation;
 /// <summary>
 /// A tooltip beside a point on the screen, which it follows. To position it, the free space in its frame is divided among the spacers around it.
 /// </summary>
-[CallbackOrder(Late = 500)]
+[CallbackOrder(Late = 500)] // After the camera and the objects that tooltips point at have moved.
 public sealed class TooltipWindow : Component
 {
     [Authored] public CameraIdentifier? cameraIdentifier;
@@ -56,7 +56,7 @@ public sealed class TooltipWindow : Component
     {
         if (cfg?.Locator is not { } locator || !locator.IsAlive() || !cam.IsAlive())
         {
-            DivideFreeSpace(default, default);
+            DivideFreeSpace(spaceBefore: default, spaceAfter: default);
             return;
         }
         var target = GetPositionInFrame(cam.ScreenRay(locator.ScreenPosition));

@@ -40,9 +40,10 @@ public sealed class BannerShopFeature : VantrelInitializableBehaviour, IFinishab
     {
         shopBanner?.Finish();
         (shopBanner, cachedAction) = (null, null);
-        SetBannerContentHide(true);
+        SetBannerContentHide(setTo: true);
     }
 
+    /// <summary>Shows or hides the banner. Despite the name, true shows it.</summary>
     public void SetBannerContentHide(bool setTo) => bannerHolder.Object.SetActive(setTo);
 
     public void Finish()

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Kestra.Vantrel;
 
-/// <summary>An element of the shop's list that can be shown and hidden with an animation.</summary>
+/// <summary>An element of the shop's list (an entry or a section) that can be shown and hidden with an animation.</summary>
 public interface IShopPurchasableButton
 {
     UIRect LayoutRect { get; }

@@ -8,10 +8,10 @@ public sealed class PositionTransformWithinViewport : Component
     [Authored] public UIRect? ToPosition;
     [Authored] public ShopPurchasableButton shopPurchasableButton = null!;
 
-    protected override void Activated() => Place();
-    protected override void LateFrame() => Place();
+    protected override void Activated() => UpdatePosition();
+    protected override void LateFrame() => UpdatePosition();
 
-    void Place()
+    void UpdatePosition()
     {
         if (ToPosition?.Parent is not UIRect parent || shopPurchasableButton.CurrentConfig.CurrentValue is not { } config) return;
         var entryRect = parent.Rect;
@@ -24,7 +24,7 @@ public sealed class PositionTransformWithinViewport : Component
         }
         var viewportRect = extras.Viewport.Rect;
         var viewportTop = parent.ToLocal(extras.Viewport.ToWorld(new(viewportRect.Center.X, viewportRect.Top, 0)));
-        // If the entry isn't as high as this part, the part stays at the entry's top.
+        // The part doesn't leave the entry at the bottom (entryRect.Y). If it is taller than the entry, it stays at the entry's top.
         ToPosition.LocalPosition = viewportTop with { Y = Math.Min(entryRect.Top, Math.Max(entryRect.Y + ToPosition.Rect.Height, viewportTop.Y)) };
     }
 }

@@ -8,15 +8,16 @@ public sealed class PurchasableButtonFactory(
 {
     public const string NoTemplate = "No prefab specified for requested shop button";
 
-    public ShopPurchasableButton Create(ShopPurchasableButton.Config param)
+    public ShopPurchasableButton Create(ShopPurchasableButton.Config config)
     {
-        var pool = param switch
+        // Only highlighted entries of regular size have a fallback.
+        var pool = config switch
         {
             { IsSmall: true, IsHighlighted: true } => smallHighlightedPool,
             { IsSmall: true } => smallPool,
             { IsHighlighted: true } => highlightedPool ?? regularPool,
             _ => regularPool,
         };
-        return (pool ?? throw new InvalidOperationException(NoTemplate)).Spawn(param);
+        return (pool ?? throw new InvalidOperationException(NoTemplate)).Spawn(config);
     }
 }

@@ -22,6 +22,7 @@ public sealed class RichTextStringCombinator
         var text = str.Select(static text => (string?)text).DistinctUntilChanged();
         if (!string.IsNullOrEmpty(entry.Style))
             text = text.Select(text => string.IsNullOrEmpty(text) ? text : $"<style=\"{entry.Style}\">{text}</style>");
+        // CombineLatest waits for a value of each text, so one that ends without any counts as empty.
         texts.Add((entry.Priority, text.DefaultIfEmpty("")));
     }
 

@@ -8,15 +8,15 @@ public sealed class SceneObjectActivationCombinator
     readonly OrderedDictionary<SceneObject, List<Observable<bool>>> conditions = [];
 
     /// <summary>An object without any condition is switched off.</summary>
-    public void Add(SceneObject go, Observable<bool>? activate)
+    public void Add(SceneObject sceneObject, Observable<bool>? activate)
     {
-        if (!conditions.TryGetValue(go, out var objectConditions)) conditions.Add(go, objectConditions = []);
+        if (!conditions.TryGetValue(sceneObject, out var objectConditions)) conditions.Add(sceneObject, objectConditions = []);
         if (activate != null) objectConditions.Add(activate);
     }
 
-    public void Add(IEnumerable<SceneObject> gos, Observable<bool>? activate)
+    public void Add(IEnumerable<SceneObject> sceneObjects, Observable<bool>? activate)
     {
-        foreach (var sceneObject in gos) Add(sceneObject, activate);
+        foreach (var sceneObject in sceneObjects) Add(sceneObject, activate);
     }
 
     public IDisposable SubscribeAll()

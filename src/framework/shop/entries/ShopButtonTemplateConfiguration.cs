@@ -8,5 +8,7 @@ public sealed class ShopButtonTemplateConfiguration
 
     /// <summary>If null, <see cref="Regular"/> is used.</summary>
     public SceneObject? Highlighted;
+
+    /// <summary>Has no fallback.</summary>
     public SceneObject? HighlightedSmall;
 }

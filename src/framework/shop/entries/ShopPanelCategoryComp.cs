@@ -10,9 +10,12 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
 {
     [Authored] public Label? HeaderTitleText;
     [Authored] public Label? HeaderDescriptionText;
+
+    // Each of these objects is hidden while there is no text for it.
     [Authored] public SceneObject? HeaderTitleAndDescriptionComp;
     [Authored] public SceneObject? HeaderTitleComp;
     [Authored] public SceneObject? HeaderDescriptionComp;
+
     [Authored] public UIRect MajorContentContainer = null!;
     [Authored] public UIRect MinorContentParent = null!;
     [Authored, LimitAnimParameter(LimitAnimParameterType.Bool)] public AnimParameterSelector ShowSelfParameter = null!;
@@ -20,9 +23,9 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
     [Authored] public AnimStateHandle ShownSelfState = null!;
     [Authored] public AnimStateHandle HiddenSelfState = null!;
 
-    DisposableBag texts;
-    Routine? wait;
-    Deferred? waitDone;
+    DisposableBag textSubscriptions;
+    Routine? transitionRoutine;
+    Deferred? transitionPromise;
 
     public UIRect LayoutRect => (UIRect)Transform;
 
@@ -30,6 +33,7 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
     {
         ShowSelfParameter.ApplyBool(true);
         if (!immediate) return WaitFor(ShownSelfState);
+        // Skips the animation.
         ShownSelfState.SetTimeInState(ShownSelfState.MinTimeInState);
         return new Deferred().Resolve();
     }
@@ -45,9 +49,9 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
 
     protected override void Deactivated()
     {
-        texts.Clear();
-        waitDone?.Dispose();
-        waitDone = null;
+        textSubscriptions.Clear();
+        transitionPromise?.Dispose();
+        transitionPromise = null;
     }
 
     void Configure(TitleAndDescriptionConfig config)
@@ -66,20 +70,21 @@ public sealed class ShopPanelCategoryComp : Component, IShopPurchasableButton
     {
         if (label == null) return;
         label.Text = "";
-        text?.Subscribe(value => label.Text = value).AddTo(ref texts);
+        text?.Subscribe(value => label.Text = value).AddTo(ref textSubscriptions);
     }
 
     IPromise WaitFor(AnimStateHandle state)
     {
-        StopRoutine(wait);
-        var promise = waitDone = new();
-        StartRoutine(ref wait, Wait(state, promise));
+        StopRoutine(transitionRoutine);
+        var promise = transitionPromise = new();
+        StartRoutine(ref transitionRoutine, Wait(state, promise));
         return promise;
     }
 
     static IEnumerator Wait(AnimStateHandle state, Deferred promise)
     {
         while (!state.IsInSelectedState) yield return null;
+        // Resolves the promise, unless that has happened already.
         promise.Dispose();
     }
 

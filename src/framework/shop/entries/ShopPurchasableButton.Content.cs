@@ -37,16 +37,16 @@ public sealed partial class ShopPurchasableButton
 
     void ShowTexts(Config currentConfig)
     {
-        combinator.Clear();
-        combinator.Append(PurchasableTitleText, currentConfig.TitleAndDescription.LocalizedTitle, TitleStyle);
-        combinator.Append(PurchasableDescriptionText, currentConfig.TitleAndDescription.LocalizedDescription, DescriptionStyle);
-        combinator.Append(PurchasablePriceText, currentConfig.LocalizedCost, PriceStyle);
-        combinator.Append(FeaturedLabel, currentConfig.LocalizedFeatureText);
+        textCombinator.Clear();
+        textCombinator.Append(PurchasableTitleText, currentConfig.TitleAndDescription.LocalizedTitle, TitleStyle);
+        textCombinator.Append(PurchasableDescriptionText, currentConfig.TitleAndDescription.LocalizedDescription, DescriptionStyle);
+        textCombinator.Append(PurchasablePriceText, currentConfig.LocalizedCost, PriceStyle);
+        textCombinator.Append(FeaturedLabel, currentConfig.LocalizedFeatureText);
         PurchasablePriceComp?.SetActive(false);
         // Entries that can't be bought at the moment have an empty price.
         currentConfig.LocalizedCost?.Subscribe(cost => PurchasablePriceComp?.SetActive(cost.Length > 0)).AddTo(ref subscriptions);
         FeaturedComp?.SetActive(currentConfig.LocalizedFeatureText != null);
-        combinator.SubscribeAll().AddTo(ref subscriptions);
+        textCombinator.SubscribeAll().AddTo(ref subscriptions);
     }
 
     void ShowIcon(IFactory<UIRect, IFinishableRectContent> factory)
@@ -68,7 +68,7 @@ public sealed partial class ShopPurchasableButton
     void CleanState()
     {
         subscriptions.Clear();
-        UpdatePointyFinger(false);
+        UpdatePointyFinger(show: false);
         StopAllRoutines();
         isEnteringOrExiting.Value = true;
     }

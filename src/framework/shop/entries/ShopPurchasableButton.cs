@@ -8,7 +8,11 @@ namespace Kestra.Vantrel;
 /// <summary>An entry of the shop, initially hidden. Templates may leave out any of its parts, and two texts may share a label.</summary>
 public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviour, IShopPurchasableButton
 {
-    public const string Off = "ShopPurchasableButtonOff", Idle = "ShopPurchasableButtonIdle", IsShown = "Active", IsUsable = "Interactable";
+    /// <summary>A state of the animator.</summary>
+    public const string Off = "ShopPurchasableButtonOff", Idle = "ShopPurchasableButtonIdle";
+
+    /// <summary>A parameter of the animator.</summary>
+    public const string IsShown = "Active", IsUsable = "Interactable";
 
     public sealed class Config
     {
@@ -23,10 +27,13 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
         public bool IsSmall { get; init; }
         public ShopBanner.Factory? BannerFactory { get; init; }
         public ShopPanelContext? ShopPanelContext { get; init; }
+
+        /// <summary>Additional data for components of the button, such as the currency of the price.</summary>
         public IVantrelWrapper? Extras { get; init; }
         public required UIRect UnderTransform { get; init; }
     }
 
+    /// <summary>The place of the icon.</summary>
     [Authored] public UIRect? PurchaseAvatarSlot;
     [Authored] public Label? PurchasableTitleText;
     [Authored] public string TitleStyle = "";
@@ -48,12 +55,15 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
 
     [Inject] readonly Lazy<IShopControllerService> shopService = null!;
 
+    /// <summary>Also true while the entry is hidden.</summary>
     readonly ReactiveProperty<bool> isEnteringOrExiting = new(true);
     readonly ReactiveProperty<Config?> config = new(null);
-    readonly RichTextStringCombinator combinator = new();
+    readonly RichTextStringCombinator textCombinator = new();
     DisposableBag subscriptions;
     IDisposable? pointyFinger;
     ShopBanner? banner;
+
+    /// <summary>The icon.</summary>
     IFinishableRectContent? avatar;
     Pool? pool;
 
@@ -106,6 +116,6 @@ public sealed partial class ShopPurchasableButton : VantrelInitializableBehaviou
             button.pool = this;
         }
 
-        protected override void Despawned(ShopPurchasableButton button) => button.Configure(null);
+        protected override void Despawned(ShopPurchasableButton button) => button.Configure(config: null);
     }
 }

@@ -18,6 +18,8 @@ public sealed class StandardShopArtInstaller : InstallerComponent
     [Authored] public SceneObject? LoadingButtonTemplate;
     [Authored] public SceneObject? ConnectionProblemTemplate;
     [Authored] public SceneObject CategoryContainer = null!;
+
+    /// <summary>The template of a row for small entries.</summary>
     [Authored] public SceneObject MinorContentContainer = null!;
 
     public override void InstallBindings()
@@ -27,8 +29,8 @@ public sealed class StandardShopArtInstaller : InstallerComponent
         BindKind("regular", PurchaseButtonTemplateConfiguration);
         BindKind("banner", BannerButtonTemplateConfiguration);
         BindKind("debug", DebugButtonTemplateConfiguration);
-        BindPool(Container, Loading, LoadingButtonTemplate, 1);
-        BindPool(Container, Connection, ConnectionProblemTemplate, 1);
+        BindPool(Container, Loading, LoadingButtonTemplate, size: 1);
+        BindPool(Container, Connection, ConnectionProblemTemplate, size: 1);
         Container.BindFactory<ShopLoadingButtonFactory>().ToFactory<LoadingButtonFactory>();
         Container.BindPool<ShopPanelCategoryComp.Pool>().ToComponentOfTemplate(CategoryContainer).Under(poolParent);
         Container.BindFactory<ShopMinorContentContainer.Factory>().ToComponentOfTemplate(MinorContentContainer);
@@ -36,10 +38,10 @@ public sealed class StandardShopArtInstaller : InstallerComponent
         void BindKind(string kind, ShopButtonTemplateConfiguration templates) =>
             Container.Bind<ShopPurchasableButton.Factory>().Id(kind).ToSubContainer(subContainer =>
             {
-                BindPool(subContainer, "regular", templates.Regular, 15);
-                BindPool(subContainer, "small", templates.Small, 15);
-                BindPool(subContainer, "highlighted", templates.Highlighted, 1);
-                BindPool(subContainer, "highlightedSmall", templates.HighlightedSmall, 1);
+                BindPool(subContainer, "regular", templates.Regular, size: 15);
+                BindPool(subContainer, "small", templates.Small, size: 15);
+                BindPool(subContainer, "highlighted", templates.Highlighted, size: 1);
+                BindPool(subContainer, "highlightedSmall", templates.HighlightedSmall, size: 1);
                 subContainer.BindFactory<ShopPurchasableButton.Factory>().ToFactory<PurchasableButtonFactory>();
             }).Eager();
 
@@ -51,19 +53,19 @@ public sealed class StandardShopArtInstaller : InstallerComponent
 
     public sealed class LoadingButtonFactory(
         [InjectOptional(Loading)] ShopPurchasableButton.Pool? regularPool, [InjectOptional(Connection)] ShopPurchasableButton.Pool? connectionProblemPool,
-        Config config) : IFactory<ShopLoadingButtonFactory.Config, ShopPurchasableButton>
+        Config placeholderTexts) : IFactory<ShopLoadingButtonFactory.Config, ShopPurchasableButton>
     {
-        public ShopPurchasableButton Create(ShopLoadingButtonFactory.Config param)
+        public ShopPurchasableButton Create(ShopLoadingButtonFactory.Config config)
         {
-            var (pool, texts) = param.LoadingType == ShopLoadingButtonFactory.LoadingType.ConnectionProblem
-                ? (connectionProblemPool, new TitleAndDescriptionConfig(config.ConnectionErrorTitle, config.ConnectionErrorDescription))
-                : (regularPool, new TitleAndDescriptionConfig(config.LoadingText, null));
+            var (pool, texts) = config.LoadingType == ShopLoadingButtonFactory.LoadingType.ConnectionProblem
+                ? (connectionProblemPool, new TitleAndDescriptionConfig(placeholderTexts.ConnectionErrorTitle, placeholderTexts.ConnectionErrorDescription))
+                : (regularPool, new TitleAndDescriptionConfig(placeholderTexts.LoadingText, LocalizedDescription: null));
             return (pool ?? throw new InvalidOperationException(PurchasableButtonFactory.NoTemplate)).Spawn(new()
             {
                 TitleAndDescription = texts,
                 IsInteractable = Observable.Return(false),
-                UnderTransform = param.UnderTransform,
-                ShopPanelContext = param.ShopPanelContext,
+                UnderTransform = config.UnderTransform,
+                ShopPanelContext = config.ShopPanelContext,
             });
         }
     }

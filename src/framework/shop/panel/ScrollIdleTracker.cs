@@ -5,7 +5,8 @@ namespace Kestra.Vantrel;
 /// <summary>Observes whether a list has stopped scrolling. It counts as moving from the start of a drag until it has come to rest.</summary>
 public sealed class ScrollIdleTracker
 {
-    const float Still = .01f;
+    /// <summary>The speed below which the list counts as resting.</summary>
+    const float RestingSpeed = .01f;
 
     readonly ReactiveProperty<bool> isSettled = new(true);
     readonly ScrollView scroll;
@@ -23,7 +24,8 @@ public sealed class ScrollIdleTracker
     /// <summary>Must be called late in every frame.</summary>
     public void Check()
     {
+        // Skips the first frame after a drag: a list that was dragged beyond its end only then starts to move back.
         if (isSettled.Value || scroll.IsDragging || framesSinceDrag++ == 0) return;
-        if (scroll.Velocity.Length() <= Still) isSettled.Value = true;
+        if (scroll.Velocity.Length() <= RestingSpeed) isSettled.Value = true;
     }
 }

@@ -6,6 +6,7 @@ namespace Kestra.Vantrel;
 /// <summary>An entry of the shop.</summary>
 public sealed class ShopItem
 {
+    /// <summary>The content of the entry's button.</summary>
     public required ShopPurchase PurchaseInfo { get; init; }
     public required ShopPlacementInfo PlacementInfo { get; init; }
 

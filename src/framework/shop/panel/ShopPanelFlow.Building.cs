@@ -7,8 +7,8 @@ namespace Kestra.Vantrel;
 // Builds the list over several frames and then reveals the entries one after the other.
 public sealed partial class ShopPanelFlow
 {
-    /// <summary>The delay between the first entries to appear, in seconds. It gets shorter with the distance from the first entry.</summary>
-    const float Ripple = .1f;
+    /// <summary>The delay between the first two entries to appear, in seconds. It gets shorter with the distance from the first entry.</summary>
+    const float RevealDelay = .1f;
 
     sealed class ShopSection(ShopTab tab)
     {
@@ -31,12 +31,14 @@ public sealed partial class ShopPanelFlow
         if (loadingButton != null) hidePromises.Insert(0, loadingButton.HideSelf());
         var allHidden = Deferred.When(hidePromises);
         while (allHidden.IsPending()) yield return null;
+        // Keeps the height of the list while it is empty. Without a holder for it, the list scrolls to its top (1).
         if (RebuildingHeightHolder != null) RebuildingHeightHolder.MinHeight = ((UIRect)RebuildingHeightHolder.Transform).Rect.Height;
         else ShopScrollView.VerticalPosition = 1;
         FinishLoadingButton();
         ReturnEntries();
         if (timeSlicer.CheckShouldEndFrame()) yield return null;
 
+        // Concerns the online offers, which are loaded before the list is requested.
         bool hasProblem = !configService.SuccessfullyGatheredAllOnlinePurchases;
         loadingButton = loadingButtonFactory.Create(new(ShopLoadingButtonFactory.LoadingType.Standard, CategoryContentParent, context));
         var loadingShowPromise = loadingButton.ShowSelf();
@@ -75,13 +77,15 @@ public sealed partial class ShopPanelFlow
         var loadingHidePromise = loadingButton.HideSelf();
         while (loadingHidePromise.IsPending()) yield return null;
         FinishLoadingButton();
+        // A negative height sets no minimum.
         if (RebuildingHeightHolder != null) RebuildingHeightHolder.MinHeight = -1;
+        // Waits for the layout, because the positions of the entries are needed next.
         yield return null;
         yield return Reveal(focusIndex < 0 ? targetSectionIndex : focusIndex);
     }
 
     /// <summary>Creates a section and returns its entries with their parent rectangles.</summary>
-    IEnumerable<(ShopItem Item, UIRect Place)> Arrange(ShopSection section)
+    IEnumerable<(ShopItem Item, UIRect Parent)> Arrange(ShopSection section)
     {
         var tab = section.ShopTab;
         var container = tab.CategoryContainerPool.Spawn(tab.TitleAndDescription);
@@ -128,9 +132,11 @@ public sealed partial class ShopPanelFlow
         };
     }
 
+    /// <summary>Shows the entry at the index first, then its neighbours on both sides.</summary>
+    /// <param name="focusIndex">-1 to start with the first entry in view.</param>
     IEnumerator Reveal(int focusIndex)
     {
-        if (ButtonsAppear != null) audioPlayer?.PlayClipWithGroup(ButtonsAppear, null, 1);
+        if (ButtonsAppear != null) audioPlayer?.PlayClipWithGroup(ButtonsAppear, audioMixerGroup: null, volume: 1);
         bool hasScrolled = false;
         if (RebuildingHeightHolder != null)
         {
@@ -151,13 +157,13 @@ public sealed partial class ShopPanelFlow
         {
             var showPromise = shopPurchasableButtons[focusIndex].ShowSelf();
             if (hasScrolled) while (showPromise.IsPending()) yield return null;
-            else yield return new WaitSeconds(Ripple);
+            else yield return new WaitSeconds(RevealDelay);
         }
         for (int offset = 1; focusIndex - offset >= 0 || focusIndex + offset < shopPurchasableButtons.Count; offset++)
         {
             if (focusIndex - offset >= 0) shopPurchasableButtons[focusIndex - offset].ShowSelf();
             if (focusIndex + offset < shopPurchasableButtons.Count) shopPurchasableButtons[focusIndex + offset].ShowSelf();
-            yield return new WaitSeconds(Ripple / offset);
+            yield return new WaitSeconds(RevealDelay / offset);
         }
     }
 

@@ -32,8 +32,12 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
     IDisposable? rebuildSignals;
     Routine? rebuild;
     ShopPanelContext? panelContext;
-    bool isVisible, rebuildIsValid;
+    bool isVisible;
 
+    /// <summary>Whether the list is complete, or is being built.</summary>
+    bool rebuildIsValid;
+
+    /// <param name="featuredStoreItemOrigin">Has no influence on the list.</param>
     /// <returns>False if the existing list is still valid.</returns>
     public bool RebuildPurchasableButtons(FeaturedStoreItemOrigin featuredStoreItemOrigin, bool force)
     {
@@ -41,8 +45,9 @@ public sealed partial class ShopPanelFlow : VantrelInitializableBehaviour, IPane
         if (panelContext == null)
         {
             var payload = config.PanelPayloadFactory?.Create();
-            var window = new ExtrasViewportRect(ShopScrollView.Viewport ?? (UIRect)ShopScrollView.Transform);
-            panelContext = new(payload, configService.CreateControllerContext(payload).CreateCompoundActionResponse(window), this);
+            // The viewport is added to the controller's payload, because parts of the entries stay at its edge while they are scrolled.
+            var viewport = new ExtrasViewportRect(ShopScrollView.Viewport ?? (UIRect)ShopScrollView.Transform);
+            panelContext = new(payload, configService.CreateControllerContext(payload).CreateCompoundActionResponse(viewport), this);
         }
         EndRebuild();
         rebuildIsValid = true;

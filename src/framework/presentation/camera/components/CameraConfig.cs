@@ -6,7 +6,11 @@ namespace Vell.Framework.Presentation;
 public sealed class CameraConfig : Component, ICameraConfig
 {
     [Authored] public bool IgnoreTimeScaling;
+
+    /// <summary>Whether the camera's layer compensates for movements of the layers below.</summary>
     [Authored] public bool adjustToPreviousLayers;
+
+    /// <summary>Whether the next layer above compensates for movements of this camera layer.</summary>
     [Authored] public bool shiftBeneathSubsequentLayers;
     [Authored] public CameraConfigDimension MoveDimension = CameraConfigDimension.Zero;
     [Authored] public CameraConfigDimension ZoomDimension = CameraConfigDimension.Zero;

@@ -1,6 +1,9 @@
 namespace Vell.Framework.Presentation;
 
-/// <summary>Copies the position and projection of one camera to another before it renders. Its layers, render order and clearing aren't changed.</summary>
+/// <summary>
+/// Copies the position and projection of one camera to another, before the camera on the same object renders. The layers, the render order and
+/// the clearing of the other camera aren't changed.
+/// </summary>
 public sealed class CopyCamera : Component
 {
     [Authored] public Camera? targetCamera;

@@ -10,6 +10,8 @@ public sealed class UiRectCameraOverrideHandle : VantrelInitializableBehaviour, 
     [Authored] public UIRect? rectTarget;
     [Authored] public bool jumpToOnStart;
     [Authored] public float priority;
+
+    /// <summary>The numbered layer of the <see cref="CameraHandler"/> that is moved. The camera's position is the sum of its layers.</summary>
     [Authored] public int offsetLayer;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -39,7 +41,7 @@ public sealed class UiRectCameraOverrideHandle : VantrelInitializableBehaviour, 
         target.SetRectTarget(rect);
     }
 
-    /// <inheritdoc cref="ChaseCamera.ShiftTo"/>
+    /// <summary>Moves the layer to the target at once. The next layer above compensates for this, so that the picture doesn't jump.</summary>
     public void ShiftTo()
     {
         Initialize();
