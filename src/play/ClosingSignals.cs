@@ -9,12 +9,12 @@ namespace Vell.Play;
 sealed class ClosingSignals : IDisposable
 {
     static readonly TimeSpan exitTimeout = TimeSpan.FromSeconds(5);
-    static readonly PosixSignal[] all = [PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT];
+    static readonly PosixSignal[] closingSignals = [PosixSignal.SIGTERM, PosixSignal.SIGHUP, PosixSignal.SIGINT, PosixSignal.SIGQUIT];
 
     readonly ManualResetEventSlim hasEnded = new();
     readonly PosixSignalRegistration[] registrations;
 
-    public ClosingSignals(DesktopHost host) => registrations = Array.ConvertAll(all, signal => PosixSignalRegistration.Create(signal, _ =>
+    public ClosingSignals(DesktopHost host) => registrations = Array.ConvertAll(closingSignals, signal => PosixSignalRegistration.Create(signal, _ =>
     {
         host.Exit();
         // The process is terminated when this handler returns.

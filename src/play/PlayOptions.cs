@@ -132,10 +132,10 @@ public sealed record PlayOptions
     static int ParseCount(string name, string value) =>
         ParseNumber(name, value) is var count and > 0 ? count : throw new FormatException($"{name} needs at least one, not '{value}'");
 
-    static (int, int) ParseSize(string value) => TryPair(value.Split('x', 'X'), 100, 10000)
+    static (int, int) ParseSize(string value) => TryPair(value.Split('x', 'X'), least: 100, most: 10000)
         ?? throw new FormatException($"--size needs width and height between 100 and 10000, like 562x1101, not '{value}'");
 
-    static (int, int) ParseNotch(string value) => TryPair(value.Split(','), 0, 500)
+    static (int, int) ParseNotch(string value) => TryPair(value.Split(','), least: 0, most: 500)
         ?? throw new FormatException($"--notch needs two heights up to 500, like 90,40, not '{value}'");
 
     static (int, int)? TryPair(string[] parts, int least, int most)

@@ -8,6 +8,7 @@ using Vell.Framework.Online;
 using Vell.Play;
 using Vell.Server;
 
+// Exit codes: 0 for success, 1 if a tour or a robot had errors, 2 if the game can't start, 3 if another game uses the data folder.
 PlayOptions options;
 string keyBase = Environment.GetEnvironmentVariable("VELL_KEY_BASE") ?? MessageEncrypterDecrypter.DefaultKeyBase;
 try
@@ -34,6 +35,7 @@ if (options.Help)
 if (options.Language != null) CultureInfo.CurrentUICulture = CultureInfo.DefaultThreadCurrentUICulture = options.Language;
 bool isTour = options.TourFolder != null, isPlayed = !isTour && options.RobotBattles == null;
 if (isPlayed) FatalErrorDialog.ShowOnUnhandledException("Vell");
+// Null to keep the data of a tour or robot in a temporary folder.
 string? dataFolder = options.DataFolder ?? (isPlayed ? options.UsualDataFolder : null);
 foreach (string? folder in (string?[])[dataFolder ?? Path.GetTempPath(), options.TourFolder, options.FilmFolder])
 {
@@ -49,7 +51,7 @@ if (dataFolder != null && folderLock == null)
     if (isPlayed) ShowNotice(NoticeScenes.OtherWindow, dataFolder, options.Size);
     return 3;
 }
-// A remote server runs in real time, so the game has to do the same.
+// Null for a clock that advances with the frames. A remote server runs in real time, so the game has to do the same.
 var clock = isPlayed || options.Server != null ? TimeProvider.System : null;
 using var host = new DesktopHost("Vell", options.Size ?? (isPlayed ? null : (DesktopHost.DefaultWidth, DesktopHost.DefaultHeight)))
 {
@@ -66,7 +68,7 @@ if (!host.HasDisplay && (isPlayed || isTour || options.FilmFolder != null))
 var game = options.Server == null
     ? LocalGame.Start(dataFolder, options.Seed, clock)
     : new VellGame(dataFolder, options.Seed, clock, new(options.Server, keyBase));
-// Release builds silence Snitch by default, but a tour or a robot needs its messages.
+// Release builds silence Snitch by default, but a tour or a robot needs all of its messages.
 if (!isPlayed) Snitch.SetSnitchLevel(SnitchLevel.LooseLips);
 game.Connect(new SoundOutput(game.World));
 game.World.Device.OnPageOpened += static page => Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose();
@@ -99,6 +101,7 @@ static void ShowNotice(SceneDefinition scene, string folder, (int Width, int Hei
     if (!host.HasDisplay) return;
     var notice = new VellGame(clock: TimeProvider.System);
     notice.World.OnLeave += host.Exit;
+    // Only NoticeScenes.ClosedFolder shows it.
     notice.World.Container.Bind<UnwritableFolder>().ToInstance(new(folder));
     notice.Open(scene.Name);
     host.Run(notice);

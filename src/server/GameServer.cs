@@ -22,15 +22,15 @@ sealed class GameServer : IDisposable
     readonly TimeProvider clock;
     readonly ILogger logger;
     readonly Database database;
-    readonly Task<GameContent> content;
+    readonly Task<GameContent> gameContent;
     readonly Envelope envelope;
-    readonly SessionStarts starts;
-    readonly ProfileUpdates updates;
-    readonly AccountLinks links;
-    readonly StoreOrders orders;
-    readonly AnalyticsLog analytics;
-    readonly ContentHost host;
-    readonly RequestReader requests = new();
+    readonly SessionStarts sessionStarts;
+    readonly ProfileUpdates profileUpdates;
+    readonly AccountLinks accountLinks;
+    readonly StoreOrders storeOrders;
+    readonly AnalyticsLog analyticsLog;
+    readonly ContentHost contentHost;
+    readonly RequestReader requestReader = new();
 
     GameServer(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
     {
@@ -39,26 +39,26 @@ sealed class GameServer : IDisposable
         this.logger = new RateLimitedLogger(logger, clock);
         database = Database.Open(options.DataFolder, options.SetsDamagedAside);
         string bundleFolder = Path.GetFullPath(Path.Combine(options.DataFolder, "bundles"));
-        content = GameContent.Load(options, bundleFolder, logger);
-        host = new(bundleFolder);
+        gameContent = GameContent.Load(options, bundleFolder, logger);
+        contentHost = new(bundleFolder);
 
         var sessions = new Sessions(database, clock);
         var accounts = new Accounts(database, options.HashRounds);
-        envelope = new(new(options.KeyBase), sessions);
-        starts = new(accounts, sessions, options);
-        updates = new(database, sessions, options, this.logger);
-        links = new(accounts);
-        orders = new(database, options);
-        analytics = new(options.DataFolder, options.LongestAnalytics, this.logger);
+        envelope = new(new MessageEncrypterDecrypter(options.KeyBase), sessions);
+        sessionStarts = new(accounts, sessions, options);
+        profileUpdates = new(database, sessions, options, this.logger);
+        accountLinks = new(accounts);
+        storeOrders = new(database, options);
+        analyticsLog = new(options.DataFolder, options.LongestAnalytics, this.logger);
     }
 
-    /// <summary>Completes when the server can answer all requests.</summary>
+    /// <summary>Completes when the server can respond to all requests.</summary>
     public static async Task<GameServer> Open(ServerOptions options, TimeProvider clock, ILogger<GameServer> logger)
     {
         var server = new GameServer(options, clock, logger);
         try
         {
-            await server.content;
+            await server.gameContent;
             return server;
         }
         catch
@@ -70,29 +70,29 @@ sealed class GameServer : IDisposable
 
     public void AddTo(IApplicationBuilder app)
     {
-        app.Use(HandleTrouble);
+        app.Use(HandleErrors);
         app.UseRouting();
         app.UseEndpoints(Map);
     }
 
     void Map(IEndpointRouteBuilder app)
     {
-        var addresses = new APIGatewayResources("", VellOnlineEndpointCollection.APIVersion);
-        var functions = new LambdaResources("", VellOnlineEndpointCollection.APIVersion);
+        var addresses = new APIGatewayResources(endpointRootURL: "", VellOnlineEndpointCollection.APIVersion);
+        var functions = new LambdaResources(endpointRootURL: "", VellOnlineEndpointCollection.APIVersion);
         new ServerTime(clock, options.CountryCode).Map(app);
-        app.MapPost(addresses.StartSessionURL, (HttpRequest request) => requests.Answer(request, async data =>
+        app.MapPost(addresses.StartSessionURL, (HttpRequest request) => requestReader.Process(request, async data =>
         {
-            var (reply, keyBasis) = await starts.Start(data, TimeOf(data), request.HttpContext.RequestAborted);
-            return envelope.Close(reply, keyBasis);
-        }, RequestReader.LongestWithoutSession));
-        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, now, _) => updates.Apply((await content).Rules, session, data, now));
-        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data, _, cancellation) => links.Answer(session, data, cancellation));
+            var (response, credential) = await sessionStarts.Start(data, TimeOf(data), request.HttpContext.RequestAborted);
+            return envelope.Close(response, credential);
+        }, RequestReader.MaxLengthWithoutSession));
+        MapSession(app, addresses.UpdateProfileURL, static session => session.Token, async (session, data, now, _) => profileUpdates.Apply((await gameContent).Rules, session, data, now));
+        MapSession(app, addresses.LinkProfileURL, static session => session.Token, (session, data, _, cancellation) => accountLinks.HandleRequest(session, data, cancellation));
         MapSession(app, addresses.StoreOrdersURL, static session => session.Token, async (session, data, _, _) =>
-            orders.Answer((await content).Rules.Store.Products, session, data));
-        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _, _) => Task.FromResult(analytics.Add(data)));
-        app.MapPost(addresses.AssetBundleManifestURL, (HttpRequest request) => requests.Answer(
-            request, async data => (await content).Live.GetManifestJson(TimeOf(data)), RequestReader.LongestWithoutSession));
-        host.Map(app);
+            storeOrders.HandleRequest((await gameContent).Rules.Store.Products, session, data));
+        MapSession(app, functions.GetFunctionURL(functions.AnalyticsLambda), static session => session.Account, (_, data, _, _) => Task.FromResult(analyticsLog.Add(data)));
+        app.MapPost(addresses.AssetBundleManifestURL, (HttpRequest request) => requestReader.Process(
+            request, async data => (await gameContent).Live.GetManifestJson(TimeOf(data)), RequestReader.MaxLengthWithoutSession));
+        contentHost.Map(app);
     }
 
     public void Dispose() => database.Dispose();
@@ -100,16 +100,18 @@ sealed class GameServer : IDisposable
     DateTime TimeOf(IDataContainer request) =>
         options.ForDevelopers && CommonSessionRequestHeaderParameters.TryParseTimeOverride(request, out var timeOverride) ? timeOverride : clock.GetUtcNow().UtcDateTime;
 
+    /// <summary>Adds the route of a request that belongs to a session.</summary>
+    /// <param name="getCredential">Selects the credential from which the encryption key is derived.</param>
     void MapSession(
-        IEndpointRouteBuilder app, string address, Func<Session, string> keyOf, Func<Session, IDataContainer, DateTime, CancellationToken, Task<PlainResponse>> answer) =>
-        app.MapPost(address, (HttpRequest request) => requests.Answer(request, async message =>
+        IEndpointRouteBuilder app, string address, Func<Session, string> getCredential, Func<Session, IDataContainer, DateTime, CancellationToken, Task<PlainResponse>> handleRequest) =>
+        app.MapPost(address, (HttpRequest request) => requestReader.Process(request, async message =>
         {
-            if (envelope.Open(message, keyOf) is not var (session, data))
-                return envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), null);
-            return envelope.Close(await answer(session, data, TimeOf(message), request.HttpContext.RequestAborted), keyOf(session));
+            if (envelope.Open(message, getCredential) is not var (session, data))
+                return envelope.Close(new((int)SystemStatusCode.SessionFailure_InvalidSessionToken), credential: null);
+            return envelope.Close(await handleRequest(session, data, TimeOf(message), request.HttpContext.RequestAborted), getCredential(session));
         }));
 
-    async Task HandleTrouble(HttpContext context, RequestDelegate next)
+    async Task HandleErrors(HttpContext context, RequestDelegate next)
     {
         try
         {
@@ -128,7 +130,7 @@ sealed class GameServer : IDisposable
         {
             logger.LogError("Players have to wait: {Reason}", error.Message);
             // The game asks the player to try again. Nothing is lost.
-            string busy = envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), null);
+            string busy = envelope.Close(new((int)SystemStatusCode.ServerFailure_ServerBusy), credential: null);
             await Results.Text(busy, "application/json").ExecuteAsync(context);
         }
         catch (Exception error)

@@ -7,11 +7,11 @@ namespace Vell.Server;
 /// <summary>The game with a server of its own in the same process. Both have one clock and end together.</summary>
 public static class LocalGame
 {
-    // Fewer rounds than on a public server: whoever can read this database can also read the game's own files beside it, so that slower hashes
-    // would delay each start without protecting anything.
+    // Fewer rounds than on a public server: anybody who can read this database can also read the game's own files beside it. Slower hashes would
+    // delay each start without protecting anything.
     const int HashRounds = 50_000;
 
-    // Nobody reads this game's analytics. The value allows 1 MB for the current and the previous log together.
+    // In bytes. Nobody reads this game's analytics, so the current and the previous log may take up only 1 MB together.
     const int LongestAnalytics = 500_000;
 
     /// <inheritdoc cref="VellGame(string?, int?, TimeProvider?, Vell.Game.Online.ServerAddress?)"/>
@@ -25,6 +25,7 @@ public static class LocalGame
             HashRounds = HashRounds,
             LongestAnalytics = LongestAnalytics,
             ForDevelopers = !new ReleaseBuildService().IsReleaseBuild,
+            // A damaged database is replaced by a new one, so that the game can still start.
             SetsDamagedAside = true,
             HasStore = true,
         };

@@ -24,8 +24,12 @@ public sealed class LocalServer : IDisposable
     readonly TimeProvider clock;
     readonly Socket socket = new(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
     readonly Task<WebApplication> application;
-    readonly Lock turns = new();
+    readonly Lock openingLock = new();
+
+    /// <summary>Null until it has opened successfully.</summary>
     GameServer? server;
+
+    /// <summary>The latest attempt to open the server. Its result handles all requests. After a failure, it reports the reason.</summary>
     Task<RequestDelegate>? opening;
 
     public LocalServer(ServerOptions options, TimeProvider? clock = null)
@@ -45,6 +49,7 @@ public sealed class LocalServer : IDisposable
     {
         // Runs on another thread, because the game's thread is blocked here.
         Task.Run(Stop).Wait();
+        // The last request may have started another attempt.
         opening!.Wait();
         server?.Dispose();
         socket.Dispose();
@@ -52,15 +57,15 @@ public sealed class LocalServer : IDisposable
 
     async Task<WebApplication> Start()
     {
-        var app = MakeBuilder().Build();
+        var app = CreateBuilder().Build();
         var time = new ServerTime(clock, options.CountryCode);
-        OpenUnlessOpen(app);
+        StartOpeningIfNeeded(app);
         app.Run(async context =>
         {
-            bool isForTime = context.Request.Path == ServerTime.Path;
+            bool isTimeRequest = context.Request.Path == ServerTime.Path;
             // Each start of the game begins with a POST request for the time. The warm-up request, which may arrive at any time later, is a GET request.
-            if (isForTime && HttpMethods.IsPost(context.Request.Method)) OpenUnlessOpen(app);
-            await (isForTime ? time.Answer(context.Response).ExecuteAsync(context) : (await opening!)(context));
+            if (isTimeRequest && HttpMethods.IsPost(context.Request.Method)) StartOpeningIfNeeded(app);
+            await (isTimeRequest ? time.Respond(context.Response).ExecuteAsync(context) : (await opening!)(context));
         });
         await app.StartAsync();
         return app;
@@ -75,9 +80,9 @@ public sealed class LocalServer : IDisposable
         await app.StopAsync(TimeSpan.FromSeconds(2));
     }
 
-    void OpenUnlessOpen(WebApplication app)
+    void StartOpeningIfNeeded(WebApplication app)
     {
-        lock (turns)
+        lock (openingLock)
             if (opening is not { IsCompleted: false } && server == null) opening = Task.Run(() => Open(app));
     }
 
@@ -97,7 +102,7 @@ public sealed class LocalServer : IDisposable
         }
     }
 
-    WebApplicationBuilder MakeBuilder()
+    WebApplicationBuilder CreateBuilder()
     {
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.WebHost.UseUrls(Address.Url.ToString()).UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => socket)

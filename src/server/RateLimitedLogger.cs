@@ -9,10 +9,10 @@ namespace Vell.Server;
 /// </summary>
 sealed class RateLimitedLogger(ILogger logger, TimeProvider clock) : ILogger
 {
-    const int LongestText = 500, MostInAMinute = 60;
+    const int MaxTextLength = 500, MaxEntriesPerMinute = 60;
 
-    readonly Lock counting = new();
-    long minute;
+    readonly Lock countLock = new();
+    long countedMinute;
     int count;
 
     public IDisposable? BeginScope<TState>(TState state) where TState : notnull => logger.BeginScope(state);
@@ -26,27 +26,27 @@ sealed class RateLimitedLogger(ILogger logger, TimeProvider clock) : ILogger
         var text = new StringBuilder(Clean(format(state, null)));
         for (var cause = error; cause != null; cause = cause.InnerException)
             text.Append('\n').Append(cause.GetType()).Append(": ").Append(Clean(cause.Message)).Append('\n').Append(cause.StackTrace);
-        logger.Log(level, id, text.ToString(), null, static (text, _) => text);
+        logger.Log(level, id, text.ToString(), exception: null, static (text, _) => text);
     }
 
     bool TryCountEntry(out int omittedCount)
     {
         omittedCount = 0;
-        long now = (long)clock.GetElapsedTime(0).TotalMinutes;
-        lock (counting)
+        long currentMinute = (long)clock.GetElapsedTime(0).TotalMinutes;
+        lock (countLock)
         {
-            if (now != minute)
+            if (currentMinute != countedMinute)
             {
-                omittedCount = Math.Max(0, count - MostInAMinute);
-                (minute, count) = (now, 0);
+                omittedCount = Math.Max(0, count - MaxEntriesPerMinute);
+                (countedMinute, count) = (currentMinute, 0);
             }
-            return ++count <= MostInAMinute;
+            return ++count <= MaxEntriesPerMinute;
         }
     }
 
     static string Clean(string text)
     {
-        string start = text.Length <= LongestText ? text : text[..LongestText] + " ...";
+        string start = text.Length <= MaxTextLength ? text : text[..MaxTextLength] + " ...";
         return string.Create(start.Length, start, static (destination, text) =>
         {
             for (int i = 0; i < text.Length; i++) destination[i] = char.IsControl(text[i]) || text[i] is '\u2028' or '\u2029' ? ' ' : text[i];

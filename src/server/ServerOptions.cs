@@ -33,7 +33,7 @@ public sealed class ServerOptions
     /// <summary>Whether a damaged database is renamed and replaced by a new one. If false, the server doesn't start.</summary>
     public bool SetsDamagedAside { get; set; }
 
-    /// <summary>16 characters. They must be the same in all games that connect.</summary>
+    /// <summary>16 ASCII characters from which the keys for encrypted messages are derived. Must be the same in all games that connect.</summary>
     public string KeyBase { get; set; } = MessageEncrypterDecrypter.DefaultKeyBase;
 
     /// <summary>The number of hash iterations for secrets. More iterations protect stolen data better, but slow down the start of a session.</summary>
@@ -60,7 +60,7 @@ public sealed class ServerOptions
     /// <summary>The upper limit for every amount, such as that of a currency.</summary>
     public int HighestAmount { get; set; } = 1_000_000_000;
 
-    /// <summary>The maximum number of things of one kind that a player may own.</summary>
+    /// <summary>The maximum number of records of one kind, such as aliens, that a player's profile may contain.</summary>
     public int MostThings { get; set; } = 10_000;
 
     /// <summary>

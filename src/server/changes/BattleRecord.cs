@@ -9,7 +9,7 @@ namespace Vell.Server.Changes;
 
 /// <summary>
 /// Reconstructs a battle from the little that games report: its place, its outcome and the player's current team. It counts as one bout between
-/// the first aliens of both sides. Opponents in the circus and in quick bouts are unknown, because only the game knows them.
+/// the first aliens of both sides, in which the loser runs out of health. Opponents in the circus and in quick bouts are unknown, because only the game knows them.
 /// </summary>
 sealed class BattleRecord(Change change)
 {
@@ -21,17 +21,17 @@ sealed class BattleRecord(Change change)
         if (change.RequestedChanges.ContainsKey("createdCustomItem") || change.RequestedChanges.ContainsKey("updatedCustomItem")) return null;
         if (result == null && change.Reason is not (ProfileModificationReason.BattleWin or ProfileModificationReason.BattleLoss)) return null;
 
-        var heroes = Equipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters, change.Rules.FindCharacter, Hero);
-        var aliens = Equipped(PlayerProfile.EquippedAliens, PlayerProfile.Aliens, change.Rules.FindAlien, Alien);
+        var heroes = CreateEquipped(PlayerProfile.EquippedCharacters, PlayerProfile.Characters, change.Rules.FindCharacter, CreateHero);
+        var aliens = CreateEquipped(PlayerProfile.EquippedAliens, PlayerProfile.Aliens, change.Rules.FindAlien, CreateAlien);
         var encounter = new MutableEncounterInstance
         {
-            EncounterSource = new EncounterSourceQuickPlay(null, null, "", ""),
-            LeftTeam = new(0, heroes, aliens),
-            RightTeam = new(0, [], []),
+            EncounterSource = new EncounterSourceQuickPlay(sceneToAdvanceTo: null, sceneToAbortTo: null, quickplayEncounterSlot: "", quickplayOpponentBaseID: ""),
+            LeftTeam = new(difficulty: 0, heroes, aliens),
+            RightTeam = new(difficulty: 0, [], []),
         };
-        if (result != null) SetMapNode(encounter, new(result.Text("mapID"), result.Text("zoneID"), result.Text("nodeID")));
+        if (result != null) SetMapNode(encounter, new(GalaxyId: result.RequireText("mapID"), result.RequireText("zoneID"), result.RequireText("nodeID")));
 
-        bool hasWon = result == null ? change.Reason == ProfileModificationReason.BattleWin : result.Text("outcome") == "WIN";
+        bool hasWon = result == null ? change.Reason == ProfileModificationReason.BattleWin : result.RequireText("outcome") == "WIN";
         var match = new TorkCombatMatchSummary { PlayerWon = hasWon };
         match.AllBouts.Add(new()
         {
@@ -47,32 +47,33 @@ sealed class BattleRecord(Change change)
     void SetMapNode(MutableEncounterInstance encounter, WorldMapNodeUrl node)
     {
         var (mode, opponent) = change.Rules.Galaxies.Find(node);
-        encounter.EncounterSource = new WorldMapEncounterSource(mode, node.GalaxyId, node.ZoneId, node.NodeId, null, null);
+        encounter.EncounterSource = new WorldMapEncounterSource(mode, node.GalaxyId, node.ZoneId, node.NodeId, sceneToAdvanceTo: null, sceneToAbortTo: null);
         if (opponent?.CharacterBase is not { } hero) return;
         encounter.RightTeam = new(
-            0, [Hero(hero, 1, 1)], opponent.AlienLoadoutTemplates.Select(alien => Alien(alien.AlienBase, alien.StarTier, alien.Level)));
+            difficulty: 0, [CreateHero(hero, stars: 1, level: 1)], opponent.AlienLoadoutTemplates.Select(alien => CreateAlien(alien.AlienBase, alien.StarTier, alien.Level)));
     }
 
-    /// <summary>Skips characters and aliens that no longer exist in the game, as the game itself does.</summary>
-    IEnumerable<TRecipe> Equipped<TBase, TRecipe>(string loadout, string kind, Func<string, TBase?> find, Func<TBase, int, int, TRecipe> create)
+    /// <summary>Skips heroes and aliens that no longer exist in the game, as the game itself does.</summary>
+    IEnumerable<TRecipe> CreateEquipped<TBase, TRecipe>(string loadout, string kind, Func<string, TBase?> find, Func<TBase, int, int, TRecipe> create)
     {
         foreach (string id in change.Profile.FindSingle(loadout)?.AsStringList ?? [])
-            if (change.Profile.Find(kind, id) is { } thing && find(thing.GetStringValue("baseID", "")) is { } baseItem)
-                yield return create(baseItem, thing.GetIntValue("tier"), thing.GetIntValue("level"));
+            if (change.Profile.Find(kind, id) is { } item && find(item.GetStringValue("baseID", "")) is { } baseItem)
+                yield return create(baseItem, item.GetIntValue("tier"), item.GetIntValue("level"));
     }
 
-    CombatCharacterInstanceRecipe Hero(ICharacterBase hero, int stars, int level) => new(new()
+    CombatCharacterInstanceRecipe CreateHero(ICharacterBase hero, int stars, int level) => new(new()
     {
-        Progress = new MutableCharacterProgress(stars, level, xp: 0, null),
-        Representation = new CharacterRepresentation("", "", hero),
+        Progress = new MutableCharacterProgress(stars, level, xp: 0, boostSlotProgresses: null),
+        Representation = new CharacterRepresentation(localizedName: "", localizedDescription: "", hero),
         Stats = new CharacterStats.Factory(change.Rules.Constants).Create(hero, stars, level),
-        EnergyReadingSource = new CharacterInstanceRecipe.FactoryFromBase.HardcodedEnergyReadingSource(0),
-    }, null, null);
+        // The amount has no effect: the hero's energy only matters in a battle that is played.
+        EnergyReadingSource = new CharacterInstanceRecipe.FactoryFromBase.HardcodedEnergyReadingSource(amount: 0),
+    }, aiProfiles: null, swapLogic: null);
 
-    AlienInstanceRecipe Alien(IAlienBase alien, int stars, int level) => new()
+    AlienInstanceRecipe CreateAlien(IAlienBase alien, int stars, int level) => new()
     {
-        Progress = new AlienProgress(stars, level, xp: 0, ""),
-        Representation = new AlienRepresentation("", "", "", alien),
+        Progress = new AlienProgress(stars, level, xp: 0, archetypeId: ""),
+        Representation = new AlienRepresentation(localizedName: "", localizedDescription: "", localizedTitle: "", alien),
         Stats = new AlienStats.Factory(change.Rules.Constants).Create(alien, stars, level, characterInstance: null),
     };
 

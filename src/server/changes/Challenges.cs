@@ -16,7 +16,10 @@ static class Challenges
 
     static readonly TimedChallengeGroup.Factory groups = new(new());
 
-    /// <summary>Adds all changed progress to the answer. Errors are only logged, so that a player doesn't lose a win because it can't be counted.</summary>
+    /// <summary>
+    /// Counts what the player has done, such as winning a battle, towards the current challenges. New progress is stored and added to the response. Errors
+    /// are only logged, so that a player doesn't lose a win because it can't be counted.
+    /// </summary>
     public static void AddProgress(Change change)
     {
         try
@@ -37,6 +40,8 @@ static class Challenges
         {
             string type = offer.Type.ToString();
             var group = Restore(change, offer);
+            // InformChallenge... only calculates the new progress, which is applied below. The first call finds out whether there is any;
+            // with recreateEntireContainer, the result would always be true.
             if (!group.SubChallenges.Exists(challenge => challenge.InformChallengeAndReturnChangeContainer(events, out _, recreateEntireContainer: false))) continue;
             group.InformChallengeAndReturnChangeContainer(events, out var progress, recreateEntireContainer: true);
             group.ApplyDataContainer(progress);
@@ -45,26 +50,29 @@ static class Challenges
             item.SetValue("type", type);
             item.SetValue("instanceID", offer.Id);
             change.Profile.Save(PlayerProfile.CustomItems, CustomItems.IdOf(item), item);
-            var answer = ProfileRequestItemHelper.CreateNewContainerInObjList("createdCustomItem", change.Response);
-            answer.SetValue("type", type);
-            answer.SetValue("instanceID", offer.Id);
-            answer.SetValue("createdItem", item);
+            var responseEntry = ProfileRequestItemHelper.CreateNewContainerInObjList("createdCustomItem", change.Response);
+            responseEntry.SetValue("type", type);
+            responseEntry.SetValue("instanceID", offer.Id);
+            responseEntry.SetValue("createdItem", item);
         }
     }
 
-    public static bool IsChallengeItem(IDataContainer entry) => Enum.IsDefined(typeof(ChallengeType), entry.Text("type"));
+    public static bool IsChallengeItem(IDataContainer entry) => Enum.IsDefined(typeof(ChallengeType), entry.RequireText("type"));
 
-    /// <summary>Accepts only two things from the game's data: rewards that are claimed, and whether the player has seen a group.</summary>
-    public static MutableDataContainer Claim(Change change, IDataContainer entry)
+    /// <summary>
+    /// Marks the rewards that the entry claims as accepted, and returns the custom item of the challenge group for the caller to save. Apart from claims,
+    /// only whether the player has seen the group is taken from the game's data.
+    /// </summary>
+    public static MutableDataContainer ClaimRewards(Change change, IDataContainer entry)
     {
-        string id = entry.Text("instanceID");
+        string id = entry.RequireText("instanceID");
         var item = change.Profile.Find(PlayerProfile.CustomItems, CustomItems.IdOf(entry));
         if (item == null)
         {
             // Nothing is stored for the group yet, but a group without challenges is complete from the start.
-            var offer = change.Rules.Challenges.At(change.Now).FirstOrDefault(offer => offer.Id == id && offer.Type.ToString() == entry.Text("type"))
+            var offer = change.Rules.Challenges.At(change.Now).FirstOrDefault(offer => offer.Id == id && offer.Type.ToString() == entry.RequireText("type"))
                 ?? throw RefusedChangeException.Illegal($"there is no challenge '{id}'");
-            item = entry.Only("type", "instanceID");
+            item = entry.CopyOnly("type", "instanceID");
             item.SetAllValuesFrom(Restore(change, offer).CreateDataContainer());
         }
         var changes = entry.GetDataContainerValue("set") ?? new MutableDataContainer();

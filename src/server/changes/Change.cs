@@ -9,13 +9,14 @@ using Vell.Server.Storage;
 
 namespace Vell.Server.Changes;
 
-/// <summary>A modification of a profile while it is being applied, with the requested changes and the answer so far.</summary>
-sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer asked,
+/// <summary>A modification of a profile while it is being applied, with the requested changes and the response so far.</summary>
+sealed class Change(Database database, string account, ServerOptions options, GameRules rules, DateTime now, ProfileModificationReason reason, IDataContainer requestedChanges,
     ILogger logger)
 {
-    /// <summary>In bytes, for a new character, alien or loot box. Real ones are smaller.</summary>
-    const int LargestPrize = 400;
+    /// <summary>In bytes, for a new hero, alien or crystal. Real ones are smaller.</summary>
+    const int LargestNewItem = 400;
 
+    /// <summary>What is left of the currencies that this modification removes, after the prices paid so far.</summary>
     readonly Dictionary<CurrencyType, long> unspent = [];
 
     public Database Database => database;
@@ -24,39 +25,39 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
     public GameRules Rules => rules;
     public DateTime Now => now;
     public ProfileModificationReason Reason => reason;
-    public IDataContainer RequestedChanges => asked;
+    public IDataContainer RequestedChanges => requestedChanges;
     public ILogger Logger => logger;
     public PlayerProfile Profile { get; } = new(database, account);
     public MutableDataContainer Response { get; } = new();
 
-    /// <summary>Applies an entry, then adds it to the answer with all values that were set meanwhile.</summary>
+    /// <summary>Applies an entry, then adds it to the response with all values that were set meanwhile.</summary>
     public void Apply(string key, IMutableDataContainer entry, Action<Change, IMutableDataContainer> apply)
     {
         apply(this, entry);
-        var answer = ProfileRequestItemHelper.CreateNewContainerInObjList(key, Response);
-        foreach (string valueKey in entry.GetKeys()) answer.SetValue(valueKey, entry.GetDataValue(valueKey)!);
+        var responseEntry = ProfileRequestItemHelper.CreateNewContainerInObjList(key, Response);
+        foreach (string valueKey in entry.GetKeys()) responseEntry.SetValue(valueKey, entry.GetDataValue(valueKey)!);
     }
 
-    /// <summary>Returns the thing that the player owns under this ID. Refuses the change if there is none.</summary>
+    /// <summary>Returns the player's record with this ID. Refuses the change if there is none.</summary>
     public MutableDataContainer Get(string kind, string id) => Profile.Find(kind, id) ?? throw RefusedChangeException.Illegal($"there is no '{id}' in {kind}");
 
-    public void AddNew(string kind, string id, IDataContainer thing)
+    public void AddNew(string kind, string id, IDataContainer data)
     {
         if (id.Length == 0 || Profile.Find(kind, id) != null) throw RefusedChangeException.Illegal($"'{id}' can't be new in {kind}");
-        if (PlayerProfile.GetSize(id, thing) > LargestPrize) throw RefusedChangeException.Malformed($"there is more to '{id}' than to anything in {kind}");
-        Profile.Save(kind, id, thing);
+        if (PlayerProfile.GetSize(id, data) > LargestNewItem) throw RefusedChangeException.Malformed($"there is more to '{id}' than to anything in {kind}");
+        Profile.Save(kind, id, data);
     }
 
     /// <summary>
     /// Stores data whose content the game defines. Only here can a change be refused because of the profile's size, and only if it makes the
     /// profile larger.
     /// </summary>
-    public void SaveWithinLimits(string kind, string id, IDataContainer thing)
+    public void SaveWithinLimits(string kind, string id, IDataContainer data)
     {
-        int size = PlayerProfile.GetSize(id, thing), growth = size - Profile.GetSize(kind, id);
+        int size = PlayerProfile.GetSize(id, data), growth = size - Profile.GetSize(kind, id);
         if (growth > 0 && (size > options.LargestThing || Profile.GetSize() + growth > options.LargestProfile))
             throw RefusedChangeException.Illegal($"there is no room for {size} bytes in {kind}");
-        Profile.Save(kind, id, thing);
+        Profile.Save(kind, id, data);
     }
 
     /// <summary>Returns the changed amount. Refuses the change if the result is negative or above <see cref="ServerOptions.HighestAmount"/>.</summary>
@@ -76,6 +77,6 @@ sealed class Change(Database database, string account, ServerOptions options, Ga
         throw RefusedChangeException.Illegal($"{prices[0].Amount} {prices[0].Type} are not paid");
     }
 
-    long GetRequestedDeduction(CurrencyType type) => -(asked.GetDataContainerListValue("removedCurrency") ?? [])
-        .Where(entry => entry.GetStringValue("currencyType") == CurrencySerializationHelper.ConvertToSafeString(type)).Sum(static entry => (long)entry.Number("deltaAmount", most: -1));
+    long GetRequestedDeduction(CurrencyType type) => -(requestedChanges.GetDataContainerListValue("removedCurrency") ?? [])
+        .Where(entry => entry.GetStringValue("currencyType") == CurrencySerializationHelper.ConvertToSafeString(type)).Sum(static entry => (long)entry.RequireNumber("deltaAmount", most: -1));
 }

@@ -8,7 +8,7 @@ static class Codes
 {
     public static void Redeem(Change change, IMutableDataContainer entry)
     {
-        string text = entry.Text("code");
+        string text = entry.RequireText("code");
         if (!change.Options.Codes.TryGetValue(text, out var code))
         {
             entry.SetValue("state", "INVALID");

@@ -13,10 +13,10 @@ static class CustomItems
     {
         if (Challenges.IsChallengeItem(entry))
         {
-            Save(change, entry, Challenges.Claim(change, entry), "createdItem");
+            Save(change, entry, Challenges.ClaimRewards(change, entry), "createdItem");
             return;
         }
-        var item = entry.Only("type", "instanceID");
+        var item = entry.CopyOnly("type", "instanceID");
         Set(item, entry);
         Save(change, entry, item, "createdItem");
     }
@@ -25,28 +25,30 @@ static class CustomItems
     {
         if (Challenges.IsChallengeItem(entry))
         {
-            Save(change, entry, Challenges.Claim(change, entry), "updatedItem");
+            Save(change, entry, Challenges.ClaimRewards(change, entry), "updatedItem");
             return;
         }
-        var item = change.Profile.Find(PlayerProfile.CustomItems, IdOf(entry)) ?? entry.Only("type", "instanceID");
+        var item = change.Profile.Find(PlayerProfile.CustomItems, IdOf(entry)) ?? entry.CopyOnly("type", "instanceID");
         Set(item, entry);
         Increment(item, entry);
         foreach (string key in entry.GetStringListValue("remove") ?? []) item.RemoveValue(CheckNotReserved(key));
         Save(change, entry, item, "updatedItem");
     }
 
-    /// <summary>Does nothing for the last visit and for current challenges, which could otherwise be completed and rewarded again.</summary>
+    /// <summary>
+    /// Keeps the item with the date of the player's last visit, and those of current challenges, which could otherwise be completed and rewarded again.
+    /// </summary>
     public static void Remove(Change change, IMutableDataContainer entry)
     {
         if (ChallengeEvents.IsVisit(entry) || Challenges.IsChallengeItem(entry) && Challenges.FindCurrent(change, IdOf(entry)) != null) return;
         change.Profile.Remove(PlayerProfile.CustomItems, IdOf(entry));
     }
 
-    static void Save(Change change, IMutableDataContainer entry, MutableDataContainer item, string answerKey)
+    static void Save(Change change, IMutableDataContainer entry, MutableDataContainer item, string responseKey)
     {
         if (ChallengeEvents.IsVisit(entry)) ChallengeEvents.StampVisit(change, item);
         change.SaveWithinLimits(PlayerProfile.CustomItems, IdOf(entry), item);
-        entry.SetValue(answerKey, item);
+        entry.SetValue(responseKey, item);
     }
 
     static void Set(MutableDataContainer item, IDataContainer entry)
@@ -62,11 +64,11 @@ static class CustomItems
         foreach (string key in increment.GetKeys())
         {
             if (item.TryGetLongValue(CheckNotReserved(key), out long oldNumber) && increment.TryGetLongValue(key, out long delta)) item.SetValue(key, oldNumber + delta);
-            else item.SetValue(key, Number(item, key) + Number(increment, key));
+            else item.SetValue(key, GetNumber(item, key) + GetNumber(increment, key));
         }
     }
 
-    static double Number(IDataContainer container, string key) => container.GetDataValue(key) switch
+    static double GetNumber(IDataContainer container, string key) => container.GetDataValue(key) switch
     {
         null => 0,
         { DataType: DataValueType.Int64 } integer => integer.AsInt64,
@@ -76,7 +78,7 @@ static class CustomItems
 
     internal static string IdOf(IDataContainer entry)
     {
-        string type = entry.Text("type"), id = entry.Text("instanceID");
+        string type = entry.RequireText("type"), id = entry.RequireText("instanceID");
         return type.Length > 0 && id.Length > 0 && !type.Contains('-') ? type + '-' + id : throw RefusedChangeException.Malformed($"'{type}' and '{id}' name no item");
     }
 

@@ -6,19 +6,20 @@ namespace Vell.Server.Changes;
 /// <summary>Reads values from an entry of a modification. Refuses the change if a value is missing or invalid.</summary>
 static class EntryExtensions
 {
-    public static string Text(this IDataContainer entry, string key) =>
+    public static string RequireText(this IDataContainer entry, string key) =>
         entry.GetStringValue(key) ?? throw RefusedChangeException.Malformed($"'{key}' is no text");
 
-    public static int Number(this IDataContainer entry, string key, int least = int.MinValue, int most = int.MaxValue) =>
+    public static int RequireNumber(this IDataContainer entry, string key, int least = int.MinValue, int most = int.MaxValue) =>
         entry.TryGetLongValue(key, out long number) && number >= least && number <= most
             ? (int)number : throw RefusedChangeException.Malformed($"'{key}' is no number from {least} to {most}");
 
-    public static string Date(this IDataContainer entry, string key) =>
-        DateTimeParser.TryParseISO8601DateStringUTC(entry.Text(key), out var date)
+    /// <summary>Returns the date in ISO 8601 format, in UTC.</summary>
+    public static string RequireDate(this IDataContainer entry, string key) =>
+        DateTimeParser.TryParseISO8601DateStringUTC(entry.RequireText(key), out var date)
             ? DateTimeParser.UTCDateTimeToISO8601DateString(date) : throw RefusedChangeException.Malformed($"'{key}' is no date");
 
     /// <summary>Returns a copy that contains only the given keys.</summary>
-    public static MutableDataContainer Only(this IDataContainer entry, params ReadOnlySpan<string> keys)
+    public static MutableDataContainer CopyOnly(this IDataContainer entry, params ReadOnlySpan<string> keys)
     {
         var copy = new MutableDataContainer();
         foreach (string key in keys)

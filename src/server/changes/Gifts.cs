@@ -14,14 +14,16 @@ static class Gifts
         if (change.Reason != ProfileModificationReason.ClaimGiftBox) return;
         var earlierClaims = ClaimsIn(change.Profile.Find(PlayerProfile.KeyValues, VellKeyValueKeys.GiftBoxIDsClaimed));
         var claims = (change.RequestedChanges.GetDataContainerListValue("setKeyValues") ?? []).SelectMany(ClaimsIn);
+        // The game sends its earlier claims together with each new one, so the list is only refused if it contains no new one.
         if (claims.All(earlierClaims.Contains)) throw RefusedChangeException.Illegal("no gift is taken that was still there");
     }
 
+    /// <summary>Returns the claimed gifts, each with the day for which it was claimed. Gifts that exist only once have no day.</summary>
     static HashSet<(string Id, string Day)> ClaimsIn(IDataContainer? values) =>
     [
         .. (values?.GetDataContainerValue(VellKeyValueKeys.GiftBoxIDsClaimed)?.GetDataContainerListValue(VellGiftInbox.kKeyClaimedScheduledGiftBoxList) ?? [])
             .Select(static claim => (
-                claim.Text(VellGiftInbox.kKeyGiftBoxID).ToUpperInvariant(),
-                claim.ContainsKey(VellGiftInbox.kKeyClaimedDate) ? claim.Date(VellGiftInbox.kKeyClaimedDate).Split('T')[0] : "")),
+                claim.RequireText(VellGiftInbox.kKeyGiftBoxID).ToUpperInvariant(),
+                claim.ContainsKey(VellGiftInbox.kKeyClaimedDate) ? claim.RequireDate(VellGiftInbox.kKeyClaimedDate).Split('T')[0] : "")),
     ];
 }

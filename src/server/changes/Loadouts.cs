@@ -6,17 +6,18 @@ namespace Vell.Server.Changes;
 static class Loadouts
 {
     /// <summary>Larger than any real team.</summary>
-    const int MostSlots = 100;
+    const int MaxSlots = 100;
 
     public static void Store(Change change, string key, string loadout, string kind)
     {
-        if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MostSlots) throw RefusedChangeException.Malformed($"'{key}' is no team");
+        if (!change.RequestedChanges.TryGetStringListValue(key, out var ids) || ids.Count > MaxSlots) throw RefusedChangeException.Malformed($"'{key}' is no team");
         change.Response.SetValue(key, ids);
-        // Slots with items that have been sold in the meantime become empty.
+        // Slots with items that have been sold in the meantime are stored as empty.
         change.Profile.SaveSingle(loadout, new(ids.ConvertAll(id => change.Profile.Find(kind, id) == null ? "" : id)));
     }
 
-    public static void Clear(Change change, string id)
+    /// <summary>Empties the slots that contain the item.</summary>
+    public static void Unequip(Change change, string id)
     {
         foreach (string loadout in (ReadOnlySpan<string>)[PlayerProfile.EquippedCharacters, PlayerProfile.EquippedAliens])
             if (change.Profile.FindSingle(loadout)?.AsStringList is { } ids && ids.Contains(id))

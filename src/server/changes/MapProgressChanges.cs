@@ -9,31 +9,31 @@ static class MapProgressChanges
 {
     const string Complete = "COMPLETE", Visited = "VISITED", Expiry = "expiry";
 
-    /// <summary>In bytes, for the data of a result. Real ones are smaller.</summary>
+    /// <summary>In bytes, for the reported result of a battle. Real ones are smaller.</summary>
     const int LargestResult = 400;
 
-    public static void Report(Change change, IMutableDataContainer entry)
+    public static void SaveResult(Change change, IMutableDataContainer entry)
     {
         if (PlayerProfile.GetSize("", entry) > LargestResult) throw RefusedChangeException.Malformed("a result says too much");
-        string id = entry.Text("mapID");
-        var map = change.Profile.Find(PlayerProfile.MapProgress, id) ?? entry.Only("mapID");
-        var node = Child(Child(Child(Child(map, "zones"), entry.Text("zoneID")), "nodes"), entry.Text("nodeID"));
-        if (entry.Text("outcome") == "WIN") node.SetValue("state", Complete);
+        string id = entry.RequireText("mapID");
+        var map = change.Profile.Find(PlayerProfile.MapProgress, id) ?? entry.CopyOnly("mapID");
+        var node = GetOrAddChild(GetOrAddChild(GetOrAddChild(GetOrAddChild(map, "zones"), entry.RequireText("zoneID")), "nodes"), entry.RequireText("nodeID"));
+        if (entry.RequireText("outcome") == "WIN") node.SetValue("state", Complete);
         else if (!node.ContainsKey("state")) node.SetValue("state", Visited);
         if (entry.TryGetDataValue(Expiry, out var expiry)) map.SetValue(Expiry, expiry);
         // Honest players don't reach these limits. If one did, the win would still count, but the node's state wouldn't be saved.
         if (PlayerProfile.GetSize(id, map) <= change.Options.LargestThing && change.Profile.GetSize(PlayerProfile.MapProgress) < change.Options.LargestProfile)
             change.Profile.Save(PlayerProfile.MapProgress, id, map);
-        entry.SetValue("state", node.Text("state"));
+        entry.SetValue("state", node.RequireText("state"));
     }
 
     public static void Reset(Change change, IMutableDataContainer entry)
     {
-        string id = entry.Text("mapID"), zone = entry.GetStringValue("zoneID", "");
+        string id = entry.RequireText("mapID"), zone = entry.GetStringValue("zoneID", "");
         if (zone.Length == 0) change.Profile.Remove(PlayerProfile.MapProgress, id);
         else if (change.Profile.Find(PlayerProfile.MapProgress, id) is { } map)
         {
-            Child(map, "zones").RemoveValue(zone);
+            GetOrAddChild(map, "zones").RemoveValue(zone);
             change.Profile.Save(PlayerProfile.MapProgress, id, map);
         }
     }
@@ -41,12 +41,12 @@ static class MapProgressChanges
     /// <summary>Removes progress on maps that have expired. These maps start anew when they return.</summary>
     public static void RemoveExpired(PlayerProfile profile, DateTime now)
     {
-        foreach (var map in profile.All(PlayerProfile.MapProgress))
+        foreach (var map in profile.FindAll(PlayerProfile.MapProgress))
             if (DateTimeParser.TryParseISO8601DateStringUTC(map.GetStringValue(Expiry), out var end) && end <= now)
-                profile.Remove(PlayerProfile.MapProgress, map.Text("mapID"));
+                profile.Remove(PlayerProfile.MapProgress, map.RequireText("mapID"));
     }
 
-    static IMutableDataContainer Child(IMutableDataContainer parent, string key)
+    static IMutableDataContainer GetOrAddChild(IMutableDataContainer parent, string key)
     {
         if (!parent.TryGetMutableDataContainerValue(key, out var child)) parent.SetValue(key, child = new MutableDataContainer());
         return child;

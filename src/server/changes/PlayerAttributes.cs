@@ -9,7 +9,7 @@ static class PlayerAttributes
     public static void SetKeyValue(Change change, IMutableDataContainer entry)
     {
         string key = entry.GetKeys().FirstOrDefault() ?? throw RefusedChangeException.Malformed("a value needs a key");
-        change.SaveWithinLimits(PlayerProfile.KeyValues, key, entry.Only(key));
+        change.SaveWithinLimits(PlayerProfile.KeyValues, key, entry.CopyOnly(key));
     }
 
     public static void SetTag(Change change, string tag)
@@ -21,7 +21,7 @@ static class PlayerAttributes
     public static void SetBirthDate(Change change, string key)
     {
         var date = new MutableDataContainer();
-        date.SetValue("date", (change.RequestedChanges.GetDataContainerValue(key) ?? throw RefusedChangeException.Malformed("a birth date needs a date")).Date("date"));
+        date.SetValue("date", (change.RequestedChanges.GetDataContainerValue(key) ?? throw RefusedChangeException.Malformed("a birth date needs a date")).RequireDate("date"));
         change.Profile.SaveSingle(PlayerProfile.BirthDate, new(date));
         change.Response.SetValue(key, date);
     }

@@ -10,20 +10,20 @@ namespace Vell.Server.Changes;
 
 /// <summary>
 /// Applies the modifications that games request, each only once and in the order of their indices. If one is repeated because the response was
-/// lost, it gets the same answer again.
+/// lost, it gets the same response again.
 /// </summary>
 public sealed class ProfileUpdates(Database database, Sessions sessions, ServerOptions options, ILogger logger)
 {
-    const int AnswersBetweenForgetting = 16;
+    const int ModificationsBetweenCleanups = 16;
 
-    /// <inheritdoc cref="Sessions.Start"/>
+    /// <param name="now">The player's current time. Developers can choose another date.</param>
     public PlainResponse Apply(GameRules rules, Session session, IDataContainer batch, DateTime now)
     {
         var appliedModifications = new List<IMutableDataContainer>();
-        var answer = new MutableDataContainer();
-        answer.SetValue("modifications", appliedModifications);
+        var response = new MutableDataContainer();
+        response.SetValue("modifications", appliedModifications);
         if (!batch.TryGetDataContainerListValue("modifications", out var modifications) || modifications.Count == 0)
-            return new((int)ProfileStatusCode.UpdateProfile_ModificationListEmpty, answer);
+            return new((int)ProfileStatusCode.UpdateProfile_ModificationListEmpty, response);
 
         foreach (var modification in modifications)
         {
@@ -34,7 +34,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
                 var changes = database.RunInTransaction(() => Apply(rules, session, index, modification, now));
                 if (changes == null)
                 {
-                    answer.SetValue("unexpected", index);
+                    response.SetValue("unexpected", index);
                     break;
                 }
                 var entry = new MutableDataContainer();
@@ -48,11 +48,11 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
             }
             catch (Exception error) when (!Database.IsTransientError(error))
             {
-                answer.SetValue("failed", index);
-                return new((int)StatusOf(error, session, index), answer);
+                response.SetValue("failed", index);
+                return new((int)StatusOf(error, session, index), response);
             }
         }
-        return new((int)ProfileStatusCode.Success, answer);
+        return new((int)ProfileStatusCode.Success, response);
     }
 
     /// <summary>Null if earlier modifications are still missing.</summary>
@@ -60,7 +60,7 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
     {
         int nextIndex = sessions.NextModificationIndexOf(session) ?? throw new SessionEndedException();
         if (index > nextIndex) return null;
-        if (index < nextIndex) return Repeat(session, index);
+        if (index < nextIndex) return GetStoredResponse(session, index);
 
         if (!Enum.TryParse<ProfileModificationReason>(modification.GetStringValue("reason"), out var reason) || !Enum.IsDefined(reason))
             throw new RefusedChangeException(ProfileStatusCode.UpdateProfile_InvalidModificationReason, "a modification has no reason");
@@ -69,20 +69,21 @@ public sealed class ProfileUpdates(Database database, Sessions sessions, ServerO
         var change = new Change(database, session.Account, options, rules, now, reason, requestedChanges, logger);
         ProfileChanges.Apply(change);
         database.Run("INSERT INTO answer (session, modification, changes) VALUES ($1, $2, $3)", session.Number, index, change.Response.ToJSON());
-        if (index % AnswersBetweenForgetting == 0) ForgetOldAnswers(session);
+        if (index % ModificationsBetweenCleanups == 0) DeleteOldResponses(session);
         sessions.Advance(session);
         return change.Response;
     }
 
     /// <summary>
-    /// Returns the stored answer to a repeated modification. If it has been deleted, the session ends, because no real game repeats one that is
+    /// Returns the response to a repeated modification. If it has been deleted, the session ends, because no real game repeats one that is
     /// so old.
     /// </summary>
-    MutableDataContainer? Repeat(Session session, int index) => MutableDataContainer.JSONToMutableDataContainer(database.Read(
+    MutableDataContainer? GetStoredResponse(Session session, int index) => MutableDataContainer.JSONToMutableDataContainer(database.Read(
         "SELECT changes FROM answer WHERE session = $1 AND modification = $2", static row => row.GetString(0), session.Number, index)
         .FirstOrDefault() ?? throw new SessionEndedException());
 
-    void ForgetOldAnswers(Session session) => database.Run(
+    /// <summary>Keeps the session's latest responses, up to a total size of <see cref="ServerOptions.LargestAnswers"/> bytes.</summary>
+    void DeleteOldResponses(Session session) => database.Run(
         """
         DELETE FROM answer WHERE session = $1 AND modification <= (
             SELECT max(modification) FROM (

@@ -21,15 +21,15 @@ static class Progress
             if (xp >= neededXP) xp -= neededXP;
         }
         alien.SetValue("xp", xp);
-        change.Profile.Save(PlayerProfile.Aliens, alien.Text("instanceID"), alien);
+        change.Profile.Save(PlayerProfile.Aliens, alien.RequireText("instanceID"), alien);
         entry.SetValue("totalXP", xp);
     }
 
     public static void AddAlienXP(Change change, IMutableDataContainer entry)
     {
-        string id = entry.Text("instanceID");
+        string id = entry.RequireText("instanceID");
         var alien = change.Get(PlayerProfile.Aliens, id);
-        int total = change.AddChecked(alien.GetIntValue("xp"), entry.Number("deltaXP", least: 1));
+        int total = change.AddChecked(alien.GetIntValue("xp"), entry.RequireNumber("deltaXP", least: 1));
         alien.SetValue("xp", total);
         change.Profile.Save(PlayerProfile.Aliens, id, alien);
         entry.SetValue("totalXP", total);
@@ -37,11 +37,12 @@ static class Progress
 
     public static void LevelUpBoost(Change change, IMutableDataContainer entry)
     {
-        string id = entry.Text("instanceID");
+        string id = entry.RequireText("instanceID");
         var character = change.Get(PlayerProfile.Characters, id);
-        int slot = entry.Number("slotIndex", 0, MutableInventoryCharacterInstance.kNumBoostSlots - 1);
+        int slot = entry.RequireNumber("slotIndex", least: 0, most: MutableInventoryCharacterInstance.kNumBoostSlots - 1);
+        // Missing levels are 0. The surplus is cut off before saving.
         long[] levels = [.. character.GetLongListValue("boostLevels") ?? [], .. new long[MutableInventoryCharacterInstance.kNumBoostSlots]];
-        int newLevel = (int)levels[slot] + entry.Number("deltaLevel", 1, change.Rules.Constants.MaxBoostImprovementLevel);
+        int newLevel = (int)levels[slot] + entry.RequireNumber("deltaLevel", least: 1, most: change.Rules.Constants.MaxBoostImprovementLevel);
         if (newLevel > change.Rules.Constants.MaxBoostImprovementLevel) throw RefusedChangeException.Illegal($"no boost has level {newLevel}");
         for (; levels[slot] < newLevel; levels[slot]++) change.Pay(change.Rules.Constants.GetBoostImprovementCost(slot, (int)levels[slot]));
 
@@ -50,19 +51,19 @@ static class Progress
         entry.SetValue("newLevel", newLevel);
     }
 
-    static MutableDataContainer LevelUp(Change change, IMutableDataContainer entry, string kind, Func<IDataContainer, int> getHighest)
+    static MutableDataContainer LevelUp(Change change, IMutableDataContainer entry, string kind, Func<IDataContainer, int> getMaxLevel)
     {
-        string id = entry.Text("instanceID");
-        var thing = change.Get(kind, id);
-        int level = thing.GetIntValue("level"), highestLevel = getHighest(thing), newLevel = level + entry.Number("deltaLevel", 1, highestLevel);
-        if (newLevel > highestLevel) throw RefusedChangeException.Illegal($"'{id}' can't have level {newLevel}");
+        string id = entry.RequireText("instanceID");
+        var item = change.Get(kind, id);
+        int level = item.GetIntValue("level"), maxLevel = getMaxLevel(item), newLevel = level + entry.RequireNumber("deltaLevel", least: 1, most: maxLevel);
+        if (newLevel > maxLevel) throw RefusedChangeException.Illegal($"'{id}' can't have level {newLevel}");
         var economy = change.Rules.Constants.EconomyScriptable;
         for (; level < newLevel; level++)
             change.Pay([.. Enum.GetValues<CurrencyType>().Select(type => new Currency(type, economy.GetLevelUpgradeCost(level, type)))]);
 
-        thing.SetValue("level", newLevel);
-        change.Profile.Save(kind, id, thing);
+        item.SetValue("level", newLevel);
+        change.Profile.Save(kind, id, item);
         entry.SetValue("newLevel", newLevel);
-        return thing;
+        return item;
     }
 }

@@ -24,9 +24,9 @@ static class Purchases
 
     static StoreOrder FindPaidOrder(Change change, IDataContainer purchase)
     {
-        var order = StoreOrder.Find(change.Database, change.Account, purchase.Text("transactionID"));
+        var order = StoreOrder.Find(change.Database, change.Account, purchase.RequireText("transactionID"));
         var receipt = purchase.GetDataContainerValue("receipt");
-        return order?.MatchesReceipt(purchase.Text("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) == true
+        return order?.MatchesReceipt(purchase.RequireText("sku"), receipt?.GetStringValue("receipt-data"), receipt?.GetStringValue("receipt-signature")) == true
             ? order : throw RefusedChangeException.Illegal("a purchase has no valid receipt");
     }
 }

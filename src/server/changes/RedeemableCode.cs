@@ -12,6 +12,6 @@ public sealed class RedeemableCode
     public int BasicCurrency { get; set; }
     public int PremiumCurrency { get; set; }
 
-    /// <summary>The IDs of loot boxes from "ScriptableObjects/BaseLoot".</summary>
+    /// <summary>The IDs of crystals from "ScriptableObjects/BaseLoot".</summary>
     public List<string> LootBoxes { get; set; } = [];
 }

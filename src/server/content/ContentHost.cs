@@ -12,9 +12,9 @@ public sealed class ContentHost(string folder)
     /// <summary>Relative to the server's address.</summary>
     public const string Path = VellOnlineEndpointCollection.AssetBundlePath;
 
-    public void Map(IEndpointRouteBuilder routes) => routes.MapGet(Path + "{version}/{platform}/bundles/{**name}", Answer);
+    public void Map(IEndpointRouteBuilder routes) => routes.MapGet(Path + "{version}/{platform}/bundles/{**name}", SendBundle);
 
-    IResult Answer(HttpRequest request, string name)
+    IResult SendBundle(HttpRequest request, string name)
     {
         if (request.Headers[ContentHostMarker.HeaderName] != ContentHostMarker.HeaderValue) return Results.StatusCode(StatusCodes.Status403Forbidden);
         if (!AssetBundleManifest.IsValidName(name)) return Results.NotFound();

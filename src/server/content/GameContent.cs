@@ -18,20 +18,20 @@ sealed record GameContent(GameRules Rules, LiveContent Live)
             if (entry.Type != LogType.Log) logger.LogWarning(entry.Error, "{Text}", entry.Text);
         };
         var rules = new GameRules(world);
-        foreach (var (code, gift) in options.Codes) Check(rules, code, gift);
-        // An environment's bundles don't depend on its address, so a placeholder will do.
+        foreach (var (code, reward) in options.Codes) CheckCode(rules, code, reward);
+        // An environment's bundles depend neither on its address, so a placeholder will do, nor on the base of the keys for encrypted messages.
         var environments = new VellOnlineEndpointCollection(new(new("https://localhost"), options.KeyBase));
         var environment = options.ForDevelopers ? environments.SandboxEndpoint : environments.ProductionEndpoint;
         return new GameContent(rules, new(world.Resources, environment, bundleFolder));
     }, TaskCreationOptions.LongRunning);
 
-    static void Check(GameRules rules, string code, RedeemableCode gift)
+    static void CheckCode(GameRules rules, string code, RedeemableCode reward)
     {
         if (!GameCodeRedeemInterface.Codes.IsCodeValid(code))
             throw new InvalidOperationException($"No game takes the code {code}: codes have {GameCodeRedeemInterface.Codes.MinCodeLength} to "
                 + $"{GameCodeRedeemInterface.Codes.MaxCodeLength} of the characters {GameCodeRedeemInterface.Codes.CharacterWhiteList}");
-        if (gift is { BasicCurrency: 0, PremiumCurrency: 0, LootBoxes.Count: 0 } or { BasicCurrency: < 0 } or { PremiumCurrency: < 0 })
+        if (reward is { BasicCurrency: 0, PremiumCurrency: 0, LootBoxes.Count: 0 } or { BasicCurrency: < 0 } or { PremiumCurrency: < 0 })
             throw new InvalidOperationException($"The code {code} brings nothing: is one of its settings mistyped?");
-        if (gift.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box) throw new InvalidOperationException($"The code {code} brings a loot box '{box}', and there is none");
+        if (reward.LootBoxes.Find(box => !rules.HasLootBox(box)) is { } box) throw new InvalidOperationException($"The code {code} brings a loot box '{box}', and there is none");
     }
 }

@@ -10,7 +10,7 @@ namespace Vell.Server.Content;
 public sealed class LiveContent
 {
     readonly ProjectAssetBundleCollection project;
-    readonly AssetBundleBuildIncludes includes;
+    readonly AssetBundleBuildIncludes bundles;
     readonly AssetBundleManifest packed;
 
     /// <param name="folder">The folder for the packed bundles, from which <see cref="ContentHost"/> serves them.</param>
@@ -20,21 +20,21 @@ public sealed class LiveContent
         project = collector.CollectAllAssetBundlesInProject();
         var buildIncludes = new StandardAssetBundleBuildCollector(collector).Collect(endpoint);
         packed = new AssetBundlePacker(resources).Pack(buildIncludes.AssetBundlePayloads, folder, LiveAssetBundleHelper.GetBundlesFolderName());
-        includes = new(buildIncludes.AssetBundlesInManifest.Where(HasAllThatItNeeds), buildIncludes.AssetBundlePayloads);
+        bundles = new(buildIncludes.AssetBundlesInManifest.Where(HasAllDependencies), buildIncludes.AssetBundlePayloads);
     }
 
     /// <summary>Returns the list of bundles that a client should have at the given time, as JSON.</summary>
     public string GetManifestJson(DateTime now)
     {
-        var manifest = new LocalAssetBundleManifestProvider(project, includes, new GivenTime(now)).RetrieveManifestLocally();
+        var manifest = new LocalAssetBundleManifestProvider(project, bundles, new GivenTime(now)).RetrieveManifestLocally();
         // The server can't determine a client's country from its address.
         manifest.CountryCode = "";
-        foreach (var item in manifest.Payloads) item.ByteSize = SizeOf(item.Id);
+        foreach (var item in manifest.Payloads) item.ByteSize = GetDownloadSize(item.Id);
         return manifest.ToJson();
     }
 
     /// <summary>Whether all dependencies of the bundle are packed. A game that had to load it without them couldn't start.</summary>
-    bool HasAllThatItNeeds(AssetBundleInfo bundle)
+    bool HasAllDependencies(AssetBundleInfo bundle)
     {
         var dependencies = bundle.Variants.Select(static variant => variant.AssetBundleName).Prepend(bundle.AssetBundleName).SelectMany(packed.GetAllDependencies);
         if (dependencies.FirstOrDefault(name => !packed.GetAssetBundleHash(name).IsValid) is not { } missingBundle) return true;
@@ -43,7 +43,7 @@ public sealed class LiveContent
     }
 
     /// <summary>Returns the download size with the largest language variant, because a client loads only one of them.</summary>
-    long SizeOf(string bundle) => packed.GetSize(bundle) + packed.AllAssetBundlesWithVariant
+    long GetDownloadSize(string bundle) => packed.GetSize(bundle) + packed.AllAssetBundlesWithVariant
         .Where(name => name.StartsWith(bundle + "_localization.", StringComparison.Ordinal)).Select(packed.GetSize).DefaultIfEmpty().Max();
 
     sealed record GivenTime(DateTime? DateTimeUTCOverride) : ITimeOverride;

@@ -13,7 +13,7 @@ public sealed class Accounts(Database database, int hashRounds)
 
     // Used for unknown accounts, so that the response time doesn't reveal whether an account exists.
     readonly SecretHash dummyHash = SecretHash.CreateDummy(hashRounds);
-    readonly HashWork work = new();
+    readonly HashWork hashWork = new();
 
     /// <summary>Creates an account. Only a hash of the returned secret is stored.</summary>
     public async Task<(string Id, string Secret)> Create(CancellationToken cancellation)
@@ -28,23 +28,23 @@ public sealed class Accounts(Database database, int hashRounds)
     public async Task<bool> VerifySecret(string id, string secret, CancellationToken cancellation)
     {
         var storedHash = database.RunInTransaction(() => Find(id));
-        if (!await work.Run(() => (storedHash ?? dummyHash).Matches(secret), cancellation) || storedHash == null) return false;
+        if (!await hashWork.Run(() => (storedHash ?? dummyHash).Matches(secret), cancellation) || storedHash == null) return false;
         // The setting has changed since the hash was stored. It can only be updated now, while the secret is known in plain text.
-        if (storedHash.Rounds != hashRounds) Store(id, await Hash(secret, cancellation), storedHash);
+        if (storedHash.Rounds != hashRounds) StoreHash(id, await Hash(secret, cancellation), storedHash);
         return true;
     }
 
     /// <summary>Replaces the secret and marks the account as secured by its owner.</summary>
-    public async Task Secure(string id, string secret, CancellationToken cancellation)
+    public async Task ReplaceSecret(string id, string secret, CancellationToken cancellation)
     {
-        Store(id, await Hash(secret, cancellation));
+        StoreHash(id, await Hash(secret, cancellation));
         database.RunInTransaction(() => new PlayerProfile(database, id).SetTag(nameof(VellUserTag.secured)));
     }
 
-    Task<SecretHash> Hash(string secret, CancellationToken cancellation) => work.Run(() => SecretHash.Of(secret, hashRounds), cancellation);
+    Task<SecretHash> Hash(string secret, CancellationToken cancellation) => hashWork.Run(() => SecretHash.Of(secret, hashRounds), cancellation);
 
     /// <param name="oldHash">If given, only this hash is replaced, because the player may have chosen another secret in the meantime.</param>
-    void Store(string id, SecretHash hash, SecretHash? oldHash = null) => database.RunInTransaction(() => database.Run(
+    void StoreHash(string id, SecretHash hash, SecretHash? oldHash = null) => database.RunInTransaction(() => database.Run(
         "UPDATE account SET salt = $2, hash = $3, rounds = $4 WHERE id = $1 AND hash = coalesce($5, hash)", id, hash.Salt, hash.Hash, hash.Rounds, oldHash?.Hash));
 
     SecretHash? Find(string id) => database.Read(

@@ -12,7 +12,7 @@ public sealed class HashWork
     /// <inheritdoc cref="WorkLimiter.Take"/>
     public async Task<T> Run<T>(Func<T> work, CancellationToken cancellation)
     {
-        using var place = await limiter.Take(cancellation);
+        using var limiterPlace = await limiter.Take(cancellation);
         return await Task.Factory.StartNew(work, cancellation, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 }

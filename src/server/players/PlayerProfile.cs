@@ -5,8 +5,8 @@ using Vell.Server.Storage;
 namespace Vell.Server.Players;
 
 /// <summary>
-/// Everything that one player owns and has done: things of several kinds, each with an ID. The kinds are keys of the profile that the game
-/// receives when it starts. Must be used within a database transaction.
+/// Everything that one player owns and has done. Each record, such as an alien, has a kind and an ID. The kinds are keys of the profile that the
+/// game receives when it starts. Must be used within a database transaction.
 /// </summary>
 public sealed class PlayerProfile(Database database, string account)
 {
@@ -18,21 +18,21 @@ public sealed class PlayerProfile(Database database, string account)
     public const string EquippedCharacters = "equippedCharacters", EquippedAliens = "equippedAliens", EquippedLootBox = "equippedLootBox",
         BirthDate = "birthDate";
 
-    /// <summary>Returns a copy, or null if there is no such thing.</summary>
+    /// <summary>Returns a copy of the record, or null if there is none.</summary>
     public MutableDataContainer? Find(string kind, string id) => database.Read(
-        "SELECT data FROM record WHERE account = $1 AND kind = $2 AND id = $3", static row => Read(row.GetString(0)), account, kind, id).FirstOrDefault();
+        "SELECT data FROM record WHERE account = $1 AND kind = $2 AND id = $3", static row => ParseData(row.GetString(0)), account, kind, id).FirstOrDefault();
 
-    public List<MutableDataContainer> All(string kind) => database.Read(
-        "SELECT data FROM record WHERE account = $1 AND kind = $2 ORDER BY number", static row => Read(row.GetString(0)), account, kind);
+    public List<MutableDataContainer> FindAll(string kind) => database.Read(
+        "SELECT data FROM record WHERE account = $1 AND kind = $2 ORDER BY number", static row => ParseData(row.GetString(0)), account, kind);
 
-    /// <summary>Inserts or updates a thing.</summary>
+    /// <summary>Inserts or updates a record.</summary>
     public void Save(string kind, string id, IDataContainer data) => database.Run(
         "INSERT INTO record (account, kind, id, data) VALUES ($1, $2, $3, $4) ON CONFLICT DO UPDATE SET data = excluded.data", account, kind, id, data.ToJSON());
 
     public bool Remove(string kind, string id) =>
         database.Run("DELETE FROM record WHERE account = $1 AND kind = $2 AND id = $3", account, kind, id) > 0;
 
-    /// <summary>Returns the number of things of the most frequent kind.</summary>
+    /// <summary>Returns the number of records of the most frequent kind.</summary>
     public int CountLargestKind() => database.Read(
         "SELECT count(*) AS things FROM record WHERE account = $1 GROUP BY kind ORDER BY things DESC LIMIT 1", static row => row.GetInt32(0), account).FirstOrDefault();
 
@@ -41,7 +41,7 @@ public sealed class PlayerProfile(Database database, string account)
         "SELECT coalesce(sum(octet_length(id) + octet_length(data)), 0) FROM record WHERE account = $1 AND kind = coalesce($2, kind)",
         static row => row.GetInt64(0), account, kind)[0];
 
-    /// <summary>In bytes. 0 if there is no such thing.</summary>
+    /// <summary>In bytes. 0 if there is no such record.</summary>
     public int GetSize(string kind, string id) => database.Read(
         "SELECT octet_length(id) + octet_length(data) FROM record WHERE account = $1 AND kind = $2 AND id = $3",
         static row => row.GetInt32(0), account, kind, id).FirstOrDefault();
@@ -75,7 +75,7 @@ public sealed class PlayerProfile(Database database, string account)
         return (colon > 0 && colon < tag.Length - 1 ? tag[..colon] : tag, data);
     }
 
-    /// <summary>Returns the kind and the JSON of all things, in the order in which they were added.</summary>
+    /// <summary>Returns the kind and the JSON of all records, in the order in which they were added.</summary>
     public List<(string Kind, string Data)> ReadAll() => database.Read(
         "SELECT kind, data FROM record WHERE account = $1 ORDER BY number", static row => (row.GetString(0), row.GetString(1)), account);
 
@@ -83,12 +83,12 @@ public sealed class PlayerProfile(Database database, string account)
     public static MutableDataContainer ToContainer(List<(string Kind, string Data)> rows)
     {
         var profile = new MutableDataContainer();
-        foreach (var things in rows.GroupBy(static row => row.Kind, static row => Read(row.Data)))
+        foreach (var records in rows.GroupBy(static row => row.Kind, static row => ParseData(row.Data)))
         {
-            if (things.Key == Single) AddAll(profile, things);
-            else if (things.Key == UserTags) profile.SetValue(UserTags, things.Select(static tag => tag.GetStringValue(UserTags, "")).ToList());
-            else if (things.Key == KeyValues) profile.SetValue(KeyValues, AddAll(new(), things));
-            else profile.SetValue(things.Key, things.ToList<IMutableDataContainer>());
+            if (records.Key == Single) AddAll(profile, records);
+            else if (records.Key == UserTags) profile.SetValue(UserTags, records.Select(static tag => tag.GetStringValue(UserTags, "")).ToList());
+            else if (records.Key == KeyValues) profile.SetValue(KeyValues, AddAll(new(), records));
+            else profile.SetValue(records.Key, records.ToList<IMutableDataContainer>());
         }
         return profile;
     }
@@ -99,5 +99,5 @@ public sealed class PlayerProfile(Database database, string account)
         return target;
     }
 
-    static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
+    static MutableDataContainer ParseData(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
 }

@@ -9,6 +9,9 @@ namespace Vell.Server.Players;
 public sealed record Session(long Number, string Account, string Token);
 
 /// <summary>The data that a game receives at the start of a session.</summary>
+/// <param name="NextIndex">The index of the session's first modification.</param>
+/// <param name="Count">The number of the player's sessions, including this one.</param>
+/// <param name="SecondsPlayed">In all earlier sessions together.</param>
 public sealed record SessionStart(string Token, int NextIndex, IMutableDataContainer Profile, int Count, int SecondsPlayed);
 
 /// <summary>
@@ -17,7 +20,7 @@ public sealed record SessionStart(string Token, int NextIndex, IMutableDataConta
 /// </summary>
 public sealed class Sessions(Database database, TimeProvider clock)
 {
-    const int TokenLength = 32, MostUnused = 5;
+    const int TokenLength = 32, MaxUnusedSessions = 5;
 
     // 0 is how the game marks modifications that don't have an index yet.
     const int FirstIndex = 1;
@@ -32,7 +35,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
         var (rows, count, seconds) = database.RunInTransaction(() =>
         {
             database.Run("INSERT INTO session (token, account, next_index, last_seen) VALUES ($1, $2, $3, $4)", token, account, FirstIndex, Now);
-            ForgetUnused(account);
+            DeleteUnused(account);
             // The sum may exceed the range of an int, because a clock that is corrected during a session adds decades.
             var (count, seconds) = database.Read(
                 "UPDATE account SET sessions = sessions + 1 WHERE id = $1 RETURNING sessions, min(seconds_played, $2)",
@@ -49,11 +52,11 @@ public sealed class Sessions(Database database, TimeProvider clock)
     /// Deletes old sessions that haven't changed anything. There must not be thousands, because each request is tried with the keys of all
     /// sessions of its account. The session that has changed the profile is kept, because its game may continue.
     /// </summary>
-    void ForgetUnused(string account) => database.Run(
+    void DeleteUnused(string account) => database.Run(
         """
         DELETE FROM session WHERE account = $1 AND next_index = $2
             AND number NOT IN (SELECT number FROM session WHERE account = $1 ORDER BY number DESC LIMIT $3)
-        """, account, FirstIndex, MostUnused);
+        """, account, FirstIndex, MaxUnusedSessions);
 
     /// <summary>Returns the account's sessions, the latest first.</summary>
     public List<Session> Of(string account) => database.RunInTransaction(() => database.Read(
@@ -65,7 +68,7 @@ public sealed class Sessions(Database database, TimeProvider clock)
     /// transaction.
     /// </summary>
     internal int? NextModificationIndexOf(Session session) =>
-        // Searched by its token, because the number of an ended session is reused.
+        // Searched by its token, because the number of an ended session may be reused.
         database.Read("SELECT next_index FROM session WHERE token = $1", static row => (int?)row.GetInt32(0), session.Token).FirstOrDefault();
 
     /// <summary>Records that the session has changed the profile, and ends the player's other sessions. Must be called within a transaction.</summary>

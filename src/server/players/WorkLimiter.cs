@@ -6,16 +6,16 @@ public sealed class WorkLimiter(int count)
     /// <summary>Games don't wait much longer for a response, and work for a client that has given up would only delay the others.</summary>
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
-    readonly SemaphoreSlim free = new(count);
+    readonly SemaphoreSlim freePlaces = new(count);
 
     /// <summary>Waits for a free place. Dispose of the returned object when the work is done.</summary>
     /// <exception cref="TooBusyException">No place became free in time.</exception>
     public async Task<IDisposable> Take(CancellationToken cancellation) =>
-        await free.WaitAsync(timeout, cancellation) ? new Place(free) : throw new TooBusyException();
+        await freePlaces.WaitAsync(timeout, cancellation) ? new Place(freePlaces) : throw new TooBusyException();
 
-    sealed class Place(SemaphoreSlim free) : IDisposable
+    sealed class Place(SemaphoreSlim freePlaces) : IDisposable
     {
-        public void Dispose() => free.Release();
+        public void Dispose() => freePlaces.Release();
     }
 }
 

@@ -7,7 +7,7 @@ namespace Vell.Server.Requests;
 /// <summary>Lets players secure their account with a password, and log in with it on another device.</summary>
 sealed class AccountLinks(Accounts accounts)
 {
-    public async Task<PlainResponse> Answer(Session session, IDataContainer request, CancellationToken cancellation) => new((int)(request.GetStringValue("requestType") switch
+    public async Task<PlainResponse> HandleRequest(Session session, IDataContainer request, CancellationToken cancellation) => new((int)(request.GetStringValue("requestType") switch
     {
         "LINK" => await Link(request.GetStringValue("existingUserID", ""), request.GetStringValue("existingSecretKey", ""), cancellation),
         "CHANGE_PASS" => await ChangeSecret(
@@ -25,7 +25,7 @@ sealed class AccountLinks(Accounts accounts)
     async Task<ProfileStatusCode> ChangeSecret(string account, string oldSecret, string newSecret, CancellationToken cancellation)
     {
         if (oldSecret.Length == 0 || newSecret.Length == 0) return ProfileStatusCode.LinkUserProfile_MalformedRequest;
-        if (await accounts.VerifySecret(account, oldSecret, cancellation)) await accounts.Secure(account, newSecret, cancellation);
+        if (await accounts.VerifySecret(account, oldSecret, cancellation)) await accounts.ReplaceSecret(account, newSecret, cancellation);
         // If the new secret is already valid, this is a repeated request whose first response was lost.
         else if (!await accounts.VerifySecret(account, newSecret, cancellation)) return ProfileStatusCode.LinkUserProfile_InvalidCredentials;
         return ProfileStatusCode.Success;

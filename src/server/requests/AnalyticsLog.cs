@@ -10,14 +10,14 @@ namespace Vell.Server.Requests;
 sealed class AnalyticsLog
 {
     readonly string file, previousFile;
-    readonly long longest;
+    readonly long maxFileLength;
     readonly ILogger logger;
-    readonly Lock writing = new();
+    readonly Lock writeLock = new();
 
-    public AnalyticsLog(string folder, long longest, ILogger logger)
+    public AnalyticsLog(string folder, long maxFileLength, ILogger logger)
     {
         (file, previousFile) = (Path.Combine(folder, "analytics.jsonl"), Path.Combine(folder, "analytics.last.jsonl"));
-        (this.longest, this.logger) = (longest, logger);
+        (this.maxFileLength, this.logger) = (maxFileLength, logger);
         try
         {
             foreach (string existingFile in (ReadOnlySpan<string>)[file, previousFile])
@@ -48,9 +48,9 @@ sealed class AnalyticsLog
 
     void Write(byte[] lines)
     {
-        lock (writing)
+        lock (writeLock)
         {
-            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > longest) log.MoveTo(previousFile, overwrite: true);
+            if (new FileInfo(file) is { Exists: true } log && log.Length + lines.Length > maxFileLength) log.MoveTo(previousFile, overwrite: true);
             using var stream = new FileStream(file, FileMode.Append);
             PrivateFile.RestrictToOwner(file);
             stream.Write(lines);

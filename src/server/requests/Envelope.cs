@@ -10,25 +10,27 @@ namespace Vell.Server.Requests;
 sealed class Envelope(MessageEncrypterDecrypter encrypter, Sessions sessions)
 {
     /// <summary>Decrypts a request and finds its session. Returns null if the session has ended or the sender isn't its owner.</summary>
-    /// <param name="keyOf">Selects the credential from which the game derived the key.</param>
-    public (Session Session, IDataContainer Data)? Open(IDataContainer request, Func<Session, string> keyOf)
+    /// <param name="getCredential">Selects the credential from which the game derived the key.</param>
+    public (Session Session, IDataContainer Data)? Open(IDataContainer request, Func<Session, string> getCredential)
     {
         if (!request.TryGetStringValue("userID", out string? account) || !request.TryGetStringValue("bytes", out string? bytes)) return null;
         // Grouped by key, because for some requests it is the same in all sessions.
-        foreach (var group in sessions.Of(account).GroupBy(keyOf))
+        foreach (var group in sessions.Of(account).GroupBy(getCredential))
         {
             if (!encrypter.TryDecryptMessage(group.Key, bytes, out string? json) || RequestReader.Parse(json) is not { } content) continue;
             string token = content.GetStringValue("sessionToken", "");
-            if (group.FirstOrDefault(session => IsSame(token, session.Token)) is { } found) return (found, content.GetDataContainerValue("data") ?? new MutableDataContainer());
+            if (group.FirstOrDefault(session => IsSame(token, session.Token)) is { } senderSession) return (senderSession, content.GetDataContainerValue("data") ?? new MutableDataContainer());
         }
         return null;
     }
 
-    public string Close(PlainResponse reply, string? keyBasis)
+    /// <summary>Encrypts a response.</summary>
+    /// <param name="credential">The credential from which the game derives the key. Null if the game has none.</param>
+    public string Close(PlainResponse response, string? credential)
     {
         var envelope = new MutableDataContainer();
-        envelope.SetValue("statusCode", reply.Status);
-        if (reply.Data != null) envelope.SetValue("bytes", encrypter.GenerateEncryptedMessage(keyBasis, reply.Data.ToJSON()!));
+        envelope.SetValue("statusCode", response.Status);
+        if (response.Data != null) envelope.SetValue("bytes", encrypter.GenerateEncryptedMessage(credential, response.Data.ToJSON()!));
         return envelope.ToJSON()!;
     }
 

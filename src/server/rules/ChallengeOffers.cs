@@ -9,7 +9,7 @@ public sealed class ChallengeOffers
 {
     readonly ChallengeRotation rotation;
     readonly Dictionary<string, TimedChallengeListScriptable> lists;
-    readonly List<(string Bundle, AssetBundleConfig Config, TimedChallengeScriptable Challenge)> live = [];
+    readonly List<(string Bundle, AssetBundleConfig Config, TimedChallengeScriptable Challenge)> liveChallenges = [];
 
     /// <inheritdoc cref="GameRules(World)"/>
     public ChallengeOffers(World world)
@@ -23,7 +23,7 @@ public sealed class ChallengeOffers
 
         foreach (var bundle in new ContentAssetBundleCollector(world.Resources).GetAllAssetBundleLocations())
             foreach (var challenge in world.Resources.LoadAll<TimedChallengeScriptable>(bundle.FolderPath))
-                live.Add((bundle.AssetBundleName, world.Resources.Load<AssetBundleConfig>(bundle.ConfigPath), challenge));
+                liveChallenges.Add((bundle.AssetBundleName, world.Resources.Load<AssetBundleConfig>(bundle.ConfigPath), challenge));
     }
 
     public IEnumerable<ChallengeOffer> At(DateTime now)
@@ -31,7 +31,7 @@ public sealed class ChallengeOffers
         foreach (var period in rotation.At(now))
             foreach (var challenge in lists[period.List.AbsoluteAssetPath].TimedChallengeList)
                 yield return new(period.Type, challenge, challenge.BaseID, period.Expiry);
-        foreach (var (bundle, config, challenge) in live)
+        foreach (var (bundle, config, challenge) in liveChallenges)
         {
             var schedule = new LiveOpsAssetBundleMeta(config);
             if (schedule.IsAvailableAtTime(now))

@@ -10,14 +10,14 @@ public sealed class Galaxies
 {
     readonly Dictionary<WorldMapNodeUrl, (GameMode Mode, ICombatInstanceTemplate Opponent)> nodes = [];
 
-    /// <inheritdoc cref="GameRules(World)"/>
+    /// <summary>Reads the maps from the world's content. Takes some time, and must be called on the world's thread.</summary>
     public Galaxies(World world)
     {
         Add(world, "ScriptableObjects/PlayWorldMap", GameMode.WorldMapStory);
         Add(world, LiveBundleUtility.ContentRoot, GameMode.WorldMapEvent);
     }
 
-    /// <summary>Nodes that nobody has authored belong to hero mode, which the game puts together for each player.</summary>
+    /// <summary>Nodes that nobody has authored belong to the circus, which the game puts together for each player.</summary>
     public (GameMode Mode, ICombatInstanceTemplate? Opponent) Find(WorldMapNodeUrl node) =>
         nodes.TryGetValue(node, out var authoredNode) ? authoredNode : (GameMode.HeroMode, null);
 

@@ -6,15 +6,15 @@ using Vell.Game.Shop;
 
 namespace Vell.Server.Rules;
 
-/// <summary>The things that exist in the game's content, and their costs. Read-only and thread-safe.</summary>
+/// <summary>The heroes, aliens and crystals that exist in the game's content, and their costs. Read-only and thread-safe.</summary>
 public sealed class GameRules
 {
-    readonly VellScriptableDatabase things;
+    readonly VellScriptableDatabase database;
 
     /// <summary>Takes some time, and must be called on the world's thread.</summary>
     public GameRules(World world)
     {
-        things = new(world, new ReleaseBuildService());
+        database = new(world, new ReleaseBuildService());
         Constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
         Challenges = new(world);
         Galaxies = new(world);
@@ -26,15 +26,15 @@ public sealed class GameRules
     public Galaxies Galaxies { get; }
     public LocalStoreScriptable Store { get; }
 
-    /// <summary>Null if the game no longer contains the character, which players may still own.</summary>
-    public ICharacterBase? FindCharacter(string baseId) => things.AllCharacterBaseList.GetValueOrDefault(baseId);
+    /// <summary>Null if the game no longer contains the hero, which players may still own.</summary>
+    public ICharacterBase? FindCharacter(string baseId) => database.AllCharacterBaseList.GetValueOrDefault(baseId);
 
     /// <inheritdoc cref="FindCharacter"/>
-    public IAlienBase? FindAlien(string baseId) => things.AllAlienBaseList.GetValueOrDefault(baseId);
-    public bool HasCharacter(string baseId) => things.AllCharacterBaseList.ContainsKey(baseId);
-    public bool HasLootBox(string baseId) => things.AllLootBaseList.ContainsKey(baseId);
+    public IAlienBase? FindAlien(string baseId) => database.AllAlienBaseList.GetValueOrDefault(baseId);
+    public bool HasCharacter(string baseId) => database.AllCharacterBaseList.ContainsKey(baseId);
+    public bool HasLootBox(string baseId) => database.AllLootBaseList.ContainsKey(baseId);
 
     /// <param name="archetypeId">The index of one of the alien's forms.</param>
-    public bool HasAlien(string baseId, string archetypeId) => things.AllAlienBaseList.TryGetValue(baseId, out var alien)
+    public bool HasAlien(string baseId, string archetypeId) => database.AllAlienBaseList.TryGetValue(baseId, out var alien)
         && int.TryParse(archetypeId, NumberStyles.None, CultureInfo.InvariantCulture, out int archetype) && archetype < alien.ArchetypeCount;
 }

@@ -13,15 +13,15 @@ public sealed class Database : IDisposable
     const string FileName = "players.db";
 
     /// <summary>In seconds, for a lock by another program. Games wait longer than that for a response.</summary>
-    const int LongestWait = 5;
+    const int LockTimeout = 5;
 
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
-    readonly Lock turns = new();
+    readonly Lock transactionLock = new();
 
     Database(string file)
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = LongestWait }.ToString());
+        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = LockTimeout }.ToString());
         connection.Open();
         try
         {
@@ -87,7 +87,7 @@ public sealed class Database : IDisposable
     /// <summary>Runs the work in a transaction, which is rolled back if an exception is thrown.</summary>
     public T RunInTransaction<T>(Func<T> work)
     {
-        lock (turns)
+        lock (transactionLock)
         {
             Run("BEGIN IMMEDIATE");
             try
@@ -111,7 +111,10 @@ public sealed class Database : IDisposable
         return true;
     });
 
-    /// <summary>Executes a statement. Must be called within a transaction. The values replace $1, $2 and so on. Returns the number of changed rows.</summary>
+    /// <summary>
+    /// Executes a statement and returns the number of changed rows. The values replace $1, $2 and so on. Must be called within a transaction, except
+    /// for the settings that the constructor makes.
+    /// </summary>
     public int Run(string sql, params ReadOnlySpan<object?> values) => Prepare(sql, values).ExecuteNonQuery();
 
     /// <summary>Executes a query. Must be called within a transaction.</summary>
@@ -125,7 +128,7 @@ public sealed class Database : IDisposable
 
     public void Dispose()
     {
-        lock (turns)
+        lock (transactionLock)
         {
             foreach (var command in commands.Values) command.Dispose();
             connection.Dispose();

@@ -6,7 +6,7 @@ namespace Vell.Server.Store;
 /// <summary>A product that a player has paid for. Must be used within a database transaction.</summary>
 sealed record StoreOrder(string Id, string Account, string Sku, string Signature)
 {
-    const string Columns = "SELECT id, account, sku, signature FROM store_order";
+    const string SelectOrders = "SELECT id, account, sku, signature FROM store_order";
 
     /// <summary>The receipt, which names the order, its owner and the product. It is only valid with the order's signature, which can't be guessed.</summary>
     string Receipt
@@ -23,10 +23,11 @@ sealed record StoreOrder(string Id, string Account, string Sku, string Signature
 
     /// <summary>Also null if the order belongs to another player.</summary>
     public static StoreOrder? Find(Database database, string account, string id) =>
-        Read(database, $"{Columns} WHERE account = $1 AND id = $2", account, id).FirstOrDefault();
+        Read(database, $"{SelectOrders} WHERE account = $1 AND id = $2", account, id).FirstOrDefault();
 
-    public static List<StoreOrder> FindOpen(Database database, string account) =>
-        Read(database, $"{Columns} WHERE account = $1 AND is_confirmed = 0", account);
+    /// <summary>Returns the orders that the game hasn't confirmed yet. It confirms an order once the player has received the product.</summary>
+    public static List<StoreOrder> FindUnconfirmed(Database database, string account) =>
+        Read(database, $"{SelectOrders} WHERE account = $1 AND is_confirmed = 0", account);
 
     public bool MatchesReceipt(string sku, string? receipt, string? signature) => sku == Sku && receipt == Receipt && signature == Signature;
 
