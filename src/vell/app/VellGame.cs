@@ -27,12 +27,13 @@ public sealed class VellGame : IGame
         if (server != null) World.Container.Bind<ServerAddress>().ToInstance(server);
         World.Container.Install<VellProjectInstaller>();
         World.Container.Bind<Destination>().Single();
+        // Both can use the game in place of a person: the tour takes pictures of all screens, the robot plays.
         World.Container.Bind<Tour>().ToNewComponentOnNewObject().Single();
         World.Container.Bind<Robot>().ToNewComponentOnNewObject().Single();
         World.Container.CreateEager();
     }
 
-    /// <summary>Every scene that can be loaded.</summary>
+    /// <summary>Every scene that can be loaded in any build.</summary>
     public static SceneDefinition[] Scenes { get; } =
     [
         StartScene.Definition, SystemIgnitionScene.Definition, SessionScene.Definition, LiveOpsScene.Definition, BootstrapScene.Definition,

@@ -13,7 +13,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     public LiveOpsBannerTests()
     {
         scene.Test.Step();
-        banner = BannersPage.Announce(scene.Services, "frost_crown");
+        banner = BannersPage.CreateBanner(scene.Services, "frost_crown");
     }
 
     public void Dispose() => scene.Dispose();
@@ -64,7 +64,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     [Fact]
     public void A_banner_shows_its_own_end_date_instead_of_that_of_its_bundle()
     {
-        var weekend = BannersPage.Announce(scene.Services, "crystal_weekend");
+        var weekend = BannersPage.CreateBanner(scene.Services, "crystal_weekend");
         weekend.Show();
         scene.Test.RunSeconds(1);
         Assert.StartsWith("Until", Assert.Single(weekend.Object.GetAllInChildren<Label>(), static label => label.Object.Name == "Left").Text);

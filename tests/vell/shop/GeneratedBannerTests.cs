@@ -31,7 +31,7 @@ public sealed class GeneratedBannerTests : IDisposable
     [Fact]
     public void A_generated_banner_in_the_shop_list_shows_a_picture_and_leaves_the_name_to_the_entry()
     {
-        var item = shop.CreateItem(shop.CreateTab(1, "Tab"), Name, "kit/icons/gift", "5", ShopPlacementType.Banner, picture: banner);
+        var item = shop.CreateItem(shop.CreateTab(1, "Tab"), Name, "kit/icons/gift", "5", ShopPlacementType.Banner, banner: banner);
         var entry = item.PlacementInfo.ButtonFactory.Create(
             new() { UnderTransform = place, BannerFactory = banner, TitleAndDescription = item.PurchaseInfo.ButtonTitleAndDescription });
         Assert.NotNull(entry.GetInChildren<FillableSlotAvatarTemplate>());

@@ -72,7 +72,7 @@ public sealed class ShopTabTests : IDisposable
     {
         var offer = game.World.Resources.LoadAll<VellRealCurrencyShopItem>().First(static offer => offer.Id == "gems_jar");
         var services = game.Resolve<Container>().CreateSubContainer(container => container.Bind<VellRealCurrencyShopItem>().ToInstance(offer));
-        var banner = BannersPage.Announce(services, "summer_gems");
+        var banner = BannersPage.CreateBanner(services, "summer_gems");
         banner.Show();
         game.Until(() => banner.Object.GetAllInChildren<Label>().Exists(static label => label.Text == "$4.99"), seconds: 5);
     }

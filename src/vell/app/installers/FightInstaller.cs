@@ -10,7 +10,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App;
 
-/// <summary>Binds what every fight over a board needs, whatever its rules: the encounter, the board, the place, conversations and a pause.</summary>
+/// <summary>Binds what every fight over a board needs, whatever its rules: the encounter, the board, the environment with its cameras, and the pause.</summary>
 public sealed class FightInstaller : Installer
 {
     public override void InstallBindings()
@@ -19,13 +19,14 @@ public sealed class FightInstaller : Installer
         Container.Install<ScreenInstaller>();
         Container.Install<CollectionInstaller>();
         Container.Bind<TileBackingUI>().ToComponentOfTemplate(TileBackingUI.Template).Single().Eager();
-        if (World.Current.Scenes.Find<PausePanel>() is { } pause) Container.Bind<PausePanel>().ToInstance(pause).Eager();
+        // A scene may bring a panel of its own.
+        if (World.Current.Scenes.Find<PausePanel>() is { } existingPanel) Container.Bind<PausePanel>().ToInstance(existingPanel).Eager();
         else Container.Bind<PausePanel>().ToComponentOfTemplate(PausePanel.Template).Single();
         Container.Bind<CombatPauseGameService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Bind<IPauseGameService>().ToAlias<CombatPauseGameService>();
         Container.Bind<MatchSoundManager>().ToComponentOfTemplate(MatchSoundManager.Template).Single().Eager();
         InstallBoard();
-        InstallPlace();
+        InstallEnvironment();
     }
 
     void InstallBoard()
@@ -37,7 +38,7 @@ public sealed class FightInstaller : Installer
         Container.Bind<SparkFlights>().FromScene().Single();
     }
 
-    void InstallPlace()
+    void InstallEnvironment()
     {
         Container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
         Container.Bind<IStadiumProvider>().ToAlias<EnvironmentManager>();
@@ -46,6 +47,7 @@ public sealed class FightInstaller : Installer
         Container.Bind<CombatCameraFocusSystem>().AndInterfaces().Single();
         Container.Bind<StageCamera>().FromScene().Single();
         Container.Bind<MatchCameraProvider>().FromScene().Single();
+        // The service receives a list of all bound configurations.
         Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.CombatCameraConfig);
         Container.Bind<CameraIdentifierService.IdentifierConfig>().ToGetter<MatchCameraProvider>(static cameras => cameras.TileCameraConfig);
     }

@@ -26,8 +26,9 @@ public sealed class GRBLiveOpsInstaller : InstallerComponent
         else Container.Bind<IAssetBundleVersionContainerProvider>().To<CVXAssetBundleVersionContainerProvider>().Single();
         Container.Bind<IAssetBundleManifestProvider>().To<RemoteMethodAssetBundleManifestProvider>().ToNewComponentOnNewObject().Single();
         Container.Bind<BuiltInContentSubfolder>().ToInstance(new(VellProjectAssetBundleCollectionInstaller.StreamingAssetBundlesDirectory));
-        StandardPayloadCollectorInstaller.Install(Container, new(AssetBundleSource.Online, AssetBundleSource.Online, onlineEndpoint.AssetBundleDownloadURLBase,
-            new Dictionary<string, string> { [ContentHostMarker.HeaderName] = ContentHostMarker.HeaderValue }));
+        StandardPayloadCollectorInstaller.Install(Container, new(
+            AssetBundlePayloadSource: AssetBundleSource.Online, AssetBundleManifestSource: AssetBundleSource.Online, onlineEndpoint.AssetBundleDownloadURLBase,
+            ExtraHeaders: new Dictionary<string, string> { [ContentHostMarker.HeaderName] = ContentHostMarker.HeaderValue }));
         Container.Bind<IAssetBundlePayloadFilter>().To<VellAssetBundlePayloadFilter>().Single();
 
         liveOpsInformation.liveOpsStartUpInfo = new(Container.Resolve<AssetBundlePayloadCollector>().PayloadProgress);

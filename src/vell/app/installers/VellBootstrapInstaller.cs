@@ -22,6 +22,9 @@ namespace Vell.App;
 /// </summary>
 public sealed class VellBootstrapInstaller : InstallerComponent
 {
+    /// <summary>The aspect ratio of the narrowest screen that the art fills. On narrower ones, a part of the height stays unused.</summary>
+    const float NarrowestWidth = 1125, NarrowestHeight = 2202;
+
     [InjectOptional] readonly DebugLaunchConfig? debugLaunchConfig;
     [Inject] readonly Destination destination = null!;
 
@@ -37,7 +40,8 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<CustomItemTypeTransactionalAnalyticsRegistry>().Single();
         Container.Install<LocalizationResourcesInstaller>();
         // There is no tutorial when the game was opened in a certain scene: it would lead the player somewhere else.
-        Container.Install<VellTutorialInstaller>(destination.SceneName == null);
+        bool hasTutorial = destination.SceneName == null;
+        Container.Install<VellTutorialInstaller>(hasTutorial);
         Container.Install<PurchasesInstaller>();
         Container.Install<VellGiftBoxInstaller>();
         Container.Install<LiveEventsInstaller>();
@@ -60,11 +64,12 @@ public sealed class VellBootstrapInstaller : InstallerComponent
         Container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<UICamera>(static ui => new CameraIdentifierService.IdentifierConfig { Camera = ui.Camera });
         Container.Bind<ContrainResolutionByAspectRatioConfig>()
-            .WithArguments(1125f, 2202f, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height).Single();
+            .WithArguments(NarrowestWidth, NarrowestHeight, ContrainResolutionByAspectRatioConfig.MaxAspectRatioConstrainMode.Height).Single();
         if (debugLaunchConfig?.SafeAreaActivenessConfig is { } safeArea)
         {
+            const bool isSafeAreaOn = true;
             var type = safeArea == SafeAreaActivenessConfig.Landscape ? eSafeAreaType.IPHONE_X_WIDE : eSafeAreaType.IPHONE_X_TALL;
-            Container.Bind<SafeAreaConfig>().WithArguments(true, type).Single();
+            Container.Bind<SafeAreaConfig>().WithArguments(isSafeAreaOn, type).Single();
         }
         StartServices();
     }

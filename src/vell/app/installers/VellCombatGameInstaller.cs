@@ -15,11 +15,12 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Install<FightInstaller>();
         InstallScreen();
         InstallDuel();
-        InstallPlace();
+        InstallCamerasAndIntro();
     }
 
     void InstallScreen()
     {
+        // A scene may bring controls of its own.
         if (World.Scenes.Find<BattleHUD>() is { } hud) Container.Bind<BattleHUD>().ToInstance(hud);
         else Container.Bind<BattleHUD>().ToComponentOfTemplate(BattleHUD.Template).Single().Eager();
         Container.Install<BattleHudInstaller>();
@@ -41,7 +42,7 @@ public sealed class VellCombatGameInstaller : InstallerComponent
         Container.Bind<DialogueTiming>().FromScene().Single();
     }
 
-    void InstallPlace()
+    void InstallCamerasAndIntro()
     {
         Container.Bind<VellCameraTargetGroup>().FromScene().Single();
         Container.Bind<VellCombatCameraManager>().FromScene().Single();

@@ -9,6 +9,7 @@ public sealed class VellProjectInstaller : Installer
     {
         World.Current.Time.TargetFrameRate = 60;
         bool isDebugBuild = PlatformSettings.Current.isDebugBuild;
+        // With TightLips, calls of Snitch are ignored.
         Snitch.SetSnitchLevel(isDebugBuild ? SnitchLevel.LooseLips : SnitchLevel.TightLips);
         Snitch.SetLoggingLevel(isDebugBuild ? LogType.Log : LogType.Warning);
         if (isDebugBuild) Container.Bind<LogViewer>().ToComponentOfTemplate(LogViewer.Template).Single().Eager();

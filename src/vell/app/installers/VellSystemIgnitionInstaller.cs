@@ -27,7 +27,7 @@ public sealed class VellSystemIgnitionInstaller : InstallerComponent
         Container.Install<ActionResponderSystemBaseInstaller>();
         Container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single().Eager();
         Container.Install<VellOnlineInstaller>();
-        // The container disposes what it constructs. Disposing this promise would fail while there is no player to resolve it with.
+        // Bound as an instance, because the container would dispose a promise that it constructs itself, and disposing fails as long as there is no session.
         Container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         Container.Install<AnalyticsInstaller>();
         Container.Bind<SceneSystemIgnition>().ToNewComponentOnNewObject().Single().Eager();

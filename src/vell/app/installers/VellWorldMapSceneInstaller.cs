@@ -85,12 +85,12 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
             UIRawCamera = Container.Resolve<UICamera>().Camera,
             PlanetaryRawCamera = planetary,
             NodeRawCamera = nodes,
-            PlanetaryHandler = HandlerOf(planetary),
-            NodeHandler = HandlerOf(nodes),
+            PlanetaryHandler = AddHandler(planetary),
+            NodeHandler = AddHandler(nodes),
         };
 
         Camera Create(string template) => Container.Instantiator.Copy<Camera>(template);
-        CameraSource HandlerOf(Camera camera) => new() { CameraHandler = Container.Instantiator.AddComponent<CameraHandler>(camera.Object) };
+        CameraSource AddHandler(Camera camera) => new() { CameraHandler = Container.Instantiator.AddComponent<CameraHandler>(camera.Object) };
     }
 
     WorldMapCameraHandleProvider CreateCameraHandles()
@@ -105,6 +105,6 @@ public sealed class VellWorldMapSceneInstaller : InstallerComponent
         handles.PlanetaryFocusCameraHandle.Object.SetActive(false);
         return handles;
 
-        T Create<T>(string template, ICameraHandlerSource source) where T : Component => Container.Instantiator.Copy<T>(template, null, source);
+        T Create<T>(string template, ICameraHandlerSource source) where T : Component => Container.Instantiator.Copy<T>(template, parent: null, source);
     }
 }

@@ -14,10 +14,11 @@ public static class BattleScene
     {
         scene.Create("Installer").Add<VellCombatGameInstaller>();
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine")));
-        var (cameras, sparks) = FightScenery.AddTo(scene, StageTemplates.Path);
-        cameras.Add<SparkGoals>(goals => goals.sparkCamera = sparks);
+        var (cameras, sparkCamera) = FightScenery.AddTo(scene, StageTemplates.Path);
+        cameras.Add<SparkGoals>(goals => goals.sparkCamera = sparkCamera);
         cameras.Add<FinaleSpeedLines>();
         scene.Add(Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/UI/DebugButton")));
+        // In spite of its name, CombatTestScene runs every battle.
         var driver = scene.Create("Driver");
         driver.Add<CombatTestScene>();
         driver.Add<DialogueTiming>();

@@ -7,27 +7,27 @@ namespace Vell.App;
 /// <summary>Adds a fight's stage above and the board below, each with a camera of its own, and the dialogue box.</summary>
 static class FightScenery
 {
-    public static (SceneObject Cameras, Camera Sparks) AddTo(Scene scene, string stageTemplate)
+    public static (SceneObject Cameras, Camera SparkCamera) AddTo(Scene scene, string stageTemplate)
     {
         var stage = Copier.Copy(scene.World.Resources.Load<SceneObject>(stageTemplate));
         scene.Add(stage);
 
-        var tiles = scene.Create("TileCamera").Add<Camera>(static camera =>
+        var tileCamera = scene.Create("TileCamera").Add<Camera>(static camera =>
             (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 10, Layers.Mask(Layers.Cell, Layers.Tile)));
-        tiles.Object.Add<AreaRaycaster>();
-        tiles.Object.Add<BoardCamera>();
-        var sparks = scene.Create("SparkCamera").Add<Camera>(static camera =>
+        tileCamera.Object.Add<AreaRaycaster>();
+        tileCamera.Object.Add<BoardCamera>();
+        var sparkCamera = scene.Create("SparkCamera").Add<Camera>(static camera =>
             (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 110, Layers.Mask(Layers.Sparks)));
-        sparks.Object.Add<BoardCamera>();
+        sparkCamera.Object.Add<BoardCamera>();
         var board = Copier.Copy(scene.World.Resources.Load<SceneObject>("Prefabs/CombatSystem/Board"));
-        board.Get<MatchGridManager>()!.gridCamera = tiles;
-        FillSupply(board.Get<TileManager>()!, scene.World.Resources);
+        board.Get<MatchGridManager>()!.gridCamera = tileCamera;
+        AddTiles(board.Get<TileManager>()!, scene.World.Resources);
         scene.Add(board);
 
         var cameras = scene.Create("Cameras");
         cameras.Add<MatchCameraProvider>(provider =>
         {
-            (provider.combatCamera, provider.tileCamera) = (stage.GetInChildren<Camera>(includeInactive: true)!, tiles);
+            (provider.combatCamera, provider.tileCamera) = (stage.GetInChildren<Camera>(includeInactive: true)!, tileCamera);
             provider.combatIdentifier = scene.World.Resources.Load<CameraIdentifier>("ScriptableObjects/Cameras/Combat");
             provider.tileIdentifier = scene.World.Resources.Load<CameraIdentifier>("ScriptableObjects/Cameras/Tiles");
         });
@@ -35,14 +35,14 @@ static class FightScenery
         cameras.Add<CombatCameraProvider>();
         scene.Create("Dialogue").Add<VellDialogSystemInstaller>(dialogue =>
             (dialogue.Template, dialogue.layerSortOrder) = (scene.World.Resources.Load<SceneObject>(DialogBoxTemplate.Path), 8));
-        return (cameras, sparks);
+        return (cameras, sparkCamera);
     }
 
-    /// <summary>Provides tiles of any type until the player's first alien brings its own.</summary>
-    static void FillSupply(TileManager supply, Resources resources)
+    /// <summary>Provides the tiles of some alien type until the player's first alien brings its own.</summary>
+    static void AddTiles(TileManager tileManager, Resources resources)
     {
         var types = resources.LoadAll<AlienTypeScriptable>("ScriptableObjects/TorkType");
-        supply.SystemTiles = [.. types[0].AlienTiles];
-        supply.AlienTypeTiles = [.. types.SelectMany(static type => type.AlienTiles).Where(static tile => tile.HasTag(TileTags.alienType))];
+        tileManager.SystemTiles = [.. types[0].AlienTiles];
+        tileManager.AlienTypeTiles = [.. types.SelectMany(static type => type.AlienTiles).Where(static tile => tile.HasTag(TileTags.alienType))];
     }
 }

@@ -7,11 +7,12 @@ namespace Vell.App;
 /// <summary>A tester's choices for the launch. Where nothing is chosen, the game starts as it does for players.</summary>
 public sealed class DebugLaunchConfig : ISaveProfileOptionProvider, ITimeServiceOverrideConfig, ITimeOverride
 {
+    /// <summary>The seconds from the start of the game to the creation of this object.</summary>
     readonly float timeOffset = World.Current.Time.RealSinceStart;
 
     public VellOnlineEndpointSource? OnlineEndpointSourceOverride;
 
-    /// <summary>Can be chosen only in the editor, and has no effect yet: the download always asks the server.</summary>
+    /// <summary>Can be chosen only when the game runs in an editor, and has no effect yet: the download always asks the server.</summary>
     public VellAssetBundleSource? AssetBundleSourceOverride;
 
     /// <summary>The version whose live content is downloaded. Empty for the game's own version.</summary>
@@ -24,6 +25,8 @@ public sealed class DebugLaunchConfig : ISaveProfileOptionProvider, ITimeService
     /// <summary>Has an effect only on the first start of a run.</summary>
     public SaveProfileOption SaveProfileOption;
     public FlowConfiguration? FlowConfiguration;
+
+    /// <summary>The notch to simulate. Null for none, never <see cref="SafeAreaActivenessConfig.Off"/>.</summary>
     public SafeAreaActivenessConfig? SafeAreaActivenessConfig;
 
     /// <summary>Whether to show a second menu before the first scene.</summary>

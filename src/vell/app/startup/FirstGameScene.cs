@@ -16,6 +16,7 @@ public sealed class FirstGameScene(
 
     public string Choose()
     {
+        // A battle needs an encounter, which is prepared below.
         if (destination.SceneName is { } sceneName && sceneName != Battle) return sceneName;
         if (destination.SceneName == null)
         {
@@ -23,11 +24,11 @@ public sealed class FirstGameScene(
             if (debugLaunchConfig is not { CombatOnly: true }) return Menu;
         }
         if (debugLaunchConfig is { CombatOnly: true }) return PrepareQuickPlay();
-        sparringBattles.SetNextIfWanted();
+        sparringBattles.PrepareBattleIfMissing();
         return Battle;
     }
 
-    /// <summary>Prepares a quick bout of a random slot.</summary>
+    /// <summary>Prepares a quick-play battle of a random slot, and returns the scene to load.</summary>
     public string PrepareQuickPlay()
     {
         pendingEncounterManager.SetPendingEncounter(CreateQuickPlay());
@@ -36,9 +37,9 @@ public sealed class FirstGameScene(
 
     string FollowTutorial(SceneSetting scene)
     {
-        if (tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is { } menu) pendingMenuManager.SetFocus(menu.Tab, null);
-        if (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() is { } bout)
-            pendingEncounterManager.SetPendingEncounter(encounterFactory.Create(bout.ZoneScriptable, bout.NodeScriptable, bout.GalaxyId, GameMode.WorldMapStory, nodeSave: null));
+        if (tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is { } menu) pendingMenuManager.SetFocus(menu.Tab, instructions: null);
+        if (tutorialTracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>() is { } encounter)
+            pendingEncounterManager.SetPendingEncounter(encounterFactory.Create(encounter.ZoneScriptable, encounter.NodeScriptable, encounter.GalaxyId, GameMode.WorldMapStory, nodeSave: null));
         return scene.Scene.RuntimePath!;
     }
 
@@ -50,6 +51,7 @@ public sealed class FirstGameScene(
         return qpFactory.Create(new()
         {
             MaxOpponents = 1,
+            // A little harder than the player's own team.
             Difficulty = difficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty() + 1,
             Reward = slot.continuousRewards[0].FixedRewards,
             ChosenCharacters = [opponent],

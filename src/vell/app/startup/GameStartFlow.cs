@@ -39,6 +39,7 @@ public sealed class GameStartFlow : StartStage
                 KeepLoadingScreen();
                 yield break;
             }
+            // Inorganic players came from an advertising campaign.
             promiseAttribDetails.Done(details =>
             {
                 if (details.Status == UserAttributionStatus.Inorganic) profileInterface.SetUserTag(VellUserTag.inorganic);
@@ -50,11 +51,14 @@ public sealed class GameStartFlow : StartStage
         if (upgrade.IsRejected()) Snitch.LogError("Game Data Upgrade process failed!");
         else if (upgrade.Result)
         {
+            // The upgraded data is only used after a restart.
             signalBus.Fire<RequestRestartGameSignal>();
             yield break;
         }
-        destination.Prepare?.Invoke(container);
+        // A developer's tool that has opened a certain scene also chooses what it shows, such as the galaxy of the star map. Null in a normal start.
+        destination.PrepareScene?.Invoke(container);
         if (SkipTutorial() is { } skipRoutine) yield return skipRoutine;
+        // Null for the scene in which players begin.
         var sceneChoice = new Deferred<string?>();
         if (debugLaunchConfig is { RequestedMoreOptions: true }) yield return AskTester(sceneChoice);
         else sceneChoice.Resolve(null);

@@ -33,6 +33,7 @@ public sealed class SceneStart : Component
         if (content.IsRejected())
         {
             Snitch.LogError($"OBB resolution process failed: {content.Error?.Message}");
+            // The game can't run without its content, so the loading screen stays forever.
             yield return new WaitUntil(static () => false);
         }
         signalBus.Subscribe<RequestRestartGameSignal>(OnRequestGameRestart);
@@ -47,6 +48,7 @@ public sealed class SceneStart : Component
     IEnumerator UnloadScenesAndRestartGame()
     {
         Snitch.LogWarning("Restarting game...");
+        // A tester's choice of another profile applies only to the first start.
         debugConfig?.SaveProfileOption = SaveProfileOption.UseExistingSave;
         using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
         // Waits a frame, so that the code that requested the restart can finish, and then until no scene is loading.
@@ -78,6 +80,7 @@ public sealed class SceneStart : Component
     {
         var texts = StartTexts.Read(World, languageProvider);
         var errorInformation = new LoadingInformation();
+        // err_1: "Something went wrong."
         errorInformation.LoadingMessage.UpdateValue($"{Text("err_1")}\n{Text("panel_battleresult_instruction_tap_to_finish")}");
         loadingPanel.SetLoadingInformation(errorInformation);
         using (loadingPanel.ShowLoadingInformation())

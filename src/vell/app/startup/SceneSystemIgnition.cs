@@ -14,7 +14,7 @@ public sealed class SceneSystemIgnition : StartStage
     const float MaxMegabytesWithoutProgress = 2;
 
     /// <summary>One sprite of each texture that every battle begins with. The textures are loaded while the game waits for the server.</summary>
-    static readonly string[] battlePictures =
+    static readonly string[] battleSprites =
         ["kit/frames/panel", "kit/tiles/cell", "kit/icons/currency_basic", "kit/frames/shutter_top", "kit/frames/shutter_bottom"];
 
     [Inject] readonly Deferred<PlayerSessionInitResult> sessionDeferred = null!;
@@ -39,10 +39,11 @@ public sealed class SceneSystemIgnition : StartStage
     {
         Snitch.Log("Retrieving server time...");
         var time = serverTimeSyncService.ForceServerTimeSync();
-        foreach (var picture in battlePictures) World.Renderers.Prepare(World.Resources.Load<Sprite>(picture).Texture);
+        foreach (var path in battleSprites) World.Renderers.Prepare(World.Resources.Load<Sprite>(path).Texture);
         yield return time.ToYieldInstruction();
         if (time.IsRejected())
         {
+            // After a failed request, the player has been asked to retry and has declined.
             if (time.Error is ServerTimeSyncService.TimeSyncException { Error: ServerTimeSyncService.TimeSyncError.WebRequestFailed })
                 signalBus.Fire<RequestRestartGameSignal>();
             else Fail((int)SystemStatusCode.TimeSyncFailure_Unknown);
@@ -70,7 +71,7 @@ public sealed class SceneSystemIgnition : StartStage
         yield return LoadLiveOps(liveOps);
         if (liveOps.IsRejected())
         {
-            Fail(StatusOf(liveOps.Error));
+            Fail(GetStatusCode(liveOps.Error));
             yield break;
         }
         yield return sceneLoader.TryLoadSceneAdditiveAsync(BootstrapScene.Name, container =>
@@ -110,7 +111,7 @@ public sealed class SceneSystemIgnition : StartStage
         container.Bind<LiveOpsMinimumVersionResult>().ToInstance(liveOps.MeetsMinimumVersion);
     }
 
-    static int StatusOf(Exception? error) => (error as AssetBundleManifestRequestException)?.Reason switch
+    static int GetStatusCode(Exception? error) => (error as AssetBundleManifestRequestException)?.Reason switch
     {
         FailureReason.Network => (int)SystemStatusCode.TransmissionFailure_NoInternet,
         FailureReason.InvalidRequestParameters => (int)ProfileStatusCode.AssetBundleManifestRequest_InvalidParameters,

@@ -11,13 +11,13 @@ namespace Vell.App;
 public sealed class SessionStarter
 {
     public SessionStarter(
-        OnlineSessionManager sessionManager, Deferred<PlayerSessionInitResult> deferred, OnlineInvalidCredentialsModal.Factory modalFac,
-        UnsentModifications unsent) =>
-        unsent.Deliver().Then(() => sessionManager.StartNewSession())
-            .Done(session => deferred.Resolve(session))
+        OnlineSessionManager sessionManager, Deferred<PlayerSessionInitResult> sessionDeferred, OnlineInvalidCredentialsModal.Factory modalFac,
+        UnsentModifications unsentModifications) =>
+        unsentModifications.Deliver().Then(() => sessionManager.StartNewSession())
+            .Done(session => sessionDeferred.Resolve(session))
             .Fail(error =>
             {
                 if (error is SessionInitInvalidCredentialsException) modalFac.Create();
-                else deferred.Reject(error);
+                else sessionDeferred.Reject(error);
             });
 }

@@ -35,6 +35,7 @@ public abstract class StartStage : Component
         using var loadingLens = loadingPanel.CreateLens(forceFadeIn: true);
         var steps = StartRoutine(Run());
         while (steps.IsRunning) yield return null;
+        // An exception stops the coroutine before its end.
         if (!steps.IsDone) Fail((int)ProfileStatusCode.Unknown);
     }
 }

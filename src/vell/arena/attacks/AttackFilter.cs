@@ -18,10 +18,11 @@ public sealed class AttackFilter : Component
     /// <summary>Empty for all types.</summary>
     [Authored] public List<TorkSequenceType> Whitelist = [];
 
+    /// <summary>Returns the parts that pass, with the power of each.</summary>
     public IEnumerable<KeyValuePair<MutableAttackSelector, int>> Filter(MutableAttackInstance attack) => attack.Attacks.Where(entry =>
         Passes(Attacker, entry.Key.Attacker) && Passes(Target, entry.Key.Target)
         && (Whitelist.Count == 0 || Whitelist.Contains(entry.Key.SequenceType)));
 
     bool Passes(TorkFilter filter, CombatTorkInstance tork) =>
-        filter == TorkFilter.Either || filter == TorkFilter.ThisTork == (tork == torkOwner);
+        filter == TorkFilter.Either || (filter == TorkFilter.ThisTork) == (tork == torkOwner);
 }

@@ -3,6 +3,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
+/// <summary>A queue of the attacks that a team has gathered, in the order in which they will be made: all of one type, then those of the next.</summary>
 public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer) : IAttackRhythmSystem
 {
     const int TilesPerIcon = 3;
@@ -17,14 +18,15 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
     public IDiscernibleValue<int> AttacksInQueue => attacksInQueue;
     public bool AtMaxAttack => attackQueue.Exists(attack => GetAmountOfDamage(attack.torkSequenceType) >= AttackSequenceProcessor.FullPower);
 
-    public int GetNumberOfAttacks(TorkSequenceType torkSequenceType) => Of(torkSequenceType).Count();
-    public int GetAmountOfDamage(TorkSequenceType torkSequenceType) => Of(torkSequenceType).Sum(static attack => attack.tiles);
+    public int GetNumberOfAttacks(TorkSequenceType torkSequenceType) => AttacksOfType(torkSequenceType).Count();
+
+    public int GetAmountOfDamage(TorkSequenceType torkSequenceType) => AttacksOfType(torkSequenceType).Sum(static attack => attack.tiles);
 
     public void AddAttack(TorkSequenceType torkSequenceType, int tiles, ITileDataInfo? extraInfo)
     {
         if (torkSequenceType == TorkSequenceType.None) return;
         var attack = new TorkSequence(torkSequenceType, tiles, extraInfo);
-        // Inserted behind all equal attacks, so that the same match always goes the same way.
+        // Inserted behind all attacks of the same type, so that these stay in the order in which they were added.
         int index = attackQueue.FindIndex(other => torkSequenceComparer.Compare(attack, other) < 0);
         attackQueue.Insert(index < 0 ? attackQueue.Count : index, attack);
         World.Current.Notify(AttackAdded);
@@ -59,21 +61,22 @@ public sealed class AttackRhythmSystem(TorkSequenceComparer torkSequenceComparer
         {
             int total = group.Sum(static attack => attack.tiles);
             int remainder = total % TilesPerIcon;
-            int icons = total / TilesPerIcon + (remainder > 0 ? 1 : 0);
-            var ids = IdsOf(group.Key, icons);
+            int iconCount = total / TilesPerIcon + (remainder > 0 ? 1 : 0);
+            var ids = GetIconIds(group.Key, iconCount);
             var visual = new QueueSegmentVisual { SequenceType = group.Key };
-            for (int i = icons - 1; i >= 0; i--)
+            // Counts down, so that the icon that is filled in part comes last.
+            for (int i = iconCount - 1; i >= 0; i--)
                 yield return new(visual, ids[i], i == 0 && remainder > 0 ? remainder / (decimal)TilesPerIcon : 1);
         }
     }
 
     /// <summary>Returns the identifiers of a type's icons. An icon keeps its identifier while others are added and removed.</summary>
-    List<Guid> IdsOf(TorkSequenceType type, int count)
+    List<Guid> GetIconIds(TorkSequenceType type, int count)
     {
         if (!idsByType.TryGetValue(type, out var ids)) idsByType.Add(type, ids = []);
         while (ids.Count < count) ids.Add(Guid.NewGuid());
         return ids;
     }
 
-    IEnumerable<TorkSequence> Of(TorkSequenceType type) => attackQueue.Where(attack => attack.torkSequenceType == type);
+    IEnumerable<TorkSequence> AttacksOfType(TorkSequenceType type) => attackQueue.Where(attack => attack.torkSequenceType == type);
 }

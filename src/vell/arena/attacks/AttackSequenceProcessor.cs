@@ -10,9 +10,9 @@ public readonly record struct AttackSequenceEvent(Action<SceneObject> ScheduleSe
 /// <summary>Turns the tiles that a team has gathered into attacks. Other logic applies their effects when <see cref="OnHit"/> is raised.</summary>
 public sealed class AttackSequenceProcessor : Component
 {
-    const float BetweenHits = .1f;
+    const float SecondsBetweenHits = .1f;
 
-    /// <summary>Beyond this number, each further tile adds less power.</summary>
+    /// <summary>The number of tiles beyond which each further tile adds less power.</summary>
     internal const int FullPower = 10;
 
     [Inject] readonly LocalizationHelper locHelper = null!;
@@ -31,8 +31,9 @@ public sealed class AttackSequenceProcessor : Component
     public IEnumerator ProcessAttackChunk(IReadOnlyList<TorkSequence> sequences, CombatTorkInstance attacker, CombatTorkInstance target)
     {
         float dodgeChance = target.StatBag.DodgeChance.Current;
-        // Checks that there is a chance at all, as the random number may be 0, too.
+        // Only attacks from tiles, which have extraInfo, can be dodged. The chance is compared with 0 because the random number may be 0, too.
         bool isDodged = dodgeChance > 0 && sequences.Any(static sequence => sequence.extraInfo != null) && World.Random.Value <= dodgeChance;
+        // Listeners are told of both phases before anything of the attack runs.
         World.Notify(OnPhaseChange, new(AttackSequenceState.PreAttack, attacker, target, sequences));
         World.Notify(OnPhaseChange, new(AttackSequenceState.PostAttack, attacker, target, sequences));
         if (isDodged)
@@ -54,7 +55,7 @@ public sealed class AttackSequenceProcessor : Component
             ? attacker.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId)
             : AlienTypeRelationship.NEUTRAL;
 
-    /// <summary>Returns the factor by which the power of this many tiles is multiplied.</summary>
+    /// <summary>Returns the factor for the power of this many tiles. Before it is applied, the power is the number of tiles.</summary>
     public static float ComputeDamageScale(int tiles) =>
         tiles <= FullPower ? 1 : (MathF.Log(tiles - FullPower + 1) + FullPower) / tiles;
 
@@ -62,13 +63,13 @@ public sealed class AttackSequenceProcessor : Component
     {
         if (ScheduleResponses(attack) is { } responses)
         {
-            BoutControl.ParallelEnqueuingService.RunInParallel(new QueueSystemSegment(responses, "Attack Sequence", 0, null));
+            BoutControl.ParallelEnqueuingService.RunInParallel(new QueueSystemSegment(responses, "Attack Sequence", priority: 0, onWillExecute: null));
             while (responses.IsRunningAnySegments.Current) yield return null;
         }
         bool isFirst = true;
         foreach (var (selector, power) in attack.Attacks.ToArray())
         {
-            if (!isFirst) yield return new WaitSeconds(BetweenHits);
+            if (!isFirst) yield return new WaitSeconds(SecondsBetweenHits);
             isFirst = false;
             World.Notify(OnHit, (selector, power: withDamageScaling ? power * ComputeDamageScale(power) : power),
                 static (listener, hit) => listener(hit.selector, hit.power));
@@ -86,11 +87,11 @@ public sealed class AttackSequenceProcessor : Component
         World.Notify(OnRunAttack, new(responder =>
         {
             responses ??= new(autoPlay: false);
-            responses.AddQueueSegment(segHelper.CreateQueueSegment(responder, extras, null, concurrently: false), insertFront: false);
+            responses.AddQueueSegment(segHelper.CreateQueueSegment(responder, extras, queueSegmentExtras: null, concurrently: false), insertFront: false);
         }, attack));
         return responses;
     }
 
     void ShowDodge(CombatTorkInstance target) => target.LiveInstance.Current?.TorkNumberDisplay.CreateText(
-        locHelper.GetLocalizedString("health_number_message_dodge", "combat"), .5f, TorkNumberDisplayType.HealSelf, colour: Color.White);
+        locHelper.GetLocalizedString("health_number_message_dodge", "combat"), normalizedSize: .5f, TorkNumberDisplayType.HealSelf, colour: Color.White);
 }

@@ -6,7 +6,7 @@ namespace Vell.Arena;
 public sealed class BaseAttackLogic : Component
 {
     /// <summary>Tiles needed to remove a charge of stamina, and to push an alien one step outwards.</summary>
-    const float TilesForStamina = 5, TilesForStep = 3;
+    const float TilesPerStaminaCharge = 5, TilesPerStep = 3;
 
     /// <summary>The part of an alien's strength that each tile deals as damage.</summary>
     const float StrengthPerTile = .25f;
@@ -19,17 +19,17 @@ public sealed class BaseAttackLogic : Component
 
     protected override void Activated()
     {
-        attackSequenceProcessor.OnHit += Hit;
+        attackSequenceProcessor.OnHit += ApplyHit;
         combatSystem.CombatTurnManager.OnResolvingStaminaForTeam += EndBoutWhenExhausted;
     }
 
     protected override void Deactivated()
     {
-        attackSequenceProcessor.OnHit -= Hit;
+        attackSequenceProcessor.OnHit -= ApplyHit;
         combatSystem.CombatTurnManager.OnResolvingStaminaForTeam -= EndBoutWhenExhausted;
     }
 
-    void Hit(MutableAttackSelector attack, float power)
+    void ApplyHit(MutableAttackSelector attack, float power)
     {
         var (type, target, attacker) = attack;
         if (!combatTeam.TorkInstances.Contains(target)) return;
@@ -41,16 +41,16 @@ public sealed class BaseAttackLogic : Component
                 attacker.ModifyMeterWithDistortion(target, CombatTorkMeterType.Burst, damage, HealthEffectType.Damage, showNumbers: true);
                 break;
             case TorkSequenceType.BaseStamina:
-                int lostCharges = (int)(power / TilesForStamina);
+                int lostCharges = (int)(power / TilesPerStaminaCharge);
                 if (lostCharges > 0) lostCharges += target.StatBag.ExtraStaminaDrain.Current;
                 for (; lostCharges > 0 && !target.CheckTorkOutOfStamina; lostCharges--) target.DecreaseTurnCounter();
                 break;
             case TorkSequenceType.TorkBalanced:
-                int steps = (int)(power / TilesForStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1));
+                int steps = (int)(power / TilesPerStep * Math.Clamp(1 - target.StatBag.KnockbackResistance.Current, 0, 1));
                 if (steps < 1) break;
                 target.ShiftTork(steps);
                 target.LiveInstance.Current?.TorkNumberDisplay.CreateText(
-                    locHelper.GetLocalizedString("health_number_message_knockback", "combat"), .3f, TorkNumberDisplayType.DamageOther,
+                    locHelper.GetLocalizedString("health_number_message_knockback", "combat"), normalizedSize: .3f, TorkNumberDisplayType.DamageOther,
                     CombatTorkMeterType.Stability);
                 break;
         }

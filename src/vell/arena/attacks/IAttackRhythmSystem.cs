@@ -17,7 +17,7 @@ public interface IAttackRhythmSystem
     bool AtMaxAttack { get; }
     int GetNumberOfAttacks(TorkSequenceType torkSequenceType);
 
-    /// <summary>The number of waiting tiles of a type.</summary>
+    /// <summary>Returns the number of waiting tiles of a type. The damage that they do is only calculated in the attack.</summary>
     int GetAmountOfDamage(TorkSequenceType torkSequenceType);
 
     /// <summary>Throws if the queue is empty.</summary>

@@ -1,8 +1,11 @@
 namespace Vell.Arena;
 
+/// <summary>A tile that an <see cref="Ability"/> puts on the board. For the tiles of weapons, see <see cref="IBoardEquipment"/>.</summary>
 public interface IBoardAbility
 {
     TorkSequenceType Colour { get; }
+
+    /// <summary>The number of matches after which the tile appears.</summary>
     int Cost { get; }
     VellTileData? TileToSpawn { get; }
 }

@@ -17,7 +17,7 @@ public sealed class CVXMatchProcessor(
     public IReadOnlyList<TileTags> EffectiveTags => [.. Charges.Select(static charge => charge.Tag).Where(tag => !IsForbidden(tag))];
 
     /// <summary>Whether matches of the tile become attacks at all.</summary>
-    public static bool Attacks(ITileDataInfo tile) => Array.Exists(Charges, charge => tile.HasTag(charge.Tag));
+    public static bool BecomesAttack(ITileDataInfo tile) => Array.Exists(Charges, charge => tile.HasTag(charge.Tag));
 
     public void ProcessMatch(ITileDataInfo tileDataInfo, int tileCount)
     {

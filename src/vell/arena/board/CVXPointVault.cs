@@ -5,7 +5,7 @@ public enum PointVaultTypes
     Generic,
 }
 
-/// <summary>A vault of points for scripted logic.</summary>
+/// <summary>A number that scripted logic stores, changes and reads: one component deposits points, another one uses them, for example as damage.</summary>
 public sealed class CVXPointVault : PointVaultBehaviour<PointVaultTypes>
 {
     [Authored] public List<PointVaultQuantity> initialValues = [];
@@ -17,6 +17,7 @@ public sealed class CVXPointVault : PointVaultBehaviour<PointVaultTypes>
 
     public struct PointVaultQuantity
     {
+        /// <summary>The type of the points, which needn't have to do with damage.</summary>
         public PointVaultTypes DamageType;
         public int Amount;
     }

@@ -6,12 +6,14 @@ namespace Vell.Arena;
 
 /// <summary>
 /// Shows how many attacks a team has gathered and which one comes first, and grows with them.
-/// The number turns golden when further tiles of a type add less power.
+/// The number turns golden once so many tiles of one type are waiting that further ones add less power.
 /// </summary>
 public sealed class ChargeUp : VantrelInitializableBehaviour
 {
+    /// <summary>In degrees.</summary>
     const int LargestTilt = 12;
-    static readonly Color full = Color.FromHex("#FFC93C");
+
+    static readonly Color fullPowerColor = Color.FromHex("#FFC93C");
 
     [Inject] readonly TeamFacade teamFacade = null!;
     [Inject] readonly DamageTileMap tiles = null!;
@@ -37,6 +39,7 @@ public sealed class ChargeUp : VantrelInitializableBehaviour
         if (attacks != null) attacks.OnValueChanged -= Show;
     }
 
+    /// <summary>Begins to show the team's attacks as soon as the team has a hero.</summary>
     void Watch()
     {
         if (teamFacade.CombatTeam.CurrentCombatCharacter == null) return;
@@ -54,7 +57,7 @@ public sealed class ChargeUp : VantrelInitializableBehaviour
         growthTransform.LocalScale = new(scale, scale, 1);
         growthTransform.LocalEulerAngles = new(0, 0, count == 0 ? 0 : World.Random.Range(-LargestTilt, LargestTilt));
         text.Text = count == 0 ? "" : "x" + count.ToString(CultureInfo.InvariantCulture);
-        text.Color = teamFacade.RhythmSystemInfo.AtMaxAttack ? full : Color.White;
+        text.Color = teamFacade.RhythmSystemInfo.AtMaxAttack ? fullPowerColor : Color.White;
         if (teamFacade.RhythmSystemInfo.PeekAttack(out var next)) icon.Sprite = tiles.GetTileSprite(next.torkSequenceType);
         currentValue = count;
     }

@@ -4,7 +4,7 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
-/// <summary>Passes the player's matches and taps on the board to the match processor, unless they don't count at the moment.</summary>
+/// <summary>Passes the player's matches and taps on the board to the match processor, unless a lens locks the gain of attacks.</summary>
 public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
 {
     [Inject] readonly IGridInfo gridInfo = null!;
@@ -38,9 +38,9 @@ public sealed class VellGridOutputHandler : VantrelInitializableBehaviour
             if (tiles[0] is ITileDataInfo tile) matchProcessor.ProcessMatch(tile, tiles.Count);
     }
 
-    /// <summary>Counts only taps on tiles that let time pass: any other tile could be tapped endlessly before the first move.</summary>
+    /// <summary>Passes on only taps on tiles that let time pass: any other tile could be tapped endlessly before the first move.</summary>
     void ProcessTap(Tile tile)
     {
-        if (!lockAttackGainLenses.AnyLensesExist() && tile is ITileDataInfo data && data.HasTag(TileTags.advanceOnTap)) matchProcessor.ProcessMatch(data, 1);
+        if (!lockAttackGainLenses.AnyLensesExist() && tile is ITileDataInfo data && data.HasTag(TileTags.advanceOnTap)) matchProcessor.ProcessMatch(data, tileCount: 1);
     }
 }

@@ -46,14 +46,11 @@ public sealed class CombatDebugUI : Component
         else LensUtilities.FlushLens(ref stopTimerLens);
     }
 
-    /// <param name="percent">1 for a whole charge.</param>
-    public void ChargeStaminaMeter(float percent) => Stamina.AddValue(PartOfStamina(percent));
-
-    /// <inheritdoc cref="ChargeStaminaMeter"/>
-    public void DepleteStaminaMeter(float percent) => Stamina.RemoveValue(PartOfStamina(percent));
+    public void ChargeStaminaMeter(float charges) => Stamina.AddValue(GetStaminaAmount(charges));
+    public void DepleteStaminaMeter(float charges) => Stamina.RemoveValue(GetStaminaAmount(charges));
 
     protected override void Created() => teamFacade.CombatTeam.CurrentCombatTorkInstance.OnValueChanged += immunityLenses.FlushLenses;
     protected override void Destroyed() => teamFacade.CombatTeam.CurrentCombatTorkInstance.OnValueChanged -= immunityLenses.FlushLenses;
 
-    int PartOfStamina(float percent) => (int)MathF.Round(Stamina.WholeValue * percent);
+    int GetStaminaAmount(float charges) => (int)MathF.Round(Stamina.WholeValue * charges);
 }

@@ -13,6 +13,6 @@ public sealed class LogicTrials : Component
     public void Toggle(string name)
     {
         if (running.Remove(name, out var logic) && logic.IsAlive()) logic.Destroy();
-        else running[name] = combatSystem.LeftTeamFacade.CombatTeam.SpawnCombatLogic(World.Resources.Load<SceneObject>(Folder + name), null);
+        else running[name] = combatSystem.LeftTeamFacade.CombatTeam.SpawnCombatLogic(World.Resources.Load<SceneObject>(Folder + name), visuals: null);
     }
 }

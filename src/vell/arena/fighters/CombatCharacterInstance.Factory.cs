@@ -13,7 +13,7 @@ public sealed partial class CombatCharacterInstance
             (character.InstanceID, character.Representation, character.Progress, character.Stats) =
                 (recipe.InstanceID, recipe.Representation, recipe.Progress, recipe.Stats);
             character.currentHealth.UpdateValue(character.MaxHealth);
-            // Guests don't belong to the player and always have full energy.
+            // Heroes without an identifier are guests: they don't belong to the player and always have full energy.
             character.currentEnergy.UpdateValue(string.IsNullOrEmpty(recipe.InstanceID) ? FullEnergy : recipe.EnergyReadingSource.EnergyReading.EnergyAmount);
             // Heroes without an AI profile of their own, such as guests, get the default one.
             character.Brains = aibrainFactory.Create(combatRecipe.AIProfiles is [var first, ..] ? first : constants.DefaultAIProfile);

@@ -5,7 +5,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>One of the choices that a leader has at the beginning of a bout.</summary>
+/// <summary>One of the choices that a hero has at the beginning of a bout.</summary>
 public readonly record struct CharacterAbilityOption(BoostDescription BoostDescription, WeakAssetReference Icon);
 
 /// <summary>A hero who leads a team in the arena.</summary>
@@ -27,7 +27,7 @@ public sealed partial class CombatCharacterInstance : IEnergyReadingSource, ICha
     public IDiscernibleValue<int> CurrentEnergy => currentEnergy;
     public EnergyReading EnergyReading => new(currentEnergy.Current, FullEnergy, TimeSpan.Zero);
 
-    /// <summary>Belongs to the whole team: power that charges its aliens' techniques also charges the leader's abilities.</summary>
+    /// <summary>Belongs to the whole team: power that charges its aliens' techniques also charges the hero's abilities.</summary>
     [Inject] public CombatAbilityPowerMessenger combatAbilityPowerMessenger { get; set; } = null!;
     public IReadOnlyList<BoardAbilityInstance> BoardAbilityInstances => boardAbilityInstances;
     public AIBrains Brains { get; private set; } = null!;

@@ -1,9 +1,9 @@
 namespace Vell.Arena;
 
-/// <summary>The weapons that a leader carries, by slot.</summary>
+/// <summary>The weapons that a hero carries, by slot.</summary>
 public readonly record struct CharacterEquipment(IReadOnlyList<EquipmentInstanceRecipe> EquippedWeapons);
 
-/// <summary>The weapons of a leader in a fight.</summary>
+/// <summary>The weapons of a hero in a fight.</summary>
 public sealed class CombatEquipment
 {
     readonly List<CombatEquipmentInstance> equippedWeapons = [];

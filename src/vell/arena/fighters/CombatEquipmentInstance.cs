@@ -13,9 +13,9 @@ public sealed class CombatEquipmentInstance(IEquipmentRepresentation? representa
     {
         public CombatEquipmentInstance Create(EquipmentInstanceRecipe recipe) => new(recipe.Representation, recipe.Progress);
 
-        /// <summary>Creates the default weapon, for leaders who have none.</summary>
+        /// <summary>Creates the default weapon, for heroes who have none.</summary>
         public CombatEquipmentInstance Create() => gameConstants.EconomyScriptable.DefaultCombatWeapon is { } weapon
             ? Create(recipes.Create(weapon, starTier: 1, level: 1))
-            : new(null, new EquipmentProgress(starTier: 1, level: 1, xp: 0));
+            : new(representation: null, new EquipmentProgress(starTier: 1, level: 1, xp: 0));
     }
 }

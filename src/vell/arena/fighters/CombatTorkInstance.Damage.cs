@@ -13,6 +13,7 @@ public sealed partial class CombatTorkInstance
         return (int)MathF.Floor(MathF.Abs(modifier * baseDelta)) * MathF.Sign(baseDelta);
     }
 
+    /// <summary>Damages or heals a meter of the target, by the amount that <see cref="CalculateDistortedDelta"/> returns.</summary>
     /// <param name="amount">Values below 0 count as 0.</param>
     /// <param name="baseReportedModifier">A factor that the amount includes already. It only affects how large the number is shown.</param>
     public void ModifyMeterWithDistortion(

@@ -5,13 +5,14 @@ public sealed partial class CombatTorkInstance
     /// <summary>How many charges of stamina an alien has when it enters the fight.</summary>
     public const int FullStamina = 3;
 
+    /// <summary>The full value of a meter. For stamina, this is one charge.</summary>
     const int StaminaCharge = 100, Stability = 100;
 
     void Initialize(Meter.Factory meters)
     {
-        combatTorkMeters.Add(CombatTorkMeterType.Burst, meters.Create(Stats.GetStat(AlienStatType.Health).TotalStatValue, 0, canOvercharge: false));
-        combatTorkMeters.Add(CombatTorkMeterType.Stamina, meters.Create(StaminaCharge, StaminaCharge, canOvercharge: true));
-        combatTorkMeters.Add(CombatTorkMeterType.Stability, meters.Create(Stability, 0, canOvercharge: false));
+        combatTorkMeters.Add(CombatTorkMeterType.Burst, meters.Create(Stats.GetStat(AlienStatType.Health).TotalStatValue, minimumValue: 0, canOvercharge: false));
+        combatTorkMeters.Add(CombatTorkMeterType.Stamina, meters.Create(StaminaCharge, minimumValue: StaminaCharge, canOvercharge: true));
+        combatTorkMeters.Add(CombatTorkMeterType.Stability, meters.Create(Stability, minimumValue: 0, canOvercharge: false));
         RefillStamina();
 
         foreach (var meter in combatTorkMeters.Values)

@@ -41,18 +41,22 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
     public ICharacterControllerTargeter CharacterControllerTargeter => characterSystemTargeter;
     public IDiscernibleValue<int> DistanceFromCenter => distanceFromCenter;
 
-    /// <summary>Null after <see cref="CleanLiveInstance"/>.</summary>
+    /// <summary>The alien's model and the numbers that rise from it. Null after <see cref="CleanLiveInstance"/>.</summary>
     public IDiscernibleValue<TorkLiveInstanceFacade> LiveInstance => liveInstance;
 
     /// <summary>Since the fight began.</summary>
     public int TotalStaminaPointsRemoved { get; private set; }
+
+    /// <summary>The number of whole charges of stamina. They are stored as the minimum of the stamina meter, so that damage can't remove them.</summary>
     public int StaminaCount => (int)MathF.Floor(Stamina.MinimumValue / (float)Stamina.WholeValue);
     public bool CheckTorkOutOfStamina => StaminaCount < 1;
 
+    // "Dire" values are low enough for a warning.
     public bool BurstDire => GetMeter(CombatTorkMeterType.Burst).PercentageValue.Current <= gameConstants.BurstDirePercentage;
     public bool StaminaDire => StaminaCount <= gameConstants.StaminaDireNum;
     public bool StabilityDire => GetMeter(CombatTorkMeterType.Stability).PercentageValue.Current < gameConstants.StabilityDirePercentage;
 
+    /// <summary>Null for a model that moves at its normal pace.</summary>
     float? ITorkInstanceInfo.RotationRateMultiplier => null;
     int? ITorkInstanceInfo.StaminaCount => StaminaCount;
 
@@ -78,6 +82,7 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
         return lens;
     }
 
+    /// <summary>Adds a charge of stamina.</summary>
     public void IncreaseTurnCounter() => ChangeTurnCounter(1);
 
     /// <summary>Takes a charge of stamina. The count can fall below 0.</summary>
@@ -92,8 +97,11 @@ public sealed partial class CombatTorkInstance : ITorkInstanceInfo, ITorkDataInf
         while (StaminaCount < FullStamina) IncreaseTurnCounter();
     }
 
-    public void ChangeMinimumValue(int number) => SetMinimum(Stamina.MinimumValue + number * Stamina.WholeValue);
-    public void SetMinimumValue(int number) => SetMinimum(number * Stamina.WholeValue);
+    /// <summary>Changes <see cref="StaminaCount"/>, which is stored as the minimum of the stamina meter.</summary>
+    public void ChangeMinimumValue(int charges) => SetMinimum(Stamina.MinimumValue + charges * Stamina.WholeValue);
+
+    /// <summary>Sets <see cref="StaminaCount"/>, which is stored as the minimum of the stamina meter.</summary>
+    public void SetMinimumValue(int charges) => SetMinimum(charges * Stamina.WholeValue);
 
     /// <summary>Counts the whole charges that the alien holds now. Returns whether their number has changed.</summary>
     public bool ResolveStaminaCharge()

@@ -2,13 +2,13 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Arena;
 
-/// <summary>Restricts which leaders the selector on the same object targets, but not which aliens.</summary>
+/// <summary>Restricts which heroes the selector on the same object targets, but not which aliens.</summary>
 public interface ISelectionCondition
 {
-    /// <summary>The leaders who can become targets at all.</summary>
+    /// <summary>The heroes who can become targets at all.</summary>
     DiscernibleList<CombatCharacterInstance> PermissibleCaptureTargets { get; }
 
-    /// <summary>The leaders who are targets at the moment.</summary>
+    /// <summary>The heroes who are targets at the moment.</summary>
     DiscernibleList<CombatCharacterInstance> PermissibleActiveTargets { get; }
 }
 
@@ -19,6 +19,7 @@ public interface ISelectionCondition
 /// </summary>
 public sealed class TargetSelector : VantrelInitializableBehaviour
 {
+    /// <summary>The team that the targets belong to: the one that owns the logic, its opponent, or both.</summary>
     public enum FriendlyState
     {
         ThisTork,
@@ -43,7 +44,7 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
     readonly DiscernibleList<CombatTorkInstance> torkTargets = new();
     readonly List<CombatCharacterInstance> possibleTargets = [];
     readonly List<ISelectionCondition> selectionConditions = [];
-    bool listens;
+    bool isListening;
 
     public DiscernibleList<CombatCharacterInstance> CurrentValidCharacterTargets
     {
@@ -95,11 +96,11 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
         {
             condition.PermissibleCaptureTargets.OnValueChanged += () =>
             {
-                if (listens && possibleTargets.Except(condition.PermissibleCaptureTargets.Current).Any()) RecaptureTargets();
+                if (isListening && possibleTargets.Except(condition.PermissibleCaptureTargets.Current).Any()) RecaptureTargets();
             };
             condition.PermissibleActiveTargets.OnValueChanged += () =>
             {
-                if (listens && characterTargets.Current.Except(condition.PermissibleActiveTargets.Current).Any()) UpdateTargetList();
+                if (isListening && characterTargets.Current.Except(condition.PermissibleActiveTargets.Current).Any()) UpdateTargetList();
             };
         }
         if (!RecaptureOnEnable) RecaptureTargets();
@@ -108,13 +109,13 @@ public sealed class TargetSelector : VantrelInitializableBehaviour
     protected override void InitializedThenEnabled()
     {
         if (RecaptureOnEnable) RecaptureTargets();
-        listens = true;
+        isListening = true;
         UpdateTargetList();
     }
 
     protected override void Deactivated()
     {
-        listens = false;
+        isListening = false;
         characterTargets.UpdateElements((IEnumerable<CombatCharacterInstance>?)null);
         torkTargets.UpdateElements((IEnumerable<CombatTorkInstance>?)null);
     }

@@ -11,8 +11,8 @@ public sealed partial class TorkAnimationRig
     [Inject] readonly Instantiator instantiator = null!;
 
     readonly BooleanLensManager onGroundManager = new();
-    readonly List<TrailRenderer> previous = [];
-    TrailRenderer? current;
+    readonly List<TrailRenderer> endedTrails = [];
+    TrailRenderer? currentTrail;
 
     /// <summary>Has a lens while the model touches the ground.</summary>
     public BooleanLensManager OnGroundManager => onGroundManager;
@@ -22,36 +22,36 @@ public sealed partial class TorkAnimationRig
     {
         var lens = onGroundManager.CreateLens();
         lens.Always(TryEndCurrentTrail);
-        if (!current.IsAlive() && TrailTemplate != null) current = instantiator.Copy(TrailTemplate, Transform);
+        if (!currentTrail.IsAlive() && TrailTemplate != null) currentTrail = instantiator.Copy(TrailTemplate, Transform);
         return lens;
     }
 
     /// <summary>Removes all trails, for a model that is moved to another place.</summary>
     public void ResetTrails()
     {
-        foreach (var trail in previous) trail.Object.Destroy();
-        previous.Clear();
-        if (current.IsAlive()) current.Object.Destroy();
-        current = null;
+        foreach (var trail in endedTrails) trail.Object.Destroy();
+        endedTrails.Clear();
+        if (currentTrail.IsAlive()) currentTrail.Object.Destroy();
+        currentTrail = null;
     }
 
     protected override void Destroyed() => ResetTrails();
 
     void TryEndCurrentTrail()
     {
-        if (onGroundManager.AnyLensesExist() || !current.IsAlive()) return;
-        current.Transform.SetParent(null);
-        previous.Add(current);
-        current = null;
+        if (onGroundManager.AnyLensesExist() || !currentTrail.IsAlive()) return;
+        currentTrail.Transform.SetParent(null);
+        endedTrails.Add(currentTrail);
+        currentTrail = null;
     }
 
     void RemoveFadedTrails()
     {
-        for (int i = previous.Count - 1; i >= 0; i--)
+        for (int i = endedTrails.Count - 1; i >= 0; i--)
         {
-            if (previous[i].PointCount > 1) continue;
-            previous[i].Object.Destroy();
-            previous.RemoveAt(i);
+            if (endedTrails[i].PointCount > 1) continue;
+            endedTrails[i].Object.Destroy();
+            endedTrails.RemoveAt(i);
         }
     }
 }

@@ -14,7 +14,7 @@ public interface ITorkInstanceInfo
 /// <summary>An effect that a view should show where the model was hit.</summary>
 public readonly record struct ShotEffectInfo(ParticleEffectScriptable RequestedEffect);
 
-/// <summary>The parent for effects of the current shot, and the model's position in it.</summary>
+/// <summary>The parent for effects of the current camera shot, and the model's position in it.</summary>
 public readonly record struct TorkShotContext(Transform? EffectsParent, Vector3 TorkLocalPositionInParent);
 
 /// <summary>The model of an alien, as the arena and the collection show it. Its glow and its particles depend on its <see cref="Liveliness"/>.</summary>
@@ -46,8 +46,8 @@ public sealed partial class TorkAnimationRig : Component
 
     readonly LensManager<MutableLens<float>, float> rotationRateManager = new(1);
     readonly LensManager<ParticleEffectLens> particleEffectLenses = new();
-    float[] fullRates = [];
-    Transform? context;
+    float[] normalRates = [];
+    Transform? shotTransform;
 
     /// <summary>Raised when the model was hit.</summary>
     public event Action<ShotEffectInfo>? OnDamageReported;
@@ -59,6 +59,8 @@ public sealed partial class TorkAnimationRig : Component
 
     /// <summary>The other model in the same view. Null if this one is alone.</summary>
     public TorkAnimationRig? Rival { get; set; }
+
+    /// <summary>1 for normal movement, less when the alien is tired, and 0 for a model that doesn't move.</summary>
     public float Liveliness { get; private set; } = 1;
 
     /// <summary>The effect to show now: the one with the lowest priority number, and the oldest of equal ones.</summary>
@@ -91,10 +93,10 @@ public sealed partial class TorkAnimationRig : Component
     /// <summary>The lens multiplies the liveliness.</summary>
     public IMutableDestructibleLens<float> CreateRotationRateLens() => rotationRateManager.CreateLens();
 
-    /// <param name="context">The parent for effects of the shot that shows the model. Null if no shot does.</param>
-    public void SetCurrentShot(Transform? context) => this.context = context;
+    /// <param name="shotTransform">The parent for effects of the camera shot that shows the model. Null if no shot does.</param>
+    public void SetCurrentShot(Transform? shotTransform) => this.shotTransform = shotTransform;
 
-    public TorkShotContext GetContextAndPosition() => context.IsAlive() ? new(context, context.ToLocal(Transform.Position)) : default;
+    public TorkShotContext GetContextAndPosition() => shotTransform.IsAlive() ? new(shotTransform, shotTransform.ToLocal(Transform.Position)) : default;
 
     protected override void Start()
     {
@@ -103,13 +105,13 @@ public sealed partial class TorkAnimationRig : Component
             if (skin!.MaterialOverrides.Find(materialOverride => materialOverride.MaterialOverrideSlot == part.Id) is not { } replacement) continue;
             foreach (var renderer in part.MeshRenderers) renderer.Material = replacement.Material;
         }
-        fullRates = [.. rotationParticleSystems.Select(static system => system.Style.Rate)];
+        normalRates = [.. rotationParticleSystems.Select(static system => system.Style.Rate)];
     }
 
     protected override void LateFrame()
     {
         float liveliness = Liveliness = GetLiveliness();
-        for (int i = 0; i < fullRates.Length; i++) rotationParticleSystems[i].Style.Rate = fullRates[i] * liveliness;
+        for (int i = 0; i < normalRates.Length; i++) rotationParticleSystems[i].Style.Rate = normalRates[i] * liveliness;
         foreach (var lens in colorLenses) lens.LensColor = Color.White.WithAlpha(liveliness);
         Turn(liveliness);
         RemoveFadedTrails();
@@ -118,6 +120,7 @@ public sealed partial class TorkAnimationRig : Component
     float GetLiveliness()
     {
         if (CombatTorkInfo == null) return 0;
+        // An alien gets tired with its last charge of stamina. Outside of a fight the count is null, which doesn't slow the model.
         float stamina = CombatTorkInfo.StaminaCount switch { <= 0 => .8f, 1 => .9f, _ => 1 };
         return stamina * (CombatTorkInfo.RotationRateMultiplier ?? 1) * rotationRateManager.MultiplyLensValues();
     }
@@ -134,7 +137,7 @@ public sealed partial class TorkAnimationRig : Component
                 ?? throw new InvalidOperationException($"The alien '{alienBase.BaseID}' has no model");
             var services = container.CreateSubContainer(services => services.Bind<ITorkInstanceInfo>().ToInstance(combatTork ?? new EmptyTorkInfo()));
             var copy = services.Instantiator.Copy(model);
-            // The models of the duel have no rig of their own, so they get one here.
+            // Models that were made for other game modes have no rig of their own, so they get one here.
             var rig = copy.Get<TorkAnimationRig>()
                 ?? services.CreateSubContainer(rigServices => rigServices.Install(new TorkAnimationRigInstaller(copy))).Instantiator.AddComponent<TorkAnimationRig>(copy);
             riders?.Create(rig, alienBase);

@@ -13,6 +13,7 @@ public enum TorkNumberDisplayType
 }
 
 /// <summary>A popup: the change of a meter, or a word.</summary>
+/// <param name="NormalizedSize">From 0 for the smallest popup to 1 for the largest. A normal hit has .5.</param>
 /// <param name="Colour">Keeps this colour until it has faded. Null for the colour of the meter.</param>
 /// <param name="Look">The style of a word with its own colour. Null for the usual one.</param>
 public readonly record struct TorkNumber(
@@ -28,12 +29,12 @@ public sealed partial class TorkNumberDisplay : Component
     /// <summary>By how much a hit has to differ from a normal one to be shown larger or smaller.</summary>
     const float Tolerance = .005f;
 
-    /// <summary>Seconds between two popups. They are in real time, like the popups' movement.</summary>
-    const float Rhythm = .3f;
+    /// <summary>In real time, like the popups' movement.</summary>
+    const float SecondsBetweenPopups = .3f;
 
     readonly LensManager<Lens> hideNumbersOverrides = new();
-    readonly Queue<TorkNumber> waiting = new();
-    float next;
+    readonly Queue<TorkNumber> waitingNumbers = new();
+    float nextPopupTime;
     CombatTorkInstance combatTorkInstance = null!;
 
     public event Action<TorkNumber>? OnShow;
@@ -56,6 +57,7 @@ public sealed partial class TorkNumberDisplay : Component
         });
     }
 
+    /// <param name="meterType">Selects the colour of the word if there is no <paramref name="colour"/>.</param>
     public void CreateText(
         string text, float normalizedSize, TorkNumberDisplayType healthNumberType, CombatTorkMeterType? meterType = null, Color? colour = null,
         TextStyle? look = null) => Show(new(text, normalizedSize, meterType, healthNumberType, colour, look));
@@ -63,21 +65,21 @@ public sealed partial class TorkNumberDisplay : Component
     protected override void Frame() => PopUpNext();
 
     /// <summary>Drops the waiting popups, which would be out of date later.</summary>
-    protected override void Deactivated() => waiting.Clear();
+    protected override void Deactivated() => waitingNumbers.Clear();
 
     void Show(TorkNumber number)
     {
         if (hideNumbersOverrides.AnyLensesExist()) return;
         OnShow?.Invoke(number);
-        waiting.Enqueue(number);
+        waitingNumbers.Enqueue(number);
         PopUpNext();
     }
 
     void PopUpNext()
     {
-        if (waiting.Count == 0 || World.Time.UnscaledNow < next) return;
-        next = World.Time.UnscaledNow + Rhythm;
-        PopUp(waiting.Dequeue());
+        if (waitingNumbers.Count == 0 || World.Time.UnscaledNow < nextPopupTime) return;
+        nextPopupTime = World.Time.UnscaledNow + SecondsBetweenPopups;
+        PopUp(waitingNumbers.Dequeue());
     }
 
     public sealed class Factory(Instantiator instantiator)

@@ -10,28 +10,28 @@ static class ArenaTemplates
     const string TopOut = "TopOut", BottomOut = "BottomOut";
     const int DoorCount = 3;
 
-    static readonly StateMachine sliding = new StateMachine("Match HUD")
+    static readonly StateMachine slidingControls = new StateMachine("Match HUD")
         .Float(TopOut).Float(BottomOut)
         .State("MatchTop", new Clip(1).Move("Top", (0, 0), (1, new Vector2(0, 600))), time: TopOut)
         .NextLayer()
-        .State("MatchBottom", DoorsLeave(), time: BottomOut);
+        .State("MatchBottom", CreateDoorExit(), time: BottomOut);
 
-    static readonly StateMachine round = new StateMachine("Round start")
+    static readonly StateMachine roundSign = new StateMachine("Round start")
         .Trigger(RoundStartUI.Starts)
         .State(RoundStartUI.Hidden, new Clip(1).Scale("Sign", (0, 0)))
         .State(RoundStartUI.Shown, new Clip(.9f).Scale("Sign", (0, 0), (.2f, 1, Ease.Back), (.7f, 1), (.9f, 0, Ease.In)))
-        .Transition(RoundStartUI.Hidden, RoundStartUI.Shown, 0, Condition.Triggered(RoundStartUI.Starts))
-        .Transition(RoundStartUI.Shown, RoundStartUI.Hidden, 0, Condition.Played());
+        .Transition(RoundStartUI.Hidden, RoundStartUI.Shown, duration: 0, Condition.Triggered(RoundStartUI.Starts))
+        .Transition(RoundStartUI.Shown, RoundStartUI.Hidden, duration: 0, Condition.Played());
 
-    static readonly StateMachine bounce = new StateMachine("Attack counter")
+    static readonly StateMachine counterBounce = new StateMachine("Attack counter")
         .Trigger("BounceIn").Trigger("BounceOut")
         .State("CounterCalm", new Clip(1).Scale("Grows/Number", (0, 1)))
         .State("CounterIn", new Clip(.2f).Scale("Grows/Number", (0, 1), (.08f, .7f), (.2f, 1)))
         .State("CounterOut", new Clip(.2f).Scale("Grows/Number", (0, 1), (.08f, 1.3f), (.2f, 1)))
-        .FromAny("CounterIn", 0, Condition.Triggered("BounceIn"))
-        .FromAny("CounterOut", 0, Condition.Triggered("BounceOut"))
-        .Transition("CounterIn", "CounterCalm", 0, Condition.Played())
-        .Transition("CounterOut", "CounterCalm", 0, Condition.Played());
+        .FromAny("CounterIn", duration: 0, Condition.Triggered("BounceIn"))
+        .FromAny("CounterOut", duration: 0, Condition.Triggered("BounceOut"))
+        .Transition("CounterIn", "CounterCalm", duration: 0, Condition.Played())
+        .Transition("CounterOut", "CounterCalm", duration: 0, Condition.Played());
 
     [Template(Stage)]
     static void BuildStage(TemplateNode stage)
@@ -40,7 +40,7 @@ static class ArenaTemplates
         var shotCamera = stage.Child("Shot").Add<VirtualCamera>(shotCamera => shotCamera.Priority = 1);
         var cameraNode = stage.AddCamera(out _);
         var stageCamera = cameraNode.Add<StageCamera>(stageCamera => stageCamera.combat = combatCamera);
-        cameraNode.Add<ShotCamera>(camera => (camera.lens, camera.stage) = (shotCamera, stageCamera));
+        cameraNode.Add<ShotCamera>(camera => (camera.virtualCamera, camera.stage) = (shotCamera, stageCamera));
     }
 
     [Template(Hud)]
@@ -49,14 +49,14 @@ static class ArenaTemplates
         node.Canvas(ScreenLayer.Screens);
         var content = node.Child("Content").KeepInSafeArea();
         var top = content.Child("Top").Fill();
-        Side(top.Child("Player").StretchingArea(0, 0, 1125, 500), TeamType.Player);
-        Side(top.Child("Enemy").StretchingArea(0, 0, 1125, 500), TeamType.AI);
-        Round(top.Child("Round").At(412, 380, 300, 300));
-        Doors(content.Child("Bottom").StretchingArea(0, 985, 1125, 280));
-        Plates(content.Child("Plates").At(0, 992, 1125, 260));
+        AddSide(top.Child("Player").StretchingArea(0, 0, 1125, 500), TeamType.Player);
+        AddSide(top.Child("Enemy").StretchingArea(0, 0, 1125, 500), TeamType.AI);
+        AddRoundSign(top.Child("Round").At(412, 380, 300, 300));
+        AddTechniqueDoors(content.Child("Bottom").StretchingArea(0, 985, 1125, 280));
+        AddNamePlates(content.Child("Plates").At(0, 992, 1125, 260));
         var shutter = BattleHudTemplate.BuildTileDoor(content.Child("TileDoor").StretchingArea(36, 1268, 1053, 902));
 
-        var animator = content.Add<Animator>(animator => animator.Machine = sliding);
+        var animator = content.Add<Animator>(animator => animator.Machine = slidingControls);
         var hud = node.Add<MatchGameUI>(hud =>
         {
             hud.TopHUDOut = new() { Parent = animator, Name = TopOut };
@@ -68,19 +68,19 @@ static class ArenaTemplates
         pause.ExtendTouchArea(20, 20);
     }
 
-    static void Side(TemplateNode side, TeamType team)
+    static void AddSide(TemplateNode side, TeamType team)
     {
         bool isRight = team == TeamType.AI;
         side.Add<ObjectContext>();
         side.Add<MatchSideInstaller>(installer => installer.teamType = team);
-        Health(side.Child("Health").At(isRight ? 587 : 18, 62, 520, 130), isRight);
+        AddHealthBar(side.Child("Health").At(isRight ? 587 : 18, 62, 520, 130), isRight);
 
         var counter = side.Child("Counter").At(isRight ? 993 : 150, 206, 110, 110);
         counter.Picture(isRight ? "kit/frames/queue_slot" : "kit/frames/queue_slot_player");
         var icon = counter.Child("Icon").Fill(24, 24, 24, 24).Picture("kit/icons/stat_strength");
         var growingNode = counter.Child("Grows").Rect(Anchor.Bottom, isRight ? -34 : 34, -14, 120, 50);
         var number = growingNode.Child("Number").Fill().Text("", TextStyles.Display(36));
-        var animator = counter.Add<Animator>(animator => animator.Machine = bounce);
+        var animator = counter.Add<Animator>(animator => animator.Machine = counterBounce);
         counter.Add<ChargeUp>(charge => (charge.text, charge.icon, charge.bounceAnimator, charge.growthTransform) = (number, icon, animator, growingNode.Transform));
 
         var queueNode = side.Child("Waiting").At(isRight ? 565 : 268, 206, isRight ? 420 : 290, 110);
@@ -93,7 +93,7 @@ static class ArenaTemplates
     }
 
     /// <summary>Adds a health bar that grows from the portrait at its outer end, with the charges of stamina below it.</summary>
-    static void Health(TemplateNode node, bool isRight)
+    static void AddHealthBar(TemplateNode node, bool isRight)
     {
         string team = isRight ? "enemy" : "player";
         node.Child("Frame").Fill().Picture("kit/frames/health_" + team);
@@ -113,7 +113,7 @@ static class ArenaTemplates
             steps.Add(node.Child("Step").Rect(isRight ? Anchor.TopRight : Anchor.TopLeft, (isRight ? -1 : 1) * (276 + i * 21), -101, 20, 20).Picture("kit/icons/dot_full"));
         node.Add<TorkHealthBar>(bar =>
         {
-            (bar.face, bar.health, bar.late, bar.number) = (portrait, health, delayedBar, number);
+            (bar.face, bar.health, bar.delayedHealth, bar.number) = (portrait, health, delayedBar, number);
             (bar.charges, bar.steps, bar.isRightSide) = (charges, steps, isRight);
         });
 
@@ -127,7 +127,7 @@ static class ArenaTemplates
     }
 
     /// <summary>Adds the doors in the order in which an alien gets its techniques.</summary>
-    static void Doors(TemplateNode node)
+    static void AddTechniqueDoors(TemplateNode node)
     {
         (string Tile, string Light)[] designs = [("strength", "#E3C8FF"), ("smart", "#FFD0E8"), ("speed", "#E4F8BE")];
         node.Add<ObjectContext>();
@@ -144,14 +144,14 @@ static class ArenaTemplates
         }
     }
 
-    static Clip DoorsLeave()
+    static Clip CreateDoorExit()
     {
         var clip = new Clip(1);
         for (int i = 0; i < DoorCount; i++) clip.Scale("Bottom/Door" + i, (0, 1), (.5f, .001f, Ease.In));
         return clip;
     }
 
-    static void Plates(TemplateNode node)
+    static void AddNamePlates(TemplateNode node)
     {
         var parts = VersusTemplate.BuildOpponents(node);
         node.Add<FightPlates>(plates =>
@@ -161,14 +161,14 @@ static class ArenaTemplates
         });
     }
 
-    static void Round(TemplateNode node)
+    static void AddRoundSign(TemplateNode node)
     {
         // Drawn behind the names of the techniques with which a round begins.
         node.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, (int)ScreenLayer.Stage, -1));
         var sign = node.Child("Sign", active: false).Fill();
         sign.Picture("kit/fx/impact");
         sign.Child("Icon").Fill(70, 70, 70, 70).Picture("kit/icons/stat_strength");
-        var animator = node.Add<Animator>(animator => animator.Machine = round);
+        var animator = node.Add<Animator>(animator => animator.Machine = roundSign);
         node.Add<RoundStartUI>(start => (start.attackSprite, start.roundAnimator) = (sign.Object, animator));
     }
 }

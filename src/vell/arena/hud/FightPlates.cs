@@ -3,14 +3,19 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Shows the names of the fighters in a shot: the heroes before a bout, the aliens during it. After a bout, the star between them shows the score.</summary>
+/// <summary>
+/// Shows the names of the fighters on two plates: the heroes before a bout, the aliens during it. Before and after a bout there is a sign between
+/// the plates, which shows the score after it.
+/// </summary>
 public sealed class FightPlates : Component
 {
-    /// <summary>Distance from the middle of the part of a plate that the sign leaves free to the middle of the whole plate.</summary>
-    const float BehindSign = 25;
+    /// <summary>How far the names move aside while the sign covers the inner end of each plate.</summary>
+    const float SignOffset = 25;
 
     [Authored] internal Animator animator = null!;
     [Authored] internal Label playerName = null!, playerLevel = null!, enemyName = null!, enemyLevel = null!;
+
+    /// <summary>The sign between the plates.</summary>
     [Authored] internal SceneObject versus = null!;
     [Authored] internal Label score = null!;
 
@@ -18,7 +23,7 @@ public sealed class FightPlates : Component
     [Inject] readonly TileBackingUI backingUi = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    bool isWhole;
+    bool areCentred;
 
     protected override void Activated()
     {
@@ -32,6 +37,7 @@ public sealed class FightPlates : Component
         backingUi.HideState.OnValueChanged -= Show;
     }
 
+    /// <summary>Shows the plates while the doors of the techniques, which are in the same place, are hidden.</summary>
     void Show() => animator.SetBool(VersusPlates.IsShownParameter, backingUi.HideState.TryGetCurrentValue(out _));
 
     void UpdateNames()
@@ -42,28 +48,28 @@ public sealed class FightPlates : Component
         if (match.Phase == TorkCombatEncounterPhase.Result || phase == TorkCombatBoutPhase.Launch) return;
         bool isLaunch = phase == TorkCombatBoutPhase.LaunchCountdown, isOver = phase == TorkCombatBoutPhase.Score;
         versus.SetActive(isLaunch || isOver);
-        Centre(!isLaunch && !isOver);
-        if (isOver) score.Text = $"{PointsOf(combatSystem.LeftTeamFacade)}:{PointsOf(combatSystem.RightTeamFacade)}";
+        CentreNames(!isLaunch && !isOver);
+        if (isOver) score.Text = $"{GetPoints(combatSystem.LeftTeamFacade)}:{GetPoints(combatSystem.RightTeamFacade)}";
         Write(combatSystem.LeftTeamFacade.CombatTeam, isLaunch, playerName, playerLevel);
         Write(combatSystem.RightTeamFacade.CombatTeam, isLaunch, enemyName, enemyLevel);
     }
 
-    static int PointsOf(TeamFacade team) => team.EncounterScore.TotalScore.Current;
+    static int GetPoints(TeamFacade team) => team.EncounterScore.TotalScore.Current;
 
-    void Centre(bool isWhole)
+    void CentreNames(bool areCentred)
     {
-        if (isWhole == this.isWhole) return;
-        this.isWhole = isWhole;
-        var inwards = new Vector2(isWhole ? BehindSign : -BehindSign, 0);
+        if (areCentred == this.areCentred) return;
+        this.areCentred = areCentred;
+        var inwards = new Vector2(areCentred ? SignOffset : -SignOffset, 0);
         foreach (var label in (Label[])[playerName, playerLevel]) label.Rect.AnchoredPosition += inwards;
         foreach (var label in (Label[])[enemyName, enemyLevel]) label.Rect.AnchoredPosition -= inwards;
     }
 
-    void Write(ICombatTeam team, bool isLaunch, Label name, Label level)
+    void Write(ICombatTeam team, bool isLaunch, Label nameLabel, Label levelLabel)
     {
         if (isLaunch && team.CurrentCombatCharacter is { } hero)
-            VersusPlates.ShowNameAndLevel(name, level, hero.Representation.LocalizedName, null);
+            VersusPlates.ShowNameAndLevel(nameLabel, levelLabel, hero.Representation.LocalizedName, level: null);
         else if (team.CurrentCombatTorkInstance.Current is { } alien)
-            VersusPlates.ShowNameAndLevel(name, level, alien.Representation.LocalizedName, VersusPlates.FormatLevel(localizationHelper, alien.Progress.Level.Current));
+            VersusPlates.ShowNameAndLevel(nameLabel, levelLabel, alien.Representation.LocalizedName, VersusPlates.FormatLevel(localizationHelper, alien.Progress.Level.Current));
     }
 }

@@ -22,29 +22,29 @@ public sealed class MatchGameUI : Component
     /// <summary>Leaves room for the counter of each side, and for the status icons below it.</summary>
     protected override void Created() => (numbers.LeftMargin, numbers.RightMargin, numbers.WordsTop) = (280, 155, 490);
 
-    protected override void Frame() => PauseWhen(World.Input.IsUnfocused || World.Input.KeysPressed.Contains(Key.Escape));
-    protected override void ApplicationPaused(bool paused) => PauseWhen(World.Input.IsUnfocused);
+    protected override void Frame() => PauseIf(World.Input.IsUnfocused || World.Input.KeysPressed.Contains(Key.Escape));
+    protected override void ApplicationPaused(bool paused) => PauseIf(World.Input.IsUnfocused);
 
     protected override void Activated()
     {
-        backingUi.HideState.OnValueChanged += Close;
+        backingUi.HideState.OnValueChanged += UpdateShutter;
         backingUi.HideTop.OnValueChanged += Slide;
         backingUi.HideBottom.OnValueChanged += Slide;
     }
 
     protected override void Deactivated()
     {
-        backingUi.HideState.OnValueChanged -= Close;
+        backingUi.HideState.OnValueChanged -= UpdateShutter;
         backingUi.HideTop.OnValueChanged -= Slide;
         backingUi.HideBottom.OnValueChanged -= Slide;
     }
 
-    void PauseWhen(bool shouldPause)
+    void PauseIf(bool shouldPause)
     {
         if (shouldPause && pausePanel.ModalFullyClosed.Current) OpenPausePanel();
     }
 
-    void Close() => shutter.SetBool(BattleHUD.IsTileDoorClosedParameter, backingUi.HideState.TryGetCurrentValue(out _));
+    void UpdateShutter() => shutter.SetBool(BattleHUD.IsTileDoorClosedParameter, backingUi.HideState.TryGetCurrentValue(out _));
 
     void Slide()
     {

@@ -9,8 +9,14 @@ namespace Vell.Arena;
 /// </summary>
 public abstract class QueueIcon : Component
 {
-    internal const string IsActive = "Active", IsRight = "Right", Out = "AbilityQueueVisualOut", Idle = "AbilityQueueVisualIdle";
-    const float Near = .01f, GlideTime = .05f;
+    // Parameters and states of the animator.
+    internal const string IsActive = "Active", IsRight = "Right", HiddenState = "AbilityQueueVisualOut", ShownState = "AbilityQueueVisualIdle";
+
+    /// <summary>The distance at which the icon has reached its slot.</summary>
+    const float Tolerance = .01f;
+
+    /// <summary>In seconds.</summary>
+    const float GlideTime = .05f;
 
     [Authored] public Animator animator = null!;
     [Authored] public Image image = null!;
@@ -45,14 +51,14 @@ public abstract class QueueIcon : Component
 
     IEnumerator Enter()
     {
-        animator.Play(Out);
+        animator.Play(HiddenState);
         yield return null;
         Appear();
         animator.SetBool(IsActive, true);
         Transform.Position = slot.Position;
-        while (animator.IsInTransition() || !animator.IsInState(Idle))
+        while (animator.IsInTransition() || !animator.IsInState(ShownState))
         {
-            if (Distance > Near) UpdatePosition();
+            if (Distance > Tolerance) UpdatePosition();
             yield return null;
         }
     }
@@ -60,9 +66,10 @@ public abstract class QueueIcon : Component
     IEnumerator Glide()
     {
         yield return null;
-        for (var velocity = Vector3.Zero; Distance > Near;)
+        for (var velocity = Vector3.Zero; Distance > Tolerance;)
         {
-            Transform.Position = SpringDamping.SmoothVector3(Transform.Position, slot.Position, ref velocity, GlideTime, 0, World.Time.Delta);
+            // A maximum speed of 0 means that there is none.
+            Transform.Position = SpringDamping.SmoothVector3(Transform.Position, slot.Position, ref velocity, GlideTime, maxSpeed: 0, World.Time.Delta);
             yield return null;
         }
         Transform.Position = slot.Position;
@@ -72,7 +79,7 @@ public abstract class QueueIcon : Component
     {
         animator.SetBool(IsActive, false);
         do yield return null;
-        while (animator.IsInTransition() || !animator.IsInState(Out));
+        while (animator.IsInTransition() || !animator.IsInState(HiddenState));
         Object.Get<VantrelPoolable>()!.Release();
     }
 }

@@ -24,6 +24,7 @@ public abstract class QueuePlacement<TIcon> : Component where TIcon : QueueIcon
     {
         Visual = icon;
         icon.SetSide(isRightSide);
+        // Beside the row and not in it, so that the row's layout doesn't move the icon.
         icon.Transform.SetParent(Transform.Parent!.Parent, keepWorldPlace: false);
         (icon.Transform.LocalScale, icon.Transform.Position) = (Vector3.One, Transform.Position);
         icon.AnimateIn(Transform);

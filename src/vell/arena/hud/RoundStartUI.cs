@@ -8,12 +8,13 @@ public sealed class RoundStartUI : Component
 {
     internal const string Starts = "Animate", Shown = "RoundStart", Hidden = "EmptyDefault";
 
+    /// <summary>The sign that announces the round.</summary>
     [Authored] public SceneObject attackSprite = null!;
     [Authored] public Animator roundAnimator = null!;
 
     [Inject] readonly CombatSystem combatSystem = null!;
 
-    /// <summary>Returns a promise that resolves when the announcement is over.</summary>
+    /// <summary>Shows the announcement. The promise resolves when it is over.</summary>
     public IPromise StartRound()
     {
         attackSprite.SetActive(true);

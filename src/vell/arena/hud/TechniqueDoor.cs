@@ -5,6 +5,7 @@ namespace Vell.Arena;
 /// <summary>The door of one of the player's techniques, which can be used instead of a move on the board.</summary>
 public sealed class TechniqueDoor : Component
 {
+    /// <summary>In seconds: about how long the fill takes to follow a change of the charge.</summary>
     const float FillTime = .1f;
 
     [Authored] internal int index;
@@ -31,8 +32,8 @@ public sealed class TechniqueDoor : Component
 
     protected override void Frame()
     {
-        var all = teamFacade.CombatTeam.CurrentCombatTorkInstance.Current?.CombatAbilityGroup.CombatAbilities;
-        var current = index < all?.Count ? all[index] : null;
+        var techniques = teamFacade.CombatTeam.CurrentCombatTorkInstance.Current?.CombatAbilityGroup.CombatAbilities;
+        var current = index < techniques?.Count ? techniques[index] : null;
         if (current != technique) icon.Sprite = current?.BaseEquipment.Visual;
         technique = current;
         float charge = technique?.Meter.PercentageValue.Current ?? 0;

@@ -6,12 +6,16 @@ namespace Vell.Arena;
 /// <summary>Shows the health and stamina of the alien that fights for the team. Lost health stays visible for a moment.</summary>
 public sealed class TorkHealthBar : Component
 {
-    const float CatchupTime = .35f;
-    static readonly Color lost = Color.FromHex("#3B2C7A");
+    /// <summary>How fast lost health disappears, in bars per second.</summary>
+    const float CatchupSpeed = .35f;
+
+    static readonly Color lostColor = Color.FromHex("#3B2C7A");
 
     [Authored] internal RawImage face = null!;
-    [Authored] internal Bar health = null!, late = null!;
+    [Authored] internal Bar health = null!, delayedHealth = null!;
     [Authored] internal Label number = null!;
+
+    /// <summary>The icons for the charges of stamina, and those for the steps that are left until the alien is out of the ring.</summary>
     [Authored] internal List<Image> charges = [], steps = [];
     [Authored] internal bool isRightSide;
 
@@ -27,13 +31,13 @@ public sealed class TorkHealthBar : Component
         if (tork != shownAlien)
         {
             shownAlien = tork;
-            late.Value = meter.PercentageValue.Current;
+            delayedHealth.Value = meter.PercentageValue.Current;
             TeamPortrait.Show(face, tork.Representation.AlienBase.HighResAsset.SpriteWeakAsset, isRightSide);
         }
         health.Value = meter.PercentageValue.Current;
-        late.Value = MathF.Max(health.Value, late.Value - World.Time.Delta * CatchupTime);
-        for (int i = 0; i < charges.Count; i++) charges[i].Color = i < tork.StaminaCount ? Color.White : lost;
-        for (int i = 0; i < steps.Count; i++) steps[i].Color = i < steps.Count - tork.DistanceFromCenter.Current ? Color.White : lost;
+        delayedHealth.Value = MathF.Max(health.Value, delayedHealth.Value - World.Time.Delta * CatchupSpeed);
+        for (int i = 0; i < charges.Count; i++) charges[i].Color = i < tork.StaminaCount ? Color.White : lostColor;
+        for (int i = 0; i < steps.Count; i++) steps[i].Color = i < steps.Count - tork.DistanceFromCenter.Current ? Color.White : lostColor;
         if (meter.CurrentValue.Current == shownHealth) return;
         shownHealth = meter.CurrentValue.Current;
         number.Text = shownHealth.ToString(CultureInfo.InvariantCulture);

@@ -8,7 +8,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Runs a match: prepares the board and the encounter's own logic, plays the conversations before and after, and reports the outcome.</summary>
+/// <summary>Runs a match: prepares the board and the encounter's own logic, plays the dialogues before and after, and reports the outcome.</summary>
 public sealed class CombatDirector : VantrelInitializableBehaviour
 {
     [Inject] readonly TileManager tileManager = null!;
@@ -48,6 +48,7 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         if (pausePanel != null) pausePanel.OnReturnToMenu += Withdraw;
         var scripting = combatEncounter.EncounterScripting;
         if (scripting?.ExtraTileSettings is { } tiles) tileManager.SetupExtraTiles(tiles);
+        // Null for the default board with random tiles.
         gridAction.InitializeGrid(null);
         gridAction.PrewarmTiles();
         foreach (var logic in scripting?.CombatLogic ?? []) CreateLogic(logic);
@@ -90,12 +91,12 @@ public sealed class CombatDirector : VantrelInitializableBehaviour
         FinishCombat(outcome);
     }
 
-    /// <summary>Starts all conversations at once, as the dialogue system plays them in order.</summary>
+    /// <summary>Starts all dialogues at once, as the dialogue system plays them in order.</summary>
     IEnumerator PlayDialogues(IReadOnlyList<string>? keys, bool allowEnvironmentBg)
     {
         if (dialogService == null) yield break;
-        var conversations = (keys ?? []).Where(static key => !string.IsNullOrEmpty(key)).Select(key => dialogService.StartDialog(key, allowEnvironmentBg).HasFinished);
-        yield return new PromiseYieldInstruction(Deferred.When(conversations));
+        var dialogues = (keys ?? []).Where(static key => !string.IsNullOrEmpty(key)).Select(key => dialogService.StartDialog(key, allowEnvironmentBg).HasFinished);
+        yield return new PromiseYieldInstruction(Deferred.When(dialogues));
     }
 
     void Withdraw() => FinishCombat(EncounterOutcome.withdrew);

@@ -27,7 +27,7 @@ public sealed class CombatEncounterOverride : Component
         var encounter = encounterFactory.Create(environmentScriptable, encounterScripting, fixedRewardScriptable, lotteryRewardScriptable);
         if (opponent == null) return encounter;
         int level = encounter.LeftTeam.Aliens.Select(static alien => alien.Progress.Level.Current).DefaultIfEmpty(1).Max();
-        encounter.RightTeam = new(encounter.LeftTeam.Difficulty, [opponentFactory.Create(0, opponent)],
+        encounter.RightTeam = new(encounter.LeftTeam.Difficulty, [opponentFactory.Create(difficultyRating: 0, opponent)],
             opponent.AlienLoadoutTemplates.ConvertAll(alien => alienFactory.Create(alien.AlienBase, alien.ArchetypeId, alien.StarTier, level)));
         return encounter;
     }

@@ -14,8 +14,8 @@ public sealed class CombatSystem : VantrelInitializableBehaviour, IStatusOwner
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
 
-    readonly StatBag globalStatBag = new(null);
-    readonly VisualStatusEffectBag globalVisualStatusEffectBag = new(null);
+    readonly StatBag globalStatBag = new(parent: null);
+    readonly VisualStatusEffectBag globalVisualStatusEffectBag = new(parent: null);
     readonly Deferred<TorkCombatSystemSummary> CombatFinishedDeferred = new();
     CombatTurnManager combatTurnManager = null!;
     TeamFacade leftTeamFacade = null!, rightTeamFacade = null!;

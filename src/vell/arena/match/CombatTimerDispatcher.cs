@@ -12,17 +12,17 @@ public sealed class CombatTimerDispatcher : BaseDispatcher
 
     protected override void Activated()
     {
-        combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged += Watch;
+        combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged += Check;
         combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged += AllowDispatch;
     }
 
     protected override void Deactivated()
     {
-        combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged -= Watch;
+        combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.OnValueChanged -= Check;
         combatSystem.CombatTurnManager.EncounterInfo.OnValueChanged -= AllowDispatch;
     }
 
-    void Watch()
+    void Check()
     {
         if (hasDispatchedThisRound || combatSystem.LeftTeamFacade.MatchTimer.TimeLeftNormalized.Current > dispatchAt) return;
         hasDispatchedThisRound = true;

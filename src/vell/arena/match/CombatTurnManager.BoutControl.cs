@@ -1,7 +1,9 @@
 namespace Vell.Arena;
 
+// This part of the class lets scripted logic influence the bout.
 public sealed partial class CombatTurnManager
 {
+    /// <summary>Drops all logic and attacks that still wait to run.</summary>
     void ClearQueuedLogic()
     {
         parallelEnqueuingService.ClearAll();
@@ -23,13 +25,16 @@ public sealed partial class CombatTurnManager
             parent.parallelEnqueuingService.RunInParallel(segment);
         }
 
+        /// <summary>Creates the payload through which scripted logic receives this service.</summary>
         public IVantrelWrapper GenerateBoutResponseWrapper() =>
             new BasicActionResponse<IBoutControlService, IParallelEnqueuingService>(this, this);
 
+        /// <param name="checkForStamina">Whether an alien without stamina ends the bout, too.</param>
         public void TryEndBout(bool checkForStamina)
         {
             if (!parent.CheckBoutEndConditions(checkForStamina)) return;
             parent.staminaDecides |= checkForStamina;
+            // The round then ends by itself, as it checks the same conditions after each of its steps.
             parent.ClearQueuedLogic();
         }
     }

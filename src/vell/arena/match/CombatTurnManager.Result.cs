@@ -3,8 +3,10 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
+// This part of the class decides when a bout ends and who wins it.
 public sealed partial class CombatTurnManager
 {
+    /// <summary>Whether an alien without stamina has ended the current bout.</summary>
     bool staminaDecides;
 
     /// <summary>Whether the bout is decided.</summary>
@@ -32,6 +34,7 @@ public sealed partial class CombatTurnManager
 
     (BoutResult Result, TeamFacade? Winner) CalculateResult()
     {
+        // The player's team is checked first, so it wins if both aliens have burst or left the ring.
         foreach (var team in controlledTeams)
         {
             if (IsBurst(OpponentOf(team)))
@@ -55,5 +58,7 @@ public sealed partial class CombatTurnManager
     }
 
     static TeamFacade OpponentOf(TeamFacade team) => team.CharacterSystemTargetter.TargetTeamFacade;
+
+    /// <summary>Whether the team's alien has no health left.</summary>
     static bool IsBurst(TeamFacade team) => TorkOf(team).GetMeter(CombatTorkMeterType.Burst).CurrentValue.Current < 1;
 }

@@ -4,8 +4,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
+// This part of the class runs the rounds of a bout. A hit is a moment of the camera shot in which a team attacks; a blow is the damage that it deals then.
 public sealed partial class CombatTurnManager
 {
+    /// <summary>How many seconds the shot of an attack stays after stamina has changed.</summary>
     const float TimeToSeeStamina = .5f;
 
     readonly LensManager<Lens> haltUntilUIFinishesLens = new();
@@ -13,13 +15,13 @@ public sealed partial class CombatTurnManager
     /// <summary>Raised when a team's stamina has been counted again after an attack.</summary>
     public event Action<ICombatTeam> OnResolvingStaminaForTeam = _ => { };
 
-    /// <summary>While the lens is held, the shot of an attack stays a little longer, as it does when stamina has changed.</summary>
+    /// <summary>If the lens is held when the attacks end, their shot stays as long as if stamina had changed.</summary>
     public Lens RequestHaltResolveLens() => haltUntilUIFinishesLens.CreateLens();
 
     IEnumerator RunRounds()
     {
         foreach (var team in controlledTeams)
-            if (team.CombatTeam.CurrentCombatCharacter is { } leader) leader.HealCharacter(leader.MaxHealth);
+            if (team.CombatTeam.CurrentCombatCharacter is { } hero) hero.HealCharacter(hero.MaxHealth);
 
         for (int round = 1; ; round++)
         {
@@ -53,14 +55,14 @@ public sealed partial class CombatTurnManager
             team, new(team, firstPhase), lastPhase is { } type ? new HeldPhase(team, type) : null));
         var (leftAttacks, rightAttacks) = (attacks[0].HasAnything, attacks[1].HasAnything);
         bool isForced = shotId != null && !leftAttacks && !rightAttacks;
-        var clash = new Clash(this, shotId, leftAttacks || isForced, rightAttacks);
-        if (isForced) yield return clash.WaitForHit(0);
+        var attackShot = new AttackShot(this, shotId, leftAttacks || isForced, rightAttacks);
+        if (isForced) yield return attackShot.WaitForHit(0);
         bool isDecided = false;
         for (int i = 0; i < attacks.Count && !isDecided; i++)
         {
-            yield return RunAttack(attacks[i], clash, i);
+            yield return RunAttack(attacks[i], attackShot, i);
             isDecided = CheckBoutEndConditions(staminaValid: false);
-            if (!isDecided) clash.EndHit(i);
+            if (!isDecided) attackShot.EndHit(i);
         }
         foreach (var attack in attacks)
         {
@@ -68,7 +70,7 @@ public sealed partial class CombatTurnManager
             attack.After?.Cancel();
         }
         foreach (var team in controlledTeams) team.RhythmSystemInfo.ClearAllAttacks();
-        clash.StopLoops();
+        attackShot.StopLoops();
         if (isDecided) yield break;
 
         bool staminaChanged = false;
@@ -77,15 +79,15 @@ public sealed partial class CombatTurnManager
             staminaChanged |= TorkOf(team).ResolveStaminaCharge();
             World.Notify(OnResolvingStaminaForTeam, team.CombatTeam);
         }
-        if (clash.IsRunning && (staminaChanged || haltUntilUIFinishesLens.AnyLensesExist())) yield return new WaitSeconds(TimeToSeeStamina);
-        while (clash.IsRunning) yield return null;
+        if (attackShot.IsRunning && (staminaChanged || haltUntilUIFinishesLens.AnyLensesExist())) yield return new WaitSeconds(TimeToSeeStamina);
+        while (attackShot.IsRunning) yield return null;
     }
 
     /// <summary>Runs everything that a team does in its turn. Ends early if the bout is decided.</summary>
-    IEnumerator RunAttack(TeamAttack attack, Clash clash, int index)
+    IEnumerator RunAttack(TeamAttack attack, AttackShot attackShot, int index)
     {
         yield return new PromiseYieldInstruction(attack.Team.CharacterTurnControl.WhenAttackAllowed());
-        if (attack.Before.HasSegments) yield return clash.WaitForHit(index);
+        if (attack.Before.HasSegments) yield return attackShot.WaitForHit(index);
         yield return attack.Before.Run();
         if (CheckBoutEndConditions(staminaValid: false)) yield break;
 
@@ -93,21 +95,21 @@ public sealed partial class CombatTurnManager
         while (rhythm.PeekAttack(out var next))
         {
             // Waits for the hit before each blow, as the previous one may have shown a shot of its own.
-            yield return clash.WaitForHit(index);
+            yield return attackShot.WaitForHit(index);
             var chunk = new List<TorkSequence>();
             while (rhythm.PeekAttack(out var following) && following.torkSequenceType == next.torkSequenceType) chunk.Add(rhythm.DequeueAttack());
             yield return attackSequenceProcessor.ProcessAttackChunk(
                 chunk, TorkOf(attack.Team), TorkOf(attack.Team.CharacterSystemTargetter.TargetTeamFacade));
             if (CheckBoutEndConditions(staminaValid: false)) yield break;
             // A shared shot goes on by itself, so there is no pause after the last blow.
-            if (clash.IsShared && !rhythm.PeekAttack(out _)) break;
+            if (attackShot.IsShared && !rhythm.PeekAttack(out _)) break;
             var pace = constants.CombatConstantsScriptable;
             float pause = float.Lerp(pace.MaxGrindInterval, pace.MinGrindInterval, Math.Clamp(pace.CombatSpeed, 0, 1));
             // After the last blow, waits no longer than the hit lasts: otherwise the hit would begin again, only to be cut off at once.
-            yield return new WaitSeconds(rhythm.PeekAttack(out _) ? pause : MathF.Min(pause, clash.SecondsLeft));
+            yield return new WaitSeconds(rhythm.PeekAttack(out _) ? pause : MathF.Min(pause, attackShot.SecondsLeft));
         }
         if (attack.After == null) yield break;
-        if (attack.After.HasSegments) yield return clash.WaitForHit(index);
+        if (attack.After.HasSegments) yield return attackShot.WaitForHit(index);
         yield return attack.After.Run();
     }
 

@@ -6,15 +6,17 @@ using Vell.Game.Board;
 
 namespace Vell.Arena;
 
+// This part of the class shows the match in the stadium, in camera shots.
 public sealed partial class CombatTurnManager
 {
     // Null in headless fights, which have no stadium.
     [InjectOptional] readonly IStadiumProvider? environmentManager;
 
+    /// <summary>The seconds that the match gets after a shot or a blow to go on by itself.</summary>
     const float TimeToGoOn = .1f;
 
     readonly LensManager<Lens> skipBoutEndCinematic = new();
-    IStadiumOneOffShot? interruption;
+    IStadiumOneOffShot? latestInterruption;
 
     readonly LensManager<Lens> skipBoutResult = new();
 
@@ -29,26 +31,28 @@ public sealed partial class CombatTurnManager
     public Lens RequestSkipBoutResult() => skipBoutResult.CreateLens();
 
     /// <summary>Interrupts the current view with a shot, and then shows the board again if it is still needed. Returns null if the stadium has no such shot.</summary>
+    /// <param name="flipLeftRight">Whether the models change places.</param>
     public IPromise<IStadiumOneOffShot>? InterruptWithSingleShot(string shotName, ShotTransitionType transitionType, bool flipLeftRight)
     {
+        // Reverses the spin of the left team's alien, which is on the right in a reversed shot.
         var extras = new BasicActionResponse<ReverseShotInfo, SpinDirectionShotInfo>(
             new(flipLeftRight), new(ReverseLeftSpinDirection: !flipLeftRight, ReverseRightSpinDirection: flipLeftRight));
-        var display = Stadium?.DisplaySingleShotView(shotName, View(flipLeftRight, extras) with { TimeInfo = null }, transitionType);
+        var display = Stadium?.DisplaySingleShotView(shotName, DescribeView(flipLeftRight, extras) with { TimeInfo = null }, transitionType);
         display?.Done(shot =>
         {
-            interruption = shot;
-            shot.IsComplete.Done(() => StartRoutine(GoOnPreparing(shot)));
+            latestInterruption = shot;
+            shot.IsComplete.Done(() => StartRoutine(ResumePreparation(shot)));
         });
         return display;
     }
 
     /// <summary>Shows both aliens again, unless the round waited only for this shot or another one follows: they would only flash up.</summary>
-    IEnumerator GoOnPreparing(IStadiumOneOffShot shot)
+    IEnumerator ResumePreparation(IStadiumOneOffShot shot)
     {
         var infoAtStart = encounterInfo.Current;
         if (infoAtStart.BoutInfo.RoundInfo.Phase != TorkCombatRoundPhase.Match) yield break;
         yield return new WaitSeconds(TimeToGoOn);
-        if (shot == interruption && encounterInfo.Current == infoAtStart) ShowPreparation();
+        if (shot == latestInterruption && encounterInfo.Current == infoAtStart) ShowPreparation();
     }
 
     /// <summary>Shows both aliens until something happens. Also shows the board again, which the last shot may have hidden.</summary>
@@ -60,7 +64,7 @@ public sealed partial class CombatTurnManager
             (false, false) => MatchingViewType.DefenceVersusDefence,
             _ => MatchingViewType.AttackVersusDefence,
         };
-        var view = View(isReversed: false, new BasicActionResponse<MatchingViewTypeContext>(new(type)));
+        var view = DescribeView(isReversed: false, new BasicActionResponse<MatchingViewTypeContext>(new(type)));
         if (Stadium?.DisplayMatchingTransitionView(type, view) is { } leadIn) leadIn.IsComplete.Done(() => Stadium?.DisplayMatchingView(type, view));
         else Stadium?.DisplayMatchingView(type, view);
     }
@@ -82,13 +86,13 @@ public sealed partial class CombatTurnManager
         bool isReversed = winner != null && winner != Left;
         var victory = new PlayerVictoryInfo(winner == null ? null : winner.CombatTeam.TeamType == TeamType.Player);
         var extras = new BasicActionResponse<ReverseShotInfo, PlayerVictoryInfo>(new(isReversed), victory);
-        if (Stadium?.DisplaySingleShotView(type, View(isReversed, extras), ShotTransitionType.BoutEnd) is not { } display) yield break;
+        if (Stadium?.DisplaySingleShotView(type, DescribeView(isReversed, extras), ShotTransitionType.BoutEnd) is not { } display) yield break;
         yield return new PromiseYieldInstruction(display);
         if (display.IsResolved()) yield return new PromiseYieldInstruction(display.Result.IsComplete);
     }
 
     /// <param name="isReversed">Whether the models change places.</param>
-    TurnManagerBoutInfo View(bool isReversed, IVantrelWrapper extras)
+    TurnManagerBoutInfo DescribeView(bool isReversed, IVantrelWrapper extras)
     {
         var (first, second) = isReversed ? (Right, Left) : (Left, Right);
         return new(RigOf(first), RigOf(second), Left.MatchTimer, extras);
@@ -104,7 +108,7 @@ public sealed partial class CombatTurnManager
     /// Each hit is repeated until its team is done.
     /// </summary>
     /// <param name="shotId">Null for any shot of an attack.</param>
-    sealed class Clash(CombatTurnManager match, string? shotId, bool leftAttacks, bool rightAttacks)
+    sealed class AttackShot(CombatTurnManager match, string? shotId, bool leftAttacks, bool rightAttacks)
     {
         readonly ILens?[] loops = new ILens?[2];
         readonly IPromise?[] hits = new IPromise?[2];
@@ -131,6 +135,7 @@ public sealed partial class CombatTurnManager
             LensUtilities.FlushLens(ref loops[team]);
             if (team == 0) leftAttacks = false;
             else rightAttacks = false;
+            // In a shot that only one team uses, the rest is skipped, with the hit of the other team.
             if (IsRunning && !IsShared) HitOf(team == 1 || loops[1] == null ? 1 : 0)?.SkipToNormalizedTime(1);
         }
 
@@ -146,7 +151,7 @@ public sealed partial class CombatTurnManager
             Array.Clear(hits);
             IsShared = leftAttacks && rightAttacks;
             bool isReversed = !leftAttacks && rightAttacks;
-            var view = match.View(isReversed, new BasicActionResponse<ReverseShotInfo>(new(isReversed)));
+            var view = match.DescribeView(isReversed, new BasicActionResponse<ReverseShotInfo>(new(isReversed)));
             shot = shotId == null ? match.Stadium?.DisplaySingleShotView(ViewType.Attack, view) : match.Stadium?.DisplaySingleShotView(shotId, view);
             if (leftAttacks) Assign(team: 0, hit: 0);
             if (rightAttacks) Assign(team: 1, hit: leftAttacks ? 1 : 0);

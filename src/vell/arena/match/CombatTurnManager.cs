@@ -42,7 +42,7 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
     public IDiscernibleValue<int> DiscernibleRoundNumber => roundNumber;
     public IBoutControlService BoutControlService { get; }
 
-    /// <summary>0 before the first launch.</summary>
+    /// <summary>0 before the first bout.</summary>
     public int BoutNumber { get; private set; }
 
     TeamFacade Left => controlledTeams[0];
@@ -119,13 +119,13 @@ public sealed partial class CombatTurnManager : VantrelInitializableBehaviour
         right.DisplayLiveInstance();
         torkStadiumSlotSystem.InitializeTorks(left, right);
         Stadium?.LaunchSequencePanel?.Configure(choices[0].Result, choices[1].Result);
-        var launch = Stadium?.DisplaySingleShotView(ViewType.Launch, View(isReversed: false, new EmptyActionResponse()));
+        var launch = Stadium?.DisplaySingleShotView(ViewType.Launch, DescribeView(isReversed: false, new EmptyActionResponse()));
         boutSummary = default;
         boutSummary.Reset(BoutNumber, left, right);
         if (choices[0].Result.chosenLaunchOption.BoostDescription.CombatLogic.HasAssetPath) boutSummary.NumBoostsUsed++;
         if (launch != null) yield return new PromiseYieldInstruction(launch.IsComplete);
         Stadium?.LaunchSequencePanel?.Clean();
-        yield return RunAttacks(TurnPhaseType.LaunchSequence, null, BoostShot);
+        yield return RunAttacks(TurnPhaseType.LaunchSequence, lastPhase: null, BoostShot);
     }
 
     bool HasWon(TeamFacade team) => team.EncounterScore.TotalScore.Current >= scoreTarget;

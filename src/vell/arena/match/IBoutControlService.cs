@@ -5,10 +5,10 @@ public interface IBoutControlService
 {
     IParallelEnqueuingService ParallelEnqueuingService { get; }
 
-    /// <summary>Wraps this service, to pass it on to responses.</summary>
+    /// <summary>Creates the payload through which scripted logic receives this service.</summary>
     IVantrelWrapper GenerateBoutResponseWrapper();
 
     /// <summary>Ends the bout if it is decided. Everything that still waits is dropped.</summary>
-    /// <param name="checkForStamina">Whether an alien without stamina decides the bout.</param>
+    /// <param name="checkForStamina">Whether an alien without stamina ends the bout, too.</param>
     void TryEndBout(bool checkForStamina);
 }

@@ -8,16 +8,25 @@ public enum TorkCombatEncounterPhase
 
 public enum TorkCombatBoutPhase
 {
+    /// <summary>The heroes choose the boosts with which the bout begins.</summary>
     Launch,
+
+    /// <summary>The aliens enter the ring, and the boosts have their effects.</summary>
     LaunchCountdown,
     Round,
+
+    /// <summary>The bout is over, and its result is shown.</summary>
     Score,
 }
 
 public enum TorkCombatRoundPhase
 {
     Start,
+
+    /// <summary>Both teams prepare their attacks by matching tiles.</summary>
     Match,
+
+    /// <summary>The teams attack.</summary>
     Resolve,
     End,
 }

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
-/// <summary>Shows the place of the encounter, and keeps the aliens in their positions there while they aren't in a shot.</summary>
+/// <summary>Shows the environment of the encounter, and keeps the aliens in their positions there while they aren't in a shot.</summary>
 public sealed class ArenaEnvironment : VantrelInitializableBehaviour
 {
     [Inject] readonly EnvironmentManager environmentManager = null!;
@@ -18,13 +18,13 @@ public sealed class ArenaEnvironment : VantrelInitializableBehaviour
     protected override void Frame()
     {
         if (environmentManager.CurrentCombatEnvironmentFacade.Current?.Get<MatchEnvironment>() is not { } environment) return;
-        PlaceModel(combatSystem.LeftTeamFacade, environment.CharacterLocationLeft, turn: 0);
-        PlaceModel(combatSystem.RightTeamFacade, environment.CharacterLocationRight, turn: 180);
+        PlaceModel(combatSystem.LeftTeamFacade, environment.CharacterLocationLeft, degrees: 0);
+        PlaceModel(combatSystem.RightTeamFacade, environment.CharacterLocationRight, degrees: 180);
     }
 
-    static void PlaceModel(TeamFacade team, EnvironmentCharacterLocationData location, float turn)
+    static void PlaceModel(TeamFacade team, EnvironmentCharacterLocationData location, float degrees)
     {
         if (team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig.Transform is not { Parent: null } model) return;
-        (model.Position, model.LocalEulerAngles) = (location.Position, new(0, turn, 0));
+        (model.Position, model.LocalEulerAngles) = (location.Position, new(0, degrees, 0));
     }
 }

@@ -9,12 +9,12 @@ public sealed class EnableWhenTimerIsBeneathValue : Component, IBoutViewLifetime
     [Authored] public List<SceneObject> ToEnable = [];
 
     ITimeLeftNormalized? timeLeftNormalized;
-    bool latched;
+    bool isTriggered;
 
     public void BoutViewActivating(IBoutViewInfo info)
     {
         timeLeftNormalized = info.TimeInfo;
-        latched = false;
+        isTriggered = false;
         Refresh();
         if (timeLeftNormalized != null) timeLeftNormalized.TimeLeftNormalized.OnValueChanged += Refresh;
     }
@@ -27,7 +27,7 @@ public sealed class EnableWhenTimerIsBeneathValue : Component, IBoutViewLifetime
 
     void Refresh()
     {
-        latched |= timeLeftNormalized?.TimeLeftNormalized.Current < TimeThresholdNormalized;
-        foreach (var sceneObject in ToEnable) sceneObject.SetActive(latched);
+        isTriggered |= timeLeftNormalized?.TimeLeftNormalized.Current < TimeThresholdNormalized;
+        foreach (var sceneObject in ToEnable) sceneObject.SetActive(isTriggered);
     }
 }

@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>A part of a shot that is notified when a bout appears in it and when the bout leaves.</summary>
+/// <summary>A part of a camera shot that is notified when a bout appears in it and when the bout leaves.</summary>
 public interface IBoutViewLifetimeListener
 {
     void BoutViewActivating(IBoutViewInfo info);

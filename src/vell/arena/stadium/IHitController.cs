@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>One of the hits in a shot.</summary>
+/// <summary>One of the hits in a camera shot.</summary>
 /// <param name="HitIndex">The first hit is 0.</param>
 /// <param name="Weight">The hit's share of the effect of the whole shot.</param>
 public readonly record struct DiscreteWeightedHit(int HitIndex, int HitCount, float Weight);

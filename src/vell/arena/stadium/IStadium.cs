@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>A shot that is being shown.</summary>
+/// <summary>A camera shot that is being shown.</summary>
 public interface IStadiumOneOffShot
 {
     IReadOnlyList<IHitController> WeightedHits { get; }

@@ -5,8 +5,8 @@ namespace Vell.Arena;
 /// <summary>Announces the boost with which each hero begins the bout, and counts down to the start.</summary>
 public sealed class LaunchSequencePanel : Component
 {
-    const float CountTime = .9f;
-    const int CountFrom = 3;
+    const float SecondsPerNumber = .9f;
+    const int FirstNumber = 3;
 
     [Authored] public UIRect spriteRect = null!, secondSpriteRect = null!;
     [Authored] public Label firstLaunchText = null!, secondLaunchText = null!, count = null!;
@@ -27,7 +27,7 @@ public sealed class LaunchSequencePanel : Component
         secondSprite = Announce(secondLaunchChoice, secondSpriteRect, secondLaunchText, secondIcon);
         (firstHero.Hero, secondHero.Hero) = (firstLaunchChoice.combatCharacterInstance, secondLaunchChoice.combatCharacterInstance);
         time = 0;
-        Count();
+        UpdateCount();
         Object.SetActive(true);
     }
 
@@ -43,15 +43,15 @@ public sealed class LaunchSequencePanel : Component
     protected override void Frame()
     {
         time += World.Time.Delta;
-        Count();
+        UpdateCount();
     }
 
-    void Count()
+    void UpdateCount()
     {
-        int number = Math.Max(1, CountFrom - (int)(time / CountTime));
+        int number = Math.Max(1, FirstNumber - (int)(time / SecondsPerNumber));
         count.Text = number.ToString(CultureInfo.InvariantCulture);
         // Lets each number drop in, by shrinking it to its normal size.
-        float secondsShown = time - (CountFrom - number) * CountTime;
+        float secondsShown = time - (FirstNumber - number) * SecondsPerNumber;
         count.Transform.LocalScale = new(float.Lerp(1.6f, 1, Ease.In.Apply(secondsShown / .15f)));
     }
 
@@ -59,10 +59,10 @@ public sealed class LaunchSequencePanel : Component
     {
         title.Text = choice.chosenLaunchOption.BoostDescription.LocalizedTitle;
         icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(choice.chosenLaunchOption.Icon);
-        return Picture(choice, parent);
+        return AddPicture(choice, parent);
     }
 
-    FillableSlotAvatarSprite? Picture(LaunchChoice choice, UIRect parent)
+    FillableSlotAvatarSprite? AddPicture(LaunchChoice choice, UIRect parent)
     {
         if (spriteFactory == null) return null;
         var hero = choice.combatCharacterInstance.Representation.CharacterBase;

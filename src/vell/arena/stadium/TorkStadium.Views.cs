@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-// This part of the class holds the stadium's views. Places for battles of other rules have none.
+// This part of the class holds the stadium's views. Environments that are only used for battles by other rules have none.
 public sealed partial class TorkStadium
 {
     [Inject("RingOutFinishViews")] readonly List<TorkSingleShotView> ringOutFinishViews = [];

@@ -8,7 +8,7 @@ namespace Vell.Arena;
 /// <summary>The scenery of a battlefield as a whole. In the arena it also holds the views that show a match, one at a time.</summary>
 public sealed partial class TorkStadium : Component, IStadium
 {
-    /// <summary>Tinted by the light of the place.</summary>
+    /// <summary>Tinted by the light of the environment.</summary>
     [Authored] internal List<Renderer> litScenery = [];
 
     [InjectOptional] readonly TorkStadiumLightingInfo? lightingInfo;
@@ -109,6 +109,7 @@ public sealed partial class TorkStadium : Component, IStadium
         if (shot.HUDHideMode is { } mode) hideLens = focusSystem?.FocusOnEnvironment(mode);
         transition?.Hold.Finish();
         awaitedShot = null;
+        // TShot is one of the two interfaces of Shot.
         promise.Resolve((TShot)(object)shot);
         // Cancelled last: code that waited for the old shot may show the next one at once.
         previousShot?.Cancel();

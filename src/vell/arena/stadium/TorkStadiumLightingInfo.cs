@@ -1,4 +1,4 @@
 namespace Vell.Arena;
 
-/// <summary>The colour of a place's light, which tints everything that is built there.</summary>
+/// <summary>The colour of an environment's light, which tints everything that is built there.</summary>
 public sealed record TorkStadiumLightingInfo(Color Color);

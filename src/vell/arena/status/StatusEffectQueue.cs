@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>A row with the status icons of the alien that fights for the team. Icons that are left at the end of a bout stay until the next launch.</summary>
+/// <summary>A row with the status icons of the alien that fights for the team. Icons that are left at the end of a bout stay until the next bout begins.</summary>
 public sealed class StatusEffectQueue : VantrelInitializableBehaviour
 {
     [Authored] public bool isRightSide = true;
@@ -10,7 +10,7 @@ public sealed class StatusEffectQueue : VantrelInitializableBehaviour
     [Inject] readonly StatusEffectQueuePlacement.Factory placementFactory = null!;
 
     readonly List<(IVisualStatusEffectLens Lens, StatusEffectQueuePlacement Placement)> statusEffectPlacements = [];
-    VisualStatusEffectBag? watched;
+    VisualStatusEffectBag? watchedBag;
 
     /// <summary>Removes the icons whose lenses are finished, and adds new ones at the end.</summary>
     public void UpdateStatus()
@@ -21,7 +21,7 @@ public sealed class StatusEffectQueue : VantrelInitializableBehaviour
             statusEffectPlacements[i].Placement.ReturnToPool();
             statusEffectPlacements.RemoveAt(i);
         }
-        foreach (var lens in watched?.Lenses ?? [])
+        foreach (var lens in watchedBag?.Lenses ?? [])
             if (!statusEffectPlacements.Exists(existing => existing.Lens == lens))
                 statusEffectPlacements.Add((lens, placementFactory.Create(lens.Sprite, lens.TooltipConfig, isRightSide, Transform)));
         foreach (var (_, placement) in statusEffectPlacements) placement.UpdatePosition();
@@ -54,8 +54,8 @@ public sealed class StatusEffectQueue : VantrelInitializableBehaviour
 
     void Watch(VisualStatusEffectBag? bag)
     {
-        if (watched != null) watched.OnLensChange -= UpdateStatus;
-        watched = bag;
-        if (watched != null) watched.OnLensChange += UpdateStatus;
+        if (watchedBag != null) watchedBag.OnLensChange -= UpdateStatus;
+        watchedBag = bag;
+        if (watchedBag != null) watchedBag.OnLensChange += UpdateStatus;
     }
 }

@@ -8,12 +8,13 @@ static class StatusTemplates
     const float Size = 84;
 
     /// <summary>Also used by other icons in queues.</summary>
+    /// <remarks>The keys of clips are (seconds, value). The path "" is the animated object itself.</remarks>
     public static readonly StateMachine IconMachine = new StateMachine("Queue icon")
         .Bool(QueueIcon.IsActive).Bool(QueueIcon.IsRight)
-        .State(QueueIcon.Out, new Clip(1).Scale("", (0, 0)))
-        .State(QueueIcon.Idle, new Clip(1).Scale("", (0, 1)))
-        .Transition(QueueIcon.Out, QueueIcon.Idle, .2f, Condition.True(QueueIcon.IsActive))
-        .Transition(QueueIcon.Idle, QueueIcon.Out, .2f, Condition.False(QueueIcon.IsActive));
+        .State(QueueIcon.HiddenState, new Clip(1).Scale("", (0, 0)))
+        .State(QueueIcon.ShownState, new Clip(1).Scale("", (0, 1)))
+        .Transition(QueueIcon.HiddenState, QueueIcon.ShownState, .2f, Condition.True(QueueIcon.IsActive))
+        .Transition(QueueIcon.ShownState, QueueIcon.HiddenState, .2f, Condition.False(QueueIcon.IsActive));
 
     [Template(Slot)]
     static void BuildSlot(TemplateNode slot)

@@ -7,7 +7,7 @@ public interface ICharacterControllerTargeter
 {
     TeamFacade FriendlyTeamFacade { get; }
 
-    /// <summary>The leader of the other team.</summary>
+    /// <summary>The hero of the other team.</summary>
     CombatCharacterInstance? Target { get; }
     TeamFacade TargetTeamFacade { get; }
 

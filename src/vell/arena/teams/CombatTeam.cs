@@ -4,6 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Arena;
 
+/// <summary>A hero and the hero's aliens, one of which fights at a time.</summary>
 public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
 {
     [Inject] readonly CombatSystem combatSystem = null!;
@@ -14,7 +15,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     [Inject] readonly DefenceSystem defence = null!;
     [Inject] readonly EncounterTeam encounterTeam = null!;
     [Inject] readonly Container diContainer = null!;
-    [Inject] readonly ICharacterControllerTargeter opponents = null!;
+    [Inject] readonly ICharacterControllerTargeter targeter = null!;
 
     readonly DiscernibleClass<CombatCharacterInstance> _discernibleCurrentCombatCharacterInstance = new();
     readonly DiscernibleClass<CombatTorkInstance> currentCombatTorkInstance = new();
@@ -35,7 +36,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     public CombatCharacterInstance? CurrentCombatCharacter => DiscernibleCurrentCombatCharacterInstance.Current;
     public CombatAbilityPowerMessenger? CurrentAbilityPowerSystem => CurrentCombatCharacter?.combatAbilityPowerMessenger;
 
-    public List<CombatCharacterInstance> GetAllCombatCharacters() => CurrentCombatCharacter is { } leader ? [leader] : [];
+    public List<CombatCharacterInstance> GetAllCombatCharacters() => CurrentCombatCharacter is { } hero ? [hero] : [];
 
     public void SetCurrentCombatTorkInstance(CombatTorkInstance tork)
     {
@@ -79,8 +80,8 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
         teamVisualStatusEffectBag = new(combatSystem.GlobalVisualStatusEffectBag);
         powerMessenger.OnReceivePower += (chargeColor, power) => currentCombatTorkInstance.Current?.PowerAbilities(chargeColor, power);
 
-        if (encounterTeam.Characters is [var leader, ..])
-            _discernibleCurrentCombatCharacterInstance.UpdateValue(combatCharacterFactory.Create(leader));
+        if (encounterTeam.Characters is [var hero, ..])
+            _discernibleCurrentCombatCharacterInstance.UpdateValue(combatCharacterFactory.Create(hero));
         foreach (var recipe in encounterTeam.Aliens)
             torkInstances.Add(combatTorkIntanceFactory.Create(recipe, teamStatBag, teamVisualStatusEffectBag));
     }
@@ -89,7 +90,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     {
         for (int i = activeTorkPassives.Count - 1; i >= 0; i--) activeTorkPassives[i].GameplayDestroy();
         activeTorkPassives.Clear();
-        opponents.WhenBothInRing.Done(() =>
+        targeter.WhenBothInRing.Done(() =>
         {
             if (tork == currentCombatTorkInstance.Current) SpawnPassives(tork);
         });
@@ -98,7 +99,7 @@ public sealed class CombatTeam : VantrelInitializableBehaviour, ICombatTeam
     void SpawnPassives(CombatTorkInstance tork)
     {
         foreach (var passive in tork.Representation.AlienBase.PassiveAbilities)
-            if (passive.AbilityLogic.LoadResource() is { } logic) activeTorkPassives.Add(SpawnCombatLogic(logic, null));
+            if (passive.AbilityLogic.LoadResource() is { } logic) activeTorkPassives.Add(SpawnCombatLogic(logic, visuals: null));
     }
 
     CombatTeam EnsureInitialized()

@@ -60,7 +60,7 @@ public sealed class GRBCombatTeamInstaller : InstallerComponent
         team.Add<BaseAttackLogic>();
     });
 
-    /// <summary>Creates a team below a parent.</summary>
+    /// <summary>Creates a team below a parent. Other classes inject this factory, which is bound to <see cref="CombatTeamFactory"/>.</summary>
     public sealed class CustomCombatTeamFactory : Factory<Transform, EncounterTeam, TeamType, Direction, TeamFacade>;
 
     public sealed class CombatTeamFactory(Container container) : IFactory<Transform, EncounterTeam, TeamType, Direction, TeamFacade>

@@ -11,14 +11,14 @@ public readonly record struct AttackSequenceInfo(
     AttackSequenceState attackSequenceState, CombatTorkInstance InitiatingTork, CombatTorkInstance OpposingTork,
     IReadOnlyList<TorkSequence> torkSequences);
 
-/// <summary>The techniques of an alien. Decides which of them can be used at the moment.</summary>
+/// <summary>The techniques of an alien, which some names here call abilities or equipment. Decides which of them can be used at the moment.</summary>
 public sealed class CombatAbilityGroup(CombatTechnique.Factory combatAbilityFactory, CombatTorkInstance combatTorkInstance)
 {
     readonly List<CombatTechnique> combatAbilities = [];
 
     public IReadOnlyList<CombatTechnique> CombatAbilities => combatAbilities;
 
-    public void AddEquipment(VellAbilityScriptable equipment) => combatAbilities.Add(combatAbilityFactory.Create(equipment, combatTorkInstance));
+    public void AddEquipment(VellAbilityScriptable technique) => combatAbilities.Add(combatAbilityFactory.Create(technique, combatTorkInstance));
     public void Clear() => combatAbilities.Clear();
 
     public void Charge(TileColor chargeColor, int amount)
@@ -33,10 +33,10 @@ public sealed class CombatAbilityGroup(CombatTechnique.Factory combatAbilityFact
     /// <summary>Disables all techniques while the board is open.</summary>
     public bool ConfigureMatchPhase() => Configure(static _ => false);
 
-    /// <summary>Enables the techniques that can answer an attack or go with it. Returns whether there are any.</summary>
-    public bool Configure(AttackSequenceInfo info) => Configure(technique => Answers(technique.EquipmentUsage, info));
+    /// <summary>Enables the techniques that can respond to an attack or go with it. Returns whether there are any.</summary>
+    public bool Configure(AttackSequenceInfo info) => Configure(technique => CanRespondTo(technique.EquipmentUsage, info));
 
-    bool Answers(EquipmentUsage usage, in AttackSequenceInfo info)
+    bool CanRespondTo(EquipmentUsage usage, in AttackSequenceInfo info)
     {
         if (usage.ReplacesMatchPhase || info.attackSequenceState == AttackSequenceState.PostAttack) return false;
         if (usage.usageTurn == UsageTurn.Self && info.InitiatingTork != combatTorkInstance) return false;

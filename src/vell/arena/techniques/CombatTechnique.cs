@@ -41,20 +41,20 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
             Snitch.LogError($"The technique '{equipment}' has no logic");
             return;
         }
-        var logic = combatTeam.SpawnCombatLogic(combatLogic, null, Describe);
+        var logic = combatTeam.SpawnCombatLogic(combatLogic, visuals: null, BindTexts);
         var wrapper = combatSystem.CombatTurnManager.BoutControlService.GenerateBoutResponseWrapper();
-        ability = segHelper.CreateQueueSegment(logic, wrapper, null, concurrently: false);
+        ability = segHelper.CreateQueueSegment(logic, wrapper, queueSegmentExtras: null, concurrently: false);
         abilityProcessor.AddAbility(ability);
         meter.SetValue(0);
         OnAbiltiyActivated?.Invoke();
     }
 
     /// <summary>Binds the texts for announcements and status icons of the technique's logic.</summary>
-    void Describe(Container container)
+    void BindTexts(Container container)
     {
         string name = equipment.GetNameLocalizationIdForTier(combatTorkInstance.Progress.StarTier.Current);
         container.Bind<AbilityDescription>().ToInstance(new(locHelper.GetLocalizedString(name, "content")));
-        if (StatusEffectTooltipConfig.Create(tooltipPool, null, combatTorkInstance.Representation.LocalizedDescription) is { } tooltip)
+        if (StatusEffectTooltipConfig.Create(tooltipPool, title: null, combatTorkInstance.Representation.LocalizedDescription) is { } tooltip)
             container.Bind<StatusEffectTooltipConfig>().ToInstance(tooltip);
     }
 
@@ -64,7 +64,7 @@ public sealed class CombatTechnique(VellAbilityScriptable equipment, CombatTorkI
         {
             int charge = equipment.GetChargeAmountForTier(combatTorkInstance.Progress.StarTier.Current);
             // A technique that costs nothing is ready after any match of its colour.
-            var meter = meters.Create(Math.Max(1, charge), 0, canOvercharge: false);
+            var meter = meters.Create(Math.Max(1, charge), minimumValue: 0, canOvercharge: false);
             meter.SetValue(0);
             return instantiator.Create<CombatTechnique>(equipment, combatTorkInstance, meter);
         }

@@ -3,13 +3,14 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Uses the technique that is bound in its container, and waits until no ability is left to play.</summary>
+/// <summary>Uses the technique that is bound in its container, and waits until all techniques in use have been played.</summary>
 public sealed class ResponderRunTechnique : Component, IQueueSegmentCreator
 {
     const string TemplateLocation = "Prefabs/CombatSystem/AITechniqueEnqueuer";
 
     [Inject] readonly AbilityProcessor abilityProcesor = null!;
 
+    /// <summary>A technique is an ability of an alien in the arena.</summary>
     [InjectOptional] public CombatTechnique? Ability { get; private set; }
 
     public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) =>
@@ -37,6 +38,6 @@ public sealed class ResponderRunTechnique : Component, IQueueSegmentCreator
     public sealed class Factory(ICombatTeam team)
     {
         public SceneObject Create(CombatTechnique technique) => team.SpawnCombatLogic(
-            World.Current.Resources.Load<SceneObject>(TemplateLocation), null, container => container.Bind<CombatTechnique>().ToInstance(technique));
+            World.Current.Resources.Load<SceneObject>(TemplateLocation), visuals: null, container => container.Bind<CombatTechnique>().ToInstance(technique));
     }
 }

@@ -3,17 +3,24 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>The computer's turn: it uses a technique if one is ready. Otherwise it makes the matches that its leader's brain chooses, ever faster.</summary>
+/// <summary>The computer's turn: it uses a technique if one is ready. Otherwise it makes the matches that its hero's brain chooses, ever faster.</summary>
 public sealed class AITurnController : BaseTurnController
 {
+    /// <summary>The pause after a match, in seconds. After each match it is divided by the acceleration.</summary>
     const float FirstDelay = .4f, ShortestDelay = .05f, Acceleration = 1.25f;
-    const float Hesitation = 1.5f;
-    const float PauseAtEnd = 1;
 
-    /// <summary>The computer hesitates only if at least this many matches are still to come, and then once in this many times.</summary>
+    /// <summary>In seconds.</summary>
+    const float Hesitation = 1.5f, PauseAtEnd = 1;
+
+    /// <summary>
+    /// The computer hesitates only if at least this many matches are still to come, and then once in this many times.
+    /// As <see cref="AIBrains"/> creates fewer matches in a turn, it never does at the moment.
+    /// </summary>
     const int HesitatesBefore = 6, HesitatesOnceIn = 50;
 
     [Inject] readonly CVXMatchProcessor matchProcessor = null!;
+
+    /// <summary>Creates logic that uses a technique at once.</summary>
     [Inject] readonly ResponderRunTechnique.Factory abilityFactory = null!;
 
     protected override IPromise<LaunchChoice> PrepareLaunch() => new Deferred<LaunchChoice>().Resolve(FirstChoice());
@@ -25,6 +32,7 @@ public sealed class AITurnController : BaseTurnController
         var usable = group.CombatAbilities.Where(static technique => technique.Usable.Current).ToList();
         if (usable.Count > 0) abilityFactory.Create(usable[World.Random.Range(0, usable.Count)]);
         else yield return PlayMatches(ControlledTeam.CurrentCombatCharacter!.Brains.CreateMatches());
+        // Disables the techniques again.
         group.ConfigureMatchPhase();
         yield return new WaitSeconds(PauseAtEnd);
     }

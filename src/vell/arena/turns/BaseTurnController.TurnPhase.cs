@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
+// This part of the class holds the phases of a turn.
 public abstract partial class BaseTurnController
 {
     sealed class TurnPhase(BaseTurnController controller, TurnPhaseType type) : ICombatTurnControllerPhase

@@ -10,7 +10,7 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
 {
     [Inject] protected readonly ICombatTeam ControlledTeam = null!;
     [Inject] readonly IAssetRetrievalService assetRetrievalService = null!;
-    [Inject] readonly ICharacterControllerTargeter opponents = null!;
+    [Inject] readonly ICharacterControllerTargeter targeter = null!;
 
     // Null in headless fights, which have no tooltips.
     [InjectOptional] readonly TooltipWindow.Pool? tooltipPool;
@@ -73,15 +73,15 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
     /// <summary>Returns the first alien and the first launch option, which both the player and the computer use.</summary>
     protected LaunchChoice FirstChoice()
     {
-        var leader = ControlledTeam.CurrentCombatCharacter!;
-        return new(leader, ControlledTeam.TorkInstances[0], leader.launchOptions[0]);
+        var hero = ControlledTeam.CurrentCombatCharacter!;
+        return new(hero, ControlledTeam.TorkInstances[0], hero.launchOptions[0]);
     }
 
     IEnumerator RunPreparation(Deferred preparation)
     {
-        yield return Phase(TurnPhaseType.BeginPrepare).Run(null);
+        yield return Phase(TurnPhaseType.BeginPrepare).Run(waitFor: null);
         yield return PrepareTurn();
-        yield return Phase(TurnPhaseType.EndPrepare).Run(null);
+        yield return Phase(TurnPhaseType.EndPrepare).Run(waitFor: null);
         lockInPrepareTurnLenses.LensesResolved().Done(() => preparation.Resolve());
     }
 
@@ -93,10 +93,10 @@ public abstract partial class BaseTurnController : VantrelInitializableBehaviour
         ControlledTeam.SetCurrentCombatTorkInstance(choice.chosenCorvex);
         choice.combatCharacterInstance.ConsumeEnergy(boost.EnergyCost);
         if (boost.CombatLogic.HasAssetPath && assetRetrievalService.LoadAssetFromWeakReference<SceneObject>(boost.CombatLogic) is { } logic)
-            opponents.WhenBothInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, null, container => Describe(container, boost)));
+            targeter.WhenBothInRing.Done(() => ControlledTeam.SpawnCombatLogic(logic, visuals: null, container => BindTexts(container, boost)));
     }
 
-    void Describe(Container container, BoostDescription boost)
+    void BindTexts(Container container, BoostDescription boost)
     {
         foreach (var property in boost.NamedEquipmentProperties) container.Bind<NamedEquipmentProperty>().ToInstance(property);
         container.Bind<AbilityDescription>().ToInstance(new(boost.LocalizedTitle));

@@ -12,6 +12,7 @@ namespace Vell.Arena;
 /// </summary>
 public sealed class CharacterTurnController : BaseTurnController
 {
+    /// <summary>In seconds.</summary>
     const float PauseAfterMatching = 1;
 
     [Inject] readonly VellGridOutputHandler _vellMatchHandler = null!;
@@ -24,23 +25,25 @@ public sealed class CharacterTurnController : BaseTurnController
     [Inject] readonly CombatSystem combatSystem = null!;
 
     Lens? lockAttackGain, lockGridLens;
+
+    /// <summary>The bonuses for the next tap and the next match, as fractions of the whole time.</summary>
     float normalizedTimeToIncreaseByTapping, normalizedTimeToIncreaseByMatching;
     bool forceAdvanceTurn;
 
     /// <summary>Whether the player uses a technique. The opponent's techniques don't end the player's turn.</summary>
-    bool UsesTechnique => CurrentTork.CombatAbilityGroup.CombatAbilities.Any(static technique => technique.IsInUse);
+    bool IsUsingTechnique => CurrentTork.CombatAbilityGroup.CombatAbilities.Any(static technique => technique.IsInUse);
 
     public override void RunPrePrepareLogic()
     {
         gridAction.DestroyGrid();
-        gridAction.PopulateGrid(null);
+        gridAction.PopulateGrid(tilePattern: null);
     }
 
     public void LockBoard()
     {
         gridInfo.CellDragHandler.EndAllTouches();
         UnlockBoard();
-        lockGridLens = gridAction.GridManipulation.LockGrid(null);
+        lockGridLens = gridAction.GridManipulation.LockGrid(lockPattern: null);
     }
 
     public void UnlockBoard() => LensUtilities.FlushLens(ref lockGridLens);
@@ -70,7 +73,7 @@ public sealed class CharacterTurnController : BaseTurnController
         while (boardMoved.IsPending() && !forceAdvanceTurn)
         {
             CurrentTork.CombatAbilityGroup.ConfigurePreMatchPhase();
-            if (UsesTechnique || combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false))
+            if (IsUsingTechnique || combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false))
             {
                 matchTimer.JumpToTime(0);
                 stopTimerLens.Finish();

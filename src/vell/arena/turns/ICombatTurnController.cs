@@ -24,7 +24,8 @@ public interface ICombatTurnControllerPhase
     IPromise Execute(IPromise? waitFor);
 }
 
-/// <summary>The leader, the alien and the launch option with which a team enters a bout.</summary>
+/// <summary>The hero, the alien and the launch option with which a team enters a bout.</summary>
+/// <param name="chosenCorvex">The alien.</param>
 public sealed record LaunchChoice(
     CombatCharacterInstance combatCharacterInstance, CombatTorkInstance chosenCorvex, CharacterAbilityOption chosenLaunchOption);
 

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Ads;
 
-/// <summary>Mutes all sounds during an advertisement. <see cref="VellWaterfallAdManager"/> itself mutes only music and battle.</summary>
+/// <summary>Mutes all sounds during an advertisement. <see cref="VellWaterfallAdManager"/> itself mutes only the music and the sounds of battles.</summary>
 public sealed class AdAudioManager : VantrelInitializableBehaviour
 {
     [Inject] readonly VellWaterfallAdManager WaterfallAdManager = null!;

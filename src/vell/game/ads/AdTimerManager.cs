@@ -10,6 +10,7 @@ public delegate void VideoAdRewardClaimableDelegate(VideoAdCooldownType type);
 /// <summary>Manages how long players must wait between two videos of the same kind. Only the start times are saved: the durations may change.</summary>
 public sealed class AdTimerManager : IDisposable
 {
+    /// <summary>In the order of <see cref="VideoAdCooldownType"/>, whose values are used as indices.</summary>
     static readonly (VideoAdCooldownType Type, string SaveKey, Func<EconomyScriptable, double> Seconds)[] kinds =
     [
         (VideoAdCooldownType.CoinRewardCooldown, "coinTimer", static economy => economy.CoinRewardAdTimerCoodownInSeconds),
@@ -38,8 +39,8 @@ public sealed class AdTimerManager : IDisposable
         {
             string key = kinds[i].SaveKey;
             if (!_adTimerData.ContainsKey(key)) _adTimerData.SetValue(key, 0d);
-            // If the start can't be read, the timer never expires.
-            timers[i] = new(_adTimerData.GetDoubleValue(key, -1));
+            // The key exists by now, so the default is only for an unreadable value. With this negative start, the timer never expires.
+            timers[i] = new(_adTimerData.GetDoubleValue(key, defaultValue: -1));
         }
         timeService.TimeChanged += AnnounceClaimable;
     }

@@ -14,6 +14,7 @@ public enum AdWatcherTagValues
 /// <summary>Counts battles and watched advertisements, and tags the accounts of players who keep watching.</summary>
 public sealed class AdWatcherMetric
 {
+    // The type and the ID of the custom item that stores the counters. Neither is a user tag.
     const string adWatcherTagKey = "AdWatcher", adWatcherCustomItemKey = "AdWatcherCustomItem";
     const string kBattlesBetweenAdWatchKey = "BattleBetweenAdWatch", kWatchedAtLeastOneRewardedAd = "WatchedAtLeastOneRewardedAd";
     const string kTotalAdWatched = "TotalAdWatched", kFreewheelWatched = "FreewheelWatched";
@@ -23,8 +24,13 @@ public sealed class AdWatcherMetric
     readonly GameConstantsScriptable _gameConstantsScriptable;
     readonly UserTagProfileInterface _userTagProfileInterface;
     readonly GameProfileRequestFactory _requestFactory;
+
+    /// <summary>Stores the counters in the player's profile. Null until it has been created there.</summary>
     ICustomItem? _adWatcherCustomItem;
-    int battlesBetweenAdWatch, totalAdsWatched, freewheelWatched;
+
+    /// <summary>The number of battles since the last advertisement.</summary>
+    int battlesBetweenAdWatch;
+    int totalAdsWatched, freewheelWatched;
     bool watchedAtLeastOneRewardedAd, isCreating;
 
     /// <summary>Why the values have changed while the item was still being created. They are sent again as soon as it exists.</summary>
@@ -65,7 +71,7 @@ public sealed class AdWatcherMetric
         UpdateCustomValues(reason);
     }
 
-    /// <summary>Whether the next video may be of the "freewheel" kind. At most every second one is.</summary>
+    /// <summary>Whether the next video may come from the network FreeWheel, which should show at most every second one.</summary>
     public bool ShouldShowFreewheel() => totalAdsWatched >= 2 * freewheelWatched;
 
     void UpdateCustomValues(ProfileModificationReason reason)
@@ -76,7 +82,7 @@ public sealed class AdWatcherMetric
             return;
         }
         var request = _requestFactory.Create(reason);
-        if (_adWatcherCustomItem != null) _customItemInterface.SetExistingItemParameters(request, _adWatcherCustomItem, Values());
+        if (_adWatcherCustomItem != null) _customItemInterface.SetExistingItemParameters(request, _adWatcherCustomItem, CreateParameters());
         else CreateItem(request);
 
         bool isAdWatcher = watchedAtLeastOneRewardedAd && battlesBetweenAdWatch < _gameConstantsScriptable.EconomyScriptable.BattlesNeededToBeFreeloader;
@@ -88,7 +94,7 @@ public sealed class AdWatcherMetric
     void CreateItem(GameProfileModificationRequest request)
     {
         isCreating = true;
-        _customItemInterface.CreateNewItem(request, adWatcherCustomItemKey, Values());
+        _customItemInterface.CreateNewItem(request, adWatcherCustomItemKey, CreateParameters());
         request.ResponsePromise.Done(() =>
         {
             isCreating = false;
@@ -97,7 +103,7 @@ public sealed class AdWatcherMetric
         });
     }
 
-    MutableDataContainer Values()
+    MutableDataContainer CreateParameters()
     {
         var values = new MutableDataContainer();
         values.SetValue(kBattlesBetweenAdWatchKey, battlesBetweenAdWatch);

@@ -22,7 +22,9 @@ public sealed class AdsInstaller : Installer
         Container.Bind<AdAudioManager>().ToNewComponentOnNewObject().Single().Eager();
     }
 
-    /// <summary>Binds the ad servers in the order in which they are asked: booked campaigns come before the game's own advertisements.</summary>
+    /// <summary>
+    /// Binds the ad servers in the order in which they are asked: booked campaigns come before the game's own advertisements, which the last server shows.
+    /// </summary>
     void InstallServers()
     {
         if (PlatformSettings.Current.runsInEditor)
@@ -31,7 +33,7 @@ public sealed class AdsInstaller : Installer
             {
                 var server = new OfflineAdServer();
                 foreach (string placement in injection.Container.Resolve<IAdPlacementProvider>().RewardedAdPlacements)
-                    server.OverrideHardcodedRewardInfo(placement, new("Virtual Item", 1));
+                    server.OverrideHardcodedRewardInfo(placement, new("Virtual Item", amount: 1));
                 return server;
             }).Single();
             return;

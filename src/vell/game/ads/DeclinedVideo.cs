@@ -3,11 +3,11 @@ namespace Vell.Game.Ads;
 /// <summary>Remembers for a minute that the player has declined a video, so that no advertisement comes in its place.</summary>
 public sealed class DeclinedVideo(World world)
 {
-    const double Seconds = 60;
+    const double RememberedSeconds = 60;
 
-    double until;
+    double rememberedUntil;
 
-    public bool IsRecent => world.Time.UnscaledNow < until;
+    public bool IsRecent => world.Time.UnscaledNow < rememberedUntil;
 
-    public void Remember() => until = world.Time.UnscaledNow + Seconds;
+    public void Remember() => rememberedUntil = world.Time.UnscaledNow + RememberedSeconds;
 }

@@ -7,7 +7,7 @@ namespace Vell.Game.Ads;
 public sealed class HouseAdScreen : FrontWindow
 {
     internal const string Template = "Prefabs/UI/HouseAd";
-    const float Seconds = 5, FadeSeconds = .25f;
+    const float SecondsUntilClosable = 5, FadeSeconds = .25f;
 
     /// <summary>How much the picture has grown at the end, as a fraction of its size.</summary>
     const float Growth = .05f;
@@ -15,12 +15,14 @@ public sealed class HouseAdScreen : FrontWindow
     [Authored] public CanvasGroup group = null!;
     [Authored] public Image picture = null!;
 
-    /// <summary>The texts of each poster.</summary>
-    [Authored] public List<SceneObject> words = [];
+    /// <summary>One object with all texts for each poster.</summary>
+    [Authored] public List<SceneObject> posterTexts = [];
     [Authored] public SceneObject countdown = null!;
     [Authored] public Image ring = null!;
     [Authored] public Label number = null!;
     [Authored] public Button close = null!;
+
+    /// <summary>Says that closing early forfeits the reward.</summary>
     [Authored] public SceneObject warning = null!;
 
     Action<bool>? whenClosed;
@@ -29,15 +31,15 @@ public sealed class HouseAdScreen : FrontWindow
 
     internal bool IsLeaving { get; private set; }
 
-    /// <param name="poster">Any number: after the last poster, the first one follows again.</param>
+    /// <param name="posterIndex">May exceed the number of posters: after the last one, the first one follows again.</param>
     /// <param name="whenClosed">Called with true if the poster was seen to its end.</param>
-    public void Show(int poster, bool isRewarded, Action<bool> whenClosed)
+    public void Show(int posterIndex, bool isRewarded, Action<bool> whenClosed)
     {
         EnterForeground();
         this.whenClosed = whenClosed;
-        poster %= words.Count;
-        picture.Sprite = World.Resources.Load<Sprite>("kit/posters/" + HouseAdTemplate.Posters[poster].Name);
-        words[poster].SetActive(true);
+        posterIndex %= posterTexts.Count;
+        picture.Sprite = World.Resources.Load<Sprite>("kit/posters/" + HouseAdTemplate.Posters[posterIndex].Name);
+        posterTexts[posterIndex].SetActive(true);
         warning.SetActive(isRewarded);
         ShowCountdown();
     }
@@ -45,7 +47,7 @@ public sealed class HouseAdScreen : FrontWindow
     public void Close()
     {
         if (IsLeaving) return;
-        wasSeen = age >= Seconds;
+        wasSeen = age >= SecondsUntilClosable;
         IsLeaving = true;
     }
 
@@ -63,14 +65,15 @@ public sealed class HouseAdScreen : FrontWindow
 
     void ShowCountdown()
     {
-        float remaining = Math.Max(0, Seconds - age);
-        ring.FillAmount = remaining / Seconds;
+        float remaining = Math.Max(0, SecondsUntilClosable - age);
+        ring.FillAmount = remaining / SecondsUntilClosable;
         number.Text = ((int)MathF.Ceiling(remaining)).ToString(CultureInfo.InvariantCulture);
         countdown.SetActive(remaining > 0);
         close.Object.SetActive(remaining <= 0);
         if (remaining <= 0) warning.SetActive(false);
+        // On screens that are taller than the poster, it is enlarged to fill them.
         float height = ((UIRect)group.Transform).Rect.Height;
-        picture.Transform.LocalScale = new(Math.Max(1, height / ScreenInfo.ReferenceHeight) * (1 + Growth * (1 - remaining / Seconds)));
+        picture.Transform.LocalScale = new(Math.Max(1, height / ScreenInfo.ReferenceHeight) * (1 + Growth * (1 - remaining / SecondsUntilClosable)));
     }
 
     void Leave()

@@ -5,10 +5,13 @@ namespace Vell.Game.Ads;
 /// <summary>The game's own advertisements, in place of a network's. They are always available and use no connection.</summary>
 public sealed class HouseAds(World world, Instantiator instantiator, DeclinedVideo declined) : IAdNetwork
 {
-    readonly RewardedInformation reward = new("Virtual Item", 1);
+    readonly RewardedInformation reward = new("Virtual Item", amount: 1);
     bool isShowing;
 
-    /// <summary>The next poster. The first one is random, because most players see only one a day.</summary>
+    /// <summary>
+    /// Counts on after the last poster: <see cref="HouseAdScreen"/> then starts again with the first. Null before the first advertisement, whose poster is
+    /// random because most players see only one a day.
+    /// </summary>
     int? nextPoster;
 
     public bool IsInterstitialReady => true;

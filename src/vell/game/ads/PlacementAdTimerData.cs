@@ -1,6 +1,6 @@
 namespace Vell.Game.Ads;
 
-/// <summary>Defines how often certain placements may show an advertisement.</summary>
+/// <summary>Defines how often certain placements may show an advertisement. At present, nothing uses it.</summary>
 public sealed class PlacementAdTimerData : Asset
 {
     [Authored] public string id = "";

@@ -12,12 +12,12 @@ public sealed class RewardedVideos(
     AdTimerManager adTimerManager, ProfileInterface profileInterface, CollectedRewards.Factory collectedRewards)
 {
     /// <param name="placement">The placement whose videos may be shown.</param>
-    /// <param name="reportedPlacement">The placement under which the reward is requested.</param>
+    /// <param name="reportedPlacement">The placement under which the reward is requested. The shop uses a single one for all its videos.</param>
     public IEnumerator Watch(
         IPanel basePanel, IFixedRewards rewards, VideoAdCooldownType cooldown, string placement, string reportedPlacement, ProfileModificationReason reason)
     {
         var decision = sequencePanelService.RewardedVideoSequenceStandard(basePanel, rewardDescriptionService.GetPrimaryUIItemResource(rewards)!,
-            rewardDescriptionService.SortRewards(rewards).FirstOrDefault() is Currency currency ? currency.Amount : 0);
+            amount: rewardDescriptionService.SortRewards(rewards).FirstOrDefault() is Currency currency ? currency.Amount : 0);
         yield return decision.ToYieldInstruction();
         if (!decision.IsResolved()) yield break;
 
@@ -30,7 +30,7 @@ public sealed class RewardedVideos(
             yield break;
         }
         var rewardRequest = profileInterface.ApplyReward(reason, new() { fixedReward = rewards }, reportedPlacement);
-        // One frame later, the request has been saved. From then on the reward is certain, even if the game is closed before the answer.
+        // One frame later, the request has been saved. From then on the reward is certain, even if the game is closed before the server's response.
         yield return null;
         adTimerManager.ResetVideoAdRewardCooldown(cooldown);
         yield return rewardRequest.ToYieldInstruction();

@@ -28,7 +28,7 @@ public sealed class SpenderTierMetric
         _userTagProfileInterface = userTagProfileInterface;
         _requestFactory = requestFactory;
         if (userTags.TryGetEnumTagValue(nameof(VellUserTag.spendertier), out string? tier)) Enum.TryParse(tier, out currentTier);
-        else ReportSpend(ProfileModificationReason.Initialization, 0, forceSend: true);
+        else ReportSpend(ProfileModificationReason.Initialization, priceUSD: 0, forceSend: true);
     }
 
     /// <returns>Null when the purchase changes nothing.</returns>
@@ -43,7 +43,7 @@ public sealed class SpenderTierMetric
         return _profileInterface.SendCustomRequest(request);
     }
 
-    internal static SpenderTier ConvertToTier(decimal amount) => amount switch
+    internal static SpenderTier ConvertToTier(decimal priceUSD) => priceUSD switch
     {
         >= 31 => SpenderTier.tier4,
         >= 21 => SpenderTier.tier3,

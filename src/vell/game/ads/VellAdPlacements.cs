@@ -6,6 +6,8 @@ public static class AdPlacement
     public const string StoreRewardVideo = "store_reward_video";
     public const string OpenLootRewardVideo = "open_loot_reward_video";
     public const string BattleEndWinRewardVideo = "battle_end_win_reward_video";
+
+    /// <summary>A crystal in the shop.</summary>
     public const string StoreRewardTorkBox = "store_reward_tork_box";
     public const string StoreRewardCurrencyBasic = "store_reward_currency_basic";
     public const string StoreRewardCurrencyPremium = "store_reward_currency_premium";

@@ -12,7 +12,7 @@ namespace Vell.Game.Ads;
 /// </summary>
 public sealed class VellWaterfallAdManager : IDisposable
 {
-    const float SecondsPerServer = 5;
+    const float TimeoutSecondsPerServer = 5;
 
     readonly WaterfallAdsService waterfallAdsService;
     readonly IWaterfallAdsAnalyticsInterface analyticsReporter;
@@ -23,7 +23,7 @@ public sealed class VellWaterfallAdManager : IDisposable
     readonly IAdPlacementProvider adPlacements;
     readonly AdWatcherMetric adWatcherMetric;
 
-    /// <summary>Exists while an advertisement is on the screen.</summary>
+    /// <summary>Null while no advertisement is on the screen. It mutes only the music and the sounds of battles; <see cref="AdAudioManager"/> mutes the rest.</summary>
     Lens? mute;
 
     public VellWaterfallAdManager(
@@ -45,8 +45,8 @@ public sealed class VellWaterfallAdManager : IDisposable
 
         void Create(string placement, PlacementAdType type)
         {
-            waterfallAdsService.CreatePlacement(placement, type, SecondsPerServer);
-            for (int i = 0; i < adServers.Count; i++) waterfallAdsService.InstallAdServerToPlacement(placement, adServers[i], null, priority: i);
+            waterfallAdsService.CreatePlacement(placement, type, TimeoutSecondsPerServer);
+            for (int i = 0; i < adServers.Count; i++) waterfallAdsService.InstallAdServerToPlacement(placement, adServers[i], requirements: null, priority: i);
         }
     }
 
@@ -82,10 +82,14 @@ public sealed class VellWaterfallAdManager : IDisposable
             .Fail(_ => analyticsReporter.ReportFailedAdWatch(placement, adSource));
     }
 
-    /// <summary>Rejected at once for players who are spared interstitials. Callers should continue in either case.</summary>
+    /// <summary>
+    /// Rejected at once for players who are spared interstitials. Callers should continue in either case. Interstitials are displayed in the same way as
+    /// rewarded videos, so they count as watched advertisements, too.
+    /// </summary>
     public IPromise<AdServerInfo> DisplayInterstitialPlacement(string placement, ProfileModificationReason reason) =>
         GetRefusal(placement) is { } refusal ? new Deferred<AdServerInfo>().Reject(new(refusal)) : DisplayRewardedPlacement(placement, reason);
 
+    /// <summary>Returns why no interstitial may be shown, or null if one may.</summary>
     string? GetRefusal(string placement)
     {
         if (IsTaggedOtherThan(VellUserTag.adwatcher, nameof(AdWatcherTagValues.Freeloader)) || HasPaid)

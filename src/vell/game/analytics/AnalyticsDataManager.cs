@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Stores statistics about all battles that the player has fought on this device.</summary>
+/// <summary>Stores statistics about all battles that the player has fought on this device. At present, no battle is recorded here.</summary>
 public sealed class AnalyticsDataManager(VellSaveManager saveManager)
 {
     const string kKeyBattleID = "BattleID", kKeyNumBattleRounds = "num_battle_rounds", kKeyNumBattleTileMatches = "num_tile_matches";

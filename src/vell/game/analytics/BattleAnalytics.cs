@@ -9,7 +9,7 @@ using static Vell.Game.Analytics.VellAnalyticsEvents;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Reports who fights whom and where when a battle begins, and what the player did in it when it ends.</summary>
+/// <summary>Reports the beginning and the end of a battle: where it takes place, the player's aliens, and at the end what the player did in it.</summary>
 public sealed class BattleAnalytics : VantrelInitializableBehaviour
 {
     const int maxAbilitiesToRecord = 3;
@@ -25,13 +25,19 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
     [Inject] readonly IGridInfo gridInfos = null!;
 
     readonly List<AlienInfo> _alienInfos = [];
+
+    /// <summary>The duration of the battle so far, without pauses.</summary>
     float matchDuration;
     int numTileMatched, leftAlienIndex;
+
+    /// <summary>Whether the duration is being measured.</summary>
     bool timeMatch;
 
     sealed class AlienInfo
     {
         public readonly int[] AbilityUses = new int[maxAbilitiesToRecord];
+
+        /// <summary>How often the player switched to this alien.</summary>
         public int SwitchTos;
     }
 
@@ -85,7 +91,7 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
     {
         timeMatch = true;
         gridInfos.GridEvents.OnMatchHandler += CountMatch;
-        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, WithContextParameters);
         analyticsEvent.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.StartEncounter);
         analyticsEvent.Report();
     }
@@ -122,7 +128,7 @@ public sealed class BattleAnalytics : VantrelInitializableBehaviour
 
     void ReportEnd(EncounterOutcome outcome)
     {
-        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, true);
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.Battle.EventType, WithContextParameters);
         analyticsEvent.SetParam(EventSubType, VellAnalyticsEvents.Battle.EventTypeValue.EndEncounter);
         analyticsEvent.SetParam(BattleEncounter.Duration, matchDuration);
         analyticsEvent.SetParam(BattleEncounter.Outcome, VellAnalyticsEvents.Battle.OutcomeValue(outcome));

@@ -20,9 +20,9 @@ public sealed class CustomAnalyticsReporter : Component, IPeriodicTask
     readonly List<AnalyticsEventGroup> _unsent = [];
     readonly List<AnalyticsEventGroup> _awaitingResponse = [];
 
-    public TaskConfiguration DefaultConfiguration { get; } = new(100);
+    public TaskConfiguration DefaultConfiguration { get; } = new(priority: 100);
 
-    /// <summary>Completes immediately, without waiting for the server.</summary>
+    /// <summary>Runs at each change of scenes. Completes immediately, without waiting for the server.</summary>
     public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance)
     {
         TrySendUnsentEvents();

@@ -27,13 +27,13 @@ public sealed class DownloadDiagnosticAnalytics
         if (!_payloadCollector.PayloadProgress.TryGetCurrentValue(out var progress) || progress.TotalBytes == 0) return;
         _payloadDownloadStartTime = world.Time.UnscaledNow;
         _totalMB = progress.TotalBytes / 1024f / 1024;
-        Create(Diagnostics.DownloadStarted, true).Report();
+        Create(Diagnostics.DownloadStarted, includeParentContextParameters: true).Report();
     }
 
     void ReportEnd()
     {
         if (_payloadDownloadStartTime is not { } start) return;
-        var analyticsEvent = Create(Diagnostics.DownloadCompleted, false);
+        var analyticsEvent = Create(Diagnostics.DownloadCompleted, includeParentContextParameters: false);
         analyticsEvent.SetParam(Diagnostics.TimeSeconds, world.Time.UnscaledNow - start);
         analyticsEvent.Report();
     }

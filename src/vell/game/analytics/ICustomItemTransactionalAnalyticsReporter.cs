@@ -3,7 +3,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Creates the events about one type of custom items. Null if a change isn't reported.</summary>
+/// <summary>Creates the events about one type of custom items. The methods return null if the change isn't reported.</summary>
 public interface ICustomItemTransactionalAnalyticsReporter
 {
     IAnalyticsEvent? CreateEventForCreatedItem(ProfileResponseItemCreateCustomItem item, ITransactionalAnalyticsEventCreator creator);

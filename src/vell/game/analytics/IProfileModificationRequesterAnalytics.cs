@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Called for every profile modification after its answer has been applied.</summary>
+/// <summary>Reports profile modifications. Called for each of them after the server's response has been applied.</summary>
 public interface IProfileModificationRequesterAnalytics
 {
     void ReportAnalytics(GameProfileModificationRequest request);

@@ -9,6 +9,7 @@ namespace Vell.Game.Analytics;
 /// <summary>Reports requests that failed in spite of all retries, except for those of analytics.</summary>
 public sealed class RequestDiagnosticAnalytics
 {
+    /// <summary>The longest duration that is reported, in seconds.</summary>
     const float kMaxRTT = 30;
 
     readonly AnalyticsEventFactory _evtFactory;
@@ -16,7 +17,7 @@ public sealed class RequestDiagnosticAnalytics
     readonly World world;
 
     /// <summary>The requests that are still pending. Sending one of them again doesn't count as another request.</summary>
-    readonly HashSet<SessionRequest> underWay = [];
+    readonly HashSet<SessionRequest> pendingRequests = [];
 
     public RequestDiagnosticAnalytics(
         AnalyticsEventFactory evtFactory, Deferred<PlayerSessionInitResult> initResult, ISessionRequestMarshaller marshaller,
@@ -27,18 +28,18 @@ public sealed class RequestDiagnosticAnalytics
         this.world = world;
         marshaller.OnSessionRequestSent += request =>
         {
-            if (request.RemoteMethod.MethodName != endpoint.LambdaResources.AnalyticsLambda && underWay.Add(request)) Watch(request);
+            if (request.RemoteMethod.MethodName != endpoint.LambdaResources.AnalyticsLambda && pendingRequests.Add(request)) ReportIfFailed(request);
         };
     }
 
-    void Watch(SessionRequest request)
+    void ReportIfFailed(SessionRequest request)
     {
         float sentAt = world.Time.UnscaledNow;
         request.ResponsePromise.Done(response =>
         {
-            underWay.Remove(request);
+            pendingRequests.Remove(request);
             if (response.SystemStatusCode == SystemStatusCode.Success) return;
-            var analyticsEvent = _evtFactory.Create(Diagnostics.EventTypeRequest, false);
+            var analyticsEvent = _evtFactory.Create(Diagnostics.EventTypeRequest, WithoutContextParameters);
             analyticsEvent.SetParam(Diagnostics.MethodName, request.RemoteMethod.MethodName);
             analyticsEvent.SetParam(Diagnostics.TimeSeconds, Math.Min(world.Time.UnscaledNow - sentAt, kMaxRTT));
             analyticsEvent.SetParam(Diagnostics.StatusCode, (int)response.SystemStatusCode);

@@ -44,7 +44,7 @@ public sealed class SessionAnalytics
         _analyticsContext.SetParam(SessionParams.SessionNumber, session.SessionNumber);
 
         var device = new DeviceInfo();
-        var analyticsEvent = _analyticsEventFactory.Create(SessionStarted.EventType, true);
+        var analyticsEvent = _analyticsEventFactory.Create(SessionStarted.EventType, WithContextParameters);
         analyticsEvent.SetParam(DeviceParams.Type, DeviceParams.TypeToString(device.Type));
         analyticsEvent.SetParam(DeviceParams.OSVersion, device.OperatingSystemVersion);
         analyticsEvent.SetParam(DeviceParams.Model, device.Model);
@@ -53,9 +53,10 @@ public sealed class SessionAnalytics
         analyticsEvent.Report();
     }
 
+    /// <summary>Reports which advertising campaign has brought a new player to the game.</summary>
     void ReportAttribution(UserAttributionDetails details)
     {
-        var analyticsEvent = _analyticsEventFactory.Create(Attribution.EventType, true);
+        var analyticsEvent = _analyticsEventFactory.Create(Attribution.EventType, WithContextParameters);
         analyticsEvent.SetParam(Attribution.Status, Attribution.AttributionStatusToString(details.Status));
         analyticsEvent.SetParam(Attribution.Campaign, details.Campaign);
         analyticsEvent.SetParam(Attribution.MediaSource, details.MediaSource);

@@ -12,6 +12,8 @@ public static partial class VellAnalyticsEvents
         public const string ItemType = "econitemtype";
         public const string FailedAdWatchEventType = "failedadwatch";
 
+        // Some parameters have the same name, because currencies and codes are recorded in the columns of items.
+
         public static class AlienItem
         {
             public const string AlienTypeID = "alientypeid";

@@ -10,6 +10,9 @@ public static partial class VellAnalyticsEvents
     public const string EventType = "eventtype";
     public const string EventSubType = "eventsubtype";
 
+    /// <summary>Tells an <see cref="AnalyticsEventFactory"/> whether the event also has the parameters of the contexts in which it happens.</summary>
+    public const bool WithContextParameters = true, WithoutContextParameters = false;
+
     public static class SessionStarted
     {
         public const string EventType = "sessionStarted";

@@ -2,10 +2,10 @@ using Kestra.Vantrel.AnalyticsService;
 
 namespace Vell.Game.Analytics;
 
-/// <summary>Completes the game's events and passes them on to be sent to the server. Exceptions are only logged and never reach the caller.</summary>
+/// <summary>Adds the common parameters to events, and passes them on to be sent to the server. Exceptions are only logged and never reach the caller.</summary>
 public sealed class VellAnalyticsReporter(CustomAnalyticsReporter customReporter, CustomAnalyticsDecorator customDecorator) : IAnalyticsEventReporter
 {
-    public void ReportEvent(IAnalyticsEvent evt) => ReportEventGroup([evt]);
+    public void ReportEvent(IAnalyticsEvent analyticsEvent) => ReportEventGroup([analyticsEvent]);
 
     public void ReportEventGroup(IEnumerable<IAnalyticsEvent> events)
     {

@@ -7,14 +7,14 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 namespace Vell.Game.Analytics;
 
 /// <summary>Reports each change of the profile as one transaction: its reason, and each item that was received or spent.</summary>
-/// <param name="sessionInit">Lazy, like the inventory, because neither exists yet in the first context. The profile doesn't change there.</param>
+/// <param name="sessionInit">Lazy, like the inventory, because neither exists while the game starts. The profile doesn't change before they do.</param>
 public sealed class VellProfileModificationAnalyticsReporter(
     AnalyticsEventFactory eventFactory, Lazy<PlayerSessionInitResult> sessionInit, Lazy<IReadableInventory> inventory)
     : IWaterfallAdsAnalyticsInterface, IProfileModificationRequesterAnalytics, ITransactionalAnalyticsEventCreator
 {
     public void ReportFailedAdWatch(string adPlacementID, string adSource)
     {
-        var analyticsEvent = eventFactory.Create(EconParams.FailedAdWatchEventType, true);
+        var analyticsEvent = eventFactory.Create(EconParams.FailedAdWatchEventType, VellAnalyticsEvents.WithContextParameters);
         analyticsEvent.SetParam(EconParams.AdWatch.AdPlacementID, adPlacementID);
         analyticsEvent.SetParam(EconParams.AdWatch.SuccessfullyFinished, false);
         analyticsEvent.SetParam(EconParams.AdWatch.AdSource, adSource);
@@ -26,13 +26,14 @@ public sealed class VellProfileModificationAnalyticsReporter(
         var subEvents = new List<IAnalyticsEvent>();
         foreach (var item in request.Items.EnumerateAll())
             if (TryGenerate(item, request) is { } subEvent) subEvents.Add(subEvent);
+        // The response has been applied already, so a crystal that the same request removes isn't found here and its opening isn't reported.
         foreach (var openedItem in request.Items.EnumerateAll<ProfileRequestItemOpenLootBox>())
-            if (inventory.Value.GetLoot(openedItem.InstanceID) is { } box) subEvents.Add(CreateOpenedEvent(openedItem, box));
+            if (inventory.Value.GetLoot(openedItem.InstanceID) is { } crystal) subEvents.Add(CreateOpenedEvent(openedItem, crystal));
         foreach (var item in request.Response!.Items.EnumerateAll())
             if (item.GeneratePostChangeTransactionalAnalytics(this) is { } subEvent) subEvents.Add(subEvent);
         if (subEvents.Count == 0) return;
 
-        var coreEvent = eventFactory.Create(EconParams.CoreTransactionEventType, true);
+        var coreEvent = eventFactory.Create(EconParams.CoreTransactionEventType, VellAnalyticsEvents.WithContextParameters);
         foreach (var analyticsEvent in subEvents.Append(coreEvent))
         {
             analyticsEvent.SetParam(EconParams.TransactionID, GenerateTransactionID(request));
@@ -43,7 +44,7 @@ public sealed class VellProfileModificationAnalyticsReporter(
 
     public IAnalyticsEvent CreateAnalyticsEventContainer(EconItemType itemType)
     {
-        var analyticsEvent = eventFactory.Create(EconParams.SubTransactionEventType, true);
+        var analyticsEvent = eventFactory.Create(EconParams.SubTransactionEventType, VellAnalyticsEvents.WithContextParameters);
         analyticsEvent.SetParam(EconParams.ItemType, itemType.ToString());
         return analyticsEvent;
     }
@@ -64,9 +65,9 @@ public sealed class VellProfileModificationAnalyticsReporter(
         }
     }
 
-    IAnalyticsEvent CreateOpenedEvent(ProfileRequestItemOpenLootBox openedItem, ILootInstance box)
+    IAnalyticsEvent CreateOpenedEvent(ProfileRequestItemOpenLootBox openedItem, ILootInstance crystal)
     {
-        var analyticsEvent = this.CreateItemEvent(EconItemType.OpenedLootBox, box.LootBase.BaseID, box.InstanceID);
+        var analyticsEvent = this.CreateItemEvent(EconItemType.OpenedLootBox, crystal.LootBase.BaseID, crystal.InstanceID);
         analyticsEvent.SetParam(EconParams.Time.Seconds, openedItem.SecondsRemaining);
         return analyticsEvent;
     }

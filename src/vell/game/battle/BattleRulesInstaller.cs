@@ -1,7 +1,7 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Binds what every duel needs, in the battle scene as well as in simulated battles. The scene must contain a copy of the battle line template.
+/// Binds what every battle needs, in the battle scene as well as in simulated battles. The scene must contain a copy of the battle line template.
 /// The caller binds the board, the encounter, the intro and the sounds; cameras and everything on the screen are optional.
 /// </summary>
 public sealed class BattleRulesInstaller : Installer

@@ -3,7 +3,7 @@ namespace Vell.Game.Battle;
 static class BattleTemplates
 {
     /// <summary>
-    /// The battle line: the ground on which the duel takes place, with the managers that run it. Its origin is the middle of the ground.
+    /// The battle line: the ground on which the fighters stand, with the managers that run the battle. Its origin is the middle of the ground.
     /// </summary>
     [Template("Prefabs/CombatSystem/BattleLine")]
     static void BattleLine(TemplateNode line)
@@ -15,6 +15,7 @@ static class BattleTemplates
         background.Add<VellBackgroundContainer>();
         background.Add<SceneryDusk>();
         line.Child("Characters").Add<VellCharacterContainer>();
+        // The effects for the two figures that transform into aliens, in the order of IntroCharacter.
         line.Add<VellCharacterBattleManager>(manager => manager.effectSwapTemplate =
         [
             line.Resources.Load<SceneObject>("Templates/Effects/SwapVell"),

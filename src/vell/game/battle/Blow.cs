@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Battle;
 
-/// <summary>A hit whose damage is already counted, but which is shown only when the sparks of its matched tiles reach the target.</summary>
+/// <summary>A hit by matched tiles. Its damage counts at once, but it is shown only when the sparks that fly from the tiles reach the target.</summary>
 /// <param name="loss">The health points that the target loses.</param>
 public sealed class Blow(Side target, int loss, Action<Blow> show)
 {
@@ -20,8 +20,8 @@ public sealed class Blow(Side target, int loss, Action<Blow> show)
 }
 
 /// <summary>
-/// Delays the blows of matched tiles until their sparks reach the enemy. Every blow must land in the end: the fight can't finish while one is
-/// under way.
+/// Shows the sparks that fly from matched tiles to the enemy, and lands the blow when they arrive. Every blow must land in the end: the fight
+/// can't finish while one is under way.
 /// </summary>
 public interface IBlowCarrier
 {

@@ -13,6 +13,6 @@ public sealed class DefaultEncounter : Component
     public IEncounterInstance GetEncounter()
     {
         Snitch.Log("CombatEncounterOverride: Encounter Overridden by: " + Name);
-        return encounterFactory.Create(null, null, fixedRewards, lotteryRewards);
+        return encounterFactory.Create(environment: null, encounterScripting: null, fixedRewards, lotteryRewards);
     }
 }

@@ -6,7 +6,7 @@ namespace Vell.Game.Battle;
 /// <summary>Until this lens finishes, matches of <see cref="TileId"/> count as if they had <see cref="Count"/> more tiles.</summary>
 public sealed class TileCountAugmentationLens : Lens
 {
-    int matches;
+    int matchCount;
 
     public TileID TileId { get; private set; } = null!;
     public int Count { get; private set; }
@@ -17,5 +17,5 @@ public sealed class TileCountAugmentationLens : Lens
     public void LoadLens(TileID tileId, int count, int interval) => (TileId, Count, Interval) = (tileId, count, interval);
 
     /// <summary>Registers a match and returns how many additional tiles it counts for.</summary>
-    internal int CountMatch() => ++matches % Interval == 0 ? Count : 0;
+    internal int CountMatch() => ++matchCount % Interval == 0 ? Count : 0;
 }

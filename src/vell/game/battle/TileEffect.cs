@@ -14,7 +14,7 @@ public enum TileEffectKind
     ChargesAllAbilities,
 }
 
-/// <summary>The effect of matched tiles for the player. No other code maps tile IDs to effects.</summary>
+/// <summary>What matched tiles do for the player. No other code maps tile IDs to effects.</summary>
 /// <param name="Ability">The index of the ability that is charged, for <see cref="TileEffectKind.ChargesAbility"/>.</param>
 public readonly record struct TileEffect(TileEffectKind Kind, int Ability = 0)
 {

@@ -5,6 +5,7 @@ namespace Vell.Game.Battle;
 public sealed partial class VellCombatSystem
 {
     readonly Dictionary<Side, VellBasicAI> activeAIs = [];
+
     readonly LensManager<Lens> requestAis = new();
     bool areAIsEnabled, isAIActive;
 
@@ -39,6 +40,7 @@ public sealed partial class VellCombatSystem
         UpdateAis();
     }
 
+    /// <summary>Creates the AI that plays the side. Does nothing if it has one already.</summary>
     public void CreateEnemyAI(Side side)
     {
         if (activeAIs.ContainsKey(side)) return;

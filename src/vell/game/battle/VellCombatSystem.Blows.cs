@@ -2,7 +2,7 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Battle;
 
-// Blows of matched tiles: the damage counts as soon as the tiles are matched, but it is shown only when their sparks reach the enemy.
+// Blows of matched tiles: the damage counts as soon as the tiles are matched, but it is shown only when the sparks that fly from them reach the enemy.
 public sealed partial class VellCombatSystem
 {
     readonly List<Blow> blowsUnderWay = [];
@@ -25,16 +25,16 @@ public sealed partial class VellCombatSystem
         return pendingDamage == 0 ? health.PercentageValue.Current : MathF.Min(1, (health.CurrentValue.Current + pendingDamage) / (float)health.WholeValue);
     }
 
-    void StrikeEnemy(IReadOnlyList<Tile> tiles, int amount)
+    void StrikeEnemy(IReadOnlyList<Tile> tiles, int damageBeforeBuffs)
     {
         // Tiles may still fall and match after the fight is decided. They must not hurt the beaten team any more.
         if (IsDecided) return;
         if (BlowCarrier == null)
         {
-            TakeDamage(Side.Right, amount, animate: false);
+            TakeDamage(Side.Right, damageBeforeBuffs, animate: false);
             return;
         }
-        int finalDamage = GetFinalDamage(Side.Right, amount);
+        int finalDamage = GetFinalDamage(Side.Right, damageBeforeBuffs);
         var fighter = EnemyCharacterBattleController;
         var health = RightTeamFacade.CombatTeam.TeamHealth;
         // Holds the phase until the blow has landed, so that even the final blow is shown before the fight ends.
@@ -44,11 +44,11 @@ public sealed partial class VellCombatSystem
             blowsUnderWay.Remove(landedBlow);
             phaseHold.Finish();
             World.Notify(OnBlowLanded);
-            ShowHit(fighter, finalDamage, amount, animate: false);
+            ShowHit(fighter, finalDamage, damageBeforeBuffs, animate: false);
         });
         blowsUnderWay.Add(blow);
         health.RemoveValue(finalDamage);
-        if (finalDamage > 0) TellHealthChange(fighter, finalDamage);
+        if (finalDamage > 0) NotifyHealthChange(fighter, finalDamage);
         BlowCarrier.Carry(blow, tiles);
     }
 }

@@ -9,33 +9,38 @@ public sealed partial class VellCombatSystem
     const float LowHealth = .2f;
 
     readonly Queue<int> leftDamageOverride = new(), rightDamageOverride = new();
+
+    /// <summary>Keeps the warning sound playing while the player is in danger.</summary>
     Lens? LeftPlayerLowHealthLens;
 
-    /// <summary>The damage that the next hits by this side do, instead of their normal damage.</summary>
-    public IReadOnlyCollection<int> LeftDamageOverride => Ready().leftDamageOverride;
-    public IReadOnlyCollection<int> RightDamageOverride => Ready().rightDamageOverride;
+    /// <summary>The damage of the next hits by the left side, one value for each hit. It replaces their normal damage.</summary>
+    public IReadOnlyCollection<int> LeftDamageOverride => GetInitialized().leftDamageOverride;
+
+    /// <summary>The damage of the next hits by the right side.</summary>
+    public IReadOnlyCollection<int> RightDamageOverride => GetInitialized().rightDamageOverride;
 
     /// <summary>Whether the player's team is nearly beaten while the fight is still on.</summary>
     public bool IsPlayerInDanger => !IsDecided && LeftTeamFacade.CombatTeam.TeamHealth.PercentageValue.Current is > 0 and < LowHealth;
 
-    public void SetDamageOverrideForSide(Side side, int amount)
+    /// <summary>Sets the damage of one more hit by the side. Earlier calls apply to earlier hits.</summary>
+    public void SetDamageOverrideForSide(Side side, int damage)
     {
         Initialize();
-        OverridesOf(side).Enqueue(amount);
+        GetDamageOverrides(side).Enqueue(damage);
     }
 
     /// <param name="side">The side that is hit.</param>
     /// <param name="animate">Whether the fighter plays its hit animation.</param>
     /// <param name="isBlow">False for damage that isn't a blow: damage over time, effect zones and scripted rules of the battle.</param>
-    public void TakeDamage(Side side, int amount, bool animate, bool isBlow = true)
+    public void TakeDamage(Side side, int damageBeforeBuffs, bool animate, bool isBlow = true)
     {
-        int finalDamage = GetFinalDamage(side, amount, isBlow);
+        int finalDamage = GetFinalDamage(side, damageBeforeBuffs, isBlow);
         var fighter = GetCharacterControllerForSide(side);
         // A shot may still land after the fight is decided, but it must not defeat the winner.
         if (!IsDecided) GetTeamFacadeForSide(side).CombatTeam.TeamHealth.RemoveValue(finalDamage);
         if (side == Side.Left) UpdateLeftSideSFX();
-        ShowHit(fighter, finalDamage, amount, animate);
-        if (finalDamage > 0) TellHealthChange(fighter, finalDamage);
+        ShowHit(fighter, finalDamage, damageBeforeBuffs, animate);
+        if (finalDamage > 0) NotifyHealthChange(fighter, finalDamage);
     }
 
     public void RecoverHealth(Side side, int amount)
@@ -47,7 +52,7 @@ public sealed partial class VellCombatSystem
         if (amount <= 0) return;
         var fighter = GetCharacterControllerForSide(side);
         fighter.WasHealed(amount);
-        TellHealthChange(fighter, amount);
+        NotifyHealthChange(fighter, amount);
     }
 
     /// <summary>
@@ -55,37 +60,38 @@ public sealed partial class VellCombatSystem
     /// they were added. Buffs that add or subtract an amount apply to blows only: applied to every tick of damage over time, they would multiply
     /// it or nearly cancel it.
     /// </summary>
-    public int GetFinalDamage(Side side, int amount, bool isBlow = true)
+    public int GetFinalDamage(Side side, int damage, bool isBlow = true)
     {
         Initialize();
         var attacker = side.Opposite();
-        if (OverridesOf(attacker).TryDequeue(out int damageOverride)) return damageOverride;
+        if (GetDamageOverrides(attacker).TryDequeue(out int damageOverride)) return damageOverride;
 
         foreach (var augmentation in GetCharacterControllerForSide(attacker).StatAugmentations)
         {
-            if (augmentation.Stat == Stat.AddDamage && isBlow) amount += (int)augmentation.Value;
-            if (augmentation.Stat == Stat.MultiplyDamage) amount *= (int)augmentation.Value;
-            amount = Math.Max(amount, 1);
+            if (augmentation.Stat == Stat.AddDamage && isBlow) damage += (int)augmentation.Value;
+            if (augmentation.Stat == Stat.MultiplyDamage) damage *= (int)augmentation.Value;
+            damage = Math.Max(damage, 1);
         }
         foreach (var augmentation in GetCharacterControllerForSide(side).StatAugmentations)
         {
-            if (augmentation.Stat == Stat.Defense && isBlow) amount = Math.Max(amount - (int)augmentation.Value, 1);
-            if (augmentation.Stat == Stat.Dodge && World.Random.Value < augmentation.Value) amount = 0;
+            if (augmentation.Stat == Stat.Defense && isBlow) damage = Math.Max(damage - (int)augmentation.Value, 1);
+            if (augmentation.Stat == Stat.Dodge && World.Random.Value < augmentation.Value) damage = 0;
         }
-        return amount;
+        return damage;
     }
 
-    /// <param name="amount">The damage without buffs.</param>
-    static void ShowHit(VellCharacterBattleController fighter, int finalDamage, int amount, bool animate)
+    /// <summary>Shows the damage and shakes the fighter, or shows a dodge if no damage is left.</summary>
+    /// <param name="animate">Whether the fighter also plays its hit animation.</param>
+    static void ShowHit(VellCharacterBattleController fighter, int finalDamage, int damageBeforeBuffs, bool animate)
     {
-        if (finalDamage > 0) fighter.WasHit(finalDamage, animate, amount > 0 ? (float)finalDamage / amount : 1);
-        else if (amount > 0) fighter.ShowDodge();
+        if (finalDamage > 0) fighter.WasHit(finalDamage, animate, damageBeforeBuffs > 0 ? (float)finalDamage / damageBeforeBuffs : 1);
+        else if (damageBeforeBuffs > 0) fighter.ShowDodge();
     }
 
-    void TellHealthChange(VellCharacterBattleController fighter, int amount) =>
+    void NotifyHealthChange(VellCharacterBattleController fighter, int amount) =>
         World.Notify(OnReceivedDamage, (fighter, amount), static (listener, hit) => listener(hit.fighter, hit.amount));
 
-    Queue<int> OverridesOf(Side attacker) => attacker == Side.Left ? leftDamageOverride : rightDamageOverride;
+    Queue<int> GetDamageOverrides(Side attacker) => attacker == Side.Left ? leftDamageOverride : rightDamageOverride;
 
     void UpdateLeftSideSFX()
     {

@@ -20,6 +20,7 @@ public sealed partial class VellCombatSystem
     readonly LensManager<TileTagLens> customeInvalidTileTags = new();
 
     /// <summary>Until the returned lens finishes, every n-th match of the tile counts as if it had more tiles, where n is the interval.</summary>
+    /// <param name="count">The number of additional tiles.</param>
     public Lens RequestTileMatchCounterOverride(TileID tileId, int count, int interval = 1)
     {
         var lens = tileMatchOverrides.CreateLens();
@@ -46,11 +47,11 @@ public sealed partial class VellCombatSystem
         {
             var firstTile = (MatchTile)tiles[0];
             if (IsTileInvalid(firstTile)) continue;
-            Use(TileEffect.Of(id), tiles.Count + CountExtraTiles(firstTile.TileID), tiles);
+            Apply(TileEffect.Of(id), tiles.Count + CountExtraTiles(firstTile.TileID), tiles);
         }
     }
 
-    void Use(TileEffect effect, int count, IReadOnlyList<Tile> tiles)
+    void Apply(TileEffect effect, int count, IReadOnlyList<Tile> tiles)
     {
         var stats = PlayerCharacterBattleController.Stats;
         switch (effect.Kind)

@@ -42,19 +42,23 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     /// <summary>Raised when a fighter is hit or healed. The amount is positive in both cases.</summary>
     public event ReceivedDamageAction? OnReceivedDamage;
 
-    public VellCombatPhaseManager CombatPhaseManager => Ready().combatPhaseManager;
-    public VellTeamFacade LeftTeamFacade => Ready().leftTeamFacade;
-    public VellTeamFacade RightTeamFacade => Ready().rightTeamFacade;
+    public VellCombatPhaseManager CombatPhaseManager => GetInitialized().combatPhaseManager;
+    public VellTeamFacade LeftTeamFacade => GetInitialized().leftTeamFacade;
+    public VellTeamFacade RightTeamFacade => GetInitialized().rightTeamFacade;
 
     /// <inheritdoc cref="VellCombatPhaseManager.IsDecided"/>
     public bool IsDecided => CombatPhaseManager.IsDecided;
 
     /// <inheritdoc cref="VellCombatPhaseManager.IsWon"/>
     public bool IsWon => IsInitialized && combatPhaseManager.IsWon;
-    public StatBag StatBag { get; } = new(null);
 
-    /// <summary>Null until the side has a fighter.</summary>
+    /// <summary>Not used: buffs change the numbers of their fighter, see <see cref="VellCharacterBattleController.StatAugmentations"/>.</summary>
+    public StatBag StatBag { get; } = new(parent: null);
+
+    /// <summary>The player's active fighter. Null until the first one is created.</summary>
     public VellCharacterBattleController PlayerCharacterBattleController => GetCharacterControllerForSide(Side.Left);
+
+    /// <summary>The computer's active fighter. Null until the first one is created.</summary>
     public VellCharacterBattleController EnemyCharacterBattleController => GetCharacterControllerForSide(Side.Right);
 
     public VellCharacterBattleController GetCharacterControllerForSide(Side side)
@@ -65,7 +69,10 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
 
     public VellTeamFacade GetTeamFacadeForSide(Side side) => side == Side.Left ? LeftTeamFacade : RightTeamFacade;
 
-    /// <summary>Starts the fight. The promise resolves when it is over.</summary>
+    /// <summary>
+    /// Starts the fight. The promise resolves when it is over. Must be called only once: a second call doesn't start another fight, but makes every
+    /// match of tiles count twice.
+    /// </summary>
     public IPromise<CombatSystemSummary> StartCombat()
     {
         Initialize();
@@ -91,6 +98,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     void SetupTeams()
     {
         var teams = instantiator.CreateObject("Teams", Transform).Transform;
+        // Each team faces the other one: the left team faces right.
         leftTeamFacade = combatTeamFactory.Create(teams, encounterInstance.LeftTeam, TeamType.Player, Direction.Right);
         combatPhaseManager.InstallTeamFacade(leftTeamFacade);
         rightTeamFacade = combatTeamFactory.Create(teams, encounterInstance.RightTeam, TeamType.AI, Direction.Left);
@@ -108,7 +116,7 @@ public sealed partial class VellCombatSystem : VantrelInitializableBehaviour
     });
 
     /// <summary>Initializes the battle if necessary, because other components may use it before its first frame.</summary>
-    VellCombatSystem Ready()
+    VellCombatSystem GetInitialized()
     {
         Initialize();
         return this;

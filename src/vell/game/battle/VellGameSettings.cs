@@ -1,10 +1,15 @@
 namespace Vell.Game.Battle;
 
-/// <summary>The settings of a battle: distances, speeds and the effects of tiles.</summary>
+/// <summary>The settings of a battle: distances, speeds and the effects of tiles. Speeds are distances per 1/60 s.</summary>
 public sealed class VellGameSettings : Asset
 {
+    /// <summary>Not used: the enemy appears as its first alien.</summary>
     [Authored] public VellCharacterResource[] RightResource { get; init; } = [];
+
+    /// <summary>The hero's figure in the intro.</summary>
     [Authored] public VellCharacterResource VellResource { get; init; } = null!;
+
+    /// <summary>The rival's figure, which stands behind the hero in the intro if the hero's team has one of the rival's aliens.</summary>
     [Authored] public VellCharacterResource DroskResource { get; init; } = null!;
     [Authored] internal int relicCharge;
 
@@ -21,6 +26,8 @@ public sealed class VellGameSettings : Asset
     [Authored] public float EnemyMoveForwardSpeed { get; init; }
     [Authored] public float EnemyMoveBackSpeed { get; init; }
     [Authored] public float EnemyProjectileSpeed { get; init; }
+
+    /// <summary>Not used, like <see cref="EnemyMovePattern"/>: the AI profiles decide when the enemy acts.</summary>
     [Authored] public float EnemyMoveTimer { get; init; }
     [Authored] public int[] EnemyMovePattern { get; init; } = [];
     [Authored] public AIProfile DefaultAiProfile { get; init; } = null!;

@@ -12,6 +12,9 @@ static class BoardTemplates
     internal const float CanvasUnitsPerWorldUnit = 1000;
     const float CellSize = 148 / CanvasUnitsPerWorldUnit;
 
+    /// <summary>The width and height of the pictures for a cell.</summary>
+    const float CellPictureSize = 160;
+
     /// <summary>The battle's board. Its origin is its centre, and its camera has to be set.</summary>
     [Template("Prefabs/CombatSystem/Board")]
     static void Board(TemplateNode board)
@@ -23,12 +26,12 @@ static class BoardTemplates
         board.Add<CellDragHandler>();
         board.Add<BoardMotion>();
         board.Add<BoardEffects>(effects =>
-            (effects.glow, effects.frame) = (Fx("glow_white"), board.Resources.Load<Sprite>("kit/tiles/selected")));
-        board.Add<SparkFlights>(flights => (flights.spark, flights.trail) = (Fx("sparkle"), Fx("glow_white")));
+            (effects.glow, effects.frame) = (LoadEffect("glow_white"), board.Resources.Load<Sprite>("kit/tiles/selected")));
+        board.Add<SparkFlights>(flights => (flights.spark, flights.trail) = (LoadEffect("sparkle"), LoadEffect("glow_white")));
         board.Add<BoardSounds>(sounds =>
         {
-            (sounds.grab, sounds.land, sounds.swap) = (Sound("tile_grab"), Sound("tile_land"), Sound("tile_swap"));
-            sounds.matches = [Sound("match_3"), Sound("match_4"), Sound("match_5")];
+            (sounds.grab, sounds.land, sounds.swap) = (LoadSound("tile_grab"), LoadSound("tile_land"), LoadSound("tile_swap"));
+            sounds.matches = [LoadSound("match_3"), LoadSound("match_4"), LoadSound("match_5")];
         });
         board.Add<MatchGridManager>(manager =>
         {
@@ -37,8 +40,8 @@ static class BoardTemplates
             manager.defaultGridPattern = board.Resources.Load<GridCellPattern>("ScriptableObjects/Board/BattleBoard");
         });
 
-        Sprite Fx(string name) => board.Resources.Load<Sprite>("kit/fx/" + name);
-        AudioClip Sound(string name) => board.Resources.Load<AudioClip>("audio/effects/" + name);
+        Sprite LoadEffect(string name) => board.Resources.Load<Sprite>("kit/fx/" + name);
+        AudioClip LoadSound(string name) => board.Resources.Load<AudioClip>("audio/effects/" + name);
     }
 
     /// <summary>The background of a cell. It is one unit wide and high; the board scales it to the size of its cells.</summary>
@@ -47,10 +50,10 @@ static class BoardTemplates
     {
         cell.Layer(Layers.Cell);
         cell.Add<SpriteRenderer>(back => (back.Sprite, back.PixelsPerUnit, back.SortingLayer) =
-            (cell.Resources.Load<Sprite>("kit/tiles/cell"), 160, SortingLayers.Background));
+            (cell.Resources.Load<Sprite>("kit/tiles/cell"), CellPictureSize, SortingLayers.Background));
         var selection = cell.Child("Selected");
         var frame = selection.Add<SpriteRenderer>(frame => (frame.Sprite, frame.PixelsPerUnit, frame.SortingLayer, frame.SortingOrder, frame.Color) =
-            (cell.Resources.Load<Sprite>("kit/tiles/selected"), 160, SortingLayers.Background, 1, Color.White.WithAlpha(0)));
+            (cell.Resources.Load<Sprite>("kit/tiles/selected"), CellPictureSize, SortingLayers.Background, 1, Color.White.WithAlpha(0)));
         selection.Add<CellBacking>(backing => backing.spriteRenderer = frame);
     }
 }

@@ -2,7 +2,10 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Game.Board;
 
-/// <summary>Changes the battle's board. Tiles that are removed here have no effect on the battle.</summary>
+/// <summary>
+/// Changes the battle's board. Tiles that are removed here don't count as a match, so they don't hit, heal or charge anything. Only their own logic
+/// responds.
+/// </summary>
 public interface IGridAction
 {
     IGridManipulation GridManipulation { get; }

@@ -5,7 +5,7 @@ namespace Vell.Game.Board;
 /// <summary>Configures the framework's board for battles: its size, its rules for matches, and its first tiles.</summary>
 public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo, IGridAction
 {
-    const float TallScreen = 16f / 9;
+    const float TallScreenAspect = 16f / 9;
 
     [Inject] readonly GridCascadeLogic gridCascadeLogic = null!;
     [Inject] readonly GridBehaviour gridBehaviour = null!;
@@ -20,6 +20,8 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
     [Authored] public float tallScreenShare = .9f;
     [Authored] public GridCellPattern defaultGridPattern = null!;
     [Authored] public Camera gridCamera = null!;
+
+    /// <summary>Not used: the camera places the board.</summary>
     [Authored] public float BaseScreenPercentX = .5f, BaseScreenPercentY = .34f;
 
     public event Action? GridInitialized;
@@ -35,7 +37,7 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
 
     public void InitializeGrid(VellTilePattern? tilePattern)
     {
-        if (World.SafeArea.Height / World.SafeArea.Width > TallScreen) spacing *= tallScreenShare;
+        if (World.SafeArea.Height / World.SafeArea.Width > TallScreenAspect) spacing *= tallScreenShare;
         gridBehaviour.InitializeGrid(spacing, tilePattern?.GenerateGridCellTypePattern() ?? defaultGridPattern.data, gridCascadeLogic);
         gridBehaviour.InstallMatcher(new CellMatchHorizontal());
         gridBehaviour.InstallMatcher(new CellMatchVertical());
@@ -50,7 +52,7 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
     {
         if (tilePattern == null)
         {
-            gridBehaviour.PopulateGrid(null);
+            gridBehaviour.PopulateGrid(tilePattern: null);
             return;
         }
         foreach (var cell in gridBehaviour.Grid.GameBoard)
@@ -60,12 +62,13 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
             var tileData = tilePattern[cell.CellCoordinate.x, cell.CellCoordinate.y];
             GridBehaviour.PlaceTile(cell, tileData == null
                 ? gridBehaviour.GenerateTile(cell.Transform, gridBehaviour.GetKindsToAvoid(cell))
-                : grbTileManager.RequestSpecificTile(cell.Transform, new(null, tileData)));
+                : grbTileManager.RequestSpecificTile(cell.Transform, new(ownerId: null, tileData)));
         }
     }
 
     public void RemoveAllTilesOType(TileID tileID)
     {
+        // MatchTile removes the tile with the animation of a match, but this doesn't count as a match.
         foreach (var cell in gridBehaviour.Grid.GameBoard)
             if (cell.CellTile is { } tile && tile.TileID == tileID) cell.MatchTile();
     }
@@ -106,10 +109,11 @@ public sealed class MatchGridManager : VantrelInitializableBehaviour, IGridInfo,
     MatchTile Replace(Cell cell, VellTileData tileData)
     {
         var oldSprite = (cell.CellTile as MatchTile)?.Look?.body.Sprite;
-        var tile = grbTileManager.RequestSpecificTile(cell.Transform, new(null, tileData));
+        var tile = grbTileManager.RequestSpecificTile(cell.Transform, new(ownerId: null, tileData));
         tile.Look?.TurnFrom(oldSprite);
         if (cell.HasTile()) cell.DestroyTile();
         GridBehaviour.PlaceTile(cell, tile);
+        // The new tile may complete a match, as if it had just arrived.
         cell.ChangeState(CellState.recieved);
         return tile;
     }

@@ -4,6 +4,7 @@ namespace Vell.Game.Board;
 
 public sealed partial class MatchTile
 {
+    /// <summary>Creates a tile without art and scripting. The number is the size of its cell.</summary>
     public sealed class TileFactory : Factory<Transform, TileID, TileSettings, float, MatchTile>;
 
     /// <summary>Creates tiles. Only their art is reused: it is pooled here for the next tile of its kind.</summary>
@@ -42,24 +43,24 @@ public sealed partial class MatchTile
         /// <summary>Makes sure that at least this many copies of the art are in the pool.</summary>
         public void PrewarmTile(VellTileCreationInformation info, int amount)
         {
-            var pool = PoolOf(info.tileData.TileID);
+            var pool = GetPool(info.tileData.TileID);
             while (pool.Count < amount) Store(CreateArt(info), pool);
         }
 
         public void Return(MatchTile tile)
         {
-            Store(tile.ArtComp, PoolOf(tile.TileID));
+            Store(tile.ArtComp, GetPool(tile.TileID));
             tile.Object.Destroy();
         }
 
         SceneObject SetupArt(VellTileCreationInformation info, MatchTile tile)
         {
-            bool isUsed = PoolOf(info.tileData.TileID).TryDequeue(out var art);
+            bool isReused = GetPool(info.tileData.TileID).TryDequeue(out var art);
             art ??= CreateArt(info);
             art.Transform.SetParent(tile.Transform, keepWorldPlace: false);
             (art.Transform.LocalPosition, art.Transform.LocalRotation, art.Transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
             art.SetActive(true);
-            if (isUsed) art.ReinitializeChildren();
+            if (isReused) art.ReinitializeChildren();
             return art;
         }
 
@@ -71,11 +72,11 @@ public sealed partial class MatchTile
             var art = instantiator.CreateObject("Art", tileCreationPoolContainer);
             art.SetActive(false);
             if (info.tileData.TileArt is not { } template) return art;
-            var look = instantiator.Copy<TileDarkenController>(template, art.Transform);
-            look.TileTags = [.. info.tileData.DefaultTileTags];
-            look.Transform.LocalPosition = Vector3.Zero;
-            look.Transform.LocalScale /= info.size;
-            look.Object.SetLayerOfTree(tileLayer);
+            var darkenController = instantiator.Copy<TileDarkenController>(template, art.Transform);
+            darkenController.TileTags = [.. info.tileData.DefaultTileTags];
+            darkenController.Transform.LocalPosition = Vector3.Zero;
+            darkenController.Transform.LocalScale /= info.size;
+            darkenController.Object.SetLayerOfTree(tileLayer);
             return art;
         }
 
@@ -95,7 +96,7 @@ public sealed partial class MatchTile
             pool.Enqueue(art);
         }
 
-        Queue<SceneObject> PoolOf(TileID tileID)
+        Queue<SceneObject> GetPool(TileID tileID)
         {
             if (!pooledTileArt.TryGetValue(tileID, out var pool)) pooledTileArt.Add(tileID, pool = new());
             return pool;

@@ -5,6 +5,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Board;
 
+/// <summary>Provides the tags of a tile.</summary>
 public interface ITileDataInfo
 {
     bool HasTag(TileTags tag);
@@ -19,6 +20,7 @@ public sealed partial class MatchTile : Tile, ITileDataInfo
     /// <summary>How many seconds a matched tile stays on the board.</summary>
     const float MatchTime = .2f;
 
+    /// <summary>While there is a lens, matching or tapping the tile adds time to the team's turn.</summary>
     readonly LensManager<Lens> increasesTimerOnMatch = new(), increasesTimerOnTap = new();
     bool hasDefaultTimerOnMatchLens, hasDefaultTimerOnTapLens;
 
@@ -72,6 +74,7 @@ public sealed partial class MatchTile : Tile, ITileDataInfo
     protected override IEnumerator AnimateMatchTile(string animationTrigger, Deferred matchFinishedDeferred)
     {
         var art = ArtComp.Transform;
+        // Starts the particles of the art, if it has any.
         if (art.ChildCount > 0) art[0].Find("ParticleActivation")?.Get<BaseDispatcher>()?.Dispatch();
         yield return new WaitSeconds(MatchTime);
         matchFinishedDeferred.Resolve();

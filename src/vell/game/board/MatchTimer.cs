@@ -3,15 +3,22 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Board;
 
+/// <summary>The time that is left of a team's turn, in seconds.</summary>
 public interface IMatchTimer
 {
     event Action<float>? OnTimerIncreasedBy;
 
     IDiscernibleValue<float> TimeLeft { get; }
+
+    /// <summary>Whether there is time left. Stopping the clock alone doesn't change this.</summary>
     IDiscernibleValue<bool> TimerActive { get; }
 
     void JumpToTime(float time);
+
+    /// <summary>Stops the clock until the returned lens finishes.</summary>
     Lens RequestStopTimerLens();
+
+    /// <summary>Keeps <see cref="TimerActive"/> true until the returned lens finishes, even if the time is up.</summary>
     Lens RequestHoldTimerActiveLens();
 
     /// <param name="fraction">The share of a whole turn to add.</param>
@@ -20,6 +27,7 @@ public interface IMatchTimer
 
 public interface ITimeLeftNormalized
 {
+    /// <summary>The share of the turn that is left, from 0 to 1.</summary>
     IDiscernibleValue<float> TimeLeftNormalized { get; }
 }
 
@@ -48,7 +56,7 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
     public void JumpToTime(float time)
     {
         currentTime = time;
-        Publish();
+        UpdateValues();
     }
 
     public void AddTime(float time)
@@ -56,7 +64,7 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
         float addedTime = MathF.Min(maxTime - currentTime, time);
         currentTime += addedTime;
         OnTimerIncreasedBy?.Invoke(addedTime);
-        Publish();
+        UpdateValues();
     }
 
     public void AddTimeNormalized(float fraction) => AddTime(maxTime * fraction);
@@ -90,10 +98,10 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
         float pausedTime = Math.Clamp(pauseTime, 0, deltaTime);
         pauseTime -= pausedTime;
         currentTime -= deltaTime - pausedTime;
-        Publish();
+        UpdateValues();
     }
 
-    void Publish()
+    void UpdateValues()
     {
         currentTime = Math.Clamp(currentTime, 0, maxTime);
         UpdateActive();
@@ -101,6 +109,10 @@ public sealed class MatchTimer : Component, IMatchTimer, ITimeLeftNormalized
         timeLeftNormalized.UpdateValue(maxTime == 0 ? 0 : currentTime / maxTime);
     }
 
+    /// <summary>
+    /// Called when the time changes and when a lens finishes, but not when one is requested: <see cref="TimerActive"/> keeps its value when the clock
+    /// is stopped.
+    /// </summary>
     void UpdateActive() =>
         timerActive.UpdateValue(stopTimerLens.Count == 0 && currentTime > 0 || holdTimerActiveLens.AnyLensesExist());
 }

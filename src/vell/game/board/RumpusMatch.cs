@@ -8,8 +8,9 @@ namespace Vell.Game.Board;
 /// </summary>
 public abstract class RumpusMatch : IMatchLogic
 {
-    static readonly AlwaysMatch always = new();
+    static readonly AlwaysMatch alwaysMatch = new();
 
+    /// <summary>The step from a cell to the next one in the line.</summary>
     readonly GridCoordinate step;
 
     private protected RumpusMatch(GridCoordinate step) => this.step = step;
@@ -25,14 +26,14 @@ public abstract class RumpusMatch : IMatchLogic
         var matchedCells = new List<Cell>();
         foreach (var other in grid.GameBoard)
             if (other.CellTile is { } tile && IsCleared(length, cell, firstTile, other, tile)) matchedCells.Add(other);
-        return new(true, firstTile, matchedCells);
+        return new(HasMatch: true, firstTile, matchedCells);
     }
 
     bool IsCleared(int length, Cell cell, Tile firstTile, Cell other, Tile tile) => length switch
     {
-        3 => IsInLine(cell.CellCoordinate, other.CellCoordinate) && always.Matches(firstTile, tile),
+        3 => IsInLine(cell.CellCoordinate, other.CellCoordinate) && alwaysMatch.Matches(firstTile, tile),
         4 => tile.TileID == firstTile.TileID,
-        _ => always.Matches(firstTile, tile),
+        _ => alwaysMatch.Matches(firstTile, tile),
     };
 
     bool IsInLine(GridCoordinate a, GridCoordinate b) => step.x != 0 ? a.y == b.y : a.x == b.x;

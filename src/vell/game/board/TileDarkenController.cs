@@ -30,9 +30,10 @@ public sealed class TileDarkenController : Component
 
     public void UpdateDarken(IReadOnlyList<TileTags> darkenedTags)
     {
-        isNotDarkened = TileTags == null || !TileTags.Any(darkenedTags.Contains) && darkenManager.Counts(TileTags);
+        isNotDarkened = TileTags == null || !TileTags.Any(darkenedTags.Contains) && darkenManager.HaveEffect(TileTags);
         animator?.SetBool("Darken", !isNotDarkened);
     }
 
+    /// <summary>Shows or hides the effect that marks the tile as strong against the opponent.</summary>
     public void UpdateHideAdvantage() => animator?.SetBool("HideAdvantage", particleManager.HideParticles);
 }

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Board;
 
-/// <summary>Darkens the tiles with one of these tags while it is held.</summary>
+/// <summary>Darkens the tiles with one of these tags until it finishes.</summary>
 public sealed class TileDarkenLens : Lens
 {
     public IReadOnlyList<TileTags> tags { get; set; } = [];
@@ -16,6 +16,7 @@ public sealed class TileDarkenManager : Component
 
     public event Action<IReadOnlyList<TileTags>>? OnTagUpdate;
 
+    /// <summary>The tags of all lenses.</summary>
     public IReadOnlyList<TileTags> CachedTags => cachedTags;
 
     /// <summary>Tiles without any of these tags are dark as well. Null if there is no such restriction.</summary>
@@ -29,7 +30,8 @@ public sealed class TileDarkenManager : Component
         }
     }
 
-    public bool Counts(IReadOnlyList<TileTags> tags) => EffectiveTags == null || tags.Any(EffectiveTags.Contains);
+    /// <summary>Whether <see cref="EffectiveTags"/> allows tiles with these tags.</summary>
+    public bool HaveEffect(IReadOnlyList<TileTags> tags) => EffectiveTags == null || tags.Any(EffectiveTags.Contains);
 
     public Lens RequestLens(IReadOnlyList<TileTags> tags)
     {

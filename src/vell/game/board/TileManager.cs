@@ -31,13 +31,13 @@ public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITile
     Tile ITileProducer.RequestSystemTile(Transform parent, int tileNumber) => RequestSystemTile(parent, tileNumber);
 
     public MatchTile RequestTile(Transform parent, IReadOnlyList<TileID> exclude) =>
-        RequestSpecificTile(parent, forcedTilesDrop.Count > 0 ? forcedTilesDrop.Dequeue() : new(null, Draw(exclude)));
+        RequestSpecificTile(parent, forcedTilesDrop.Count > 0 ? forcedTilesDrop.Dequeue() : new(ownerId: null, ChooseKind(exclude)));
 
     public MatchTile RequestSystemTile(Transform parent, int tileNumber)
     {
         if (tileNumber >= SystemTiles.Count)
             throw new ArgumentOutOfRangeException(null, "System Tile for tile number: " + tileNumber + " does not exist");
-        return RequestSpecificTile(parent, new(null, SystemTiles[tileNumber]));
+        return RequestSpecificTile(parent, new(ownerId: null, SystemTiles[tileNumber]));
     }
 
     public MatchTile RequestSpecificTile(Transform parent, VellTileCreationMeta meta)
@@ -72,10 +72,10 @@ public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITile
     public void PrewarmTiles()
     {
         foreach (var tile in SystemTiles.Concat(AlienTypeTiles).Concat(ExtraTiles))
-            tileCreationsFactory.PrewarmTile(new(tileSize, tile, null), prewarmAmount);
+            tileCreationsFactory.PrewarmTile(new(tileSize, tile, ownerID: null), prewarmAmount);
     }
 
-    VellTileData Draw(IReadOnlyList<TileID> exclude)
+    VellTileData ChooseKind(IReadOnlyList<TileID> exclude)
     {
         if (ExtraTiles.Count > 0 && World.Random.Value < extraTileDropChanceNormalized) return ExtraTiles[World.Random.Range(0, ExtraTiles.Count)];
         int allowedCount = 0;
@@ -83,8 +83,8 @@ public sealed class TileManager : Component, ITileProducer, ITileConsumer, ITile
             if (!exclude.Contains(tile.TileID)) allowedCount++;
         // If there are only a few kinds, all of them may be excluded. Then a match by chance is better than an empty cell.
         if (allowedCount == 0) return SystemTiles[World.Random.Range(0, SystemTiles.Count)];
-        int remaining = World.Random.Range(0, allowedCount);
-        return SystemTiles.First(tile => !exclude.Contains(tile.TileID) && remaining-- == 0);
+        int skipCount = World.Random.Range(0, allowedCount);
+        return SystemTiles.First(tile => !exclude.Contains(tile.TileID) && skipCount-- == 0);
     }
 
     void RelayTap(Tile tile) => OnTileTappedHandler?.Invoke(tile);

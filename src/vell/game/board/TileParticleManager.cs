@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Board;
 
-/// <summary>Hides the effect that marks tiles as strong against the opponent, while a lens is held.</summary>
+/// <summary>Hides the effect that marks tiles as strong against the opponent while there is a lens.</summary>
 public sealed class TileParticleManager : Component
 {
     readonly LensManager<Lens> lensManager = new();

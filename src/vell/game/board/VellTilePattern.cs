@@ -18,6 +18,7 @@ public sealed class VellTilePattern : GenericGridPattern<VellTileData?>
     }
 }
 
+/// <summary>The asset that contains a <see cref="VellTilePattern"/>.</summary>
 public sealed class VellGridTilePattern : Asset
 {
     public VellTilePattern data = new();

@@ -5,20 +5,20 @@ namespace Vell.Game.Dialogue;
 /// <summary>The sound of a text that appears letter by letter. Every third letter plays it, each time with a slightly different pitch.</summary>
 public sealed class LetterSound : Component
 {
-    const int Rest = 3;
-    const float Variation = .05f;
+    const int LettersPerSound = 3;
+    const float PitchVariation = .05f;
 
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
     [Authored] public AudioClip clip = null!;
     [Authored] public float volume = 1;
 
-    int letters;
+    int letterCount;
 
-    public void BeginLine(IVantrelWrapper? reason) => letters = 0;
+    public void BeginLine(IVantrelWrapper? payload) => letterCount = 0;
 
-    public void ShowLetter(IVantrelWrapper? reason)
+    public void ShowLetter(IVantrelWrapper? payload)
     {
-        if (letters++ % Rest == 0) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Menu, volume, Variation);
+        if (letterCount++ % LettersPerSound == 0) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Menu, volume, PitchVariation);
     }
 }

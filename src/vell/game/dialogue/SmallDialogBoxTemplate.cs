@@ -4,17 +4,21 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Dialogue;
 
-/// <summary>The dialogue box for small characters. Their picture is beside the text, on the side from which they speak.</summary>
+/// <summary>
+/// The dialogue box for small characters. Their picture is beside the text, on the side from which they speak. The <c>DialogCondition</c> components
+/// react to lines whose speaker is on the right.
+/// </summary>
 static class SmallDialogBoxTemplate
 {
     public const string Path = "Prefabs/Dialog/SmallDialogBox";
 
-    static readonly string[] notes = ["tile_relic", "tile_ability_1", "tile_ability_2"];
+    /// <summary>The sounds of the characters, who hum instead of speaking. One of them is played when the dialogue advances.</summary>
+    static readonly string[] hummingSounds = ["tile_relic", "tile_ability_1", "tile_ability_2"];
 
     [Template(Path)]
     static void Build(TemplateNode node)
     {
-        var box = DialogBoxTemplate.Screen(node).Child("Box").At(162, 1180, 801, 250);
+        var box = DialogBoxTemplate.AddScreen(node).Child("Box").At(162, 1180, 801, 250);
         box.Child("Frame").Fill().Frame("kit/frames/dialogue").RaycastTarget = false;
         var row = box.Child("Row").Fill(40, 24, 40, 24);
         row.Row(30, Alignment.MiddleLeft);
@@ -25,9 +29,9 @@ static class SmallDialogBoxTemplate
         node.Add<DialogConditionChangeLayout>(change => change.LayoutGroups = [row.Object.Get<LayoutGroup>()!]);
         // The box is a little closer to its speaker. The pivot moves all of it, so 0 and 1 would push half of it off the screen.
         node.Add<DialogConditionChangePivot>(change => (change.Rects, change.DefaultPivot, change.MeetsConditionPivot) = ([box.UIRect], new(.56f, .5f), new(.44f, .5f)));
-        DialogBoxTemplate.Write(node, text);
-        var note = node.Add<OnActionPlaySoundEffectFromList>(sound => sound._clips =
-            [.. notes.Select(name => node.Resources.Load<AudioClip>("audio/effects/" + name))]);
-        node.Add<OnAdvanceDialogDispatcher>(dispatcher => dispatcher.responders = [note]);
+        DialogBoxTemplate.AnimateText(node, text);
+        var humming = node.Add<OnActionPlaySoundEffectFromList>(sound => sound._clips =
+            [.. hummingSounds.Select(name => node.Resources.Load<AudioClip>("audio/effects/" + name))]);
+        node.Add<OnAdvanceDialogDispatcher>(dispatcher => dispatcher.responders = [humming]);
     }
 }

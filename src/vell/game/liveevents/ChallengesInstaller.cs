@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Binds the challenge services. Every profile change passes through them.</summary>
+/// <summary>Binds the challenge services that the interface to the player's profile uses.</summary>
 public sealed class ChallengesInstaller : Installer
 {
     public override void InstallBindings()

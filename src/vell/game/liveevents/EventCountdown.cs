@@ -14,24 +14,24 @@ public class EventCountdown : Component
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    DateTime? end;
-    DateTime shownTime;
+    DateTime? targetTime;
+    DateTime refreshTime;
 
-    /// <param name="end">In UTC. Null shows no countdown.</param>
-    public void Configure(DateTime? end)
+    /// <param name="targetTime">In UTC. Null shows no countdown.</param>
+    public void Configure(DateTime? targetTime)
     {
-        this.end = end;
+        this.targetTime = targetTime;
         Refresh();
     }
 
     protected override void LateFrame()
     {
-        if (timeService.CurrentGlobalUTCDateTime != shownTime) Refresh();
+        if (timeService.CurrentGlobalUTCDateTime != refreshTime) Refresh();
     }
 
     void Refresh()
     {
-        shownTime = timeService.CurrentGlobalUTCDateTime;
-        Text.Text = end is not { } time || shownTime >= time ? "" : LeadsToStart ? localizationHelper.FormatStartTime(time) : localizationHelper.FormatExpiryTime(time);
+        refreshTime = timeService.CurrentGlobalUTCDateTime;
+        Text.Text = targetTime is not { } time || refreshTime >= time ? "" : LeadsToStart ? localizationHelper.FormatStartTime(time) : localizationHelper.FormatExpiryTime(time);
     }
 }

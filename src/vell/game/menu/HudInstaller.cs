@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Binds what lies in front of the menu and the star map: the currency display, flying rewards, and the question for the birthday.</summary>
+/// <summary>Binds what lies in front of the menu and the star map: the currency display, particle effects, the overlay that blocks input, and the modal that asks for the player's birthday.</summary>
 public sealed class HudInstaller : Installer
 {
     public override void InstallBindings()

@@ -9,10 +9,12 @@ public sealed class ScreenInstaller : Installer
     public override void InstallBindings()
     {
         Container.Bind<PoolingService>().ToNewComponentOnNewObject().Single();
+        // Factories that ask for a Transform use it as the parent of their pooled objects.
         Container.Bind<Transform>().ToGetter<PoolingService>(static pool => pool.Transform).Single();
         Container.Bind<CameraIdentifierService>().Single();
         Container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
-        Container.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(null)!.DepthManager).Single();
+        // Without an identifier, GetCameraInfo returns the scene's default camera.
+        Container.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(identifier: null)!.DepthManager).Single();
         Container.Bind<CameraDepthSorterCanvas>().FromParents();
         Container.Bind<IPointyFingerGraphic>().FromChildren();
         Container.BindFactory<PointyFinger.Factory>().ToComponentOfTemplate(PointyFingerTemplate.Path);

@@ -2,7 +2,10 @@ namespace Vell.Game.Model;
 
 public enum CurrencyType
 {
+    /// <summary>Coins.</summary>
     BasicCurrency,
+
+    /// <summary>Gems.</summary>
     PremiumCurrency,
 }
 
@@ -12,7 +15,7 @@ public class Currency(CurrencyType type, int amount)
     public CurrencyType Type = type;
     public int Amount = amount;
 
-    public Currency() : this(CurrencyType.BasicCurrency, 0) { }
+    public Currency() : this(CurrencyType.BasicCurrency, amount: 0) { }
 
     public virtual Currency Clone() => new(Type, Amount);
 }

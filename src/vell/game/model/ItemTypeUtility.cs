@@ -9,7 +9,7 @@ public enum XpBoosterType
     Large,
 }
 
-/// <summary>The id of an item type, with the value that it stands for.</summary>
+/// <summary>The id of an item type, with the enum value that it stands for.</summary>
 public readonly struct ItemTypeSelectorInfo<T>(string id, T typeSelection)
 {
     public readonly string Id = id;
@@ -22,7 +22,7 @@ public sealed class ItemTypeSelector<T>(Func<ItemTypeSelectorInfo<XpBoosterType>
     public readonly Func<ItemTypeSelectorInfo<XpBoosterType>, T> XpBoosterTypeSelector = xpBoosterTypeSelector;
 }
 
-/// <summary>Helpers for items that have a type id instead of a base definition.</summary>
+/// <summary>Helpers for items that have a type id instead of a base definition. So far, these are only XP boosters.</summary>
 public static class ItemTypeUtility
 {
     public static readonly ItemTypeEnumerable AllItemTypes = new([.. GetXpBoosterTypes()]);
@@ -32,14 +32,14 @@ public static class ItemTypeUtility
         public readonly ItemTypeSelectorInfo<XpBoosterType>[] XpBoosterTypes = xpBoosterTypes;
     }
 
-    public static string GetIdForXpBoosterType(XpBoosterType t) => $"XpBoosterType_{t}";
+    public static string GetIdForXpBoosterType(XpBoosterType type) => $"XpBoosterType_{type}";
 
     public static IEnumerable<ItemTypeSelectorInfo<XpBoosterType>> GetXpBoosterTypes() =>
         Enum.GetValues<XpBoosterType>().Select(type => new ItemTypeSelectorInfo<XpBoosterType>(GetIdForXpBoosterType(type), type));
 
     public static ItemTypeEnumerable GetAllItemTypes() => AllItemTypes;
 
-    /// <summary>Passes the item type with this id to the selector and returns its result. False if the id is unknown.</summary>
+    /// <summary>Passes the item type with this id to the selector and returns its result. False if the id is unknown or there is no selector.</summary>
     public static bool SelectForItemTypeId<T>(string itemTypeId, [MaybeNullWhen(false)] out T result,
         Func<ItemTypeSelectorInfo<XpBoosterType>, T>? xpBoosterTypeSelector)
     {

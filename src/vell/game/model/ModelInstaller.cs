@@ -21,6 +21,7 @@ public sealed class ModelInstaller : Installer
         Container.Bind<VirtualCurrencyDescriptionService>().WithArguments(currencies).Single();
 
         Container.Bind<Inventory>().AndInterfaces().Single();
+        // The same inventory under a second id, which no class of the game asks for at present.
         Container.Bind<Inventory>().Id("temp").ToAlias<Inventory>();
         Container.Bind<StartingProfileScriptable>().ToAsset("ScriptableObjects/Inventory/StartingInventoryProfile").Single();
         Container.Bind<InventoryCharacterCreator>().Single();

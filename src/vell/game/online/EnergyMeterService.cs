@@ -10,17 +10,19 @@ public sealed class EnergyMeterService : Component
     [Inject] readonly ITimeService timeService = null!;
     [Inject] readonly GameConstantsScriptable constants = null!;
 
-    public EnergyReading CalculateEnergy(EnergySetting cfg)
+    /// <param name="energy">The energy that was stored, with the time of the reading.</param>
+    public EnergyReading CalculateEnergy(EnergySetting energy)
     {
         double interval = constants.EconomyScriptable.EnergyRegenIntervalSeconds;
-        long ticks = (long)Math.Round(interval * TimeSpan.TicksPerSecond);
-        long anchor = cfg.EnergyAtTimestamp.TimestampUtc.Ticks / ticks * ticks;
-        long elapsed = Math.Max(0, timeService.CurrentGlobalUTCDateTime.Ticks - anchor);
+        long intervalTicks = (long)Math.Round(interval * TimeSpan.TicksPerSecond);
+        // The last of the shared times before the reading.
+        long lastRegenTicks = energy.EnergyAtTimestamp.TimestampUtc.Ticks / intervalTicks * intervalTicks;
+        long elapsed = Math.Max(0, timeService.CurrentGlobalUTCDateTime.Ticks - lastRegenTicks);
 
-        int storedEnergy = Math.Min(cfg.MaxEnergy, cfg.EnergyAtTimestamp.EnergyAmount);
+        int storedEnergy = Math.Min(energy.MaxEnergy, energy.EnergyAtTimestamp.EnergyAmount);
         double regainedEnergy = new TimeSpan(elapsed).TotalSeconds / interval;
-        int amount = storedEnergy + (int)MathF.Floor((float)Math.Min(cfg.MaxEnergy - storedEnergy, regainedEnergy));
+        int amount = storedEnergy + (int)MathF.Floor((float)Math.Min(energy.MaxEnergy - storedEnergy, regainedEnergy));
         double secondsUntilNext = (1 - (regainedEnergy - Math.Truncate(regainedEnergy))) * interval;
-        return new(amount, cfg.MaxEnergy, TimeSpan.FromMilliseconds(Math.Round(secondsUntilNext * 1000)));
+        return new(amount, energy.MaxEnergy, TimeSpan.FromMilliseconds(Math.Round(secondsUntilNext * 1000)));
     }
 }

@@ -21,7 +21,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
 
     /// <summary>The new secret of a password change whose response never arrived. Tried if the server refuses the stored secret.</summary>
     string? changedSecretKey;
-    bool startsAnew;
+    bool createsNewAccount;
     ActiveSession? activeSession;
 
     public OnlineSessionManager(
@@ -37,7 +37,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         method = methodFactory.Create(new(endpoint.APIGatewayResources.StartSessionURL, this, unwrapper));
     }
 
-    bool IsNewPlayer => linkAccount == null && (startsAnew || !storedCredentials.HasStoredCredentials);
+    bool IsNewPlayer => linkAccount == null && (createsNewAccount || !storedCredentials.HasStoredCredentials);
 
     /// <summary>Rejected with <see cref="SessionInitInvalidCredentialsException"/> if the account and its secret don't match.</summary>
     /// <param name="asNewPlayer">Whether to create a new account although this device has one. The old one stays stored until the new one is saved.</param>
@@ -50,7 +50,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
             return result;
         }
         Snitch.Log("Starting new player session...");
-        (linkAccount, startsAnew, changedSecretKey) = (link, asNewPlayer, null);
+        (linkAccount, createsNewAccount, changedSecretKey) = (link, asNewPlayer, null);
         var session = new ActiveSession { UserID = link?.UserID ?? (IsNewPlayer ? null : storedCredentials.StoredUserID) };
         session.Always(() => activeSession = null);
         result.Fail(_ => session.Finish());
@@ -87,7 +87,7 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         PlayerSessionInitResult sessionResult;
         try
         {
-            sessionResult = Read(response, session);
+            sessionResult = ProcessResponse(response, session);
         }
         catch (SessionInitInvalidCredentialsException) when (linkAccount == null && changedSecretKey == null && storedCredentials.NextSecretKey != null)
         {
@@ -110,7 +110,8 @@ public sealed class OnlineSessionManager : ISessionRequestPayloadWrapper
         result.Resolve(sessionResult);
     }
 
-    PlayerSessionInitResult Read(SessionRequestResponse response, ActiveSession session)
+    /// <summary>Completes the session with the response, and stores the account's credentials if the server has accepted other ones than before.</summary>
+    PlayerSessionInitResult ProcessResponse(SessionRequestResponse response, ActiveSession session)
     {
         var status = (ProfileStatusCode)response.UserStatusCode;
         if (status is ProfileStatusCode.StartPlayerSession_MissingCredentials or ProfileStatusCode.StartPlayerSession_InvalidCredentials)

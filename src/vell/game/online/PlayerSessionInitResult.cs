@@ -24,6 +24,8 @@ public sealed class PlayerSessionInitResult
     /// <summary>Whether the device has just taken over an existing account.</summary>
     public bool IsNewlyLinkedToAccount { get; init; }
     public string SessionToken { get; init; } = "";
+
+    /// <summary>The number of sessions that the account has had, including this one.</summary>
     public int SessionNumber { get; init; }
     public double TotalSecondsPlayed { get; init; }
     public AppUpdateState UpdateState { get; init; }
@@ -34,6 +36,8 @@ public sealed class PlayerSessionInitResult
     /// <summary>Returns the same object for the whole session.</summary>
     public VellMutableUserTags UserTags =>
         userTags ??= new(ProfileItems.EnumerateAll<ProfileRetrievalItemUserTag>().Select(tag => tag.TagAndValue));
+
+    /// <summary>The number that the server expects for the next change to the profile.</summary>
     public int NextProfileModificationIndex { get; init; }
 
     /// <summary>Only set for a new player, whose credentials are stored once the first profile has been sent.</summary>

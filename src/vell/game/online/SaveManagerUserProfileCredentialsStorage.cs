@@ -14,6 +14,8 @@ public sealed class SaveManagerUserProfileCredentialsStorage(VellSaveManager sav
     public bool HasStoredCredentials => !string.IsNullOrEmpty(StoredUserID) && !string.IsNullOrEmpty(StoredSecretKey);
     public string? StoredUserID => mdcCreds.GetStringValue(kKeyUserID);
     public string? StoredSecretKey => mdcCreds.GetStringValue(kKeySecretKey);
+
+    /// <summary>The new secret while it is being changed. The server may have accepted it already.</summary>
     public string? NextSecretKey => mdcCreds.GetStringValue(kKeyNextSecretKey);
 
     public void StoreNextSecretKey(string secretKey)

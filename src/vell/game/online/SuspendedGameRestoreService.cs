@@ -17,9 +17,9 @@ public sealed record LiveContentDay(DateTime Date);
 /// <summary>
 /// Brings the game up to date after a time in the background: asks the server for the current time, and restarts the game if it was away for long. A
 /// menu that was left open overnight counts as away, too, and restarts with the new day's offers at the first touch. It doesn't restart earlier,
-/// because a restart ends the account's other session, and the player may be in a bout on another device.
+/// because a restart ends the account's other session, and the player may be in a battle on another device.
 /// </summary>
-// Runs after the robot's input, but before text fields and windows, because they consume key presses.
+// Runs after the debug robot, which simulates input, but before text fields and windows, because they consume key presses.
 [CallbackOrder(Frame = -1001)]
 public sealed class SuspendedGameRestoreService : Component
 {
@@ -70,7 +70,7 @@ public sealed class SuspendedGameRestoreService : Component
 
     void SyncAfterAbsence(DateTime awaySince)
     {
-        // The last tick of the time service was before the computer went to sleep.
+        // The time service still has the time of its last tick, which may have been before the computer went to sleep.
         timeService.FireTick();
         loadingLens ??= _loadingPanel.CreateLens(forceFadeIn: true);
         serverTimeSyncService.ForceServerTimeSync()
@@ -86,6 +86,7 @@ public sealed class SuspendedGameRestoreService : Component
             {
                 if (error is ServerTimeSyncService.TimeSyncException { Error: ServerTimeSyncService.TimeSyncError.ParseError })
                     unrecoverableErrorHandler.HandleUnrecoverableError((int)SystemStatusCode.TimeSyncFailure_Unknown);
+                // After a failed request, the player has been asked to retry and has declined.
                 else signalBus.Fire<RequestRestartGameSignal>();
             });
     }

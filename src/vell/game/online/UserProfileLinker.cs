@@ -9,6 +9,7 @@ public sealed class UserProfileLinker(
     IUserProfileStoredCredentials credentialsProvider, IVellUserTags userTags, SecretKeyGenerator secretKeyGen, ISessionRequestMethod method)
     : IUserProfileLinker
 {
+    /// <summary>The names are sent to the server.</summary>
     enum RequestType
     {
         LINK,

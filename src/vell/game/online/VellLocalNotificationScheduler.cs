@@ -21,7 +21,14 @@ public sealed class VellLocalNotificationScheduler : Component
     /// <summary>A safety margin after which a crystal can certainly be opened.</summary>
     const int LootBoxMarginSeconds = 5;
 
-    static readonly int[] kCallbackDays = [3, 7, 14, 30], kLootBoxRemindersHours = [0, 3, 12, 24, 48], kGiftBoxExpiryReminderHours = [2, 6, 24, 72];
+    /// <summary>Days after the player has left the game.</summary>
+    static readonly int[] kCallbackDays = [3, 7, 14, 30];
+
+    /// <summary>Hours after a crystal can be opened.</summary>
+    static readonly int[] kLootBoxRemindersHours = [0, 3, 12, 24, 48];
+
+    /// <summary>Hours before the first single-use gift box expires.</summary>
+    static readonly int[] kGiftBoxExpiryReminderHours = [2, 6, 24, 72];
 
     [Inject] readonly LocalNotificationService _lns = null!;
     [Inject] readonly IReadableInventory _inventory = null!;
@@ -52,7 +59,7 @@ public sealed class VellLocalNotificationScheduler : Component
         if (!HasAskedUserForNotificationPermission || !_lns.IsRegisteredForLocalNotifications) return;
         foreach (int days in kCallbackDays) Schedule(kPlacementIdCallbackToGame, days, TimeSpan.FromDays(days), "callback");
         foreach (var slot in _inventory.GetLootLoadOut())
-            if (_inventory.GetLoot(slot.SlottedItem) is { IsUnlockedAlready: false } loot) ScheduleFor(loot);
+            if (_inventory.GetLoot(slot.SlottedItem) is { IsUnlockedAlready: false } loot) ScheduleForCrystal(loot);
 
         var singleUseBoxes = _giftInbox.GetAvailableGiftBoxes().Where(box => box.ClaimMode == GiftBoxClaimMode.Once);
         if (singleUseBoxes.Min(box => box.Expiry?.Time) is not { } expiry) return;
@@ -61,7 +68,7 @@ public sealed class VellLocalNotificationScheduler : Component
             if (timeLeft.TotalHours > hours) Schedule(kPlacementIdGiftBox, hours, timeLeft - TimeSpan.FromHours(hours), "giftbox");
     }
 
-    void ScheduleFor(ILootInstance loot)
+    void ScheduleForCrystal(ILootInstance loot)
     {
         var data = new MutableDataContainer();
         data.SetValue(kLootBoxCustomDataBaseID, loot.LootBase.BaseID);
@@ -70,13 +77,15 @@ public sealed class VellLocalNotificationScheduler : Component
             Schedule(kPlacementIdLootBox, hours, TimeSpan.FromHours(hours) + TimeSpan.FromSeconds(secondsUntilReady), "lootbox", data);
     }
 
+    /// <param name="number">The days or hours of the reminder, which tell it apart from others of the same kind in the analytics.</param>
     void Schedule(string placement, int number, TimeSpan fromNow, string textId, IDataContainer? data = null) =>
         _lns.ScheduleSimpleNotification($"{placement}_{number}", Localize($"notif_{textId}_title"), Localize($"notif_{textId}_msg"), fromNow, data);
 
     void TryHandleReceivedNotification()
     {
         if (_lns.GetReceivedLocalNotification() is not { } notification) return;
-        var pressedEvent = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, true);
+        const bool IncludeContexts = true;
+        var pressedEvent = _analyticsEventFactory.Create(VellAnalyticsEvents.Notifications.EventTypePressed, IncludeContexts);
         pressedEvent.SetParam(VellAnalyticsEvents.Notifications.LocalPlacementID, notification.PlacementId);
         if (notification.PlacementId.Contains(kPlacementIdLootBox) && notification.CustomData?.GetStringValue(kLootBoxCustomDataBaseID) is { } baseID)
             pressedEvent.SetParam(VellAnalyticsEvents.EconParams.InventoryItem.BaseID, baseID);

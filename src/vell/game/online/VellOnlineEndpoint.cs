@@ -17,6 +17,7 @@ public sealed class VellOnlineEndpoint(
     public APIGatewayResources APIGatewayResources { get; } = new(endpointRootURL, apiVersion);
     public LambdaResources LambdaResources { get; } = new(endpointRootURL, apiVersion);
 
+    /// <summary>Whether the server lists the bundle, so that clients download it.</summary>
     public bool IsAssetBundleIncludedInManifest(AssetBundleInfo info) => info.Config.IncludeState switch
     {
         AssetBundleIncludeState.Live => true,
@@ -24,6 +25,9 @@ public sealed class VellOnlineEndpoint(
         _ => false,
     };
 
+    /// <summary>
+    /// Whether the server stores the bundle. Development servers also store test bundles, which the manifest doesn't list: they can only be loaded by name.
+    /// </summary>
     public bool IsAssetBundlePayloadIncluded(AssetBundleInfo info) =>
         info.Config.IncludeState == AssetBundleIncludeState.Test ? Type == EndpointType.Development : IsAssetBundleIncludedInManifest(info);
 }

@@ -5,7 +5,7 @@ namespace Vell.Game.Online;
 /// <summary>All server environments. They share the address that the program was started with.</summary>
 public sealed class VellOnlineEndpointCollection : IOnlineEndpointCollection
 {
-    /// <summary>The part of every URL that changes when the server's operations become incompatible with older games.</summary>
+    /// <summary>A part of each operation's URL, which changes when the operations become incompatible with older games.</summary>
     public const string APIVersion = "api1";
     public const string AssetBundlePath = "/asset-bundle/";
 

@@ -14,15 +14,17 @@ public sealed class GameProfileModificationRequest(
     string IProfileModificationRequest.Reason => reason.ToString();
     public ProfileItemCollection<IGameProfileModRequestItem> Items { get; } = new();
 
-    /// <summary>Null until the server has answered or the request has failed.</summary>
+    /// <summary>Null until the server's response has arrived or the request has failed.</summary>
     public GameProfileModificationResponse? Response { get; private set; }
+
+    /// <summary>The number of this change, by which the server recognises duplicates. 0 until the request is queued.</summary>
     public int ModificationIndex { get; private set; }
 
     /// <summary>Settled once the response has been applied to the player's inventory.</summary>
     public IPromise<GameProfileModificationResponse> ResponsePromise => responsePromise;
     IPromise IProfileModificationRequest.ResponsePromise => responsePromise;
 
-    public void SetModificationIndex(int modIndex) => ModificationIndex = modIndex;
+    public void SetModificationIndex(int modificationIndex) => ModificationIndex = modificationIndex;
 
     /// <summary>Skips an invalid item and logs a warning.</summary>
     public void AddItem(IGameProfileModRequestItem item)
@@ -38,19 +40,19 @@ public sealed class GameProfileModificationRequest(
         if (deltaAmount < 0) AddItem(new ProfileRequestItemRemoveCurrency(currencyType, deltaAmount));
     }
 
-    /// <inheritdoc cref="GameProfileModificationResponse.GetCurrencyDelta"/>
+    /// <summary>Returns the amount to add minus the amount to remove.</summary>
     public int GetCurrencyDelta(CurrencyType currencyType) => ProfileItemCurrency.SumDeltas(Items.EnumerateAll(), currencyType);
 
-    public void SerializeRequestItemsInto(IMutableDataContainer mdc)
+    public void SerializeRequestItemsInto(IMutableDataContainer rootContainer)
     {
-        foreach (var item in Items.EnumerateAll()) item.SerializeIntoRootContainer(mdc);
+        foreach (var item in Items.EnumerateAll()) item.SerializeIntoRootContainer(rootContainer);
     }
 
     public void HandleSystemError(int statusCode) => Response = new(statusCode);
 
-    public bool TryParseResponseItems(IDataContainer dcResponse, out int numErrors)
+    public bool TryParseResponseItems(IDataContainer responseContainer, out int numErrors)
     {
-        var result = parser.ParseResponseContainer(dcResponse);
+        var result = parser.ParseResponseContainer(responseContainer);
         numErrors = result.OrderedFailedItems.Count;
         var items = new ProfileItemCollection<IGameProfileModResponseItem>();
         foreach (var entry in result.OrderedParsedItems) items.AddItems(entry.Items);

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The server's answer to one change of the profile, or why there is none.</summary>
+/// <summary>The server's response to one change of the profile, or the reason why there is none.</summary>
 /// <param name="statusCode">A <see cref="ProfileStatusCode"/>, or the code of a failure on the way to the server.</param>
 public sealed class GameProfileModificationResponse(int statusCode, ProfileItemCollection<IGameProfileModResponseItem> items)
 {

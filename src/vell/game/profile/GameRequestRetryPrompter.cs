@@ -28,7 +28,7 @@ public sealed class GameRequestRetryPrompter(
         var modal = retryModalFactory.Create(message, wantsToRetry =>
         {
             if (wantsToRetry) answer.Resolve();
-            else answer.Reject(null);
+            else answer.Reject(error: null);
         });
         lastPrompt = (modal, message, answer);
         return answer;

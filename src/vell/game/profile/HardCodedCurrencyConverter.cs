@@ -5,6 +5,7 @@ namespace Vell.Game.Profile;
 /// </summary>
 public sealed class HardCodedCurrencyConverter : ICurrencyConverter
 {
+    // The product belongs to the store's price tier 10.
     const double tier10USD = 9.99;
 
     static readonly Dictionary<string, double> tier10LocalPrices = new (string Code, double Price)[]

@@ -1,6 +1,6 @@
 namespace Vell.Game.Profile;
 
-/// <summary>Sells aliens and heroes for premium currency. Only adds the changes to a request, which the caller sends.</summary>
+/// <summary>Sells aliens and heroes for gems. They leave the team at once; all other changes are added to a request, which the caller sends.</summary>
 public sealed class InventoryManagementProfileInterface(
     IReadableInventory inventory, ProfileInterface profileInterface, GameConstantsScriptable gameConstants)
 {

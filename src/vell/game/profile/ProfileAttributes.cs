@@ -13,6 +13,7 @@ public sealed class ProfileAttributes(IProfileKeyValueStore keyValueStore, Profi
     MutableDataContainer TutorialFlags =>
         tutorialFlags ??= keyValueStore.GetDataContainerValue(VellKeyValueKeys.TutorialMain)?.MutableDeepCopy() ?? new();
 
+    /// <summary>Has no effect at present: crystals ignore it.</summary>
     public float TopTierDropRateModifier
     {
         get => keyValueStore.GetFloatValue(VellKeyValueKeys.TopTierDropRateModifier, 1);

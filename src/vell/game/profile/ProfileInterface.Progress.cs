@@ -9,16 +9,17 @@ public sealed partial class ProfileInterface
     /// <summary>The instance ids whose level-up the server hasn't confirmed yet. Until then, the next level and its price aren't known.</summary>
     readonly HashSet<string> levelUpsInFlight = [];
 
+    /// <summary>The crystal is put into the slot once the server has started its timer. Then the game's clock ticks, so that screens show the timer at once.</summary>
     public IPromise<GameProfileModificationResponse> SlotLootBoxAndStartUnlocking(string lootInstanceID) =>
         SendItems(ProfileModificationReason.StartLootBoxUnlocking, new ProfileRequestItemStartUnlockingLootBox(lootInstanceID))
             .Always(timeService.FireTick);
 
-    /// <param name="time">How much to take off the timer, in seconds.</param>
+    /// <summary>Shortens the timer as the reward for a video.</summary>
     public IPromise<GameProfileModificationResponse> LowerLootBoxTimer(
-        ILootInstance lootInstance, int time, string adPlacementID, string adServerID) => SendItems(
+        ILootInstance lootInstance, int seconds, string adPlacementID, string adServerID) => SendItems(
             ProfileModificationReason.AdWatchLootUnlock,
             new ProfileRequestItemWatchedAd(adPlacementID, adServerID, finishedAd: true),
-            new ProfileRequestItemReduceLootBoxTimer(lootInstance.InstanceID, time)).Always(timeService.FireTick);
+            new ProfileRequestItemReduceLootBoxTimer(lootInstance.InstanceID, seconds)).Always(timeService.FireTick);
 
     /// <summary>Rejected at once if the player can't pay or the hero has reached the highest level.</summary>
     public IPromise<GameProfileModificationResponse> PerformCharacterLevelUp(string characterInstanceId, CurrencyType currencyType)
@@ -69,7 +70,7 @@ public sealed partial class ProfileInterface
         ProfileModificationReason reason, string instanceId, IGameProfileModRequestItem levelUp, int level, int maxLevel, CurrencyType currencyType)
     {
         int cost = gameConstants.EconomyScriptable.GetLevelUpgradeCost(level, currencyType);
-        // Heroes have a highest level, too. The server would reject a higher one.
+        // The server would reject a higher level.
         if (level >= maxLevel) return Refuse("The highest level is reached");
         if (!inventory.IsCurrencySufficient(currencyType, cost)) return Refuse("Not enough " + currencyType);
         if (!levelUpsInFlight.Add(instanceId)) return Refuse("The last level is still on its way");
@@ -95,10 +96,10 @@ public sealed partial class ProfileInterface
         return SendRequest(request, showSyncPanel: false);
     }
 
-    static Deferred<GameProfileModificationResponse> Refuse(string reason)
+    static Deferred<GameProfileModificationResponse> Refuse(string message)
     {
         var rejection = new Deferred<GameProfileModificationResponse>();
-        rejection.Reject(new(reason));
+        rejection.Reject(new(message));
         return rejection;
     }
 }

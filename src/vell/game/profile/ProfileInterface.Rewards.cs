@@ -17,7 +17,9 @@ public sealed partial class ProfileInterface
         return SendRequest(request, showSyncPanel: true, additionalChallengeInformation);
     }
 
-    /// <summary>Only reports the battle to the server. The player loses nothing that they own.</summary>
+    /// <summary>
+    /// Only reports the loss to the server: players keep what they own. The first two arguments have no effect. They are those of <see cref="ApplyBattleWin"/>.
+    /// </summary>
     public IPromise<GameProfileModificationResponse> ApplyBattleLoss(
         IEncounterInstance encounterInstance, EncounterRewardInfo encounterRewardInfo,
         IEnumerable<ChallengeInformation>? additionalChallengeInformation = null) =>
@@ -34,6 +36,7 @@ public sealed partial class ProfileInterface
         EncounterResult encounterResult, EncounterRewardInfo encounterRewardInfo, string adPlacementID, string adServerID) =>
         SendCustomRequest(rewardRequester.RequestPostCombatAdWatchRequest(encounterResult, encounterRewardInfo, adPlacementID, adServerID));
 
+    /// <summary>Grants the rewards of a battle that testers skip. For a battle that was fought, use <see cref="ApplyBattleWin"/>.</summary>
     public IPromise<GameProfileModificationResponse> ApplyCombatReward(
         ProfileModificationReason profileModificationReason, IEncounterInstance encounterInstance, EncounterTeam enemyTeam,
         string[] aliensToGainXP) => SendCustomRequest(rewardRequester.RequestCombatReward(

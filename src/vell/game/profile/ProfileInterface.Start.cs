@@ -5,27 +5,32 @@ namespace Vell.Game.Profile;
 // The first profile of a player, and items that testers can grant themselves.
 public sealed partial class ProfileInterface
 {
+    const int HighestStarTier = 5;
+
+    /// <summary>How many more aliens fit into the collection after <see cref="RewardAllAliens"/>.</summary>
+    const int PlacesLeftFree = 20;
+
     /// <summary>Gives a new player the first team. The account is stored on this device only once the server has the team.</summary>
     public IPromise ApplyStartingProfile()
     {
         var request = requestFactory.Create(ProfileModificationReason.StartingProfile);
-        List<string> heroes = [], aliens = [];
+        List<string> heroIds = [], alienIds = [];
         foreach (var hero in startingProfile.Characters)
         {
-            heroes.Add(characterCreator.GenerateUniqueCharacterInstanceID());
-            request.AddItem(new ProfileRequestItemAddCharacter(hero.CharacterBase!.BaseID, heroes[^1], hero.StarTier, hero.Level));
+            heroIds.Add(characterCreator.GenerateUniqueCharacterInstanceID());
+            request.AddItem(new ProfileRequestItemAddCharacter(hero.CharacterBase!.BaseID, heroIds[^1], hero.StarTier, hero.Level));
         }
         foreach (var alien in startingProfile.AlienLoadout)
         {
-            aliens.Add(alienCreator.GenerateUniqueAlienInstanceID());
-            request.AddItem(new ProfileRequestItemAddAlien(alien.AlienBase.BaseID, alien.ArchetypeId, aliens[^1], alien.StarTier, alien.Level));
+            alienIds.Add(alienCreator.GenerateUniqueAlienInstanceID());
+            request.AddItem(new ProfileRequestItemAddAlien(alien.AlienBase.BaseID, alien.ArchetypeId, alienIds[^1], alien.StarTier, alien.Level));
         }
         request.AddCurrencyDelta(CurrencyType.BasicCurrency, startingProfile.BasicCurrency);
         request.AddCurrencyDelta(CurrencyType.PremiumCurrency, startingProfile.PremiumCurrency);
 
         return SendCustomRequest(request).Then(() =>
         {
-            EquipFirstTeam(heroes, aliens);
+            EquipFirstTeam(heroIds, alienIds);
             return FlushAll();
         }).Done(SaveCredentials);
     }
@@ -33,6 +38,7 @@ public sealed partial class ProfileInterface
     /// <summary>Tells the server that a known player is back.</summary>
     public IPromise<GameProfileModificationResponse> ReturningUserInitialization() => SendItems(ProfileModificationReason.Initialization);
 
+    /// <summary>Changes both currencies by small amounts, to see whether requests work.</summary>
     public IPromise<GameProfileModificationResponse> ApplyDebugUpdate()
     {
         var request = requestFactory.Create(ProfileModificationReason.Unknown);
@@ -46,13 +52,14 @@ public sealed partial class ProfileInterface
     /// </summary>
     public IPromise<GameProfileModificationResponse> RewardAllAliens()
     {
+        // At present, the names of all aliens' assets begin like this.
         var aliens = database.AllAlienBaseList.Values.Where(alien => alien.AssetName.StartsWith("Alien", StringComparison.Ordinal)).ToArray();
-        int room = Math.Max(0, gameConstants.CollectionCountLimit - 20 - inventory.GetAllAliens().Count);
+        int room = Math.Max(0, gameConstants.CollectionCountLimit - PlacesLeftFree - inventory.GetAllAliens().Count);
         return GrantForDebug("aliens", aliens.Select(alien => alien.BaseID), new()
         {
             FixedAlienRewards =
             [
-                .. (from tier in Enumerable.Range(1, 5).Reverse()
+                .. (from tier in Enumerable.Range(1, HighestStarTier).Reverse()
                     from alien in aliens
                     from archetype in Enumerable.Range(0, alien.ArchetypeCount)
                     select new FixedAlienReward { alienId = alien.BaseID, starTier = tier, archetypeId = archetype }).Take(room),
@@ -60,21 +67,22 @@ public sealed partial class ProfileInterface
         });
     }
 
+    /// <summary>Grants five crystals of each kind.</summary>
     public IPromise<GameProfileModificationResponse> RewardAllLoots()
     {
-        string[] boxes = [.. database.AllLootBaseList.Values.Where(loot => loot.RewardTag.Contains(LootRewardTags.DebugReward)).Select(loot => loot.BaseID)];
-        return GrantForDebug("loot", boxes, new() { FixedLootRewards = [.. boxes.Select(id => new FixedLootReward { lootID = id, number = 5 })] });
+        string[] crystalIds = [.. database.AllLootBaseList.Values.Where(loot => loot.RewardTag.Contains(LootRewardTags.DebugReward)).Select(loot => loot.BaseID)];
+        return GrantForDebug("loot", crystalIds, new() { FixedLootRewards = [.. crystalIds.Select(id => new FixedLootReward { lootID = id, number = 5 })] });
     }
 
     /// <summary>Grants every hero in every star tier.</summary>
     public IPromise<GameProfileModificationResponse> RewardAllCharacters()
     {
-        string[] heroes =
+        string[] heroIds =
             [.. database.AllCharacterBaseList.Values.Where(hero => hero.RewardTag.Contains(CharacterRewardTag.BaseContent)).Select(hero => hero.BaseID)];
-        return GrantForDebug("characters", heroes, new()
+        return GrantForDebug("characters", heroIds, new()
         {
             FixedCharacterRewards =
-                [.. from id in heroes from tier in Enumerable.Range(1, 5) select new FixedCharacterReward { characterId = id, starTier = tier }],
+                [.. from id in heroIds from tier in Enumerable.Range(1, HighestStarTier) select new FixedCharacterReward { characterId = id, starTier = tier }],
         });
     }
 
@@ -84,17 +92,17 @@ public sealed partial class ProfileInterface
         return SendCustomRequest(CreateRewardRequest(ProfileModificationReason.Debug, new() { fixedReward = rewards }));
     }
 
-    void EquipFirstTeam(List<string> heroes, List<string> aliens)
+    void EquipFirstTeam(List<string> heroIds, List<string> alienIds)
     {
-        if (heroes.Count > 0)
+        if (heroIds.Count > 0)
         {
-            EquipCharacter(0, heroes[0]);
-            FlagCharacterAsOld(heroes[0]);
+            EquipCharacter(slotID: 0, heroIds[0]);
+            FlagCharacterAsOld(heroIds[0]);
         }
-        for (int i = 0; i < Math.Min(aliens.Count, gameConstants.MaxAlienSlot); i++)
+        for (int i = 0; i < Math.Min(alienIds.Count, gameConstants.MaxAlienSlot); i++)
         {
-            EquipAlien(i, aliens[i]);
-            FlagAlienAsOld(aliens[i]);
+            EquipAlien(i, alienIds[i]);
+            FlagAlienAsOld(alienIds[i]);
         }
     }
 

@@ -20,6 +20,7 @@ public sealed partial class ProfileInterface(
     readonly LoadoutChanges characterLoadout = new(inventory.GetCharacterLoadOut());
     readonly LoadoutChanges alienLoadout = new(inventory.GetAlienLoadOut());
 
+    /// <param name="showSyncPanel">Whether the player must wait for the server's response.</param>
     /// <param name="additionalChallengeInformation">Further actions of the player that challenges may count.</param>
     public IPromise<GameProfileModificationResponse> SendRequest(
         GameProfileModificationRequest request, bool showSyncPanel, IEnumerable<ChallengeInformation>? additionalChallengeInformation = null)
@@ -39,7 +40,7 @@ public sealed partial class ProfileInterface(
     public IPromise<GameProfileModificationResponse> SendCustomRequest(GameProfileModificationRequest request) =>
         SendRequest(request, showSyncPanel: true);
 
-    /// <summary>Sends the teams if they have changed, and waits until the server has answered all requests.</summary>
+    /// <summary>Sends the teams if they have changed, and waits for the server's responses to all requests.</summary>
     public IPromise FlushAll() => Deferred.When(CheckAndSendInventorySnapshots(), requester.WaitForAllRequestsToComplete());
 
     /// <summary>Sends the teams to the server if they have changed.</summary>
@@ -48,6 +49,7 @@ public sealed partial class ProfileInterface(
         var request = requestFactory.Create(ProfileModificationReason.EquipItems);
         foreach (string id in characterLoadout.TakeIfChanged()) request.AddItem(new ProfileRequestItemEquipCharacter(id));
         foreach (string id in alienLoadout.TakeIfChanged()) request.AddItem(new ProfileRequestItemEquipAlien(id));
+        // Sending a request calls this method again, but by then the changes are taken.
         return request.Items.EnumerateAll().Any() ? SendCustomRequest(request) : new Deferred().Resolve();
     }
 

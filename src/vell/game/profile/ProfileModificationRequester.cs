@@ -14,24 +14,24 @@ public sealed class ProfileModificationRequester : Component
     [Inject] readonly IUnrecoverableErrorHandler errorHandler = null!;
     [Inject] readonly IProfileModificationRequesterAnalytics analytics = null!;
 
-    [InjectOptional] readonly UnsentModifications? unsent;
+    [InjectOptional] readonly UnsentModifications? unsentModifications;
 
-    bool hasFailed, hasChanged;
+    bool hasFailed, mustSave;
 
     public IPromise SendRequestAndApplyResult(GameProfileModificationRequest request)
     {
-        hasChanged = true;
+        mustSave = true;
         return synchronizer.RequestProfileModification(request);
     }
 
-    /// <inheritdoc cref="ProfileSynchronizer.WaitForAllModificationsToComplete"/>
+    /// <summary>Resolves once no request waits for a response any more. Failed requests count as complete.</summary>
     public IPromise WaitForAllRequestsToComplete() => synchronizer.WaitForAllModificationsToComplete();
 
-    /// <summary>Saves the unanswered changes to disk, where the next start of the game finds them. Also runs in every frame.</summary>
+    /// <summary>Saves the changes that have no response yet to disk, where the next start of the game finds them. Also runs in every frame.</summary>
     public void SaveUnsent()
     {
-        if (hasChanged && !hasFailed) unsent?.Save(synchronizer.GetUnconfirmedModifications());
-        hasChanged = false;
+        if (mustSave && !hasFailed) unsentModifications?.Save(synchronizer.GetUnconfirmedModifications());
+        mustSave = false;
     }
 
     protected override void Frame()
@@ -45,7 +45,7 @@ public sealed class ProfileModificationRequester : Component
 
     void Complete(GameProfileModificationRequest request)
     {
-        hasChanged = true;
+        mustSave = true;
         var items = request.Response!.Items;
         foreach (var item in items.EnumerateAll())
             TryAnalytics("preparing", request, item.PrepareAnalyticsBeforeApplyingLocalChanges);

@@ -11,13 +11,14 @@ public sealed class StatusCodeHelper(LocalizationService localizationService)
     /// <summary>Returns the message for the player, with the code for support in the next line.</summary>
     public string GetLocalizedString(int statusCode)
     {
+        // The codes from 501 to 505 share one text. The text of code 1, an unknown error, stands in for missing ones.
         string key = statusCode is >= 501 and <= 505 ? "err_501_505" : $"err_{statusCode}";
         if (!localizationService.TryGetLocalizedString(key, LocCategory, out string? text)
             && !localizationService.TryGetLocalizedString("err_1", LocCategory, out text)) text = "# Error #";
         return $"{text}\n({statusCode})";
     }
 
-    /// <summary>Whether the session failed, rather than the player's request itself.</summary>
+    /// <summary>Whether the connection, the server or the session failed. The codes from 400 on are about the content of a request.</summary>
     public static bool IsSystemErrorCode(int statusCode) => statusCode is not (int)ProfileStatusCode.Success and < 400;
 
     public static bool IsSystemErrorCode(ProfileStatusCode statusCode) => IsSystemErrorCode((int)statusCode);

@@ -7,7 +7,7 @@ using Vell.Game.Services;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// Stores unanswered changes on disk, so that a battle that was won offline still counts after the game was closed. They are sent at the next start,
+/// Stores changes without a response on disk, so that a battle that was won offline still counts after the game was closed. They are sent at the next start,
 /// in the session in which they were made, where the server applies each of them only once. If the player has since played on another device, that
 /// session is over and the changes are void.
 /// </summary>
@@ -16,7 +16,7 @@ public sealed class UnsentModifications(
     SessionRequestMethods requestMethods, VellOnlineEndpoint endpoint)
 {
     static readonly int maxTries = new ProfileSynchronizerConfig().MaxFailedRetries;
-    static readonly GameProfileUpdateHandler handler = new();
+    static readonly GameProfileUpdateHandler updateHandler = new();
 
     /// <summary>In characters. The server limits the size of a request, and must finish processing it before the game's timeout.</summary>
     const int MaxRequestLength = 100_000;
@@ -38,9 +38,9 @@ public sealed class UnsentModifications(
 
     /// <summary>
     /// Sends the stored changes. Must be called before a new session begins. Rejected with a <see cref="RequestFailedException"/> if the server can't
-    /// be reached or can't process them now; they then stay for the next start. Changes that the server refuses or repeatedly fails to apply are
-    /// dropped, because the game could never start again otherwise. The changes after them still count. After repeated failures the promise is
-    /// rejected, too, but nothing stays.
+    /// be reached or can't process them now; they then stay for the next start. A change that the server refuses or repeatedly fails to apply is
+    /// dropped, because the game could never start again otherwise, and the changes after it are still sent. If a change was dropped after repeated
+    /// failures, the promise is rejected once all others are sent.
     /// </summary>
     public IPromise Deliver()
     {
@@ -63,12 +63,15 @@ public sealed class UnsentModifications(
             var batch = GetNextBatch(modifications);
             var request = new MutableDataContainer();
             request.SetValue("modifications", batch);
+            // The promise also resolves if the request fails. The response then has the status code of the failure.
             method.MakeSessionRequest(request).ResponsePromise.Done(response =>
             {
                 bool isRetryable = SystemStatusCodeHelper.IsRetryable(response.SystemStatusCode);
                 if (!isRetryable)
                 {
+                    // The server refuses the whole session, so none of its changes can be applied any more.
                     if (response.SystemStatusCode != SystemStatusCode.Success) modifications.Clear();
+                    // The codes for failed updates begin here; all others mean that the changes were applied.
                     else if (response.UserStatusCode < (int)ProfileStatusCode.UpdateProfile_Unknown) RemoveFirst(batch.Count);
                     else HandleFailure(batch, response);
                     Save(modifications);
@@ -80,7 +83,7 @@ public sealed class UnsentModifications(
                 }
                 session.Finish();
                 if (isRetryable) delivery.Reject(new RequestFailedException((int)response.SystemStatusCode));
-                else if (hasGivenUp) delivery.Reject(new RequestFailedException(handler.GetStatusCodeForNumRetriesExceeded()));
+                else if (hasGivenUp) delivery.Reject(new RequestFailedException(updateHandler.GetStatusCodeForNumRetriesExceeded()));
                 else delivery.Resolve();
             });
         }
@@ -89,11 +92,12 @@ public sealed class UnsentModifications(
         {
             int failedIndex = response.ResponseData?.GetIntValue("failed") ?? 0;
             RemoveFirst(Math.Max(0, batch.FindIndex(modification => modification.GetIntValue("modificationIndex") == failedIndex)));
-            bool mayRetry = handler.GetBehaviourForStatusCode(response.UserStatusCode) == ProfileUpdateResponseAction.Retry;
+            bool mayRetry = updateHandler.GetBehaviourForStatusCode(response.UserStatusCode) == ProfileUpdateResponseAction.Retry;
             if (mayRetry && ++failures < maxTries) return;
             hasGivenUp |= mayRetry;
             failures = 0;
             // The server expects this modification's index before it accepts the next one, so the modification is emptied instead of removed.
+            // If the server refuses even an empty one, the later ones can't be applied either.
             if (modifications.Count == 1 || !TryEmpty(modifications[0])) modifications.Clear();
         }
 

@@ -15,6 +15,7 @@ public interface ILotteryRewards
     int MaxRoll { get; }
 }
 
+/// <summary>One of the rewards that a lottery can draw.</summary>
 public interface ILotteryReward : IVantrelWrapper
 {
     /// <summary>Between 0 and 1.</summary>

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>A lottery reward with a star tier and a level, both of which can be requested by type.</summary>
+/// <summary>A lottery reward with a star tier, which can be requested as a <see cref="SelectableStarTier"/>, and a level, which can be requested as an int.</summary>
 public abstract class LotteryTierReward : ILotteryReward
 {
     public float percentChance;
@@ -13,9 +13,9 @@ public abstract class LotteryTierReward : ILotteryReward
 
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
     {
-        object? payload = typeof(T) == typeof(SelectableStarTier) ? new SelectableStarTier(starTier) : typeof(T) == typeof(int) ? level : null;
-        result = payload is T found ? found : default;
-        return payload != null;
+        object? value = typeof(T) == typeof(SelectableStarTier) ? new SelectableStarTier(starTier) : typeof(T) == typeof(int) ? level : null;
+        result = value is T found ? found : default;
+        return value != null;
     }
 }
 
@@ -24,6 +24,7 @@ public sealed class LotteryCharacterReward : LotteryTierReward
     public List<CharacterRewardTag> characterRewardTags = [];
 }
 
+/// <summary>A hero and an alien that are won together.</summary>
 public sealed class LotterySetReward : LotteryTierReward
 {
     public List<SetRewardTag> setRewardTags = [];
@@ -34,7 +35,7 @@ public sealed class LotteryAlienReward : LotteryTierReward
     public List<AlienRewardTag> alienRewardTags = [];
 }
 
-/// <summary>A loot box has neither a star tier nor a level, so nothing can be requested from it.</summary>
+/// <summary>A crystal. It has neither a star tier nor a level, so nothing can be requested from it.</summary>
 public sealed class LotteryLootReward : ILotteryReward
 {
     public float percentChance;

@@ -7,9 +7,11 @@ public sealed class PendingRewards
     public List<AlienTemplate> pendingAlienRewards = [];
     public List<LootTemplate> pendingLootRewards = [];
 
-    /// <summary>Unused for drawn sets: their heroes and aliens are in the lists above.</summary>
+    /// <summary>Always empty: the heroes and aliens of sets are in the lists above.</summary>
     public List<SetTemplate> pendingSetRewards = [];
     public OrderedDictionary<CurrencyType, int> pendingCurrencyRewards = [];
+
+    /// <summary>Only added up here. No request grants it.</summary>
     public int pendingXpReward;
 
     public void AddPendingRewards(PendingRewards other)

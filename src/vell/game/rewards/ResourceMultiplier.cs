@@ -2,7 +2,10 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Temporary multipliers for rewards. The lenses are multiplied with each other, and a new lens is 0 until its holder sets it.</summary>
+/// <summary>
+/// Temporary multipliers for rewards, each of which applies until its lens is finished. They are multiplied with each other; without any, the result is 1.
+/// A new one is 0 until its holder sets it.
+/// </summary>
 public sealed class ResourceMultiplier
 {
     readonly Dictionary<CurrencyType, LensManager<MutableLens<float>, float>> currencyLenses =
@@ -15,5 +18,5 @@ public sealed class ResourceMultiplier
     public MutableLens<float> RequestXPMultiplierLens() => xpMultiplier.CreateLens();
     public float GetXPMultiplier() => xpMultiplier.MultiplyLensValues();
 
-    static LensManager<MutableLens<float>, float> Create() => new(0);
+    static LensManager<MutableLens<float>, float> Create() => new(defaultValue: 0);
 }

@@ -5,13 +5,14 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Provides the order, the pictures and the texts of rewards for screens. A reward is one entry of a set of fixed rewards.</summary>
+/// <summary>Provides the order, the pictures and the texts of rewards for screens. A reward is an entry of any list in <see cref="IFixedRewards"/>.</summary>
 public sealed class RewardDescriptionService : Component
 {
     public const string Template = "Prefabs/UI/RewardDescriptionService";
 
-    const string Amount = "[#amount]", BasicAmount = "[#amount_basic]", PremiumAmount = "[#amount_premium]", Default = "[#default]";
+    const string AmountPlaceholder = "[#amount]", BasicAmountPlaceholder = "[#amount_basic]", PremiumAmountPlaceholder = "[#amount_premium]", DefaultPlaceholder = "[#default]";
 
+    // Simple assets are icons, complex ones are large art. The basic currency is coins, the premium currency gems.
     [Authored] public WeakAssetReference BasicCurrencySimpleAsset = new();
     [Authored] public WeakAssetReference PremiumCurrencySimpleAsset = new();
     [Authored] public WeakAssetReference BasicCurrencyComplexAsset = new();
@@ -28,7 +29,10 @@ public sealed class RewardDescriptionService : Component
     [Inject] readonly VellGalaxyMapDatabase galaxyDB = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    /// <summary>Returns the best rewards first. Currencies of the same type are added up.</summary>
+    /// <summary>
+    /// Returns the best rewards first: heroes, aliens, crystals, sets, currencies, then items. Crystals and sets are in the order of their ids, not of their
+    /// value. Currencies of the same type are added up.
+    /// </summary>
     public IEnumerable<object> SortRewards(IFixedRewards? fixedRewards) => fixedRewards == null ? [] :
     [
         .. fixedRewards.FixedCharacterRewards.OrderByDescending(reward => reward.starTier).ThenByDescending(reward => reward.level),
@@ -55,7 +59,7 @@ public sealed class RewardDescriptionService : Component
         return isSelected;
     }
 
-    /// <summary>Returns null for items.</summary>
+    /// <summary>Returns null for a <see cref="FixedItemReward"/>, which has only a picture: see <see cref="GetSimpleAsset"/>.</summary>
     public IUIItemResource? GetUIItemResource(object? reward) => reward is Currency currency
         ? new CurrencyResource(currency.Type == CurrencyType.PremiumCurrency ? PremiumCurrencySimpleAsset : BasicCurrencySimpleAsset)
         : GetBase(reward) as IUIItemResource;
@@ -68,6 +72,7 @@ public sealed class RewardDescriptionService : Component
         _ => null,
     };
 
+    /// <summary>Returns the icon of a reward. All XP boosters, so far the only items, share one.</summary>
     public IWeakAssetReference? GetSimpleAsset(object? reward) => reward is FixedItemReward item
         ? ItemTypeUtility.SelectForItemTypeId(item.ItemType, out var asset, _ => XpBoosterSimpleAsset) ? asset : null
         : GetUIItemResource(reward)?.SimpleWeakAsset;
@@ -102,7 +107,7 @@ public sealed class RewardDescriptionService : Component
     public string CreateTitleFromRewards(LocalizationPair overrideLocalizationPair, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         CreateTitleFromRewards(Localize(overrideLocalizationPair), fixedRewards, rewardIndex);
 
-    /// <summary>Does the same for the description.</summary>
+    /// <summary>Returns the description of one of the sorted rewards, with the same placeholders as in titles.</summary>
     public string CreateDescriptionFromRewards(string? descriptionOverride, IFixedRewards? fixedRewards, int rewardIndex = 0) =>
         Compose(descriptionOverride, GetLocalizedDescriptionFromObject(SortRewards(fixedRewards).ElementAtOrDefault(rewardIndex)), fixedRewards);
 
@@ -136,6 +141,7 @@ public sealed class RewardDescriptionService : Component
         _ => null,
     };
 
+    /// <param name="kind">Either "title" or "description".</param>
     string? GetAmountText(object? reward, string kind) => reward switch
     {
         Currency { Type: CurrencyType.BasicCurrency } currency => GetAmountText("basic_currency_" + kind, currency.Amount),
@@ -145,20 +151,20 @@ public sealed class RewardDescriptionService : Component
     };
 
     string GetAmountText(string key, int amount) =>
-        Fill(localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.shop)), Amount, amount);
+        Fill(localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.shop)), AmountPlaceholder, amount);
 
     string? Localize(LocalizationPair pair) => pair.IsValid ? localizationHelper.GetLocalizedString(pair.Key, pair.Category.ToString()) : null;
 
     static string Compose(string? text, string? defaultText, IFixedRewards? fixedRewards)
     {
         string formatted = FillSums(defaultText, fixedRewards);
-        return text == null ? formatted : FillSums(text, fixedRewards).Replace(Default, formatted);
+        return text == null ? formatted : FillSums(text, fixedRewards).Replace(DefaultPlaceholder, formatted);
     }
 
     static string FillSums(string? text, IFixedRewards? fixedRewards)
     {
         if (text == null) return "";
-        return Fill(Fill(text, BasicAmount, Sum(CurrencyType.BasicCurrency)), PremiumAmount, Sum(CurrencyType.PremiumCurrency));
+        return Fill(Fill(text, BasicAmountPlaceholder, Sum(CurrencyType.BasicCurrency)), PremiumAmountPlaceholder, Sum(CurrencyType.PremiumCurrency));
 
         int Sum(CurrencyType type) => fixedRewards?.CurrencyRewards.Where(currency => currency.Type == type).Sum(currency => currency.Amount) ?? 0;
     }

@@ -3,10 +3,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Rewards;
 
-// Previews of the rewards that can be drawn.
+// Previews of rewards. A "set" is a hero and an alien that are granted together.
 public sealed partial class RewardManager
 {
-    /// <summary>Leaves out currencies, which screens show separately.</summary>
+    /// <summary>Returns what is always granted, with a chance of 100%. Leaves out currencies, which screens show separately.</summary>
     public List<RewardChanceUIComp> GetPossibleFixedRewards(IFixedRewards fixedRewards)
     {
         IEnumerable<string> ids =
@@ -24,26 +24,27 @@ public sealed partial class RewardManager
     {
         PossibleReward[] possibleRewards =
             [.. GetLoots(lotteryRewards), .. GetSets(lotteryRewards), .. GetHeroes(lotteryRewards), .. GetAliens(lotteryRewards)];
-        float total = Math.Max(1, possibleRewards.Sum(each => each.Reward.PercentChance));
+        float total = Math.Max(1, possibleRewards.Sum(possibleReward => possibleReward.Reward.PercentChance));
         return
         [
-            .. from each in possibleRewards
-               let chance = Percents.Format(MathF.Round(each.Reward.PercentChance / total / each.Items.Count, 2))
-               from item in each.Items
+            .. from possibleReward in possibleRewards
+               let chance = Percents.Format(MathF.Round(possibleReward.Reward.PercentChance / total / possibleReward.Items.Count, 2))
+               from item in possibleReward.Items
                select new RewardChanceUIComp(item.SimpleWeakAsset, chance),
         ];
     }
 
-    /// <summary>Prefers loot boxes to heroes, and heroes to aliens. Null if there are none of them.</summary>
+    /// <summary>Prefers crystals to heroes, and heroes to aliens. Null if there are none of them.</summary>
     public ILocalizedUIItemResource? GetHighestValueFixedReward(IFixedRewards? fixedRewards)
     {
         if (fixedRewards == null) return null;
-        if (fixedRewards.FixedLootRewards.Select(reward => database.GetLootBase(reward.lootID)).MaxBy(loot => loot?.Priority) is { } loot) return loot;
+        if (fixedRewards.FixedLootRewards.Select(reward => database.GetLootBase(reward.lootID)).MaxBy(loot => loot?.Priority) is { } crystal) return crystal;
         var hero = fixedRewards.FixedCharacterRewards.MaxBy(reward => (reward.starTier, reward.level));
         return database.GetResource(hero?.characterId ?? fixedRewards.FixedAlienRewards.MaxBy(reward => (reward.starTier, reward.level))?.alienId);
     }
 
-    /// <summary>Returns everything that can be drawn, grouped by star tier, the lowest tier first. Loot boxes have tier 0.</summary>
+    /// <summary>Returns everything that can be drawn, grouped by star tier, the lowest tier first. Crystals have tier 0.</summary>
+    /// <param name="fixedRewards">Ignored, because these rewards aren't drawn.</param>
     public SortedDictionary<int, OrderedDictionary<IUIItemResource, ILotteryReward>> GetSortedLootRewardsLoadout(
         IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
     {
@@ -58,6 +59,7 @@ public sealed partial class RewardManager
     }
 
     /// <summary>Returns everything that can be drawn, each with all the lottery rewards that may grant it.</summary>
+    /// <param name="fixedRewards">Ignored, because these rewards aren't drawn.</param>
     public OrderedDictionary<IUIItemResource, List<ILotteryReward>> GetLootRewardsLoadout(
         IFixedRewards? fixedRewards, ILotteryRewards? lotteryRewards)
     {

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Vell.Game.Rewards;
 
 /// <summary>
-/// Draws the rewards of battles, loot boxes and gifts. It doesn't change the profile: the results still have to be requested from the server.
+/// Draws the rewards of battles, crystals and gifts. It doesn't change the profile: the results still have to be requested from the server.
+/// A "set" is a hero and an alien that are granted together.
 /// </summary>
 public sealed partial class RewardManager(IReadableInventory inventory, VellScriptableDatabase database, GameConstantsScriptable constants)
 {
@@ -20,6 +21,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
         var rewards = GetFixedRewards(fixedRewards);
         if (lotteryRewards == null) return rewards;
 
+        // The maximum itself is excluded, unless it equals the minimum.
         int draws = Random.Range(lotteryRewards.MinRoll, lotteryRewards.MaxRoll);
         Snitch.Log($"RewardManager: PeekAtRewards: Number of rolls for lotteryRewards: {draws}");
         for (int i = 0; i < draws; i++) rewards.AddPendingRewards(LotteryDrawFromPossibleRewards(lotteryRewards));
@@ -116,6 +118,7 @@ public sealed partial class RewardManager(IReadableInventory inventory, VellScri
     /// <summary>Logs a coloured line for testers.</summary>
     public static void HighlightedLog(string color, string message) => Snitch.LogColor(color, "RewardManager: " + message);
 
+    /// <summary>Draws one of the heroes with the tags. Null if there are none.</summary>
     public CharacterTemplate? GetCharacterRewardInfo(IReadOnlyList<CharacterRewardTag> tags, int starTier, int level) =>
         Pick("character", tags, characterRewardMap) is { } id ? new(database.GetCharacterBase(id)!, level, starTier) : null;
 

@@ -41,8 +41,8 @@ public sealed class RewardRequester(
     {
         PendingRewards[] drawnRewards =
         [
-            .. (fixedRewards ?? []).Select(rewards => rewardManager.GetRewards(rewards, null)),
-            .. (lotteryRewards ?? []).Select(rewards => rewardManager.GetRewards(null, rewards)),
+            .. (fixedRewards ?? []).Select(rewards => rewardManager.GetRewards(rewards, lotteryRewards: null)),
+            .. (lotteryRewards ?? []).Select(rewards => rewardManager.GetRewards(fixedRewards: null, rewards)),
         ];
         if (drawnRewards.Length == 0) return false;
 

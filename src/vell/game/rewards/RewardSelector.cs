@@ -1,6 +1,6 @@
 namespace Vell.Game.Rewards;
 
-/// <summary>A function for each kind of fixed reward. Null for kinds that don't matter.</summary>
+/// <summary>Functions that turn a fixed reward into a result, one for each kind of reward. Null for kinds without a result.</summary>
 public readonly record struct RewardSelector<T>(
     Func<FixedCharacterReward, T>? CharacterSelector = null,
     Func<FixedAlienReward, T>? AlienSelector = null,

@@ -52,7 +52,7 @@ public enum AlienRewardTag
     Set03 = 53,
 }
 
-/// <summary>Tags by which rewards pick sets.</summary>
+/// <summary>Tags by which rewards pick sets, each of which is a hero and an alien.</summary>
 public enum SetRewardTag
 {
     InternalTierC = 0,
@@ -77,7 +77,7 @@ public enum SetRewardTag
     Set03 = 23,
 }
 
-/// <summary>Tags by which rewards pick loot boxes.</summary>
+/// <summary>Tags by which rewards pick crystals.</summary>
 public enum LootRewardTags
 {
     DebugReward = -10,

@@ -10,7 +10,7 @@ public sealed class OnActionActivateRandomSceneObject : VantrelInitializableBeha
 
     SceneObject? previous;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         var candidates = preventPrevious && previous.IsAlive() ? Objects.FindAll(candidate => candidate != previous) : Objects;
         if (candidates.Count == 0) return;

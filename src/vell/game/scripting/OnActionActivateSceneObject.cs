@@ -5,7 +5,7 @@ public sealed class OnActionActivateSceneObject : Component, IActionResponder
 {
     [Authored] internal new SceneObject? Object;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (!Object.IsAlive()) return;
         Object.InitializeChildren(includeInactive: true);

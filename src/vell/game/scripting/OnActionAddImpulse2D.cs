@@ -6,6 +6,6 @@ public sealed class OnActionAddImpulse2D : VantrelInitializableBehaviour, IActio
     [Authored] internal Vector2 minForce;
     [Authored] internal Vector2 maxForce = Vector2.One;
 
-    public void DispatchEvent(IVantrelWrapper? provider) =>
+    public void DispatchEvent(IVantrelWrapper? extras) =>
         body2D.AddImpulse(new(World.Random.Range(minForce.X, maxForce.X), World.Random.Range(minForce.Y, maxForce.Y)));
 }

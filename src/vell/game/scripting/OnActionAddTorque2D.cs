@@ -6,5 +6,5 @@ public sealed class OnActionAddTorque2D : VantrelInitializableBehaviour, IAction
     [Authored] internal float minForce;
     [Authored] internal float maxForce = 45;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => body2D.AddAngularImpulse(World.Random.Range(minForce, maxForce));
+    public void DispatchEvent(IVantrelWrapper? extras) => body2D.AddAngularImpulse(World.Random.Range(minForce, maxForce));
 }

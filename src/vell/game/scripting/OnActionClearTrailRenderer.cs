@@ -4,7 +4,7 @@ public sealed class OnActionClearTrailRenderer : Component, IActionResponder
 {
     [Authored] internal List<TrailRenderer> trailRenderers = [];
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var trail in trailRenderers) trail.Clear();
     }

@@ -4,5 +4,5 @@ public sealed class OnActionDebugLog : VantrelInitializableBehaviour, IActionRes
 {
     [Authored] internal string ToLog = "[WHAT SHOULD I SAY?]";
 
-    public void DispatchEvent(IVantrelWrapper? provider) => Snitch.Log(ToLog);
+    public void DispatchEvent(IVantrelWrapper? extras) => Snitch.Log(ToLog);
 }

@@ -7,5 +7,5 @@ public sealed class OnActionDestroySceneObject : Component, IActionResponder
 {
     [Authored] internal new SceneObject? Object;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => Object.GameplayDestroy();
+    public void DispatchEvent(IVantrelWrapper? extras) => Object.GameplayDestroy();
 }

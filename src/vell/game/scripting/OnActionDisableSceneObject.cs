@@ -4,5 +4,5 @@ public sealed class OnActionDisableSceneObject : Component, IActionResponder
 {
     [Authored] internal new SceneObject? Object;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => Object.IfAlive()?.SetActive(false);
+    public void DispatchEvent(IVantrelWrapper? extras) => Object.IfAlive()?.SetActive(false);
 }

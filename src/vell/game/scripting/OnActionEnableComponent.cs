@@ -1,4 +1,4 @@
 namespace Vell.Game.Scripting;
 
-/// <inheritdoc/>
+/// <summary>A second name for <see cref="EnableComponentOnAction"/>, without any difference.</summary>
 public sealed class OnActionEnableComponent : EnableComponentOnAction;

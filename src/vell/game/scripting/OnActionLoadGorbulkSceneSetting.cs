@@ -1,10 +1,10 @@
 namespace Vell.Game.Scripting;
 
-/// <inheritdoc cref="OnActionLoadScene"/>
+/// <summary>Loads the scene of a setting. This is an error while another scene is being loaded.</summary>
 public sealed class OnActionLoadGorbulkSceneSetting : Component, IActionResponder
 {
     [Authored] internal SceneSetting SceneToLoad = null!;
     [Inject] readonly AsyncLoadManager loadManager = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => loadManager.TryLoadSceneAsync(SceneToLoad.Scene.RuntimePath!);
+    public void DispatchEvent(IVantrelWrapper? extras) => loadManager.TryLoadSceneAsync(SceneToLoad.Scene.RuntimePath!);
 }

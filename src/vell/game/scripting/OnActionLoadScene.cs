@@ -6,5 +6,5 @@ public sealed class OnActionLoadScene : Component, IActionResponder
     [Authored] internal string SceneToLoad = "";
     [Inject] readonly AsyncLoadManager loadManager = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => loadManager.TryLoadSceneAsync(SceneToLoad);
+    public void DispatchEvent(IVantrelWrapper? extras) => loadManager.TryLoadSceneAsync(SceneToLoad);
 }

@@ -7,7 +7,7 @@ public sealed class OnActionOpenDeviceSpecificURL : Component, IActionResponder
     [Authored] public string urlApple = "";
     [Authored] internal string urlAndroid = "";
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (urlAndroid.Length > 0) World.Device.OpenPage(urlAndroid);
     }

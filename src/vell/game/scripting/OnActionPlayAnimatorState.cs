@@ -9,5 +9,5 @@ public sealed class OnActionPlayAnimatorState : Component, IActionResponder
     [Authored] internal float timeInState;
     [Authored] internal int layer;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => anim.Play(stateName, layer, timeInState);
+    public void DispatchEvent(IVantrelWrapper? extras) => anim.Play(stateName, layer, timeInState);
 }

@@ -8,7 +8,7 @@ public sealed class OnActionPlayGameHUDState : Component, IActionResponder
     [Authored] internal bool playActive;
     [Inject] readonly GameHud gameHUD = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         // Sets the parameter as well, or the animator would return to its old state at once.
         gameHUD.Animator!.SetBool(GameHud.IsShown, playActive);

@@ -7,5 +7,5 @@ public sealed class OnActionSetAnimatorSpeed : Component, IActionResponder
     [Authored] internal float minSpeed = .5f;
     [Authored] internal float maxSpeed = 2.5f;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => anim.Speed = World.Random.Range(minSpeed, maxSpeed);
+    public void DispatchEvent(IVantrelWrapper? extras) => anim.Speed = World.Random.Range(minSpeed, maxSpeed);
 }

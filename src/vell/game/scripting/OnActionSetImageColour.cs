@@ -5,5 +5,5 @@ public sealed class OnActionSetImageColour : Component, IActionResponder
     [Authored] internal Image Image = null!;
     [Authored] internal Color Color;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => Image.Color = Color;
+    public void DispatchEvent(IVantrelWrapper? extras) => Image.Color = Color;
 }

@@ -6,5 +6,5 @@ public sealed class OnActionSetMaterialRichText : Component, IActionResponder
     [Authored] internal Label TextMesh = null!;
     [Authored] internal TextStyle Material = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => TextMesh.Look = Material;
+    public void DispatchEvent(IVantrelWrapper? extras) => TextMesh.Look = Material;
 }

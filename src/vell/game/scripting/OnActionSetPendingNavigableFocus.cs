@@ -8,5 +8,5 @@ public sealed class OnActionSetPendingNavigableFocus : Component, IActionRespond
     [Authored] internal NavigablePanelScriptable setTo = null!;
     [Inject] readonly PendingMenuManager pendingNavigableManager = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => pendingNavigableManager.SetFocus(setTo, null);
+    public void DispatchEvent(IVantrelWrapper? extras) => pendingNavigableManager.SetFocus(setTo, instructions: null);
 }

@@ -9,6 +9,7 @@ public sealed class OnActionSpawnParticle : VantrelInitializableBehaviour, IActi
     [Authored] internal string layerName = "";
     [Inject] readonly ParticleEffectLibrary library = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) =>
+    // An unknown layer name gives -1, so Math.Max replaces it with the default layer.
+    public void DispatchEvent(IVantrelWrapper? extras) =>
         library.GetFactoryForProfile(profile).Create(Transform.Position, sortingLayer: 0, Math.Max(Layers.Find(layerName), Layers.Default));
 }

@@ -6,5 +6,5 @@ public sealed class OnActionSpawnSceneObject : VantrelInitializableBehaviour, IA
     [Authored] internal SceneObject sceneObjectToSpawn = null!;
     [Inject] readonly Instantiator instantiator = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => instantiator.Copy(sceneObjectToSpawn).Transform.Position = Transform.Position;
+    public void DispatchEvent(IVantrelWrapper? extras) => instantiator.Copy(sceneObjectToSpawn).Transform.Position = Transform.Position;
 }

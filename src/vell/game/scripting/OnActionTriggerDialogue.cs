@@ -9,7 +9,7 @@ public sealed class OnActionTriggerDialogue : Component, IActionResponder
     [Authored] internal BaseDispatcher? OnFinish;
     [Inject] readonly VellDialogService dialogService = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => dialogService.StartDialog(dialogueKey, allowEnvironmentBg: true).HasFinished.Always(() =>
+    public void DispatchEvent(IVantrelWrapper? extras) => dialogService.StartDialog(dialogueKey, allowEnvironmentBg: true).HasFinished.Always(() =>
     {
         if (Object.Scene is { IsLoaded: true }) OnFinish.IfAlive()?.Dispatch();
     });

@@ -17,14 +17,14 @@ public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPau
 
     public IDestructibleLens PauseGame()
     {
-        var pause = Remember(timeDilationManager.PauseGame());
+        var pause = Track(timeDilationManager.PauseGame());
         // Locks the board, because a player who still holds a tile could otherwise rearrange all of it during the pause.
-        if (board != null) pause.Always(board.GridManipulation.LockGrid(null).Finish);
+        if (board != null) pause.Always(board.GridManipulation.LockGrid(lockPattern: null).Finish);
         return pause;
     }
 
-    /// <inheritdoc cref="TimeDilationLens"/>
-    public TimeDilationLens RequestTimeDilationLens() => Remember(timeDilationManager.RequestOverride());
+    /// <summary>Changes the speed of game time until the lens is finished. Set the lens's speed right away: its initial value stops time.</summary>
+    public TimeDilationLens RequestTimeDilationLens() => Track(timeDilationManager.RequestOverride());
 
     /// <summary>Finishes all remaining lenses, so that time runs normally after the battle even if their holders were destroyed.</summary>
     protected override void Destroyed()
@@ -32,7 +32,7 @@ public sealed class CombatPauseGameService : VantrelInitializableBehaviour, IPau
         while (CombatPaused) timeDilationLenses[^1].Finish();
     }
 
-    T Remember<T>(T lens) where T : IDestructibleLens
+    T Track<T>(T lens) where T : IDestructibleLens
     {
         timeDilationLenses.Add(lens);
         lens.Always(() => timeDilationLenses.Remove(lens));

@@ -10,20 +10,21 @@ public sealed class ContrainResolutionByAspectRatioConfig
         Height = 1,
     }
 
-    readonly float ratio;
+    /// <summary>The largest allowed length of the side that may be cut, divided by the other side.</summary>
+    readonly float maxRatio;
     readonly MaxAspectRatioConstrainMode constrainMode;
-    readonly Func<Rect> screen;
-    [InjectOptional] readonly SafeAreaConfig? simulated;
+    readonly Func<Rect> getSafeArea;
+    [InjectOptional] readonly SafeAreaConfig? simulatedPhone;
     Rect lastSafeArea, area;
     bool isConstrained;
 
     public ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode)
         : this(xAspect, yAspect, constrainMode, static () => World.Current.SafeArea) { }
 
-    internal ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode, Func<Rect> screen)
+    internal ContrainResolutionByAspectRatioConfig(float xAspect, float yAspect, MaxAspectRatioConstrainMode constrainMode, Func<Rect> getSafeArea)
     {
-        (this.constrainMode, this.screen) = (constrainMode, screen);
-        ratio = constrainMode == MaxAspectRatioConstrainMode.Height ? yAspect / xAspect : xAspect / yAspect;
+        (this.constrainMode, this.getSafeArea) = (constrainMode, getSafeArea);
+        maxRatio = constrainMode == MaxAspectRatioConstrainMode.Height ? yAspect / xAspect : xAspect / yAspect;
         Refresh();
     }
 
@@ -47,11 +48,11 @@ public sealed class ContrainResolutionByAspectRatioConfig
     }
 
     /// <summary>The area for the controls of a screen, in pixels. Takes a simulated telephone into account.</summary>
-    public Rect Usable => simulated is { SafeAreaOn: true } ? simulated.GetSafeArea(World.Current.Screen) : IsConstrained ? area : screen();
+    public Rect UsableArea => simulatedPhone is { SafeAreaOn: true } ? simulatedPhone.GetSafeArea(World.Current.Screen) : IsConstrained ? area : getSafeArea();
 
     void Refresh()
     {
-        var safeArea = screen();
+        var safeArea = getSafeArea();
         if (safeArea == lastSafeArea) return;
         lastSafeArea = safeArea;
         CalculateMaxScreenSpace(safeArea);
@@ -61,14 +62,14 @@ public sealed class ContrainResolutionByAspectRatioConfig
     {
         Snitch.Log("Calculating Max Screen Space");
         (area, isConstrained) = (default, false);
-        if (constrainMode == MaxAspectRatioConstrainMode.Height && ratio < safeArea.Height / safeArea.Width)
+        if (constrainMode == MaxAspectRatioConstrainMode.Height && maxRatio < safeArea.Height / safeArea.Width)
         {
-            float height = safeArea.Width * ratio;
+            float height = safeArea.Width * maxRatio;
             Constrain("Height", safeArea.Height - height, height, safeArea with { Y = safeArea.Y + (safeArea.Height - height) / 2, Height = height });
         }
-        else if (constrainMode == MaxAspectRatioConstrainMode.Width && ratio < safeArea.Width / safeArea.Height)
+        else if (constrainMode == MaxAspectRatioConstrainMode.Width && maxRatio < safeArea.Width / safeArea.Height)
         {
-            float width = safeArea.Height * ratio;
+            float width = safeArea.Height * maxRatio;
             Constrain("Width", safeArea.Width - width, width, safeArea with { X = safeArea.X + (safeArea.Width - width) / 2, Width = width });
         }
         Snitch.Log($"Resulting Safe Area Rect: {area}");
@@ -78,7 +79,7 @@ public sealed class ContrainResolutionByAspectRatioConfig
     {
         (area, isConstrained) = (constrainedArea, true);
         Snitch.Log($"Constrained by {side}");
-        Snitch.Log($"Ratio{ratio}");
+        Snitch.Log($"Ratio{maxRatio}");
         Snitch.Log($"White Space{whiteSpace}");
         Snitch.Log($"New {side}{length}");
     }

@@ -17,6 +17,8 @@ public sealed class FrameRateManager : ITimeDilationConfig
 
     public bool LowPowerOn { get; private set; }
     public int TargetFrameRate => LowPowerOn ? 30 : 60;
+
+    /// <summary>The most by which game time advances in one frame, in fixed steps.</summary>
     public float MaxDeltaTimeMultiplier => 3;
 
     public void Load() => LowPowerOn = preferenceManager.LowPowerOn;

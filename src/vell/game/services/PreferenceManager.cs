@@ -25,7 +25,7 @@ public sealed class PreferenceManager
 
     public bool SoundOn
     {
-        get => rootSaveMdc.GetBoolValue(kSoundEnabledSaveString, true);
+        get => rootSaveMdc.GetBoolValue(kSoundEnabledSaveString, defaultValue: true);
         set => rootSaveMdc.SetValue(kSoundEnabledSaveString, value);
     }
 

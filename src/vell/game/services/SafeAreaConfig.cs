@@ -15,6 +15,9 @@ public sealed class SafeAreaConfig
     const string portaitCanvas = "IPHONE_X_TALL/NotchOverlayCanvas";
     const string landscapeCanvas = "IPHONE_X_WIDE/NotchOverlayCanvas";
 
+    /// <summary>The long side of the telephone's screen and what its two ends lose, in the telephone's pixels.</summary>
+    const float ScreenLength = 2436, NotchInset = 132, HomeIndicatorInset = 102;
+
     public SafeAreaConfig(bool safeAreaOn, eSafeAreaType safeAreaType, Instantiator instantiator)
     {
         (SafeAreaOn, SafeAreaType) = (safeAreaOn, safeAreaType);
@@ -27,19 +30,19 @@ public sealed class SafeAreaConfig
     /// <summary>Returns the part of the screen that stays free on such a telephone.</summary>
     internal Rect GetSafeArea(ScreenInfo screen)
     {
-        const float Free = 2202f / 2436;
+        const float FreeShare = (ScreenLength - NotchInset - HomeIndicatorInset) / ScreenLength;
         return SafeAreaType == eSafeAreaType.IPHONE_X_WIDE
-            ? new(132f / 2436 * screen.Width, 0, Free * screen.Width, screen.Height)
-            : new(0, 102f / 2436 * screen.Height, screen.Width, Free * screen.Height);
+            ? new(NotchInset / ScreenLength * screen.Width, 0, FreeShare * screen.Width, screen.Height)
+            : new(0, HomeIndicatorInset / ScreenLength * screen.Height, screen.Width, FreeShare * screen.Height);
     }
 
     [Template(portaitCanvas)]
-    static void Portrait(TemplateNode node) => Notch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Top, 0, 0, 627, 90));
+    static void Portrait(TemplateNode node) => DrawNotch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Top, 0, 0, 627, 90));
 
     [Template(landscapeCanvas)]
-    static void Landscape(TemplateNode node) => Notch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Left, 0, 0, 90, 627));
+    static void Landscape(TemplateNode node) => DrawNotch(node.Canvas(ScreenLayer.Frame).Child("Notch").Rect(Anchor.Left, 0, 0, 90, 627));
 
-    static void Notch(TemplateNode notch)
+    static void DrawNotch(TemplateNode notch)
     {
         var picture = notch.Flat(Palette.Ink);
         (picture.CornerRadius, picture.RaycastTarget) = (44, false);

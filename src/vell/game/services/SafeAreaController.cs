@@ -25,7 +25,7 @@ public sealed class SafeAreaController : Component
     }
 
     /// <summary>Returns the area for the controls of a screen, in pixels.</summary>
-    public static Rect GetUsableArea(World world, ContrainResolutionByAspectRatioConfig? limit) => limit?.Usable ?? world.SafeArea;
+    public static Rect GetUsableArea(World world, ContrainResolutionByAspectRatioConfig? limit) => limit?.UsableArea ?? world.SafeArea;
 
     protected override void Created()
     {

@@ -7,6 +7,8 @@ namespace Vell.Game.Services;
 /// <summary>Shows the version and the build number in debug builds.</summary>
 public sealed class VersionTextDisplay : VantrelInitializableBehaviour
 {
+    const string ProductionAbbreviation = "prd";
+
     [Inject] readonly IRuntimeBuildVersion runtimeBuildVersion = null!;
     [InjectOptional] readonly VellOnlineEndpoint? currentEndpoint;
 
@@ -16,7 +18,7 @@ public sealed class VersionTextDisplay : VantrelInitializableBehaviour
     {
         string version = string.Format(
             CultureInfo.InvariantCulture, "{0} ({1})", runtimeBuildVersion.BuildVersionString, new BuildNumberProvider().BuildNumber);
-        if (currentEndpoint != null && !currentEndpoint.Abbreviation.Equals("prd", StringComparison.OrdinalIgnoreCase))
+        if (currentEndpoint != null && !currentEndpoint.Abbreviation.Equals(ProductionAbbreviation, StringComparison.OrdinalIgnoreCase))
             version += $" [{currentEndpoint.Abbreviation} - {currentEndpoint.APIVersion}]";
         textVersion.Text = version;
     }

@@ -4,6 +4,8 @@ namespace Vell.Game.Services;
 public enum VideoAdCooldownType
 {
     CoinRewardCooldown,
+
+    /// <summary>For gems.</summary>
     SpaceBucksRewardCooldown,
     CrystalRewardCooldown,
     HomePanelRewardCooldown,

@@ -49,9 +49,10 @@ public sealed partial class ShopInformationService
         string tooExpensive = Text(offer.CostType == CurrencyType.PremiumCurrency ? "shop_too_few_gems" : "shop_too_few_coins", LocalizedTextCategory.shop);
         string? discount = offer.CostAmount < offer.OriginalCostAmount ? FormatDiscountPercentage(1 - (decimal)offer.CostAmount / offer.OriginalCostAmount) : null;
         return MakeItem(offer, tab, offer.LocalizedButtonCost, discount, new(
-            () => CreateWindowConfig(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), null, () => HasEnough() ? null : tooExpensive),
+            () => CreateWindowConfig(offer, offer.LocalizedCost, CanPay, CreateListContents(offer), preview: null, () => HasEnough() ? null : tooExpensive),
             state => AttemptVirtualPurchase(offer, state), new(offer.CostType, offer.CostAmount)));
 
+        // The purchase that the tutorial's tour asks for is free.
         bool HasEnough() => tourVirtualPurchaseComplete != null || inventory.GetCurrency(offer.CostType) >= offer.CostAmount;
 
         bool CanPay()
@@ -69,8 +70,8 @@ public sealed partial class ShopInformationService
         bool isCheaper = currentProduct.LocalizedPrice < product.LocalizedPrice;
         string cost = StorePrice.Format(product, currentProduct);
         var preview = offer.PreviewPurchaseItemOverride ?? rewardDescriptionService.GetPrimaryUIItemResource(offer.FixedRewards);
-        // Players who have paid already see fewer advertisements, so this isn't promised to them again.
-        var noAds = new ShopModalListItem.ContentConfig(0, rewardDescriptionService.GetNoAdsText(), CreatePicture(rewardDescriptionService.NoRequiredAdsAsset));
+        // After their first payment, players no longer see advertisements that they didn't ask for, so this isn't promised to them again.
+        var noAds = new ShopModalListItem.ContentConfig(Count: 0, rewardDescriptionService.GetNoAdsText(), CreatePicture(rewardDescriptionService.NoRequiredAdsAsset));
         return MakeItem(offer, tab, cost, isCheaper ? FormatDiscountPercentage(1 - currentProduct.LocalizedPrice / product.LocalizedPrice) : null, new(
             () => CreateWindowConfig(offer, cost, static () => true, adManager.HasPaid ? CreateListContents(offer) : [.. CreateListContents(offer), noAds], preview),
             _ => AttemptRealPurchase(currentProduct)));
@@ -88,7 +89,8 @@ public sealed partial class ShopInformationService
             PlacementInfo = CreatePlacement(placement, tab, banner == null ? regularButtons : bannerButtons, banner),
             PurchaseInfo = new(
                 Observable.Return(GetPictureFactory(offer)),
-                new(Observable.Return(information.ButtonTitle), Observable.Return(information.ButtonDescription)), Observable.Return(cost), badge, null),
+                new(Observable.Return(information.ButtonTitle), Observable.Return(information.ButtonDescription)), Observable.Return(cost), badge, IsInteractable: null),
+            // Only for PriceLook, which colours offers for coins and gems differently from those for real money.
             Extras = onClick.Cost == null ? null : new BasicActionResponse<CurrencyType>(onClick.Cost.Type),
             OnClickedPayload = new BasicActionResponse<PurchashableItemClickPayload>(onClick),
         };
@@ -101,11 +103,11 @@ public sealed partial class ShopInformationService
         string freeText = $"<sprite name=\"kit/icons/ad_video\"> {Text("shop_free", LocalizedTextCategory.shop)}";
         return new()
         {
-            PlacementInfo = CreatePlacement(offer.PlacementInformation, tab, rewardedButtons, null),
+            PlacementInfo = CreatePlacement(offer.PlacementInformation, tab, rewardedButtons, banner: null),
             PurchaseInfo = new(
                 Observable.Return(CreatePicture(rewardDescriptionService.GetPrimarySimpleAsset(offer.SpriteReference, offer.FixedRewards))),
-                new(everySecond.Select(_ => GetTitle(offer)), null),
-                everySecond.Select(_ => IsReady(offer) ? freeText : ""), null, everySecond.Select(_ => IsReady(offer))),
+                new(everySecond.Select(_ => GetTitle(offer)), LocalizedDescription: null),
+                everySecond.Select(_ => IsReady(offer) ? freeText : ""), BadgeText: null, everySecond.Select(_ => IsReady(offer))),
             OnClickedPayload = new BasicActionResponse<RewardedVideoItemClickPayload>(new(offer)),
         };
     }
@@ -158,8 +160,9 @@ public sealed partial class ShopInformationService
     [
         .. rewardDescriptionService.SortRewards(offer.FixedRewards).SelectMany(Unpack).Select(reward =>
         {
+            // 0 for currencies, whose titles contain the amount.
             rewardDescriptionService.SelectReward(reward, out int count, new(
-                static hero => hero.number, static alien => alien.number, static loot => loot.number, static set => set.number));
+                static hero => hero.number, static alien => alien.number, static crystal => crystal.number, static set => set.number));
             var item = rewardDescriptionService.GetUIItemResource(reward);
             return new ShopModalListItem.ContentConfig(
                 count, rewardDescriptionService.GetLocalizedTitleFromObject(reward) ?? "",
@@ -189,7 +192,7 @@ public sealed partial class ShopInformationService
 
     ShopBanner.Factory? FindBanner(string id) => shopBannersDatabase.IDBanners.GetValueOrDefault(id)?.Factory;
 
-    IFactory<UIRect, IFinishableRectContent> CreatePicture(IWeakAssetReference picture) => spriteContentFactory.Create(new(picture, 1, Vector2.Zero));
+    IFactory<UIRect, IFinishableRectContent> CreatePicture(IWeakAssetReference picture) => spriteContentFactory.Create(new(picture, Scale: 1, Offset: Vector2.Zero));
 
     Observable<string>? TextOrNone(string key) => key.Length == 0 ? null : Observable.Return(Text(key, LocalizedTextCategory.menu));
 }

@@ -29,8 +29,8 @@ public sealed partial class ShopInformationService
     [Inject] readonly AnalyticsEventFactory analyticsEventFactory = null!;
     [Inject] readonly CustomAnalyticsReporter analyticsReporter = null!;
 
-    /// <summary>Seconds for which the price button shows that the purchase has failed.</summary>
-    const float FailureShown = 1;
+    /// <summary>For how long the price button shows that the purchase has failed.</summary>
+    const float FailureSeconds = 1;
 
     Routine? purchase;
 
@@ -44,7 +44,7 @@ public sealed partial class ShopInformationService
         else if (ctx.ClickPayload?.TryResolve(out RewardedVideoItemClickPayload? video) == true && IsReady(video!.Offer))
         {
             StartRoutine(ref purchase, rewardedVideos.Watch(
-                properties!.Panel, video.Offer.FixedRewards!, video.Offer.CooldownType, video.Offer.AdPlacement, AdPlacement.StoreRewardVideo,
+                properties!.Panel, video.Offer.FixedRewards!, video.Offer.CooldownType, video.Offer.AdPlacement, reportedPlacement: AdPlacement.StoreRewardVideo,
                 ProfileModificationReason.Shop));
         }
     }
@@ -52,11 +52,12 @@ public sealed partial class ShopInformationService
     IEnumerator RunPurchase(PurchashableItemClickPayload offer, ShopState state, ShopPanelProperties properties)
     {
         // Keeps the currencies and the tray visible but disabled until the end, even while a preview lies in front of the purchase window.
-        using var hudLens = gameHud.RequestLens(1, isVisible: true, IsInteractable: false);
-        using var trayLens = navOverlay.Value.RequestTray(1, ShowTray: true, IsInteractable: false);
+        using var hudLens = gameHud.RequestLens(priority: 1, isVisible: true, IsInteractable: false);
+        using var trayLens = navOverlay.Value.RequestTray(Priority: 1, ShowTray: true, IsInteractable: false);
         properties.Panel.SetDive(true);
         var modal = purchaseModals.Spawn(offer.CreateWindow());
         modal.Panel.SetActive(true);
+        // Set when the player confirms the purchase. Its result tells the window whether the purchase has succeeded.
         Deferred? confirmedPurchase = null;
         using (modal.ObservePurchaseRequested().Subscribe(request => confirmedPurchase = request))
             while (confirmedPurchase == null && !modal.WasClosed) yield return null;
@@ -76,7 +77,7 @@ public sealed partial class ShopInformationService
             else
             {
                 confirmedPurchase.Reject(transaction.Error);
-                yield return new WaitSeconds(FailureShown);
+                yield return new WaitSeconds(FailureSeconds);
                 Explain(transaction.Error);
             }
         }
@@ -99,7 +100,7 @@ public sealed partial class ShopInformationService
         if (key != null) messages.Create(UIText.Shop(key).Localize(localizationHelper));
     }
 
-    /// <summary>The purchase that the tutorial asks for is free.</summary>
+    /// <summary>Buys the offer with coins or gems. The purchase that the tutorial asks for is free.</summary>
     IPromise<CollectedRewards[]> AttemptVirtualPurchase(VirtualCurrencyPurchaseInfo offer, ShopState state)
     {
         var tutorialPurchase = state.PurchaseBeg == null ? null : tutorialTracker.GetActiveBeg<TutorialBegShopPurchase>();
@@ -119,7 +120,7 @@ public sealed partial class ShopInformationService
         CollectedRewards[] rewards = [];
         var displayLenses = new List<IDestructibleLens>();
         purchaseCompensator.OnCompensatedForPurchase += Receive;
-        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.UserAction.EventType, true);
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.UserAction.EventType, VellAnalyticsEvents.WithContextParameters);
         analyticsEvent.SetParam(VellAnalyticsEvents.EventSubType, VellAnalyticsEvents.UserAction.EventSubType.PressedPurchaseIAPButton);
         analyticsEvent.SetParam("sku", product.Sku);
         analyticsEvent.Report();
@@ -137,12 +138,13 @@ public sealed partial class ShopInformationService
         {
             if (purchasedProduct.Sku != product.Sku)
             {
+                // An earlier payment was completed only now. Its rewards are shown later, by LatePurchases.
                 foreach (var reward in collected) purchaseCompensator.UnseenRewards.Enqueue(reward);
                 return;
             }
             rewards = collected;
-            foreach (var currency in collected.SelectMany(static each => each.collectedCurrencyReward))
-                displayLenses.Add(gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo: true));
+            foreach (var currency in collected.SelectMany(static reward => reward.collectedCurrencyReward))
+                displayLenses.Add(gameHud.RequestCurrencyDisplayLens(priority: 3, currency.Amount, currency.Type, jumpTo: true));
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class ShopInformationService
 {
     [Inject] readonly VellDialogService dialogService = null!;
 
-    /// <summary>Null if no tour is running.</summary>
+    /// <summary>Called when the player has made the purchase that the tour asks for. Null if no tour is running.</summary>
     Action? tourVirtualPurchaseComplete;
     bool isFirstTour = true;
     Routine? tour;
@@ -44,7 +44,7 @@ public sealed partial class ShopInformationService
             if (isFirstVisit) yield return state.PurchaseBeg!.DialogGenerator!().ToYieldInstruction();
             // Adds the price to the displayed total, as if the player had received it as a gift.
             if (state.PurchaseBeg!.Product.OnClickedPayload!.TryResolve(out PurchashableItemClickPayload? offer) && offer is { Cost: { } cost })
-                lenses.Add(gameHud.RequestCurrencyDisplayLens(99, -cost.Amount, cost.Type, jumpTo: false));
+                lenses.Add(gameHud.RequestCurrencyDisplayLens(priority: 99, -cost.Amount, cost.Type, jumpTo: false));
             shouldShowPointyFingerOnPurchase.Value = true;
             while (!hasPurchased) yield return null;
         }

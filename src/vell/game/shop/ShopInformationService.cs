@@ -32,6 +32,8 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
     [Inject] readonly InfoPanelLoot.Factory infoPanelLootFactory = null!;
 
     readonly Dictionary<string, ShopTab> tabs = [];
+
+    /// <summary>The shop's entries. Those for the tutorial aren't listed, but shown on their own when the tutorial asks for a purchase.</summary>
     readonly Entries virtualCurrencyItems = [], tutorialItems = [], videoItems = [];
     readonly Subject<Unit> rebuildPurchaseButtons = new();
     IPromise<IEnumerable<ShopItem>>? listing;
@@ -51,8 +53,8 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
     public IPromise<IEnumerable<ShopItem>> ListShopItems(ShopPanelContext ctx)
     {
         Initialize();
-        if (StateOf(ctx)?.PurchaseBeg is { } beg) return new Deferred<IEnumerable<ShopItem>>().Resolve([beg.Product]);
-        // Tries again if the store couldn't be reached the last time.
+        if (StateOf(ctx)?.PurchaseBeg is { } purchaseBeg) return new Deferred<IEnumerable<ShopItem>>().Resolve([purchaseBeg.Product]);
+        // Lists the entries only once, but tries again if the store couldn't be reached the last time.
         if (listing?.IsRejected() != false) listing = ListAll();
         var entrance = pendingEntranceConfig;
         pendingEntranceConfig = null;
@@ -70,10 +72,10 @@ public sealed partial class ShopInformationService : VantrelInitializableBehavio
 
     public IPromise? PreviewItem(IVantrelWrapper? payload)
     {
-        if (payload?.TryResolve(out LootBaseScriptable? loot, optional: true) != true) return null;
+        if (payload?.TryResolve(out LootBaseScriptable? crystal, optional: true) != true) return null;
         var closed = new Deferred();
         InfoPanelLoot panel = null!;
-        panel = infoPanelLootFactory.Create(() => panel.SetActive(false).Done(() => closed.Resolve()), loot!);
+        panel = infoPanelLootFactory.Create(() => panel.SetActive(false).Done(() => closed.Resolve()), crystal!);
         panel.SetActive(true);
         return closed;
     }

@@ -12,12 +12,13 @@ public sealed class ShopPanelDive : DepthPanel, IPanelCancelResponder, IFactory<
     [Inject] readonly Config cfg = null!;
     [Inject] readonly IHudService hud = null!;
     [Inject] readonly BackButton.Factory backButtonFactory = null!;
-    [Inject] readonly IPanelNavigationController nc = null!;
+    [Inject] readonly IPanelNavigationController navigation = null!;
     [Inject] readonly CameraDepthSorter depthManager = null!;
 
     IDestructibleLens? hudHoldLens;
     BackButton? panelBackButton;
 
+    /// <summary>Returns the payload that tells the shop's list on which screen it is.</summary>
     public IVantrelWrapper Create() => new BasicActionResponse<ShopPanelProperties>(
         new(panelBackButton ?? throw new InvalidOperationException("The shop is not open yet"), this));
 
@@ -27,8 +28,9 @@ public sealed class ShopPanelDive : DepthPanel, IPanelCancelResponder, IFactory<
     {
         if (panelBackButton == null)
         {
-            Object.Get<CameraDepthSorterCanvas>()!.Layer = depthManager.GetCurrentMaxLayer(false) + 1;
-            panelBackButton = backButtonFactory.Create(cfg.GoBack, nc.GetHighlight());
+            // In front of all other screens, but not of what always stays in front, such as the pointing finger.
+            Object.Get<CameraDepthSorterCanvas>()!.Layer = depthManager.GetCurrentMaxLayer(overrideLayerable: false) + 1;
+            panelBackButton = backButtonFactory.Create(cfg.GoBack, navigation.GetHighlight());
         }
         hudHoldLens ??= hud.RequestDisableHudNavigation();
         base.BeforeActivation(context);

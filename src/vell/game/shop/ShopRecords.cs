@@ -1,11 +1,11 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Loads what authors have written for the shop: first what comes with the game, then live content in its order.</summary>
+/// <summary>Loads the shop's authored offers, sales and banners: first those that come with the game, then those of live content in its order.</summary>
 sealed class ShopRecords(Resources resources, LiveOpsPayloadCollection? payloads, DateTime now)
 {
     public List<ShopRecord<T>> Load<T>(string folder) where T : Asset
     {
-        var records = resources.LoadAll<T>("ScriptableObjects/Shop/" + folder).Select(record => new ShopRecord<T>(record, null));
+        var records = resources.LoadAll<T>("ScriptableObjects/Shop/" + folder).Select(record => new ShopRecord<T>(record, Expiry: null));
         var live = from payload in payloads?.OrderedPayloads ?? []
                    let end = payload.MainBundle.Meta.GetNextUnavailableTimeUTC(now)
                    from record in payload.MainBundle.LoadAll<T>()

@@ -8,7 +8,8 @@ public sealed class ShopScreensInstaller(World world, LocalizationHelper texts) 
 {
     public override void InstallBindings()
     {
-        Container.Bind<StandardShopArtInstaller.Config>().ToInstance(new(Text("loading_generic"), null, Text("store_internet_connection_problem")));
+        Container.Bind<StandardShopArtInstaller.Config>().ToInstance(
+            new(Text("loading_generic"), ConnectionErrorTitle: null, Text("store_internet_connection_problem")));
         Container.Instantiator.Copy<StandardShopArtInstaller>(ShopEntryTemplates.Art).InstallBindings();
         Container.Install<ShopInstaller>(Template(ShopPanelTemplates.Flow), Template(ShopPurchaseModal.Template));
         Container.Bind<IHudService>().To<GRBHudService>().Single();

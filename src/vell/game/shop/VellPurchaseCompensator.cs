@@ -16,7 +16,7 @@ public sealed class VellPurchaseCompensator(
     /// <summary>Rewards that nobody was waiting for, such as those of an earlier payment. <see cref="LatePurchases"/> shows them.</summary>
     public Queue<CollectedRewards> UnseenRewards { get; } = [];
 
-    /// <summary>Grants what the product's own offer contains, whatever compensation is proposed.</summary>
+    /// <summary>Grants what the product's own offer contains, whatever the caller proposes as compensation.</summary>
     public IPromise<PurchaseCompensationResult> CompensateForPurchase(
         IPurchasedProduct product, ILocalPurchaseInfo? compensation, bool isDefaultCompensation = false)
     {

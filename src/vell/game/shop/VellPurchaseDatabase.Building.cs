@@ -6,6 +6,7 @@ namespace Vell.Game.Shop;
 // If two offers have the same id, the one that was loaded last counts, so that live content can replace what comes with the game.
 public sealed partial class VellPurchaseDatabase
 {
+    /// <summary>The highlights that show an offer on a banner, by the offer's id.</summary>
     readonly ILookup<string, VellShopItemFeature> features;
 
     void AddRealCurrencyOffers(ShopRecords records)
@@ -15,10 +16,10 @@ public sealed partial class VellPurchaseDatabase
         items.Reverse();
         // First removes the offers whose product belongs to another one already, so that they don't occupy an id.
         items.RemoveAll(item => !TryAddProduct(item.Record.Sku));
-        var ids = new HashSet<string>();
+        var usedIds = new HashSet<string>();
         foreach (var (item, expiry) in items)
         {
-            if (!IsNew(item.Id, ids)) continue;
+            if (!TryAddId(item.Id, usedIds)) continue;
             var sale = sales.GetValueOrDefault(item.Id);
             if (sale != null && item.DiscountSku.Length == 0)
                 Snitch.LogWarning(
@@ -40,10 +41,10 @@ public sealed partial class VellPurchaseDatabase
     void AddVirtualCurrencyOffers(ShopRecords records, EconomyScriptable economy)
     {
         var sales = records.LoadSales<VellVirtualCurrencySale>();
-        var ids = GetRealCurrencyIds();
+        var usedIds = GetRealCurrencyIds();
         foreach (var (item, expiry) in records.Load<VellVirtualCurrencyShopItem>("VirtualCurrencyProducts").AsEnumerable().Reverse())
         {
-            if (!IsNew(item.Id, ids)) continue;
+            if (!TryAddId(item.Id, usedIds)) continue;
             bool isPremium = item.CostType == CurrencyType.PremiumCurrency;
             int originalCost = RoundUp(item.Amount * (isPremium ? economy.PremiumCurrencyMultiplier : economy.BaseCurrencyMultiplier));
             var sale = sales.GetValueOrDefault(item.Id);
@@ -59,10 +60,10 @@ public sealed partial class VellPurchaseDatabase
 
     void AddRewardedVideos(ShopRecords records)
     {
-        var ids = GetRealCurrencyIds();
+        var usedIds = GetRealCurrencyIds();
         foreach (var (item, _) in records.Load<VellRewardedVideoShopItem>("TimeProducts").AsEnumerable().Reverse())
         {
-            if (!IsNew(item.Id, ids)) continue;
+            if (!TryAddId(item.Id, usedIds)) continue;
             CompleteShopItemCollection.RewardedVideoInShopInfos.Add(new()
             {
                 LocalizedTitle = rewardDescriptions.CreateTitleFromRewards(item.TitleOverride, item.FixedRewards),
@@ -93,9 +94,9 @@ public sealed partial class VellPurchaseDatabase
 
     HashSet<string> GetRealCurrencyIds() => [.. CompleteShopItemCollection.RealCurrencyInfos.Select(offer => offer.PlacementInformation.Id)];
 
-    static bool IsNew(string id, HashSet<string> ids)
+    static bool TryAddId(string id, HashSet<string> usedIds)
     {
-        if (ids.Add(id)) return true;
+        if (usedIds.Add(id)) return true;
         Snitch.LogWarning($"Discovered duplicate purchase id '{id}! Using highest-ordered version.");
         return false;
     }

@@ -10,7 +10,11 @@ public sealed partial class VellPurchaseDatabase : ILocalPurchaseInfoMap
     readonly RewardDescriptionService rewardDescriptions;
     readonly VellScriptableDatabase scriptableDatabase;
     readonly LocalizationHelper localizationHelper;
+
+    /// <summary>The store's products by SKU: one for each offer for real money, and another one if the offer can be on sale.</summary>
     readonly OrderedDictionary<string, ILocalPurchaseInfo> localPurchaseInfoMap = [];
+
+    /// <summary>The offers for real money, by the SKUs of both products.</summary>
     readonly Dictionary<string, RealCurrencyPurchaseInfo> realPurchaseSkuMap = [];
     readonly Dictionary<string, VirtualCurrencyPurchaseInfo> virtualPurchaseIdMap = [];
     readonly OrderedDictionary<string, CustomBannerInfo> shopBannerScriptableMap = [];

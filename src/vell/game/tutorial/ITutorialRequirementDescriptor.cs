@@ -5,6 +5,7 @@ namespace Vell.Game.Tutorial;
 /// </summary>
 public interface ITutorialRequirementDescriptor
 {
+    /// <summary>Whether the phase is complete as soon as this requirement and all others with this flag are satisfied.</summary>
     bool IsSufficientForPhaseCompletion { get; }
 
     /// <summary>The name under which the account stores that the requirement was satisfied. Empty if it doesn't.</summary>

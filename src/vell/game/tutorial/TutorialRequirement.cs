@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Tutorial;
 
-/// <summary>Something that the tutorial waits for the player to do, with the requests that screens show in the meantime.</summary>
+/// <summary>Something that the tutorial waits for the player to do, with the requests ("begs") that screens show in the meantime.</summary>
 /// <remarks>If a <see cref="SaveID"/> is authored, the account stores that the requirement was satisfied once, and it stays satisfied.</remarks>
 public abstract class TutorialRequirement(ITutorialRequirementDescriptor descriptor, ProfileAttributes profileAttributes, OnlineSyncPanel syncPanel)
 {
@@ -20,9 +20,10 @@ public abstract class TutorialRequirement(ITutorialRequirementDescriptor descrip
     public virtual void UpdateAvailable() { }
     public virtual void UpdateSatisfaction() { }
 
-    /// <summary>For testers: does what the player is asked to do.</summary>
+    /// <summary>For testers: satisfies the requirement, unless it is satisfied already.</summary>
     public IPromise ForceSatisfy() => isSatisfied.Current ? new Deferred().Resolve() : DoSatisfy().Always(UpdateSatisfaction);
 
+    /// <summary>Does what the player is asked to do, for <see cref="ForceSatisfy"/>. <see cref="SetSatisfied()"/> only records that it was done.</summary>
     protected abstract IPromise DoSatisfy();
 
     /// <summary>Returns the request of exactly this type, or null.</summary>

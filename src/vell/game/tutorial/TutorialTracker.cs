@@ -16,9 +16,9 @@ public sealed class TutorialTracker : Component
     int currentPhaseIndex;
 
     /// <summary>Null while the next phase can't begin yet, and after the last one.</summary>
-    public IDiscernibleValue<TutorialPhase> ActivePhase => Initialized(activePhase);
-    public IDiscernibleValue<TutorialRequirement> CurrentRequirement => Initialized(currentRequirement);
-    public IDiscernibleValue<bool> IsComplete => Initialized(allPhasesComplete);
+    public IDiscernibleValue<TutorialPhase> ActivePhase => InitializeAndReturn(activePhase);
+    public IDiscernibleValue<TutorialRequirement> CurrentRequirement => InitializeAndReturn(currentRequirement);
+    public IDiscernibleValue<bool> IsComplete => InitializeAndReturn(allPhasesComplete);
 
     /// <summary>Whether the tutorial asks nothing of the player, for now or because it is complete.</summary>
     public bool IsIdle => IsComplete.Current || GetActiveBeg<TutorialBegIdleBeg>() != null;
@@ -46,17 +46,17 @@ public sealed class TutorialTracker : Component
             Publish(phase.IsActive.Current ? phase : null);
             return;
         }
-        Publish(null);
+        Publish(phase: null);
         allPhasesComplete.UpdateValue(true);
     }
 
     /// <summary>For testers: does everything that the tutorial asks for. The promise is rejected if something can't be done.</summary>
     public IPromise ForceFinishAllPhases() => ForceFinish(static phases => phases);
 
-    /// <inheritdoc cref="ForceFinishAllPhases"/>
+    /// <summary>Like <see cref="ForceFinishAllPhases"/>, but only for the first phase of the whole tutorial.</summary>
     public IPromise ForceFinishFirstPhase() => ForceFinish(static phases => phases.Take(1));
 
-    /// <inheritdoc cref="ForceFinishAllPhases"/>
+    /// <summary>Like <see cref="ForceFinishAllPhases"/>, but only for this phase.</summary>
     public IPromise ForceFinishSpecificPhase(TutorialPhase phase) => ForceFinish(_ => [phase]);
 
     protected override void Frame()
@@ -97,7 +97,7 @@ public sealed class TutorialTracker : Component
         currentRequirement.UpdateValue(phase?.CurrentRequirement.Current);
     }
 
-    T Initialized<T>(T value)
+    T InitializeAndReturn<T>(T value)
     {
         Initialize();
         return value;

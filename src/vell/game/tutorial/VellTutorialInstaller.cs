@@ -3,11 +3,11 @@ namespace Vell.Game.Tutorial;
 /// <summary>Binds the tutorial. Without phases, it is complete at once.</summary>
 public sealed class VellTutorialInstaller(bool hasPhases = false) : Installer
 {
-    const string Phases = "Templates/Tutorial/Phases";
+    const string PhasesTemplate = "Templates/Tutorial/Phases";
 
     public override void InstallBindings()
     {
-        if (hasPhases) Container.Bind<ITutorialPhaseGenerator>().ToComponentOfTemplate(Phases).Single();
+        if (hasPhases) Container.Bind<ITutorialPhaseGenerator>().ToComponentOfTemplate(PhasesTemplate).Single();
         Container.Bind<TutorialRequirementFactory>().Single();
         Container.Bind<MapNodeSkipper>().Single();
         Container.Bind<TutorialTracker>().ToNewComponentOnNewObject().Single().Eager();

@@ -3,7 +3,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>Finds the prizes that the player can still win in a galaxy.</summary>
 public sealed class GalaxyPrizes(WorldMapProgressManager progressManager, NodeRewardGenerator nodeRewardGenerator, RewardManager rewardManager)
 {
-    /// <summary>Returns the best prize of each bout that the player hasn't won yet, in playing order. Skips bouts that only give coins and gems.</summary>
+    /// <summary>Returns the best prize of each battle that the player hasn't won yet, in playing order. Skips battles that only give coins and gems.</summary>
     public IEnumerable<(IFixedRewards All, IUIItemResource Best)> GetRemainingPrizes(IWorldMapData galaxy)
     {
         var progress = progressManager.GetExistingMapProgress(galaxy.GalaxyId);

@@ -13,5 +13,7 @@ public interface IEncounterScripting
 
     /// <summary>Aliens lent to the player.</summary>
     IReadOnlyList<AlienTemplateSerializable> GuestTorks { get; }
+
+    /// <summary>Whether the player's own alien, with all its progress, replaces a lent one of the same kind, star tier and archetype.</summary>
     bool GuestTorksCanBeInventoryTorks { get; }
 }

@@ -10,8 +10,12 @@ public struct RewardInformation
 
     /// <summary>Tags that are added to the player's account.</summary>
     public List<VellUserTag>? userTagRewards;
+
+    /// <inheritdoc cref="IEncounterInstance.CurrencyMultiplier"/>
     public IReadOnlyDictionary<CurrencyType, float>? CurrencyMultiplier;
     public float XPMultiplier;
+
+    /// <summary>The node of the star map that becomes complete when the reward is given. Null if the reward has nothing to do with the map.</summary>
     public WorldMapNodeUrl? nodeToComplete;
 
     public void SetNodeToComplete(WorldMapNodeUrl worldMapNodeUrl) => nodeToComplete = worldMapNodeUrl;
@@ -22,7 +26,7 @@ public struct RewardInformation
         return nodeToComplete.HasValue;
     }
 
-    /// <summary>Returns the id of the prize that a node shows: preferably a loot box, then a hero, an alien or a set. Empty if there is none.</summary>
+    /// <summary>Returns the id of the prize that a node shows: preferably a crystal, then a hero, an alien, or a set of both. Empty if there is none.</summary>
     public readonly string GetFirstFixedRewardID()
     {
         if (fixedReward == null) return "";

@@ -29,11 +29,15 @@ public sealed class VellGalaxyMapDatabase
     /// The galaxies that are open for a limited time. Galaxies that have closed are left out, even if that happened while the game was running.
     /// </summary>
     public IReadOnlyList<IWorldMapData> LiveGalaxies => [.. liveGalaxies.Where(galaxy => galaxy.ExpiryDate > timeService.CurrentGlobalUTCDateTime)];
+
+    /// <summary>The training galaxy: the main story, "The First Lamps". Like the other built-in galaxies, null if it isn't part of the build.</summary>
     public WorldMapData? MapTraining { get; }
+
+    /// <summary>The second story, "The Long Ribbon". It isn't an event, although its file is called MapEventMode.</summary>
     public WorldMapData? MapBattleMode { get; }
     public WorldMapData? MapDebug { get; }
 
-    /// <summary>The circus. It is replaced with each reset.</summary>
+    /// <summary>The circus: a galaxy that is newly generated every few days. Each reset replaces this object.</summary>
     public WorldMapData? MapHeroMode => heroMode.GetWorldMapData();
 
     /// <param name="galaxyId">Null if a content file names no node.</param>
@@ -44,7 +48,7 @@ public sealed class VellGalaxyMapDatabase
     }
 
     WorldMapData? AddBuiltIn(string name) =>
-        world.Resources.TryLoad<WorldMapGalaxyScriptable>(Root + name) is { } galaxy ? CreateMapDataAndAddToCollections(galaxy, null) : null;
+        world.Resources.TryLoad<WorldMapGalaxyScriptable>(Root + name) is { } galaxy ? CreateMapDataAndAddToCollections(galaxy, expiryDate: null) : null;
 
     void AddLive(ILiveOpsAssetBundle bundle, DateTime now)
     {

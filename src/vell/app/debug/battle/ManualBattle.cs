@@ -6,13 +6,15 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>A duel without players: everything that the battle's controls can show is triggered by hand.</summary>
+/// <summary>A battle in which nothing happens by itself: pages and tests trigger everything that the battle's controls can show.</summary>
 sealed class ManualBattle(
     VellCombatSystem combatSystem, VellAbilityManager abilityManager, VellCharacterBattleManager fighters, IBattleIntro intro,
-    IEncounterInstance encounter, AlienSelectionPanel.Pool selection, BattleHUD hud)
+    IEncounterInstance encounter, AlienSelectionPanel.Pool selectionPanels, BattleHUD hud)
 {
-    readonly List<VellBasicAIAbilityItem> plans = [];
-    Lens? slow, silence;
+    readonly List<VellBasicAIAbilityItem> enemyQueue = [];
+
+    /// <summary>Null while the enemy isn't slowed down or silenced.</summary>
+    Lens? slowLens, silenceLens;
 
     public BattleHUD HUD => hud;
     public Meter SwapMeter => abilityManager.SwapMeter;
@@ -27,20 +29,21 @@ sealed class ManualBattle(
     }
 
     /// <summary>Shows or hides the fighters' names, as when they enter a battle.</summary>
-    public void ShowNames(bool on)
+    public void ShowNames(bool isShown)
     {
         hud.Initialize();
-        hud.GetInChildren<VersusPlates>()!.animator.SetBool(VersusPlates.IsShownParameter, on);
+        hud.GetInChildren<VersusPlates>()!.animator.SetBool(VersusPlates.IsShownParameter, isShown);
     }
 
-    public void Hit(Side side) => combatSystem.TakeDamage(side, Health(side).WholeValue / 7, animate: false);
-    public void Heal(Side side) => combatSystem.RecoverHealth(side, Health(side).WholeValue / 5);
+    public void Hit(Side side) => combatSystem.TakeDamage(side, HealthOf(side).WholeValue / 7, animate: false);
+    public void Heal(Side side) => combatSystem.RecoverHealth(side, HealthOf(side).WholeValue / 5);
 
-    public void SetHealth(Side side, float fraction) => Health(side).SetValue((int)(Health(side).WholeValue * fraction));
+    public void SetHealth(Side side, float fraction) => HealthOf(side).SetValue((int)(HealthOf(side).WholeValue * fraction));
 
-    public void Charge(int ability, float fraction)
+    /// <summary>Adds a fraction of the full charge to one of the player's abilities.</summary>
+    public void Charge(int abilityIndex, float fraction)
     {
-        var meter = abilityManager.AbilityMeters[ability];
+        var meter = abilityManager.AbilityMeters[abilityIndex];
         meter.AddValue((int)MathF.Ceiling(meter.WholeValue * fraction));
     }
 
@@ -49,46 +52,53 @@ sealed class ManualBattle(
         for (int i = 0; i < abilityManager.AbilityMeters.Count; i++) Charge(i, fraction);
     }
 
-    /// <summary>Adds an ability to the enemy's queue, charged by the given fraction. The enemy uses it once it is fully charged.</summary>
+    /// <summary>Shows an ability in the enemy's queue, charged by the given fraction. It has no effect, even when it is fully charged.</summary>
     public VellBasicAIAbilityItem QueueEnemyAbility(float fraction)
     {
-        var item = new VellBasicAIAbilityItem(plans.Count % abilityManager.CurrentRightAbilities.Count, 0, 1);
-        plans.Add(item);
+        // A full charge takes one second, so seconds are the same as fractions of it.
+        var item = new VellBasicAIAbilityItem(enemyQueue.Count % abilityManager.CurrentRightAbilities.Count, startingPercent: 0, abilitySpeed: 1);
+        enemyQueue.Add(item);
         hud.GetInChildren<EnemyAbilityQueue>()!.OnAbilityItemAdded(item);
         item.UpdateTimeElapsed(fraction);
         return item;
     }
 
-    /// <summary>Charges all queued enemy abilities by the given fraction, and uses those that are full.</summary>
-    public void ChargePlans(float fraction)
+    /// <summary>Charges all queued enemy abilities by the given fraction, and removes those that are full.</summary>
+    public void ChargeEnemyQueue(float fraction)
     {
-        for (int i = plans.Count - 1; i >= 0; i--)
+        for (int i = enemyQueue.Count - 1; i >= 0; i--)
         {
-            plans[i].UpdateTimeElapsed(fraction);
-            if (plans[i].CurrentPercent < 1) continue;
-            if (plans[i].IsPending()) plans[i].Resolve();
-            plans.RemoveAt(i);
+            enemyQueue[i].UpdateTimeElapsed(fraction);
+            if (enemyQueue[i].CurrentPercent < 1) continue;
+            if (enemyQueue[i].IsPending()) enemyQueue[i].Resolve();
+            enemyQueue.RemoveAt(i);
         }
     }
 
-    public void ToggleSlow() => ToggleLens(ref slow, () => combatSystem.EnemyCharacterBattleController.RequestEnergyModificationLens(-.5f));
-    public void ToggleSilence() => ToggleLens(ref silence, combatSystem.EnemyCharacterBattleController.SilenceLensManager.CreateLens);
+    /// <summary>Halves the speed at which the enemy's abilities charge, or restores it.</summary>
+    public void ToggleSlow() => ToggleLens(ref slowLens, () => combatSystem.EnemyCharacterBattleController.RequestEnergyModificationLens(amount: -.5f));
 
+    /// <summary>Silences the enemy, or ends the silence.</summary>
+    public void ToggleSilence() => ToggleLens(ref silenceLens, combatSystem.EnemyCharacterBattleController.SilenceLensManager.CreateLens);
+
+    /// <summary>Opens the panel in which the player chooses an alien.</summary>
+    /// <param name="isSwap">False for the choice of the first alien, before the fight.</param>
     public void OpenSelection(bool isSwap) =>
-        selection.Spawn(new(encounter.LeftTeam.Aliens, encounter.RightTeam.Aliens[fighters.RightIndex], new Deferred(), isSwap, canCancel: true));
+        selectionPanels.Spawn(new(encounter.LeftTeam.Aliens, encounter.RightTeam.Aliens[fighters.RightIndex], new Deferred(), isSwap, canCancel: true));
 
     /// <summary>Selects the alien with this index in the open selection panel.</summary>
     public void SelectAlien(int index)
     {
         foreach (var root in hud.Object.Scene!.Roots)
-            if (root.GetAllInChildren<AlienSelectionPanelButton>() is { Count: > 0 } aliens) aliens[index].SelectAlien();
+            if (root.GetAllInChildren<AlienSelectionPanelButton>() is { Count: > 0 } buttons) buttons[index].SelectAlien();
     }
 
+    /// <summary>Switches the effect of a lens on or off: an effect lasts as long as its lens exists.</summary>
     public static void ToggleLens<T>(ref T? lens, Func<T> request) where T : class, ILens
     {
         if (lens == null) lens = request();
         else LensUtilities.FlushLens(ref lens);
     }
 
-    Meter Health(Side side) => combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
+    Meter HealthOf(Side side) => combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth;
 }

@@ -3,7 +3,7 @@ using Vell.Game.Board;
 
 namespace Vell.App.Debug;
 
-/// <summary>Binds a duel with the game's rules and a board without cells. The caller has to bind the encounter and the sounds.</summary>
+/// <summary>Binds a battle with the game's rules and a board without cells. The caller has to bind the encounter and the sounds.</summary>
 public sealed class SimulatedBattleInstaller : Installer
 {
     public override void InstallBindings()

@@ -10,6 +10,8 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
 {
     readonly Dictionary<VellTileData, MatchTile> tiles = [];
     readonly LensManager<Lens> locks = new();
+
+    /// <summary>Resolved by the next match. Null if nothing waits for it.</summary>
     Deferred? boardMoved;
 
     public event Action? GridInitialized { add { } remove { } }
@@ -26,6 +28,7 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
     public int GridWidth => 7;
     public int GridHeight => 6;
 
+    /// <summary>Reports a match of the given number of tiles, as if the player had moved one.</summary>
     public void Match(VellTileData kind, int count)
     {
         if (!tiles.TryGetValue(kind, out var tile))
@@ -34,9 +37,10 @@ public sealed class SimulatedBoard : IGridInfo, IGridAction, IGridEvents, IGridM
             tile.TileTags.AddRange(kind.DefaultTileTags);
         }
         var pendingMove = boardMoved;
+        // Cleared first, because the promise's callbacks may wait for the next move.
         boardMoved = null;
         pendingMove?.Resolve();
-        OnMatchHandler?.Invoke([], new Dictionary<TileID, IReadOnlyList<Tile>> { [kind.TileID] = [.. Enumerable.Repeat(tile, count)] });
+        OnMatchHandler?.Invoke(matchingCells: [], new Dictionary<TileID, IReadOnlyList<Tile>> { [kind.TileID] = [.. Enumerable.Repeat(tile, count)] });
     }
 
     public Lens LockGrid(GridCellPattern? lockPattern) => locks.CreateLens();

@@ -20,9 +20,11 @@ public sealed class SimulatedIntro(
         yield return null;
     }
 
+    /// <summary>Lets the player's first alien enter. In the game, a human figure transforms into it.</summary>
     public IEnumerator RunAlienSwap()
     {
         fighters.StartActiveCharacter(Side.Left);
+        // Also sets up the abilities of the player's first alien.
         yield return fighters.ChangeActiveForSide(Side.Left, 0, queued: false);
     }
 }

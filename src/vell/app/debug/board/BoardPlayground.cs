@@ -9,14 +9,16 @@ namespace Vell.App.Debug;
 /// </summary>
 public sealed class BoardPlayground : Component
 {
-    static readonly string[] types = ["Tide", "Ember", "Stone", "Gale", "Bloom"];
+    const int KindsPerType = 7;
+
+    static readonly string[] typeNames = ["Tide", "Ember", "Stone", "Gale", "Bloom"];
 
     [Inject] readonly MatchGridManager board = null!;
     [Inject] readonly TileManager tiles = null!;
 
     readonly List<Counter> counters = [];
     Label title = null!;
-    int type = 1;
+    int typeIndex = 1;
 
     sealed class Counter(Image icon, Label label)
     {
@@ -31,7 +33,7 @@ public sealed class BoardPlayground : Component
     public void Build(TemplateNode screen)
     {
         title = screen.Child("Type").At(262, 60, 600, 120).Text("", TextStyles.ScreenTitle);
-        for (int i = 0; i < 7; i++)
+        for (int i = 0; i < KindsPerType; i++)
         {
             var counter = screen.Child("Counter").At(52 + i * 148, 1014, 134, 226);
             counter.Well();
@@ -43,37 +45,39 @@ public sealed class BoardPlayground : Component
 
     protected override void Start()
     {
+        // Matched tiles fly to their counters as sparks.
         var flights = board.Get<SparkFlights>()!;
         flights.GetGoal = tile => Find(tile.TileID) is { } counter
             ? new SparkGoal(new(counter.Icon.Transform.Position.X, counter.Icon.Transform.Position.Y)) : null;
-        flights.OnArrived += Count;
+        flights.OnArrived += CountTile;
         ShowType();
-        board.InitializeGrid(null);
+        board.InitializeGrid(tilePattern: null);
         board.PrewarmTiles();
     }
 
     protected override void Frame()
     {
         var keys = World.Input.KeysPressed;
-        int newType = type;
-        for (int i = 0; i < types.Length; i++)
-            if (keys.Contains(Key.D1 + i)) newType = i;
-        if (keys.Contains(Key.Right)) newType++;
-        if (keys.Contains(Key.Left)) newType += types.Length - 1;
-        if (newType != type) ChangeType(newType % types.Length);
+        int newTypeIndex = typeIndex;
+        for (int i = 0; i < typeNames.Length; i++)
+            if (keys.Contains(Key.D1 + i)) newTypeIndex = i;
+        if (keys.Contains(Key.Right)) newTypeIndex++;
+        if (keys.Contains(Key.Left)) newTypeIndex += typeNames.Length - 1;
+        if (newTypeIndex != typeIndex) ChangeType(newTypeIndex % typeNames.Length);
     }
 
-    void ChangeType(int newType)
+    void ChangeType(int newTypeIndex)
     {
-        type = newType;
+        typeIndex = newTypeIndex;
         ShowType();
+        // Only one of the seven kinds differs between the types. It has this tag.
         board.ReplaceTilesWithTag(tiles.SystemTiles.Find(static tile => tile.HasTag(TileTags.alienType))!, TileTags.alienType);
     }
 
     void ShowType()
     {
-        var alienType = World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/Type" + types[type]);
-        title.Text = types[type];
+        var alienType = World.Resources.Load<AlienTypeScriptable>("ScriptableObjects/TorkType/Type" + typeNames[typeIndex]);
+        title.Text = typeNames[typeIndex];
         tiles.ClearSystemTiles();
         for (int i = 0; i < alienType.AlienTiles.Count; i++)
         {
@@ -82,7 +86,7 @@ public sealed class BoardPlayground : Component
         }
     }
 
-    void Count(TileID kind)
+    void CountTile(TileID kind)
     {
         if (Find(kind) is not { } counter) return;
         counter.Count++;

@@ -12,6 +12,7 @@ public static class BoardScene
 
     static void Build(Scene scene)
     {
+        // The size is only that of the first frame: BoardCamera fits it to the screen.
         var camera = scene.Create("Camera").Add<Camera>(camera =>
             (camera.IsMain, camera.IsOrthographic, camera.OrthographicSize, camera.Background) = (true, true, 1.101f, Palette.Night));
         camera.Object.Add<AreaRaycaster>();
@@ -25,7 +26,8 @@ public static class BoardScene
 
         BuildStage(Node("Stage").Canvas(ScreenLayer.Background).Child("Safe").KeepInSafeArea());
         var counters = Node("Counters").Canvas(ScreenLayer.Screens).Child("Safe").KeepInSafeArea();
-        counters.AddConsoleCover();
+        // Hides new tiles until they enter the board.
+        counters.AddBoardConsoleCover();
         counters.Add<BoardPlayground>(playground => playground.Build(counters));
         BoardTrials.Build(counters);
 
@@ -46,6 +48,6 @@ public static class BoardScene
         arena.Add<RectMask>();
         foreach (string layer in new[] { "0_sky", "1_far", "2_mid", "3_ground", "4_front" })
             arena.Child(layer).Rect(Anchor.Bottom, 0, 0, 1400, 1000).Picture("kit/backgrounds/canyon_" + layer);
-        stage.AddConsole();
+        stage.AddBoardConsole();
     }
 }

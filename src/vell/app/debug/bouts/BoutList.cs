@@ -14,13 +14,13 @@ public sealed class BoutList : Component
     public void Fight(TrialBout bout)
     {
         var boutsScene = new SceneSetting { Scene = new(BoutsScene.Name) };
-        bout.MakeNextBattle(services).EncounterSource = new EncounterSourceAdHoc(boutsScene, boutsScene);
+        bout.MakeNextBattle(services).EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: boutsScene, sceneToAbortTo: boutsScene);
         loadManager.TryLoadSceneAsync(BattleScene.Name);
     }
 
     protected override void Start()
     {
-        bouts = [.. TrialBout.GetFinalBouts(World.Resources), .. TrialBout.Others(World.Resources)];
+        bouts = [.. TrialBout.GetFinalBouts(World.Resources), .. TrialBout.GetOtherBoutsWithRules(World.Resources)];
         var page = new TemplateNode(new SceneObject("Bouts"), BoutsScene.Name, World.Resources).Layer(Layers.UI).Fill();
         page.Child("Title").At(182, 30, 760, 140).TitlePanel("Bouts");
         var rows = page.Child("Rows").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));

@@ -1,12 +1,12 @@
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <summary>Plays conversations from the game's texts, one after the other.</summary>
+/// <summary>Plays dialogues from the game's texts, one after the other.</summary>
 public sealed class DialogQueueLocalizationTest : Component
 {
     [Inject] readonly DialogQueue queue = null!;
     [Inject] readonly LocalizedDialogGenerator generator = null!;
 
-    /// <summary>The key of each conversation's first line.</summary>
+    /// <summary>The key of each dialogue's first line.</summary>
     [Authored] public List<string> LocalizationKeys = [];
 
     protected override void Start()

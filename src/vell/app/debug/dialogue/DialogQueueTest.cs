@@ -1,6 +1,6 @@
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <inheritdoc/>
+/// <summary>Plays authored lines of dialogue as soon as it starts.</summary>
 public sealed class DialogQueueTest : DialogScript
 {
     [Authored] public List<TestDialog> dialogs = [];
@@ -9,6 +9,7 @@ public sealed class DialogQueueTest : DialogScript
 
     public sealed class TestDialog : Line
     {
+        // The same as the lower-case CharacterPortraitId.Left: speakers stand on the left unless this is exactly CharacterPortraitId.Right.
         public TestDialog() => OrientedLeft = "Left";
     }
 }

@@ -20,7 +20,7 @@ public sealed class DialogQueueTestInstaller : InstallerComponent
         var image = parent.Object.CreateChild("Portrait", isRect: true).Add<Image>(image => (image.Sprite, image.PreserveAspect) = (definition.Sprite, true));
         image.Rect.FillParentContainer();
         var portrait = new DialogQueueTestCharacterPortrait(image);
-        portrait.ChangeOrientation(id.OrientedRight);
+        portrait.ChangeOrientation(side: id.OrientedRight);
         return portrait;
     }
 
@@ -34,8 +34,8 @@ public sealed class DialogQueueTestInstaller : InstallerComponent
     {
         public Image Image => image;
 
-        public void ChangeOrientation(string? orientedRight) =>
-            image.Transform.LocalScale = new(orientedRight == CharacterPortraitId.Right ? -1 : 1, 1, 1);
+        public void ChangeOrientation(string? side) =>
+            image.Transform.LocalScale = new(side == CharacterPortraitId.Right ? -1 : 1, 1, 1);
 
         public void Finish() => image.Object.Destroy();
     }

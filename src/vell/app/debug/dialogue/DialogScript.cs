@@ -18,6 +18,8 @@ public abstract class DialogScript : Component
 
         /// <summary>In seconds. With 0 the line waits for the player.</summary>
         [Authored] public float MaxDuration;
+
+        /// <summary>Whether the line ends the current one early and skips all that are waiting.</summary>
         [Authored] public bool Interrupts;
 
         /// <summary>The side on which the speaker stands.</summary>
@@ -32,13 +34,13 @@ public abstract class DialogScript : Component
 
     protected IEnumerator Play(IEnumerable<Line> lines)
     {
-        float timer = 0;
+        float secondsSincePreviousLine = 0;
         foreach (var line in lines)
         {
-            for (; line.DelayBeforeEnqueuing > timer; timer += World.Time.UnscaledDelta) yield return null;
+            for (; line.DelayBeforeEnqueuing > secondsSincePreviousLine; secondsSincePreviousLine += World.Time.UnscaledDelta) yield return null;
             if (line.Interrupts) queue.EnqueueInterruptingDialog(line.ToPayload());
             else queue.EnqueueDialog(line.ToPayload());
-            timer = 0;
+            secondsSincePreviousLine = 0;
         }
     }
 }

@@ -22,8 +22,8 @@ public static class DialogueTrialScene
         PlayerInput.AddTo(scene);
         new TemplateNode(scene.Create("Sky"), Name, resources).Canvas(ScreenLayer.Background).Child("Sky").Sky();
 
-        var plainBox = Plain(scene.Create("Dialogue"), resources);
-        var pictureBox = WithPictures(scene.Create("Pictures"), resources);
+        var plainBox = SetUpPlainBox(scene.Create("Dialogue"), resources);
+        var pictureBox = SetUpBoxWithPictures(scene.Create("Pictures"), resources);
         pictureBox.SetActive(false);
         var choice = new TemplateNode(scene.Create("Choice"), Name, resources).Canvas(ScreenLayer.Messages);
         choice.Child("Panel").At(262, 60, 600, 130).Panel();
@@ -35,40 +35,40 @@ public static class DialogueTrialScene
         };
     }
 
-    /// <summary>A dialogue box whose speakers have their ids as names, and the portraits that are set here.</summary>
-    static SceneObject Plain(SceneObject box, Resources resources)
+    /// <summary>Adds a dialogue box whose speakers have their ids as names, and the portraits that are set here.</summary>
+    static SceneObject SetUpPlainBox(SceneObject boxParent, Resources resources)
     {
-        box.Add<ObjectContext>();
-        box.Add<DialogQueueExample2Installer>();
-        box.Add<DialogQueueTestInstaller>(installer =>
+        boxParent.Add<ObjectContext>();
+        boxParent.Add<DialogQueueExample2Installer>();
+        boxParent.Add<DialogQueueTestInstaller>(installer =>
         {
             installer.Template = resources.Load<SceneObject>(DialogBoxTemplate.Path);
             foreach (string speaker in speakers)
                 installer.Portraits.Add(new() { PortraitId = speaker, Sprite = resources.Load<Sprite>($"fighters/portraits/{speaker}_neutral") });
         });
-        box.Add<DialogQueueTest>(static test => test.dialogs =
+        boxParent.Add<DialogQueueTest>(static test => test.dialogs =
         [
             new() { CharacterId = "brann", MarkupText = "This line waits for a tap." },
             new() { CharacterId = "isha", MarkupText = "I stand on the right, and I leave after three seconds.", OrientedLeft = CharacterPortraitId.Right, MaxDuration = 3 },
             new() { CharacterId = "drosk", MarkupText = "While I speak, the game stands still.", PausesGame = true },
             new() { CharacterId = "brann", MarkupText = "I interrupt whoever speaks after fifteen seconds.", DelayBeforeEnqueuing = 15, Interrupts = true },
         ]);
-        box.Add<DialogQueueLocalizationTest>(static test => test.LocalizationKeys = ["brann_begin_b_01"]);
-        return box;
+        boxParent.Add<DialogQueueLocalizationTest>(static test => test.LocalizationKeys = ["brann_begin_b_01"]);
+        return boxParent;
     }
 
-    /// <summary>A dialogue box that shows the game's heroes with their names and portraits.</summary>
-    static SceneObject WithPictures(SceneObject box, Resources resources)
+    /// <summary>Adds a dialogue box that shows the game's heroes with their names and portraits.</summary>
+    static SceneObject SetUpBoxWithPictures(SceneObject boxParent, Resources resources)
     {
-        box.Add<ObjectContext>();
-        box.Add<ActionResponderSystemInstaller>();
-        box.Add<DialogQueueExample2Installer>();
-        box.Add<EncounterDialogQueueInstaller>(installer => installer.Template = resources.Load<SceneObject>(EncounterDialogBoxTemplate.Path));
-        box.Add<EncounterDialogQueue>(static test => test.dialogs =
+        boxParent.Add<ObjectContext>();
+        boxParent.Add<ActionResponderSystemInstaller>();
+        boxParent.Add<DialogQueueExample2Installer>();
+        boxParent.Add<EncounterDialogQueueInstaller>(installer => installer.Template = resources.Load<SceneObject>(EncounterDialogBoxTemplate.Path));
+        boxParent.Add<EncounterDialogQueue>(static test => test.dialogs =
         [
             new() { CharacterId = "nima", MarkupText = "My picture and my name come from the game." },
             new() { CharacterId = "sorrel", MarkupText = "So do mine. Tea?", OrientedLeft = CharacterPortraitId.Right },
         ]);
-        return box;
+        return boxParent;
     }
 }

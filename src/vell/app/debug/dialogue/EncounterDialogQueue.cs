@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Kestra.Vantrel.Dialog.Test;
 
-/// <summary>Plays authored lines once the loading screen is gone, for scenes that are entered in the usual way.</summary>
+/// <summary>Like <see cref="DialogQueueTest"/>, but waits until the loading screen is gone, if there is one.</summary>
 public sealed class EncounterDialogQueue : DialogScript
 {
     [Authored] public List<TestDialog> dialogs = [];

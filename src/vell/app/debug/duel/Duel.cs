@@ -20,10 +20,11 @@ public sealed class Duel : Component
     [Inject] readonly TileManager tiles = null!;
     [Inject] readonly LocalizationHelper texts = null!;
 
+    /// <summary>The index of each side's alien. It may still be waiting to enter.</summary>
     readonly int[] chosenAliens = [0, 0];
     Label leftName = null!, rightName = null!;
     RowList abilityRows = null!;
-    Side user = Side.Left;
+    Side actingSide = Side.Left;
 
     public VellCombatSystem CombatSystem => combatSystem;
     public VellAbilityScriptable[] Abilities { get; private set; } = [];
@@ -35,9 +36,10 @@ public sealed class Duel : Component
     public IReadOnlyList<AlienInstanceRecipe> Aliens => encounter.LeftTeam.Aliens;
 
     /// <summary>Restores the health of both teams and removes all buffs.</summary>
-    public void Refresh()
+    public void RestoreTeams()
     {
         buffs.ClearAll();
+        // The meters limit the value to the full health.
         foreach (var side in Enum.GetValues<Side>()) combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.SetValue(int.MaxValue);
     }
 
@@ -45,7 +47,7 @@ public sealed class Duel : Component
     {
         var recipe = (side == Side.Left ? encounter.LeftTeam : encounter.RightTeam).Aliens[chosenAliens[(int)side]];
         var runningAbility = abilityFactory.Create(ability, recipe, side, recipe.Progress.StarTier.Current);
-        runningAbility.RunAbility(new());
+        runningAbility.RunAbility(resolveWhenFinish: new());
         return runningAbility;
     }
 
@@ -54,14 +56,16 @@ public sealed class Duel : Component
         chosenAliens[(int)side] = alienIndex;
         abilityManager.SetupAbilitiesForSide(side, alienIndex);
         StartRoutine(fighters.ChangeActiveForSide(side, alienIndex, queued: true));
-        NameOf(side).Text = encounter.LeftTeam.Aliens[alienIndex].Representation.LocalizedName;
+        NameLabelOf(side).Text = encounter.LeftTeam.Aliens[alienIndex].Representation.LocalizedName;
     }
 
     protected override void Start()
     {
         Abilities = [.. World.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities")];
+        // Some abilities change the board, so it needs tiles although it isn't drawn.
         tiles.SystemTiles = [.. encounter.LeftTeam.Aliens[0].Representation.AlienBase.AlienTiles];
-        board.InitializeGrid(null);
+        board.InitializeGrid(tilePattern: null);
+        // Stops the AI of both sides for good, because nothing finishes the returned lens.
         combatSystem.RequestAis();
         combatSystem.StartCombat();
         BuildControls();
@@ -71,13 +75,13 @@ public sealed class Duel : Component
     {
         var page = new TemplateNode(new SceneObject("Controls"), Name, World.Resources).Layer(Layers.UI).Fill();
         page.Child("Night").StretchingArea(0, BattleLayout.BattlefieldHeight, ScreenInfo.CanvasWidth, BattleLayout.ConsoleHeight).Flat(Palette.Night);
-        leftName = Chooser(page, 42, Side.Left);
-        rightName = Chooser(page, 583, Side.Right);
-        var userButton = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
-        userButton.OnClick += () =>
+        leftName = AddAlienChooser(page, 42, Side.Left);
+        rightName = AddAlienChooser(page, 583, Side.Right);
+        var actingSideButton = page.Child("Who").At(342, 1145, 440, 118).Button(KitColor.Amber, "Left uses", size: 44);
+        actingSideButton.OnClick += () =>
         {
-            user = user.Opposite();
-            userButton.GetInChildren<Label>()!.Text = user + " uses";
+            actingSide = actingSide.Opposite();
+            actingSideButton.GetInChildren<Label>()!.Text = actingSide + " uses";
         };
 
         abilityRows = page.Child("Abilities").StretchingArea(42, 1280, 1041, 890).ScrollRows(14, out var content);
@@ -85,15 +89,15 @@ public sealed class Duel : Component
         var row = content.Child("Ability").Rect(Anchor.Top, 0, 0, 334, 118);
         row.Button(KitColor.Violet, "", size: 32);
         abilityRows.Row = row.Object;
-        Health(page, 42, Side.Left);
-        Health(page, 583, Side.Right);
+        AddHealthBar(page, 42, Side.Left);
+        AddHealthBar(page, 583, Side.Right);
         Object.Scene!.Container.InjectTree(page.Object);
         page.Transform.SetParent(Transform, keepWorldPlace: false);
         abilityRows.Show(Abilities.Length, (row, i) => row.GetInChildren<Label>(includeInactive: true)!.Text = NameOf(Abilities[i]),
-            row => row.Get<Button>()!.OnClick += () => UseAbility(user, Abilities[abilityRows.IndexOf(row)]));
+            row => row.Get<Button>()!.OnClick += () => UseAbility(actingSide, Abilities[abilityRows.IndexOf(row)]));
     }
 
-    void Health(TemplateNode page, float x, Side side)
+    void AddHealthBar(TemplateNode page, float x, Side side)
     {
         var bar = page.Child("Health").At(x, BattleLayout.BattlefieldHeight + 4, 500, 24);
         var fill = bar.Child("Fill").Fill().Picture("kit/frames/bar_fill_" + (side == Side.Left ? "player" : "enemy"), keepsShape: false);
@@ -102,13 +106,13 @@ public sealed class Duel : Component
         DuelHealth.Build(page.Child("Numbers").At(x + 110, 1094, 280, 44), combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth);
     }
 
-    Label Chooser(TemplateNode page, float x, Side side)
+    Label AddAlienChooser(TemplateNode page, float x, Side side)
     {
-        Arrow("chevron_left", x, -1);
-        Arrow("chevron_right", x + 390, 1);
+        AddArrow("chevron_left", x, -1);
+        AddArrow("chevron_right", x + 390, 1);
         return page.Child("Name").At(x + 110, 1010, 280, 110).Text(encounter.LeftTeam.Aliens[0].Representation.LocalizedName, TextStyles.Body);
 
-        void Arrow(string icon, float left, int step)
+        void AddArrow(string icon, float left, int step)
         {
             int count = encounter.LeftTeam.Aliens.Count;
             page.Child(icon).At(left, 1010, 110, 110).RoundButton("kit/icons/" + icon).OnClick += () =>
@@ -116,7 +120,7 @@ public sealed class Duel : Component
         }
     }
 
-    Label NameOf(Side side) => side == Side.Left ? leftName : rightName;
+    Label NameLabelOf(Side side) => side == Side.Left ? leftName : rightName;
 
-    string NameOf(VellAbilityScriptable ability) => texts.GetLocalizedString(ability.GetNameLocalizationIdForTier(1), "content");
+    string NameOf(VellAbilityScriptable ability) => texts.GetLocalizedString(ability.GetNameLocalizationIdForTier(tier: 1), "content");
 }

@@ -9,11 +9,12 @@ sealed class DuelEncounter(World world, AlienInstanceRecipe.FactoryFromBase reci
 
     public IEncounterInstance Create() => new MutableEncounterInstance
     {
-        EncounterSource = new EncounterSourceAdHoc(null, null),
+        EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: null, sceneToAbortTo: null),
         LeftTeam = CreateTeam(),
         RightTeam = CreateTeam(),
     };
 
-    EncounterTeam CreateTeam() => new(0, [], world.Resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production")
-        .Select(alien => recipes.Create(alien, "0", StarTier, Level)));
+    // Only the list of quick battles reads the difficulty.
+    EncounterTeam CreateTeam() => new(difficulty: 0, characters: [], world.Resources.LoadAll<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production")
+        .Select(alien => recipes.Create(alien, archetypeId: "0", StarTier, Level)));
 }

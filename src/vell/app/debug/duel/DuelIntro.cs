@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>An intro in which the first aliens of both sides enter at once.</summary>
+/// <summary>An intro in which the first aliens enter at once. Unlike <see cref="SimulatedIntro"/>, it sets up no abilities: a duel starts them itself.</summary>
 sealed class DuelIntro(FighterPlacement placement, IEncounterInstance encounter, VellCharacterBattleManager fighters) : IBattleIntro
 {
     public void SetupCharacterAssets()

@@ -12,9 +12,15 @@ namespace Vell.App.Debug;
 public static class DuelScene
 {
     public const string Name = "duel", AbilitiesName = "abilities";
-    const float ArenaHeight = BattleLayout.BattlefieldHeight, Ground = 890, FieldOfView = 30;
+    const float ArenaHeight = BattleLayout.BattlefieldHeight, FieldOfView = 30;
 
-    /// <summary>Pixels of the art kit per unit of the battle line.</summary>
+    /// <summary>The size of the background pictures, in pixels of the art kit.</summary>
+    const float ArtWidth = 1400, ArtHeight = 1000;
+
+    /// <summary>From the upper edge of the background to the fighters' feet, in pixels of the art kit.</summary>
+    const float Ground = 890;
+
+    /// <summary>Pixels of the art kit per unit of the battle line: the two sides stand 30 units apart, and are drawn 665 pixels apart.</summary>
     const float PixelsPerUnit = 665 / 30f;
 
     public static SceneDefinition Definition { get; } = new(Name, Build) { Install = Install };
@@ -27,7 +33,7 @@ public static class DuelScene
         var resources = scene.World.Resources;
         BuildCameras(scene);
         scene.Add(Copier.Copy(resources.Load<SceneObject>("Prefabs/CombatSystem/BattleLine")));
-        BuildPlace(scene, "canyon");
+        BuildBackground(scene, "canyon");
 
         var board = Copier.Copy(resources.Load<SceneObject>("Prefabs/CombatSystem/Board"));
         board.SetLayerOfTree(Layers.Hidden);
@@ -53,24 +59,25 @@ public static class DuelScene
             camera.FieldOfView = FieldOfView;
             (camera.LayerMask, camera.Viewport) = (Layers.Mask(Layers.Battle), new(0, 1 - ArenaHeight / ScreenInfo.ReferenceHeight, 1, ArenaHeight / ScreenInfo.ReferenceHeight));
         });
+        // At this distance, the field of view is exactly as high as the arena. The division by 360 also halves the angle.
         float distance = ArenaHeight / 2 / PixelsPerUnit / MathF.Tan(FieldOfView * MathF.PI / 360);
         arena.Object.Add<MatchCameraProvider>(cameras => cameras.combatCamera = arena);
         arena.Transform.LocalPosition = new(0, (Ground - ArenaHeight / 2) / PixelsPerUnit, -distance);
     }
 
-    static void BuildPlace(Scene scene, string place)
+    static void BuildBackground(Scene scene, string environment)
     {
         string[] layers = ["0_sky", "1_far", "2_mid", "3_ground", "4_front"];
         for (int i = 0; i < layers.Length; i++)
         {
             var layer = scene.Create(layers[i]);
             layer.Layer = Layers.Battle;
-            layer.Transform.LocalPosition = new(0, (Ground - 500) / PixelsPerUnit, 0);
+            layer.Transform.LocalPosition = new(0, (Ground - ArtHeight / 2) / PixelsPerUnit, 0);
             layer.Add<SpriteRenderer>(picture =>
             {
-                picture.Sprite = scene.World.Resources.Load<Sprite>($"kit/backgrounds/{place}_{layers[i]}");
-                (picture.PixelsPerUnit, picture.SortingOrder) = (PixelsPerUnit * picture.Sprite.Size.X / 1400, i);
-                picture.SortingLayer = i < 4 ? SortingLayers.Background : SortingLayers.Foreground;
+                picture.Sprite = scene.World.Resources.Load<Sprite>($"kit/backgrounds/{environment}_{layers[i]}");
+                (picture.PixelsPerUnit, picture.SortingOrder) = (PixelsPerUnit * picture.Sprite.Size.X / ArtWidth, i);
+                picture.SortingLayer = layers[i] != "4_front" ? SortingLayers.Background : SortingLayers.Foreground;
             });
         }
     }

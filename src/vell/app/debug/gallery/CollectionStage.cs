@@ -6,8 +6,9 @@ namespace Vell.App.Debug;
 /// <summary>Provides what the collection's screens need: a player who owns something, and a back button that leads to the gallery.</summary>
 sealed class CollectionStage : Component
 {
-    SceneObject stage = null!;
+    SceneObject servicesRoot = null!;
 
+    /// <summary>The player whose collection the screens show. Has methods that add to the collection.</summary>
     public RewardStage Player { get; private set; } = null!;
     public Container Services { get; private set; } = null!;
 
@@ -15,9 +16,10 @@ sealed class CollectionStage : Component
     {
         var collection = page.Add<CollectionStage>();
         collection.Player = RewardStage.SetUpPage(page);
+        // The collection's screens have their own back button, which clicks this one.
         page.Transform.Find("Back")!.Object.SetActive(false);
-        collection.stage = page.Scene!.Create("Collection");
-        collection.Services = CreateServices(collection.Player.Services, collection.stage.Transform);
+        collection.servicesRoot = page.Scene!.Create("Collection");
+        collection.Services = CreateServices(collection.Player.Services, collection.servicesRoot.Transform);
         return collection;
     }
 
@@ -31,7 +33,7 @@ sealed class CollectionStage : Component
 
     protected override void Destroyed()
     {
-        stage.Destroy();
+        servicesRoot.Destroy();
         // Destroys only the screens of this page: the next page may have opened its own already.
         var pool = Services.Resolve<PoolingService>();
         foreach (var root in Object.Scene!.Roots.ToArray())
@@ -40,17 +42,17 @@ sealed class CollectionStage : Component
     }
 
     /// <summary>Opens the list of aliens for the first place of the team.</summary>
-    internal static SelectionPanel OpenAlienSelection(Container services, Action back)
+    internal static SelectionPanel OpenAlienSelection(Container services, Action onBack)
     {
-        var items = services.Resolve<InventoryUI>();
-        var byTier = services.Resolve<SelectionSortingByStarRating>();
+        var inventory = services.Resolve<InventoryUI>();
+        var sortingByTier = services.Resolve<SelectionSortingByStarRating>();
         return services.Resolve<SelectionPanel.Factory>().Create(new()
         {
-            onClose = back,
-            initialFocus = items.GetAlienLoadOut()[0],
-            forElements = items.GetAllAliens,
-            additionalSortingMetrics = [byTier],
-            defaultMetric = byTier,
+            onClose = onBack,
+            initialFocus = inventory.GetAlienLoadOut()[0],
+            forElements = inventory.GetAllAliens,
+            additionalSortingMetrics = [sortingByTier],
+            defaultMetric = sortingByTier,
             forcedPrimarySortingMetrics = [services.Resolve<SelectionSortingByEquipped>()],
         });
     }

@@ -19,11 +19,12 @@ public sealed class Gallery : Component
             .OrderBy(static page => page.Name, StringComparer.Ordinal),
     ];
 
-    static readonly StateMachine screens = new StateMachine("Screen")
+    // The empty paths mean the animated object itself.
+    static readonly StateMachine screenAnimation = new StateMachine("Screen")
         .State(Arriving, new Clip(.26f).Fade("", (0, 0), (.16f, 1)).Move("", (0, new Vector2(140, 0)), (.26f, Vector2.Zero, Ease.Out)))
         .State(Returning, new Clip(.26f).Fade("", (0, 0), (.16f, 1)).Move("", (0, new Vector2(-140, 0)), (.26f, Vector2.Zero, Ease.Out)));
 
-    TemplateNode index = null!;
+    TemplateNode pageList = null!;
 
     /// <summary>The open page, or null while the list is shown.</summary>
     public SceneObject? Current { get; private set; }
@@ -33,11 +34,11 @@ public sealed class Gallery : Component
     public void Open(GalleryPage page)
     {
         Close();
-        var node = Screen(page.Name);
+        var node = CreateScreen(page.Name);
         page.Build(node);
         node.Child("Back").At(28, 40, 120, 120).RoundButton("kit/icons/back").OnClick += Close;
-        Current = Place(node);
-        index.Object.SetActive(false);
+        Current = AddToScene(node);
+        pageList.Object.SetActive(false);
         page.Opened(Current);
     }
 
@@ -49,8 +50,8 @@ public sealed class Gallery : Component
             foreach (var effect in root.GetAllInChildren<ParticleEffect>()) effect.BeginRelease(finishInstantly: true).Finish();
         Current.Destroy();
         Current = null;
-        index.Object.SetActive(true);
-        index.Object.Get<Animator>()!.Play(Returning);
+        pageList.Object.SetActive(true);
+        pageList.Object.Get<Animator>()!.Play(Returning);
     }
 
     protected override void Created()
@@ -58,30 +59,30 @@ public sealed class Gallery : Component
         var sky = new TemplateNode(new SceneObject("Sky"), "gallery/sky", World.Resources).Layer(Layers.UI).Fill();
         // No planets: in front of them, the small things on a page would be hard to see.
         sky.Sky(hasPlanets: false);
-        Place(sky);
-        index = Screen("Gallery");
-        var rows = index.Child("Pages").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
+        AddToScene(sky);
+        pageList = CreateScreen("Gallery");
+        var rows = pageList.Child("Pages").StretchingArea(42, 220, 1041, 1982).ScrollRows(16, out var content, new(0, 10, 0, 60));
         var row = content.Child("Page").Rect(Anchor.Top, 0, 0, 1041, 150);
         row.Tile();
         row.Child("Text").Fill(60, 0, 60, 8).Text("", TextStyles.Section, TextAlign.Left);
         rows.Row = row.Object;
-        Place(index);
+        AddToScene(pageList);
         // Returns to the list after a failure, where the real game would restart.
         Object.Scene!.Container.Signals.Subscribe<RequestRestartGameSignal>(_ => Close());
         rows.Show(Pages.Length, static (row, i) => row.GetInChildren<Label>()!.Text = Pages[i].Name,
             row => row.Get<Button>()!.OnClick += () => Open(Pages[rows.IndexOf(row)]));
     }
 
-    TemplateNode Screen(string title)
+    TemplateNode CreateScreen(string title)
     {
         var node = new TemplateNode(new SceneObject(title), "gallery/" + title, World.Resources).Layer(Layers.UI).Fill();
         node.Add<CanvasGroup>();
-        node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (screens, true));
+        node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (screenAnimation, true));
         node.Child("Title").At(182, 30, 760, 140).TitlePanel(title);
         return node;
     }
 
-    SceneObject Place(TemplateNode node)
+    SceneObject AddToScene(TemplateNode node)
     {
         Object.Scene!.Container.InjectTree(node.Object);
         node.Transform.SetParent(Transform, keepWorldPlace: false);

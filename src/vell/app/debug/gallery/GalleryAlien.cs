@@ -36,6 +36,7 @@ sealed class GalleryAlien(AlienBaseScriptable alien, int tier, int level) : ISel
     public override bool Equals(object? other) => Equals(other as ISelectableElement);
     public override int GetHashCode() => InstanceID.GetHashCode();
 
+    /// <summary>Provides the alien's data by its type, as every element does.</summary>
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null) =>
         new BasicActionResponse<AlienBaseScriptable>(alien).TryResolve(out result, optional, identifier);
 }

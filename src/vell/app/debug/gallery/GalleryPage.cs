@@ -13,9 +13,9 @@ public abstract class GalleryPage
     /// <summary>Called when the page is in the gallery's scene, whose container has the game's services.</summary>
     public virtual void Opened(SceneObject page) { }
 
-    /// <summary>Interacts with the open page, so that the tour can take a second picture.</summary>
+    /// <summary>Interacts with the open page. The tour then takes a second picture, but only of pages that override this method.</summary>
     public virtual void Interact(SceneObject page) { }
 
     /// <summary>Seconds between <see cref="Interact"/> and the second picture.</summary>
-    public virtual float PokeTime => .3f;
+    public virtual float SecondsAfterInteraction => .3f;
 }

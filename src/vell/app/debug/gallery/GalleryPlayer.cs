@@ -17,11 +17,11 @@ sealed class GalleryPlayer : Component
     {
         if (playerServices != null) return playerServices;
         playerServices = new();
-        StartRoutine(Start(playerServices).OrReject(playerServices));
+        StartRoutine(CreatePlayer(playerServices).OrReject(playerServices));
         return playerServices;
     }
 
-    IEnumerator Start(Deferred<Container> promise)
+    IEnumerator CreatePlayer(Deferred<Container> promise)
     {
         var session = sessions.StartNewSession();
         yield return session.ToYieldInstruction();
@@ -32,9 +32,9 @@ sealed class GalleryPlayer : Component
         }
         var services = Object.Scene!.Container.CreateSubContainer(container => GalleryServices.InstallPlayer(container, session.Result), Transform);
         services.Resolve<RetrievedProfileApplier>().ApplyProfileItems(session.Result.ProfileItems);
-        var start = services.Resolve<ProfileInterface>().ApplyStartingProfile();
-        yield return start.ToYieldInstruction();
-        if (start.IsResolved()) promise.Resolve(services);
-        else promise.Reject(start.Error);
+        var startingProfile = services.Resolve<ProfileInterface>().ApplyStartingProfile();
+        yield return startingProfile.ToYieldInstruction();
+        if (startingProfile.IsResolved()) promise.Resolve(services);
+        else promise.Reject(startingProfile.Error);
     }
 }

@@ -16,7 +16,10 @@ using Vell.Game.WorldMap;
 
 namespace Vell.App.Debug;
 
-/// <summary>Binds the services that single parts of the game need. Nothing is saved: settings return to their defaults at the next start.</summary>
+/// <summary>
+/// Binds the services that parts of the game need when they are shown by themselves. Nothing is saved: settings return to their defaults at the
+/// next start.
+/// </summary>
 public static class GalleryServices
 {
     public static void Install(Container container)
@@ -40,7 +43,7 @@ public static class GalleryServices
         container.Bind<CameraIdentifierService.IdentifierConfig>()
             .ToGetter<Camera>(static camera => new CameraIdentifierService.IdentifierConfig { Camera = camera }).Single();
         InstallServer(container);
-        InstallPlayer(container, new());
+        InstallPlayer(container, session: new());
         container.Bind<VellPurchaseDatabase>().AndInterfaces().Single();
         container.Bind<OfflinePurchaseService>().AndInterfaces().ToNewComponentOnNewObject().Single();
         container.Bind<MultiTouchService>().ToNewComponentOnNewObject().Single();
@@ -66,10 +69,14 @@ public static class GalleryServices
         container.Install<VellTutorialInstaller>();
     }
 
-    /// <summary>Without a server, everything behaves as if the network were down.</summary>
+    /// <summary>
+    /// Uses the server with which the game was started. Without one, everything behaves as if the network were down, because nothing listens at
+    /// port 1.
+    /// </summary>
     static void InstallServer(Container container)
     {
         container.Install<VellOnlineInstaller>(container.TryResolve<ServerAddress>() ?? new(new("http://127.0.0.1:1"), MessageEncrypterDecrypter.DefaultKeyBase));
+        // Never settled: the gallery doesn't start a session by itself.
         container.Bind<Deferred<PlayerSessionInitResult>>().ToInstance(new());
         container.Install<AnalyticsInstaller>();
     }
@@ -80,14 +87,16 @@ public static class GalleryServices
         container.Install<TextsInstaller>(VellSystemIgnitionInstaller.TextsFolder);
         // Loads the texts now: pages need them while the scene is still being built, earlier than in the game.
         container.Resolve<ILocalizationXMLDocProvider>();
+        // Texts about time, such as countdowns, need it.
         container.Bind<ITimeService>().To<TimeService>().ToNewComponentOnNewObject().Single();
     }
 
     static DeferrablePersistentDataContainer CreateInMemorySave()
     {
-        var configMapper = new VellSaveStackConfigMapper("");
+        var configMapper = new VellSaveStackConfigMapper(dataFolder: "");
         var files = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(configMapper), configMapper);
         var save = new DeferrablePersistentDataContainer(configMapper.SaveFilePath, new DataContainerCustomByteBufferSerializer(), files);
+        // Nothing finishes the returned lens, so that nothing is ever written to a file.
         save.RequestDeferredSave();
         return save;
     }

@@ -3,9 +3,12 @@ namespace Vell.App.Debug;
 /// <summary>A stage far away from everything else in the world. Its own camera renders it into a picture on the page.</summary>
 sealed class RenderedStage : Component
 {
-    static readonly Vector3 place = new(0, 4000, 0);
+    /// <summary>Units of the screen per unit of the stage.</summary>
+    const float ScreenUnits = 100;
 
-    /// <summary>The centre of the picture. One unit is as long as 100 units of the screen.</summary>
+    static readonly Vector3 location = new(0, 4000, 0);
+
+    /// <summary>The parent of everything on the stage, at the centre of the picture. One unit is as long as 100 units of the screen.</summary>
     public SceneObject Root { get; private set; } = null!;
     public Camera Camera { get; private set; } = null!;
 
@@ -13,16 +16,17 @@ sealed class RenderedStage : Component
     public Container Services { get; private set; } = null!;
 
     /// <param name="picture">Shows the stage. It has to be in the gallery's scene already.</param>
+    /// <param name="install">Binds the services of the stage, in addition to those of the scene.</param>
     public static RenderedStage Open(RawImage picture, Action<Container>? install = null)
     {
         var scene = picture.Object.Scene!;
         var stage = picture.Object.Add<RenderedStage>();
         var size = picture.Rect.SizeDelta;
         stage.Root = scene.Create("Film");
-        stage.Root.Transform.LocalPosition = place;
+        stage.Root.Transform.LocalPosition = location;
         stage.Camera = stage.Root.CreateChild("Camera").Add<Camera>(camera =>
         {
-            (camera.IsOrthographic, camera.OrthographicSize) = (true, size.Y / 200);
+            (camera.IsOrthographic, camera.OrthographicSize) = (true, size.Y / ScreenUnits / 2);
             (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Color.FromHex("#241457"));
             picture.Texture = camera.Target = new("Film", (int)size.X, (int)size.Y);
         });
@@ -31,7 +35,7 @@ sealed class RenderedStage : Component
         return stage;
     }
 
-    /// <summary>Adds a sprite to the stage.</summary>
+    /// <summary>Adds a sprite to the stage. Its size is its width in units.</summary>
     public SpriteRenderer AddSprite(string sprite, float x, float y, float size, SceneObject? parent = null)
     {
         var child = (parent ?? Root).CreateChild(sprite);

@@ -6,8 +6,8 @@ namespace Vell.App.Debug;
 /// <summary>Provides what reward screens need: currencies, tabs, and a player who receives the rewards. It is destroyed with its page.</summary>
 sealed class RewardStage : Component
 {
-    SceneObject stage = null!;
-    int received;
+    SceneObject servicesRoot = null!;
+    int createdItems;
 
     public Container Services { get; private set; } = null!;
     public SequencePanelService Panels => Services.Resolve<SequencePanelService>();
@@ -17,15 +17,17 @@ sealed class RewardStage : Component
     public static RewardStage SetUpPage(SceneObject page, Container? player = null)
     {
         page.Transform.Find("Title")!.Object.SetActive(false);
+        // Moves the back button below the currencies.
         ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
         return SetUp(page, player);
     }
 
+    /// <summary>Like <see cref="SetUpPage"/>, but leaves the title and the back button as they are.</summary>
     public static RewardStage SetUp(SceneObject page, Container? player = null)
     {
         var rewardStage = page.Add<RewardStage>();
-        rewardStage.stage = page.Scene!.Create("Rewards");
-        rewardStage.Services = (player ?? page.Scene.Container).CreateSubContainer(Install, rewardStage.stage.Transform);
+        rewardStage.servicesRoot = page.Scene!.Create("Rewards");
+        rewardStage.Services = (player ?? page.Scene.Container).CreateSubContainer(Install, rewardStage.servicesRoot.Transform);
         var hud = rewardStage.Services.Resolve<GameHud>();
         // Clears the buttons' callbacks: they would open the shop, which is in another scene.
         foreach (var button in hud.Object.GetAllInChildren<Button>()) button.Calls = new();
@@ -36,7 +38,7 @@ sealed class RewardStage : Component
 
     public MutableInventoryAlienInstance AddAlien(string id, int tier, bool addsToInventory = true)
     {
-        Services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var alien, id, "0", $"alien-gallery{received++}", tier, level: 1, xp: 0);
+        Services.Resolve<InventoryAlienCreator>().TryCreateAlienInstance(out var alien, id, archetypeID: "0", $"alien-gallery{createdItems++}", tier, level: 1, xp: 0);
         if (addsToInventory) Services.Resolve<Inventory>().AddAlien(alien!, isNew: true);
         return alien!;
     }
@@ -44,14 +46,15 @@ sealed class RewardStage : Component
     public IInventoryCharacterInstance AddHero(string id, int tier)
     {
         Services.Resolve<InventoryCharacterCreator>()
-            .TryCreateCharacterInstance(out var hero, id, $"character-gallery{received++}", tier, level: 1, xp: 0, null, null);
+            .TryCreateCharacterInstance(out var hero, id, $"character-gallery{createdItems++}", tier, level: 1, xp: 0, boostLevels: null, energy: null);
         Services.Resolve<Inventory>().AddCharacter(hero!, isNew: true);
         return hero!;
     }
 
     public ILootInstance AddCrystal(string id, bool isReady = true)
     {
-        Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, id, $"lootbox-gallery{received++}", isReady, null, 0);
+        Services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(
+            out var crystal, id, $"lootbox-gallery{createdItems++}", isReady, startUnlockDate: null, timerReducedBySeconds: 0);
         Services.Resolve<Inventory>().AddLoot(crystal!, isNew: true);
         return crystal!;
     }
@@ -66,7 +69,7 @@ sealed class RewardStage : Component
     protected override void Destroyed()
     {
         foreach (var root in Object.Scene!.Roots.ToArray())
-            if (root == stage || root.Get<SequencePanel>() != null) root.Destroy();
+            if (root == servicesRoot || root.Get<SequencePanel>() != null) root.Destroy();
         Services.Dispose();
     }
 

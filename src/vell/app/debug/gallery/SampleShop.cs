@@ -6,9 +6,9 @@ namespace Vell.App.Debug;
 
 /// <summary>A shop with an item of every look. A tap opens the purchase window, where nothing can be bought.</summary>
 sealed class SampleShop(
-    [Inject("regular")] ShopPurchasableButton.Factory regular, [Inject("rewarded")] ShopPurchasableButton.Factory rewarded,
-    [Inject("banner")] ShopPurchasableButton.Factory banner, ShopPanelCategoryComp.Pool sections, ShopMinorContentContainer.Factory rows,
-    SpriteContentFactory pictures, Lazy<ShopPurchaseModal.Pool> windows) : IShopControllerService
+    [Inject("regular")] ShopPurchasableButton.Factory regularButtons, [Inject("rewarded")] ShopPurchasableButton.Factory rewardedButtons,
+    [Inject("banner")] ShopPurchasableButton.Factory bannerButtons, ShopPanelCategoryComp.Pool sections, ShopMinorContentContainer.Factory rows,
+    SpriteContentFactory pictureFactory, Lazy<ShopPurchaseModal.Pool> purchaseWindows) : IShopControllerService
 {
     readonly Subject<Unit> rebuilds = new();
 
@@ -36,14 +36,14 @@ sealed class SampleShop(
 
     /// <param name="price">In gems, or in money if it contains a dollar sign. Null for an item that is paid for by watching a video.</param>
     public ShopItem CreateItem(ShopTab tab, string title, string icon, string? price, ShopPlacementType type = ShopPlacementType.Small,
-        bool isHighlighted = false, string? badge = null, ShopBanner.Factory? picture = null)
+        bool isHighlighted = false, string? badge = null, ShopBanner.Factory? banner = null)
     {
         bool isForGems = price?.Contains('$') == false;
         string cost = price == null ? "FREE" : isForGems ? $"<style=\"PremiumCurrency\">{price}</style>" : price;
         return new()
         {
-            PurchaseInfo = new(Observable.Return(Picture(icon)), new(Observable.Return(title), Observable.Return("What is in it? Open it and see.")),
-                Observable.Return(cost), badge == null ? null : Observable.Return(badge), null),
+            PurchaseInfo = new(Observable.Return(CreatePicture(icon)), new(Observable.Return(title), Observable.Return("What is in it? Open it and see.")),
+                Observable.Return(cost), badge == null ? null : Observable.Return(badge), IsInteractable: null),
             Extras = isForGems ? new BasicActionResponse<CurrencyType>(CurrencyType.PremiumCurrency) : null,
             PlacementInfo = new()
             {
@@ -51,14 +51,15 @@ sealed class SampleShop(
                 ShopTab = tab,
                 ShopPlacementType = type,
                 IsHighlighted = isHighlighted,
-                BannerFactory = picture,
-                ButtonFactory = price == null ? rewarded : picture == null ? regular : banner,
+                BannerFactory = banner,
+                ButtonFactory = price == null ? rewardedButtons : banner == null ? regularButtons : bannerButtons,
             },
             OnClickedPayload = new BasicActionResponse<ShopPurchaseModal.Config>(new()
             {
-                BannerFactory = picture,
-                PreviewHighlightInformation = new(Picture(icon), new(Observable.Return(title), Observable.Return("Everything a young star traveller needs."))),
-                ContentList = [new(1, title, Picture(icon)), new(0, "80 gems", Picture("kit/icons/currency_premium")), new(3, "Bright Crystal", Picture("kit/icons/crystal_bright"))],
+                BannerFactory = banner,
+                PreviewHighlightInformation = new(CreatePicture(icon), new(Observable.Return(title), Observable.Return("Everything a young star traveller needs."))),
+                // Each row begins with a number, or with none if it is 0.
+                ContentList = [new(1, title, CreatePicture(icon)), new(0, "80 gems", CreatePicture("kit/icons/currency_premium")), new(3, "Bright Crystal", CreatePicture("kit/icons/crystal_bright"))],
                 CostText = Observable.Return(cost),
                 CheckCanMakePurchase = () => true,
                 Hint = static () => "Tap once, take a breath, then tap again to buy.",
@@ -87,12 +88,12 @@ sealed class SampleShop(
     public void ItemClicked(ShopClickContext ctx)
     {
         ctx.ClickPayload!.TryResolve(out ShopPurchaseModal.Config? config);
-        Window = windows.Value.Spawn(config!);
+        Window = purchaseWindows.Value.Spawn(config!);
         Window.Panel.SetActive(true);
     }
 
     /// <summary>Returns the purchase window to its pool.</summary>
-    public void ReturnWindow() => windows.Value.Despawn(Window!);
+    public void ReturnWindow() => purchaseWindows.Value.Despawn(Window!);
 
-    IFactory<UIRect, IFinishableRectContent> Picture(string icon) => pictures.Create(new(new WeakAssetReference("Resources/" + icon), 1, default));
+    IFactory<UIRect, IFinishableRectContent> CreatePicture(string icon) => pictureFactory.Create(new(new WeakAssetReference("Resources/" + icon), Scale: 1, Offset: default));
 }

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>The types of log entries, and a value for none.</summary>
+/// <summary>The least severe type of entry that a tester wants in the log, or <see cref="None"/> to turn the log off.</summary>
 public enum DebugConfiguredLogType
 {
     Error = LogType.Error,
@@ -13,17 +13,17 @@ public enum DebugConfiguredLogType
 
 public static class ConfiguredLogTypeExtensions
 {
-    public static LogType? ToNullableLogType(this DebugConfiguredLogType t) => t switch
+    public static LogType? ToNullableLogType(this DebugConfiguredLogType logType) => logType switch
     {
         DebugConfiguredLogType.None => null,
-        >= DebugConfiguredLogType.Error and < DebugConfiguredLogType.None => (LogType)t,
-        _ => throw new ArgumentOutOfRangeException(nameof(t)),
+        >= DebugConfiguredLogType.Error and < DebugConfiguredLogType.None => (LogType)logType,
+        _ => throw new ArgumentOutOfRangeException(nameof(logType)),
     };
 
-    public static DebugConfiguredLogType ToDebugConfiguredLogType(this LogType? t) => t switch
+    public static DebugConfiguredLogType ToDebugConfiguredLogType(this LogType? logType) => logType switch
     {
         null => DebugConfiguredLogType.None,
-        >= LogType.Error and <= LogType.Exception => (DebugConfiguredLogType)t,
-        _ => throw new ArgumentOutOfRangeException(nameof(t)),
+        >= LogType.Error and <= LogType.Exception => (DebugConfiguredLogType)logType,
+        _ => throw new ArgumentOutOfRangeException(nameof(logType)),
     };
 }

@@ -16,9 +16,9 @@ public sealed class DebugConfigurationMenu : Component
     [Inject] readonly ProfileInterface profileInterface = null!;
 
     /// <summary>Launches the scene in which the player would begin anyway.</summary>
-    public void Launch() => Settle(static () => null);
+    public void Launch() => ChooseFirstScene(static () => null);
 
-    public void UnlockAndLaunchIntoDebugMap() => Settle(() =>
+    public void UnlockAndLaunchIntoDebugMap() => ChooseFirstScene(() =>
     {
         var galaxy = galaxyDB.MapDebug!;
         var progress = galaxyProgressManager.GetOrCreateMapProgress(galaxy.GalaxyId)!;
@@ -35,14 +35,15 @@ public sealed class DebugConfigurationMenu : Component
         return sceneDB.Map!.Scene.RuntimePath;
     });
 
-    public void LaunchIntoQuickplay() => Settle(firstGameScene.PrepareQuickPlay);
+    public void LaunchIntoQuickplay() => ChooseFirstScene(firstGameScene.PrepareQuickPlay);
 
     public void UnlockAllTorks() => profileInterface.RewardAllAliens();
     public void UnlockAllCharacters() => profileInterface.RewardAllCharacters();
     public void CollectAllLoot() => profileInterface.RewardAllLoots();
 
-    void Settle(Func<string?> choose)
+    /// <param name="getScenePath">Returns null for the scene in which the player would begin anyway.</param>
+    void ChooseFirstScene(Func<string?> getScenePath)
     {
-        if (firstGameSceneOverrideDeferred.IsPending()) firstGameSceneOverrideDeferred.Resolve(choose());
+        if (firstGameSceneOverrideDeferred.IsPending()) firstGameSceneOverrideDeferred.Resolve(getScenePath());
     }
 }

@@ -7,7 +7,8 @@ public sealed class DebugLaunchMenu : Component
 {
     [Authored] public DebugSelectLanguage? languageSource;
     [Authored] public DebugSelectOnlineServiceEndPoint? onlineServiceEndPoint;
-    /// <summary>Null outside of the editor.</summary>
+
+    /// <summary>Null unless the game was started from an authoring tool.</summary>
     [Authored] public DebugSelectAssetBundleSource? bundleSource;
     [Authored] public DebugSelectAssetBundleFolder? assetBundleFolder;
     [Authored] public DebugConfigureSaveProfile? saveProfileSource;

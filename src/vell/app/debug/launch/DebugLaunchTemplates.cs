@@ -3,64 +3,69 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
+/// <summary>The two menus that testers see when the game starts.</summary>
 static class DebugLaunchTemplates
 {
     public const string Launch = "Prefabs/UI/DebugLaunchMenu", Configuration = "Prefabs/UI/DebugConfigurationMenu";
 
-    static readonly TextStyle name = TextStyles.Body with { Size = 42, Fill = Color.White };
+    const float RowStep = 172;
+
+    static readonly TextStyle nameStyle = TextStyles.Body with { Size = 42, Fill = Color.White };
 
     [Template(Launch)]
     static void BuildLaunch(TemplateNode node)
     {
-        var safe = Page(node.Canvas(ScreenLayer.Screens), "The workshop", "How the game starts");
+        var safe = AddPage(node.Canvas(ScreenLayer.Screens), "The workshop", "How the game starts");
         bool isInEditor = PlatformSettings.Current.runsInEditor;
-        float height = isInEditor ? 3592 : 3420;
+        // Has room for all rows and the time picker. There is one more row if the game was started from an authoring tool.
+        float height = isInEditor ? 3420 + RowStep : 3420;
         var rows = safe.Child("Body").StretchingArea(0, 270, ScreenInfo.CanvasWidth, 1690).ScrollBody(0).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, height);
         var panel = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, height).Panel();
         int count = 0;
         var menu = node.Add<DebugLaunchMenu>();
-        menu.onlineServiceEndPoint = Selector<DebugSelectOnlineServiceEndPoint, Game.Online.VellOnlineEndpointSource>("Server");
-        menu.saveProfileSource = Selector<DebugConfigureSaveProfile, SaveProfileOption>("Player");
-        menu.debugSelectFlow = Selector<DebugSelectFlow, FlowConfiguration>("Begins with");
-        menu.languageSource = Selector<DebugSelectLanguage, DeviceLanguage>("Language");
-        menu.debugSelectSafeArea = Selector<DebugSelectSafeArea, SafeAreaActivenessConfig>("Notch");
-        Selector<DebugConfigureSnitchLevel, SnitchLevel>("Messages");
-        Selector<DebugConfigureLoggingLevel, DebugConfiguredLogType>("Log");
+        menu.onlineServiceEndPoint = AddSelector<DebugSelectOnlineServiceEndPoint, Game.Online.VellOnlineEndpointSource>("Server");
+        menu.saveProfileSource = AddSelector<DebugConfigureSaveProfile, SaveProfileOption>("Player");
+        menu.debugSelectFlow = AddSelector<DebugSelectFlow, FlowConfiguration>("Begins with");
+        menu.languageSource = AddSelector<DebugSelectLanguage, DeviceLanguage>("Language");
+        menu.debugSelectSafeArea = AddSelector<DebugSelectSafeArea, SafeAreaActivenessConfig>("Notch");
+        // "Messages" can switch off what the game's code reports through Snitch. "Log" filters all entries by their severity.
+        AddSelector<DebugConfigureSnitchLevel, SnitchLevel>("Messages");
+        AddSelector<DebugConfigureLoggingLevel, DebugConfiguredLogType>("Log");
 
-        if (isInEditor) menu.bundleSource = Selector<DebugSelectAssetBundleSource, VellAssetBundleSource>("Content from");
-        var version = Row("Live content");
-        var versionField = Row("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", 30);
-        menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (List(version), versionField));
+        if (isInEditor) menu.bundleSource = AddSelector<DebugSelectAssetBundleSource, VellAssetBundleSource>("Content from");
+        var version = AddRow("Live content");
+        var versionField = AddRow("or").Child("Text").Rect(Anchor.Right, -12, 0, 612, 128).TextField("Another version", characterLimit: 30);
+        menu.assetBundleFolder = version.Add<DebugSelectAssetBundleFolder>(folder => (folder.list, folder.text) = (AddList(version), versionField));
         menu.bundleSource?.bundleVersion = version.Object;
-        var time = panel.Child("Time").Rect(Anchor.Top, 0, -36 - count * 172, 977, 1770).Well();
-        time.Child("Name").Strip(Anchor.Top, 90, -20, 36, 36).Text("Time (UTC)", name, TextAlign.Left);
+        var time = panel.Child("Time").Rect(Anchor.Top, 0, -36 - count * RowStep, 977, 1770).Well();
+        time.Child("Name").Strip(Anchor.Top, 90, -20, 36, 36).Text("Time (UTC)", nameStyle, TextAlign.Left);
         time.Child("Picker").Rect(Anchor.Top, 0, -120, 960, 1520).TimePicker("Now");
         menu.timeOverride = time.Add<DebugOverrideCurrentTime>();
 
         safe.Child("More").At(42, 2000, 490, 150).Button(KitColor.Violet, "More ...").Calls.Add(menu.More);
         safe.Child("Launch").At(593, 2000, 490, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
 
-        T Selector<T, TValue>(string text) where T : DebugSelector<TValue>, new() where TValue : struct, Enum
+        T AddSelector<T, TValue>(string text) where T : DebugSelector<TValue>, new() where TValue : struct, Enum
         {
-            var row = Row(text);
-            return row.Add<T>(selector => selector.list = List(row));
+            var row = AddRow(text);
+            return row.Add<T>(selector => selector.list = AddList(row));
         }
 
-        TemplateNode Row(string text)
+        TemplateNode AddRow(string text)
         {
-            var row = panel.Child("Row").Rect(Anchor.Top, 0, -36 - count++ * 172, 977, 160).Well();
-            row.Child("Name").Rect(Anchor.Left, 36, 0, 300, 90).Text(text, name, TextAlign.Left);
+            var row = panel.Child("Row").Rect(Anchor.Top, 0, -36 - count++ * RowStep, 977, 160).Well();
+            row.Child("Name").Rect(Anchor.Left, 36, 0, 300, 90).Text(text, nameStyle, TextAlign.Left);
             return row;
         }
 
-        static DropDown List(TemplateNode row) => row.Child("List").Rect(Anchor.Right, -12, 0, 612, 136).DropDown();
+        static DropDown AddList(TemplateNode row) => row.Child("List").Rect(Anchor.Right, -12, 0, 612, 136).DropDown();
     }
 
     [Template(Configuration)]
     static void BuildConfiguration(TemplateNode node)
     {
         // The loading screen still covers the game, so this menu has to be in front of it.
-        var safe = Page(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the first scene");
+        var safe = AddPage(node.CanvasOverAll(ScreenLayer.Posters), "The workshop", "Before the first scene");
         var panel = safe.Child("Panel").At(42, 404, 1041, 1088).Panel();
         var menu = node.Add<DebugConfigurationMenu>();
         DebugTemplate.AddRow(panel, 0, "tab_team", "Grant every alien").Calls.Add(menu.UnlockAllTorks);
@@ -71,7 +76,7 @@ static class DebugLaunchTemplates
         safe.Child("Launch").At(308, 1640, 509, 150).Button(KitColor.Amber, "Launch").Calls.Add(menu.Launch);
     }
 
-    static TemplateNode Page(TemplateNode canvas, string title, string subtitle)
+    static TemplateNode AddPage(TemplateNode canvas, string title, string subtitle)
     {
         canvas.Child("Sky").Sky();
         var safe = canvas.Child("Safe").KeepInSafeArea();

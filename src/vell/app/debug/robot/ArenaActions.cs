@@ -3,7 +3,7 @@ using Vell.Arena;
 
 namespace Vell.App.Debug;
 
-/// <summary>Plays a match of the arena for the robot: uses every technique that is ready, and otherwise moves tiles.</summary>
+/// <summary>Chooses what the robot does in a match of the arena: it uses every technique that is ready, and otherwise moves tiles.</summary>
 sealed class ArenaActions(Robot robot)
 {
     readonly List<TechniqueDoor> doors = [];
@@ -13,6 +13,6 @@ sealed class ArenaActions(Robot robot)
     {
         doors.Clear();
         match.Container.Resolve<MatchGameUI>().Object.GetAllInChildren(doors);
-        return doors.Find(static door => door.IsReady) is { } readyDoor ? Robot.Then(robot.Tap(readyDoor), 1) : BattleActions.MoveTile(robot, match);
+        return doors.Find(static door => door.IsReady) is { } readyDoor ? Robot.RunAndRest(robot.Tap(readyDoor), 1) : BattleActions.MoveTile(robot, match);
     }
 }

@@ -7,7 +7,7 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>Plays a battle for the robot.</summary>
+/// <summary>Chooses what the robot does in a battle.</summary>
 sealed class BattleActions(Robot robot)
 {
     /// <summary>Returns the next action, or null if the robot has to wait.</summary>
@@ -15,20 +15,20 @@ sealed class BattleActions(Robot robot)
     {
         if (battle.Find<PausePanel>(includeInactive: false) is { ModalFullyClosed.Current: false }) return null;
         if (battle.Find<BattleResultPanel>(includeInactive: false) is { IsWaiting: true } result) return TapThroughResults(result);
-        if (robot.TapDialogueBox(1.2f) is { } answer) return answer;
-        if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return Choose(selection);
+        if (robot.TapDialogueBox(restSeconds: 1.2f) is { } dialogueTap) return dialogueTap;
+        if (battle.Container.Resolve<AlienSelectionPanel.Pool>().OpenPanel is { } selection) return ChooseAlien(selection);
         if (battle.Container.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return null;
-        return UseDoor(battle) ?? MoveTile(robot, battle);
+        return UseAbilityOrSwap(battle) ?? MoveTile(robot, battle);
     }
 
     /// <summary>Taps through all result screens until the battle is gone.</summary>
     IEnumerator TapThroughResults(BattleResultPanel result)
     {
-        robot.BattleEnded();
-        while (result.IsAlive()) yield return robot.LeaveAdvertisement() ?? robot.FollowHand() ?? Robot.Then(robot.Tap(result), .4f);
+        robot.CountBattle();
+        while (result.IsAlive()) yield return robot.LeaveAdvertisement() ?? robot.FollowHand() ?? Robot.RunAndRest(robot.Tap(result), .4f);
     }
 
-    IEnumerator Choose(AlienSelectionPanel panel)
+    IEnumerator ChooseAlien(AlienSelectionPanel panel)
     {
         yield return new WaitRealSeconds(.8f);
         var choices = new List<AlienSelectionPanelButton>();
@@ -38,28 +38,29 @@ sealed class BattleActions(Robot robot)
         yield return new WaitRealSeconds(1);
     }
 
-    IEnumerator? UseDoor(Scene battle)
+    IEnumerator? UseAbilityOrSwap(Scene battle)
     {
         var abilities = battle.Container.Resolve<VellAbilityManager>();
         var hud = battle.Container.Resolve<BattleHUD>();
         for (int i = 0; i < abilities.AbilityMeters.Count; i++)
-            if (abilities.AbilityMeters[i].PercentageValue.Current >= 1 && Door(hud, "Ability" + (i + 1)) is { } door) return robot.Tap(door);
+            if (abilities.AbilityMeters[i].PercentageValue.Current >= 1 && FindDoorButton(hud, "Ability" + (i + 1)) is { } door) return robot.Tap(door);
         bool canSwap = abilities.SwapMeter.PercentageValue.Current >= 1 && !hud.GetAlienSwitchDoorDisabled();
-        return canSwap && Door(hud, "Swap") is { } swap ? robot.Tap(swap) : null;
+        return canSwap && FindDoorButton(hud, "Swap") is { } swap ? robot.Tap(swap) : null;
     }
 
-    /// <summary>Returns null while the doors are hidden.</summary>
-    static Button? Door(BattleHUD hud, string name) =>
+    /// <summary>Returns the button for an ability or for swapping aliens, which the HUD calls doors. Null while the doors are hidden.</summary>
+    static Button? FindDoorButton(BattleHUD hud, string name) =>
         hud.Transform.Find("Content/Doors/" + name)!.Object.GetInChildren<BattleDoorUI>()?.ActivationButton;
 
+    /// <summary>Drags a tile so that it makes a match. Returns null if none is possible.</summary>
     internal static IEnumerator? MoveTile(Robot robot, Scene battle)
     {
         var board = battle.Container.Resolve<MatchGridManager>();
         var drag = new DragFinder(board.Get<GridBehaviour>()!).FindDrag();
-        return drag.Count == 0 ? null : Robot.Then(robot.Drag([.. drag.Select(cell => Pixel(board, cell))]), robot.RestBetweenMoves);
+        return drag.Count == 0 ? null : Robot.RunAndRest(robot.Drag([.. drag.Select(cell => GetPixel(board, cell))]), robot.RestBetweenMoves);
     }
 
-    static Vector2 Pixel(MatchGridManager board, GridCoordinate cell)
+    static Vector2 GetPixel(MatchGridManager board, GridCoordinate cell)
     {
         var pixel = board.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
         return new(pixel.X, pixel.Y);

@@ -9,13 +9,15 @@ using Vell.Game.WorldMap;
 namespace Vell.App.Debug;
 
 /// <summary>
-/// A player with one finger. It sees where things are and touches the screen there, so that the game can't tell it from a person.
+/// A simulated player with one finger. It sees where things are and touches the screen there, so that the game can't tell it from a person.
 /// For each of the game's scenes, a class of its own decides what the robot does.
 /// </summary>
+// Adds its touches before the event system reads them.
 [CallbackOrder(Frame = -1002)]
 public sealed class Robot : Component
 {
-    const long Finger = 77;
+    /// <summary>The device number of the robot's finger, which no real finger has.</summary>
+    const long FingerId = 77;
 
     /// <summary>How many times the robot follows the same pointing hand before it tries something else.</summary>
     const int MaxFollowAttempts = 6;
@@ -23,7 +25,7 @@ public sealed class Robot : Component
     readonly FingerTracker fingers = new();
     readonly List<Touch> touches = [];
     readonly List<RaycastHit> hits = [];
-    readonly (string Scene, Func<Scene, IEnumerator?> NextAction)[] players;
+    readonly (string Scene, Func<Scene, IEnumerator?> NextAction)[] sceneActions;
     Component? lastHand;
     int followAttempts;
     Action? whenDone;
@@ -32,7 +34,7 @@ public sealed class Robot : Component
     public Robot()
     {
         Newcomer = new(this);
-        players =
+        sceneActions =
         [
             (BattleScene.Name, new BattleActions(this).NextAction), (ArenaScene.Name, new ArenaActions(this).NextAction),
             (MapScene.Name, new MapActions(this).NextAction), (MenuScene.Name, new MenuActions(this).NextAction),
@@ -49,7 +51,7 @@ public sealed class Robot : Component
     public bool IsNewcomer { get; set; }
     internal NewcomerActions Newcomer { get; }
 
-    /// <inheritdoc cref="Debug.NewcomerActions.LastAction"/>
+    /// <summary>Describes what the robot did last as a newcomer, to find out why it is stuck.</summary>
     public string LastAction => Newcomer.LastAction;
 
     /// <summary>The dialogue box that waits for a tap, in whichever scene. Null if nobody speaks.</summary>
@@ -68,9 +70,9 @@ public sealed class Robot : Component
     public IEnumerator Tap(Component target)
     {
         if (PixelOf(target) is not { } pixel) yield break;
-        fingers.Down(Finger, pixel);
+        fingers.Down(FingerId, pixel);
         yield return new WaitRealSeconds(.08f);
-        fingers.Up(Finger, pixel);
+        fingers.Up(FingerId, pixel);
         yield return new WaitRealSeconds(.15f);
     }
 
@@ -78,16 +80,16 @@ public sealed class Robot : Component
     public IEnumerator Drag(Vector2[] points)
     {
         const int StepsBetween = 5;
-        fingers.Down(Finger, points[0]);
+        fingers.Down(FingerId, points[0]);
         yield return null;
         for (int i = 0; i < (points.Length - 1) * StepsBetween; i++)
         {
             int segment = i / StepsBetween;
-            fingers.Move(Finger, Vector2.Lerp(points[segment], points[segment + 1], (i % StepsBetween + 1) / (float)StepsBetween));
+            fingers.Move(FingerId, Vector2.Lerp(points[segment], points[segment + 1], (i % StepsBetween + 1) / (float)StepsBetween));
             yield return null;
         }
         yield return new WaitRealSeconds(.05f);
-        fingers.Up(Finger, points[^1]);
+        fingers.Up(FingerId, points[^1]);
         yield return null;
     }
 
@@ -96,12 +98,13 @@ public sealed class Robot : Component
     {
         if (FindHand() is not { } hand) return null;
         if (hand != lastHand) (lastHand, followAttempts) = (hand, 0);
+        // After the last attempt, the robot does something else about as often, and then tries again.
         followAttempts = (followAttempts + 1) % (MaxFollowAttempts * 2);
         if (followAttempts > MaxFollowAttempts) return null;
-        return Then(hand is PointyFinger finger ? Drag(PixelsOf(finger)) : Tap(hand), 1);
+        return RunAndRest(hand is PointyFinger finger ? Drag(PixelsOf(finger)) : Tap(hand), 1);
     }
 
-    /// <summary>Returns the pointing finger, or the map node that has one of its own. Null if nothing that can be tapped is pointed at.</summary>
+    /// <summary>Returns the pointing finger, or the map node that has one of its own. Null if there is none, or if it wants a tap where nothing can be tapped.</summary>
     internal Component? FindHand()
     {
         if (World.Scenes.Find(MapScene.Name) is { HasServices: true } map
@@ -115,7 +118,7 @@ public sealed class Robot : Component
 
     static Vector2[] PixelsOf(PointyFinger hand) => [.. hand.ScreenCoordinates.Select(static point => new Vector2(point.X, point.Y))];
 
-    /// <summary>Taps the dialogue box that waits for an answer. Returns null if there is none, or if something covers it.</summary>
+    /// <summary>Taps the dialogue box to continue. Returns null if nobody speaks, or if something covers the box.</summary>
     internal IEnumerator? TapDialogueBox(float restSeconds) => DialogueBox is { } speech ? TapIfUncovered(speech, restSeconds) : null;
 
     /// <summary>Taps a component and rests. Returns null if something covers the component.</summary>
@@ -123,7 +126,7 @@ public sealed class Robot : Component
     {
         if (PixelOf(target) is not { } pixel) return null;
         for (var handler = FindTapTarget(pixel)?.Transform; handler != null; handler = handler.Parent)
-            if (handler == target.Transform) return Then(Tap(target), restSeconds);
+            if (handler == target.Transform) return RunAndRest(Tap(target), restSeconds);
         return null;
     }
 
@@ -147,23 +150,23 @@ public sealed class Robot : Component
 
     /// <summary>Closes an advertisement, or declines the offer of one. Returns null if there is none, or if it can't be closed yet.</summary>
     internal IEnumerator? LeaveAdvertisement() =>
-        World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false) is { myFadeGroup.Interactable: true } offer ? Then(Tap(offer.declineButton), .5f) :
-        World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true } advertisement ? Then(Tap(advertisement.close), .5f) : null;
+        World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false) is { myFadeGroup.Interactable: true } offer ? RunAndRest(Tap(offer.declineButton), .5f) :
+        World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true } advertisement ? RunAndRest(Tap(advertisement.close), .5f) : null;
 
     /// <summary>Runs an action and then rests, as people do.</summary>
-    public static IEnumerator Then(IEnumerator action, float restSeconds)
+    public static IEnumerator RunAndRest(IEnumerator action, float restSeconds)
     {
         yield return action;
         yield return new WaitRealSeconds(restSeconds);
     }
 
     /// <summary>Has to be called after each battle, to count the battles that <see cref="PlayBattles"/> asked for.</summary>
-    public void BattleEnded()
+    public void CountBattle()
     {
         if (--battlesLeft == 0) whenDone?.Invoke();
     }
 
-    protected override void Start() => StartRoutine(Play());
+    protected override void Start() => StartRoutine(PlayForever());
 
     protected override void Frame()
     {
@@ -171,7 +174,7 @@ public sealed class Robot : Component
         World.Input.Touches.AddRange(touches);
     }
 
-    IEnumerator Play()
+    IEnumerator PlayForever()
     {
         while (true)
         {
@@ -185,7 +188,7 @@ public sealed class Robot : Component
         if (World.Scenes.Find<HouseAdScreen>() != null) return LeaveAdvertisement();
         if (World.Scenes.Find<AgeGateModal>(includeInactive: false) is { ModalFullyOpen: true } birthday) return EnterBirthday(birthday);
         if (IsNewcomer) return Newcomer.NextAction();
-        foreach (var (name, nextAction) in players)
+        foreach (var (name, nextAction) in sceneActions)
             if (World.Scenes.Find(name) is { HasServices: true } scene) return IsInTutorial(scene) ? Newcomer.NextAction() : nextAction(scene);
         return null;
     }
@@ -199,17 +202,19 @@ public sealed class Robot : Component
     {
         while (birthday.IsAlive() && !birthday.confirmButton.IsUsable)
         {
+            // The wheel of years is the last one.
             var year = birthday.Object.GetAllInChildren<RectMask>().Last();
             var middle = PixelOrDefault(year);
             yield return Drag([middle, middle + new Vector2(0, World.Screen.Height * -.12f)]);
             yield return new WaitRealSeconds(1);
         }
-        yield return Then(Tap(birthday.confirmButton), 1.5f);
+        yield return RunAndRest(Tap(birthday.confirmButton), 1.5f);
     }
 
-    /// <summary>Returns the centre of a component, in pixels of the screen.</summary>
+    /// <summary>Returns the centre of a component, in pixels of the screen. Zero if it isn't on a canvas.</summary>
     internal static Vector2 PixelOrDefault(Component target) => PixelOf(target) ?? Vector2.Zero;
 
+    /// <summary>Returns the centre of a component, in pixels of the screen. Null if it isn't on a canvas, or was destroyed.</summary>
     internal static Vector2? PixelOf(Component target)
     {
         if (!target.IsAlive() || target.Object.GetInParents<Canvas>()?.RenderCamera is not { } camera) return null;

@@ -13,9 +13,9 @@ public static class StadiumTestScene
     /// <summary>Opens the stadium with two aliens that look good together.</summary>
     public static SceneDefinition Entrance { get; } = new("stadium", static scene =>
         scene.Create("Entrance").Add<LoadStadiumTestSceneImmediately>(entrance =>
-            (entrance.LeftAlien, entrance.RightAlien) = (Alien(scene, "AlienQuillix"), Alien(scene, "AlienRhamok"))));
+            (entrance.LeftAlien, entrance.RightAlien) = (LoadAlien(scene, "AlienQuillix"), LoadAlien(scene, "AlienRhamok"))));
 
-    static AlienBaseScriptable Alien(Scene scene, string name) =>
+    static AlienBaseScriptable LoadAlien(Scene scene, string name) =>
         scene.World.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + name);
 
     static void Build(Scene scene)
@@ -27,8 +27,8 @@ public static class StadiumTestScene
         PlayerInput.AddTo(scene);
 
         var stage = Copier.Copy(resources.Load<SceneObject>(ArenaTemplates.Stage));
-        const float Fight = BattleLayout.BattlefieldHeight / ScreenInfo.ReferenceHeight;
-        stage.GetInChildren<Camera>(includeInactive: true)!.Viewport = new(0, 1 - Fight, 1, Fight);
+        const float FightShare = BattleLayout.BattlefieldHeight / ScreenInfo.ReferenceHeight;
+        stage.GetInChildren<Camera>(includeInactive: true)!.Viewport = new(0, 1 - FightShare, 1, FightShare);
         scene.Add(stage);
         scene.Add(Copier.Copy(resources.Load<SceneObject>("Templates/Stadiums/Canyon")));
         scene.Create("Cameras").Add<MatchCameraProvider>(cameras => cameras.combatCamera = stage.GetInChildren<Camera>(includeInactive: true)!);

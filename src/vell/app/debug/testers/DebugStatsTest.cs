@@ -3,6 +3,7 @@ namespace Vell.App.Debug;
 /// <summary>Logs the experience that heroes need for each level when the space key is pressed.</summary>
 public sealed class DebugStatsTest : Component
 {
+    /// <summary>Whether the component reacts to the key.</summary>
     [Authored] public bool showLevelReq;
 
     [Inject] readonly GameConstantsScriptable gameConstants = null!;

@@ -8,7 +8,7 @@ public sealed class GRBWaterfallAdsTester : Component
 {
     [Authored] public string Placement = "";
 
-    /// <summary>Delay in seconds. With 0 the advertisement is only loaded.</summary>
+    /// <summary>Seconds until the advertisement is shown. With 0 it is only loaded.</summary>
     [Authored] public float LoadAdAfter = 2;
 
     [Inject] readonly VellWaterfallAdManager adsManager = null!;

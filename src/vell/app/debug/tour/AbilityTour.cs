@@ -9,7 +9,8 @@ namespace Vell.App.Debug;
 /// </summary>
 static class AbilityTour
 {
-    const float Between = .2f, Entrance = 2.5f, Rest = .6f, Afterwards = .5f;
+    // In seconds.
+    const float PictureInterval = .2f, EntranceTime = 2.5f, RestTime = .6f, TimeAfterAbility = .5f;
 
     public static TourStop Stop { get; } = new(DuelScene.AbilitiesName, Run) { TimeoutSeconds = 1800, OnlyWhenAsked = true };
 
@@ -19,17 +20,17 @@ static class AbilityTour
         yield return new WaitUntil(() => duel.HasBegun);
         yield return new WaitSeconds(2);
         var (side, shownAbilities) = (Side.Left, new HashSet<VellAbilityScriptable>());
-        for (int alien = 0; alien < duel.Aliens.Count; alien++)
+        for (int alienIndex = 0; alienIndex < duel.Aliens.Count; alienIndex++)
         {
-            VellAbilityScriptable[] abilities = [.. AbilitiesOf(duel.Aliens[alien]).Where(shownAbilities.Add)];
+            VellAbilityScriptable[] abilities = [.. AbilitiesOf(duel.Aliens[alienIndex]).Where(shownAbilities.Add)];
             if (abilities.Length == 0) continue;
-            duel.ChooseAlien(Side.Left, alien);
-            duel.ChooseAlien(Side.Right, alien);
-            yield return new WaitSeconds(Entrance);
+            duel.ChooseAlien(Side.Left, alienIndex);
+            duel.ChooseAlien(Side.Right, alienIndex);
+            yield return new WaitSeconds(EntranceTime);
             foreach (var ability in abilities)
             {
-                duel.Refresh();
-                yield return new WaitSeconds(Rest);
+                duel.RestoreTeams();
+                yield return new WaitSeconds(RestTime);
                 yield return Photograph(duel, side, ability, photos);
                 side = side.Opposite();
             }
@@ -38,7 +39,7 @@ static class AbilityTour
 
     static IEnumerable<VellAbilityScriptable> AbilitiesOf(AlienInstanceRecipe alien) =>
         ((AlienBaseScriptable)alien.Representation.AlienBase).AlienArchetypes.Select(static archetype => archetype.AbilityStructure)
-        .SelectMany(static structure => structure.OnTransformAbility is { } first ? structure.AbilityEquipment.Append(first) : structure.AbilityEquipment);
+        .SelectMany(static structure => structure.OnTransformAbility is { } entranceAbility ? structure.AbilityEquipment.Append(entranceAbility) : structure.AbilityEquipment);
 
     static IEnumerator Photograph(Duel duel, Side side, VellAbilityScriptable ability, ScreenPhotos photos)
     {
@@ -46,9 +47,9 @@ static class AbilityTour
         float begin = duel.World.Time.Now, end = float.MaxValue;
         for (int i = 0; duel.World.Time.Now < end; i++)
         {
-            yield return new WaitUntil(() => duel.World.Time.Now >= begin + (i + 1) * Between);
+            yield return new WaitUntil(() => duel.World.Time.Now >= begin + (i + 1) * PictureInterval);
             yield return photos.Take($"{ability.AssetName}_{i:00}");
-            if (!runningAbility.IsAlive() && end == float.MaxValue) end = duel.World.Time.Now + Afterwards;
+            if (!runningAbility.IsAlive() && end == float.MaxValue) end = duel.World.Time.Now + TimeAfterAbility;
         }
     }
 }

@@ -9,9 +9,9 @@ public static class ArenaTour
 {
     public static TourStop Stop { get; } = new(ArenaScene.Entrance.Name, Run);
 
-    static IEnumerator Run(Scene start, ScreenPhotos photos)
+    static IEnumerator Run(Scene entrance, ScreenPhotos photos)
     {
-        var world = start.World;
+        var world = entrance.World;
         yield return new WaitUntil(() => InfoOf(world)?.BoutInfo.BoutPhase == TorkCombatBoutPhase.LaunchCountdown);
         yield return new WaitRealSeconds(.7f);
         yield return photos.Take("arena_launch_1");
@@ -36,11 +36,11 @@ public static class ArenaTour
         yield return new WaitRealSeconds(.8f);
         yield return photos.Take("arena_attack");
         robot.IsPlaying = false;
-        if (world.Scenes.Find<VellCombatDebug>() is not { } testers) yield break;
-        testers.EnableCombatDebug();
+        if (world.Scenes.Find<VellCombatDebug>() is not { } combatDebug) yield break;
+        combatDebug.EnableCombatDebug();
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("arena_debug");
-        testers.DisableCombatDebug();
+        combatDebug.DisableCombatDebug();
     }
 
     static TorkCombatRoundPhase? PhaseOf(World world) =>

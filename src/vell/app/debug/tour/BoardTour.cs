@@ -16,8 +16,8 @@ public static class BoardTour
         var robot = scene.World.Container.Resolve<Robot>();
         var buttons = scene.Find<BoardPlayground>()!.Object;
         yield return robot.Tap(buttons.Transform.Find("Fingers")!.Object.Get<Button>()!);
-        var stone = Robot.PixelOrDefault(buttons.Transform.Find("Stone")!.Object.Get<DragDispatcher>()!);
-        yield return robot.Drag([stone, stone - new Vector2(60, 120)]);
+        var dragField = Robot.PixelOrDefault(buttons.Transform.Find("Stone")!.Object.Get<DragDispatcher>()!);
+        yield return robot.Drag([dragField, dragField - new Vector2(60, 120)]);
         yield return photos.Take("board_fingers");
 
         yield return robot.Tap(buttons.Transform.Find("Bubbles")!.Object.Get<Button>()!);

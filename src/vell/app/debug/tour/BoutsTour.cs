@@ -12,65 +12,67 @@ namespace Vell.App.Debug;
 sealed class BoutsTour(Scene start, ScreenPhotos photos)
 {
     /// <summary>Seconds until a line is fully shown, and until the thing that it announces has happened.</summary>
-    const float Reading = 3.5f, Effect = 1.6f;
+    const float ReadingTime = 3.5f, EffectTime = 1.6f;
 
     /// <summary>After this many seconds without an event, a picture is taken anyway, and the opponent loses this share of health to end the bout sooner.</summary>
-    const float Silence = 6, ForcedHealthLoss = .1f;
+    const float MaxEventlessTime = 6, ForcedHealthLoss = .1f;
 
     public static TourStop Stop { get; } = new(BoutsScene.Name, static (scene, photos) => new BoutsTour(scene, photos).Run()) { TimeoutSeconds = 7200, OnlyWhenAsked = true };
 
     readonly World world = start.World;
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
-    BoutList? List => world.Scenes.Find(BoutsScene.Name) is { HasServices: true } scene ? scene.Find<BoutList>() : null;
+    /// <summary>Null during a bout.</summary>
+    BoutList? OpenList => world.Scenes.Find(BoutsScene.Name) is { HasServices: true } scene ? scene.Find<BoutList>() : null;
 
     IEnumerator Run()
     {
-        yield return new WaitUntil(() => List != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+        yield return new WaitUntil(() => OpenList != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         yield return photos.Take("bouts");
-        foreach (var bout in TrialBout.GetFinalBouts(world.Resources).Concat(TrialBout.Others(world.Resources)).ToList())
+        foreach (var bout in TrialBout.GetFinalBouts(world.Resources).Concat(TrialBout.GetOtherBoutsWithRules(world.Resources)).ToList())
         {
-            yield return new WaitUntil(() => List != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
-            List!.Fight(bout);
+            yield return new WaitUntil(() => OpenList != null && world.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+            OpenList!.Fight(bout);
             yield return new WaitUntil(() => world.Scenes.Find(BattleScene.Name) is { HasServices: true });
-            yield return Watch(bout.Name, world.Scenes.Find(BattleScene.Name)!.Container.Resolve<VellCombatSystem>());
+            yield return PhotographBout(bout.Name, world.Scenes.Find(BattleScene.Name)!.Container.Resolve<VellCombatSystem>());
         }
     }
 
-    IEnumerator Watch(string name, VellCombatSystem duel)
+    IEnumerator PhotographBout(string name, VellCombatSystem combatSystem)
     {
-        var phases = duel.CombatPhaseManager;
-        var opponent = duel.RightTeamFacade.CombatTeam.TeamHealth;
-        var shutter = world.Scenes.Find(BattleScene.Name)!.Container.Resolve<BattleHUD>().tileDoorAnimator;
+        var combatPhases = combatSystem.CombatPhaseManager;
+        var opponent = combatSystem.RightTeamFacade.CombatTeam.TeamHealth;
+        // The shutter can cover the board. It is closed when the battle begins.
+        var shutterAnimator = world.Scenes.Find(BattleScene.Name)!.Container.Resolve<BattleHUD>().tileDoorAnimator;
         bool wasShut = true;
         int pictures = 0;
         float lastEvent = world.Time.Now;
         robot.IsPlaying = true;
-        while (List == null)
+        while (OpenList == null)
         {
-            bool isFighting = phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
+            bool isFighting = combatPhases.EncounterInfo.Current.Phase == VellCombatPhase.Combat;
             if (robot.DialogueBox != null)
             {
                 robot.IsPlaying = false;
                 while (robot.DialogueBox is { } speech)
                 {
-                    yield return new WaitRealSeconds(Reading);
+                    yield return new WaitRealSeconds(ReadingTime);
                     yield return photos.Take($"{name}_{pictures++:00}_said");
-                    yield return Robot.Then(robot.Tap(speech), .4f);
+                    yield return Robot.RunAndRest(robot.Tap(speech), .4f);
                 }
                 robot.IsPlaying = true;
-                yield return new WaitRealSeconds(Effect);
+                yield return new WaitRealSeconds(EffectTime);
                 if (isFighting && robot.DialogueBox == null) yield return photos.Take($"{name}_{pictures++:00}_seen");
                 lastEvent = world.Time.Now;
             }
-            else if (isFighting && shutter.IsInState(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorLayer) != wasShut)
+            else if (isFighting && shutterAnimator.IsInState(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorLayer) != wasShut)
             {
                 wasShut = !wasShut;
                 if (!wasShut) continue;
                 yield return new WaitRealSeconds(.4f);
                 yield return photos.Take($"{name}_{pictures++:00}_shut");
             }
-            else if (isFighting && world.Time.Now > lastEvent + Silence)
+            else if (isFighting && world.Time.Now > lastEvent + MaxEventlessTime)
             {
                 yield return photos.Take($"{name}_{pictures++:00}");
                 opponent.RemoveValue((int)(opponent.WholeValue * ForcedHealthLoss));

@@ -26,6 +26,7 @@ public static class DebugTour
     {
         yield return new WaitRealSeconds(1);
         yield return photos.Take("debug_launch");
+        // Scrolls to the lower end, where the time is chosen.
         scene.Find<ScrollView>()!.VerticalPosition = 0;
         yield return new WaitRealSeconds(1);
         yield return photos.Take("debug_launch_time");

@@ -5,13 +5,15 @@ namespace Vell.App.Debug;
 /// <summary>Lets a robot that doesn't know the game play it from the beginning. Takes a picture whenever a hand points somewhere else, or after ten seconds.</summary>
 sealed class FirstHourTour(Scene start, ScreenPhotos photos)
 {
-    const int MostPictures = 120;
-    const float MaxPictureInterval = 10, Settling = 1.5f;
+    const int MaxPictures = 120;
+
+    // In seconds.
+    const float MaxPictureInterval = 10, SettlingTime = 1.5f;
 
     public static readonly TourStop Stop = new(StartScene.Name, static (scene, photos) => new FirstHourTour(scene, photos).Run())
     {
         // Includes half a second to write each picture.
-        TimeoutSeconds = MostPictures * (MaxPictureInterval + Settling + .5f),
+        TimeoutSeconds = MaxPictures * (MaxPictureInterval + SettlingTime + .5f),
         OnlyWhenAsked = true,
     };
 
@@ -20,7 +22,7 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
         var robot = start.World.Container.Resolve<Robot>();
         robot.IsNewcomer = true;
         Component? hand = null;
-        for (int i = 1; i <= MostPictures; i++)
+        for (int i = 1; i <= MaxPictures; i++)
         {
             robot.IsPlaying = true;
             double deadline = start.World.Time.UnscaledNow + MaxPictureInterval;
@@ -29,7 +31,7 @@ sealed class FirstHourTour(Scene start, ScreenPhotos photos)
             {
                 hand = next;
                 robot.IsPlaying = false;
-                yield return new WaitRealSeconds(Settling);
+                yield return new WaitRealSeconds(SettlingTime);
             }
             yield return photos.Take($"hour_{i:000}");
         }

@@ -18,9 +18,10 @@ public static class GalleryTour
             gallery.Open(page);
             yield return new WaitRealSeconds(.6f);
             yield return photos.Take(name);
+            // Only pages that override the method get a second picture.
             if (page.GetType().GetMethod(nameof(page.Interact))!.DeclaringType == typeof(GalleryPage)) continue;
             page.Interact(gallery.Current!);
-            yield return new WaitRealSeconds(page.PokeTime);
+            yield return new WaitRealSeconds(page.SecondsAfterInteraction);
             yield return photos.Take(name + "_in_use");
         }
         gallery.Close();

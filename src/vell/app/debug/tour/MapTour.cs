@@ -14,8 +14,8 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
     Scene? Map => world.Scenes.Find(MapScene.Name) is { HasServices: true } map ? map : null;
-    VellCombatSystem? Duel => world.Scenes.Find(BattleScene.Name) is { HasServices: true } battle ? battle.Container.Resolve<VellCombatSystem>() : null;
-    bool IsQuiet => Map?.Container.Resolve<VellWorldMapActionQueue>() is { IsExecuting: false } && Map.Find<VellNodeViewEncounter>(includeInactive: false) != null;
+    VellCombatSystem? CombatSystem => world.Scenes.Find(BattleScene.Name) is { HasServices: true } battle ? battle.Container.Resolve<VellCombatSystem>() : null;
+    bool IsMapIdle => Map?.Container.Resolve<VellWorldMapActionQueue>() is { IsExecuting: false } && Map.Find<VellNodeViewEncounter>(includeInactive: false) != null;
 
     IEnumerator Run()
     {
@@ -23,7 +23,7 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return new WaitRealSeconds(.4f);
         yield return photos.Take("map_opens");
         robot.IsPlaying = true;
-        yield return new WaitUntil(() => IsQuiet);
+        yield return new WaitUntil(() => IsMapIdle);
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(1);
         yield return photos.Take("map");
@@ -35,17 +35,17 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return LookAtOptions();
         yield return LookAtTeam();
         robot.IsPlaying = true;
-        yield return new WaitUntil(() => Duel?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        Duel!.TakeDamage(Side.Right, (int)MathF.Ceiling(Duel.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current), animate: true);
+        yield return new WaitUntil(() => CombatSystem?.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
+        CombatSystem!.TakeDamage(Side.Right, (int)MathF.Ceiling(CombatSystem.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current), animate: true);
         yield return new WaitUntil(() => Map != null && start.Find<LoadingPanel>()!.IsOffscreen);
         for (int i = 1; i <= 4; i++)
         {
             yield return new WaitRealSeconds(.4f);
             yield return photos.Take("map_won_" + i);
         }
-        yield return new WaitUntil(() => IsQuiet);
+        yield return new WaitUntil(() => IsMapIdle);
         robot.IsPlaying = false;
-        yield return Travel();
+        yield return TravelToNextPlanet();
     }
 
     IEnumerator LookAtOptions()
@@ -71,28 +71,29 @@ sealed class MapTour(Scene start, ScreenPhotos photos)
         yield return new WaitRealSeconds(.8f);
     }
 
-    /// <summary>Wins the planet's other bouts at once, and travels to the next planet.</summary>
-    IEnumerator Travel()
+    /// <summary>Wins the planet's other bouts at once, and travels to the next planet and then to the circus.</summary>
+    IEnumerator TravelToNextPlanet()
     {
         yield return new WaitRealSeconds(.5f);
         var services = Map!.Container;
         using (services.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
             foreach (var node in services.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes.SkipLast(1)) node.Complete();
+        // The map shows what follows the last bout, so this one isn't skipped.
         services.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes[^1].Complete();
         robot.IsPlaying = true;
-        yield return new WaitUntil(() => IsQuiet);
+        yield return new WaitUntil(() => IsMapIdle);
         yield return photos.Take("map_beacon");
         yield return new WaitUntil(() => Map!.Find<MapTravel>(includeInactive: false) != null);
         yield return new WaitRealSeconds(1.1f);
         yield return photos.Take("map_travel");
-        yield return new WaitUntil(() => IsQuiet);
+        yield return new WaitUntil(() => IsMapIdle);
         robot.IsPlaying = false;
         yield return new WaitRealSeconds(.6f);
         yield return photos.Take("map_next_planet");
-        yield return Circus();
+        yield return VisitCircus();
     }
 
-    IEnumerator Circus()
+    IEnumerator VisitCircus()
     {
         var services = Map!.Container;
         services.Resolve<PendingGalaxyManager>().SetPendingGalaxy(services.Resolve<VellGalaxyMapDatabase>().MapHeroMode!, GameMode.HeroMode);

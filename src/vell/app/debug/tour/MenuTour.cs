@@ -17,7 +17,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     readonly Robot robot = start.World.Container.Resolve<Robot>();
 
     Scene Menu => world.Scenes.Find(MenuScene.Name)!;
-    NavigablePanelScriptable Play => Menu.Container.Resolve<VellNavigablePanelDatabase>().Play!;
+    NavigablePanelScriptable PlayTab => Menu.Container.Resolve<VellNavigablePanelDatabase>().Play!;
 
     IEnumerator Run()
     {
@@ -50,7 +50,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
             yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
             yield return new WaitRealSeconds(.5f);
             yield return photos.Take("menu_" + tab.AssetName.ToLowerInvariant());
-            if (navigation.GetPanel(tab) is NavigableTeamPanel team) yield return PointAtPlace(team.teamSelectorComp.TorkSlots[^1]);
+            if (navigation.GetPanel(tab) is NavigableTeamPanel team) yield return HighlightSlot(team.teamSelectorComp.TorkSlots[^1]);
             if (tab.AssetName != "Options") continue;
             yield return Visit(navigation, tab, "Entry0", "menu_account", "Password", "Link");
             yield return Visit(navigation, tab, "Entry1", "menu_code");
@@ -67,7 +67,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     }
 
     /// <summary>Highlights a place of the team, as the tutorial does.</summary>
-    IEnumerator PointAtPlace(FillableSlot slot)
+    IEnumerator HighlightSlot(FillableSlot slot)
     {
         slot.ConfigureHighlight(new DiscernibleStruct<bool>(true));
         yield return new WaitRealSeconds(.6f);
@@ -113,18 +113,20 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_way");
         var tabPixel = Camera.Main!.WorldToScreen(navigation.NavOverlay.GetTrayButtonTransform(tab)!.Position);
         var size = new Vector2(.09f, .05f) * new Vector2(world.Screen.Width, world.Screen.Height);
+        // Darkens everything but the tab.
         var mask = Menu.Container.Resolve<ReverseMaskContainer.Factory>().Create(new Vector2(tabPixel.X, tabPixel.Y) - size, new Vector2(tabPixel.X, tabPixel.Y) + size);
         yield return new WaitRealSeconds(.3f);
         yield return photos.Take("menu_mask");
         mask.Close();
+        // Null ends the locks and the highlight.
         navigation.NavOverlay.ConfigureLocks(null);
-        navigation.NavOverlay.ConfigureHighlight(null, null);
+        navigation.NavOverlay.ConfigureHighlight(tab: null, highlight: null);
     }
 
     /// <summary>Visits what is there for a limited time: an announcement leads to the tournaments, the home tab to the challenges.</summary>
     IEnumerator VisitLiveEvents(PanelNavigationController navigation)
     {
-        SetWon(((NavigablePlayPanel)navigation.GetPanel(Play)).EventMapUnlockedAfterUrl);
+        SetWon(((NavigablePlayPanel)navigation.GetPanel(PlayTab)).EventMapUnlockedAfterUrl);
         var announcements = Menu.Container.Resolve<GRBAnnouncementDatabase>();
         announcements.OrderedAnnouncements = new(
             announcements.Announcements.Values.Where(static announcement => announcement.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
@@ -137,6 +139,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
         yield return photos.Take("menu_tournaments");
         yield return GoBack(navigation);
 
+        // The first tab is the home tab.
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs[0])!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
         yield return new WaitRealSeconds(.5f);
@@ -150,9 +153,9 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>Leaves the menu, so it has to come last.</summary>
     IEnumerator TravelToTournament(PanelNavigationController navigation)
     {
-        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(Play)!);
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(PlayTab)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
-        ((NavigablePlayPanel)navigation.GetPanel(Play)).GoToLiveMaps();
+        ((NavigablePlayPanel)navigation.GetPanel(PlayTab)).GoToLiveMaps();
         yield return new WaitUntil(() => navigation.CurrentPanel is TournamentPanel panel && panel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
         yield return robot.Tap(((Component)navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>()[0]);
@@ -164,11 +167,11 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     IEnumerator VisitQuickPlay(PanelNavigationController navigation)
     {
         SetWon(Menu.Container.Resolve<QuickPlaySettingsScriptable>().quickPlayUnlockedAfterUrl);
-        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(Play)!);
+        yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(PlayTab)!);
         yield return new WaitRealSeconds(.9f);
         yield return photos.Take("menu_play_opens");
         yield return new WaitUntil(() => !Menu.Container.Resolve<IInputBlockingOverlay>().IsBlocking);
-        ((NavigablePlayPanel)navigation.GetPanel(Play)).GoToQuickPlay();
+        ((NavigablePlayPanel)navigation.GetPanel(PlayTab)).GoToQuickPlay();
         yield return new WaitUntil(() => navigation.CurrentPanel is QuickplayPanel panel && panel.IsFullyActive());
         yield return new WaitRealSeconds(.5f);
         yield return photos.Take("menu_quick_play");
@@ -182,7 +185,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     /// <summary>Shows the crystal that is being unlocked on the home tab, and the list of the others.</summary>
     IEnumerator VisitCrystals(PanelNavigationController navigation)
     {
-        new CollectionFiller(Menu.Container).FillCrystals();
+        new CollectionFiller(Menu.Container).AddCrystals();
         var home = navigation.Tabs[0];
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(home)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);
@@ -196,7 +199,7 @@ sealed class MenuTour(Scene start, ScreenPhotos photos)
     IEnumerator VisitSelection(PanelNavigationController navigation)
     {
         string[] ownTeam = Menu.Container.Resolve<Inventory>().GetAliensLoadOutInstanceIds();
-        new CollectionFiller(Menu.Container).AddAliens(37);
+        new CollectionFiller(Menu.Container).AddAliens(count: 37);
         var team = navigation.Tabs.First(static tab => tab.AssetName == "Team");
         yield return robot.Tap(navigation.NavOverlay.GetTrayButtonTransform(team)!);
         yield return new WaitUntil(() => navigation.AtRoot && !navigation.NonInteractive);

@@ -16,6 +16,7 @@ sealed class ShopVisit(Scene menu, Robot robot, ScreenPhotos photos)
         var panel = (Component)navigation.GetPanel(tab);
         yield return PhotographList(panel, "shop");
         var list = panel.GetInChildren<ScrollView>()!;
+        // Position 1 is the upper end of the list, and 0 the lower end.
         foreach (var (position, photo) in new[] { (.5f, "shop_middle"), (.2f, "shop_low"), (0, "shop_end") })
         {
             list.VerticalPosition = position;

@@ -6,7 +6,7 @@ namespace Vell.App.Debug;
 /// <summary>Takes a picture of every view of a stadium, at the moment that shows most of it.</summary>
 public static class StadiumTour
 {
-    static readonly (ViewType View, float At)[] moments =
+    static readonly (ViewType View, float Seconds)[] moments =
     [
         (ViewType.Launch, 2.2f), (ViewType.Attack, .8f), (ViewType.StaminaDrain, .7f), (ViewType.BurstFinish, 1.2f),
         (ViewType.RingOutFinish, 1.3f), (ViewType.StaminaFinish, 2), (ViewType.MutualStaminaFinish, 1.4f),

@@ -12,12 +12,12 @@ public sealed class LiveOpsResolver
     readonly AssetBundlePayloadCollector collector;
 
     public LiveOpsResolver(
-        AssetBundlePayloadCollector s, OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper, Deferred<LiveOpsDownloadResult> deferred)
+        AssetBundlePayloadCollector payloadCollector, OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper, Deferred<LiveOpsDownloadResult> downloadResult)
     {
-        collector = s;
+        collector = payloadCollector;
         collector.PayloadProgress.OnValueChanged += ReportChange;
-        deferred.Always(() => collector.PayloadProgress.OnValueChanged -= ReportChange);
-        deferred.ResolveOrRejectWith(collector.CollectDownloadInfo()
+        downloadResult.Always(() => collector.PayloadProgress.OnValueChanged -= ReportChange);
+        downloadResult.ResolveOrRejectWith(collector.CollectDownloadInfo()
             .Then(info => ConfirmLargeDownload(info, modalFactory, localizationHelper))
             .Then(collector.LoadBundles));
     }
@@ -36,7 +36,7 @@ public sealed class LiveOpsResolver
             : new Deferred().Resolve();
     }
 
-    /// <summary>Asks the player to agree to the download. The game can't run without the content, so there is only one answer.</summary>
+    /// <summary>Asks the player to agree to the download. The game can't run without the content, so the window has no button to refuse.</summary>
     static Deferred RequestDownloadContentModal(OnlineGameModal.Factory modalFactory, LocalizationHelper localizationHelper, float uncachedSizeInMegabytes)
     {
         var consent = new Deferred();

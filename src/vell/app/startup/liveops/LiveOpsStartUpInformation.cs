@@ -29,8 +29,8 @@ public sealed class LiveOpsStartUpInformation : ILoadingInformation
     void Update()
     {
         if (!payloadProgress.TryGetCurrentValue(out var progress)) return;
-        bool isEmpty = progress.TotalBytes == 0;
-        loadingPercentage.UpdateValue(isEmpty ? 1 : (float)progress.BytesDownloaded / progress.TotalBytes);
-        loadingMessage.UpdateValue(isEmpty ? "" : $"{(int)ToMegabytes(progress.BytesDownloaded)} MB / {(int)ToMegabytes(progress.TotalBytes)} MB");
+        bool hasNothingToDownload = progress.TotalBytes == 0;
+        loadingPercentage.UpdateValue(hasNothingToDownload ? 1 : (float)progress.BytesDownloaded / progress.TotalBytes);
+        loadingMessage.UpdateValue(hasNothingToDownload ? "" : $"{(int)ToMegabytes(progress.BytesDownloaded)} MB / {(int)ToMegabytes(progress.TotalBytes)} MB");
     }
 }

@@ -12,8 +12,8 @@ public sealed class AbilityQueuePlacement : QueuePlacement<AbilityQueueVisual>
 
     public void UpdateAppearance(QueueSegmentVisualInstance instance) => Visual?.UpdateAppearance(instance);
 
-    /// <param name="sendLayoutToFront">Whether the slot becomes the first one of the row, instead of the last.</param>
-    /// <param name="sendVisualToFront">Whether the icon is drawn behind all others, instead of in front of them.</param>
+    /// <param name="sendLayoutToFront">Whether to make the slot the first one of the row, instead of the last.</param>
+    /// <param name="sendVisualToFront">Whether to draw the icon behind all others, instead of in front of them.</param>
     public void UpdatePositionAndRearrange(bool sendLayoutToFront, bool sendVisualToFront)
     {
         Move(Transform, sendLayoutToFront);

@@ -6,7 +6,7 @@ namespace Vell.Arena;
 public sealed class AbilityQueueVisual : QueueIcon
 {
     /// <summary>How much of the full part and of the missing part is always visible, unless the icon is completely full or empty.</summary>
-    const float Ends = .15f;
+    const float MinVisiblePart = .15f;
 
     /// <summary>Shows the part that is still missing.</summary>
     [Authored] public Image bgImage = null!;
@@ -14,7 +14,7 @@ public sealed class AbilityQueueVisual : QueueIcon
     public void UpdateAppearance(QueueSegmentVisualInstance instance)
     {
         float part = (float)instance.FillPercent;
-        float fill = part is 0 or 1 ? part : float.Lerp(Ends, 1 - Ends, part);
+        float fill = part is 0 or 1 ? part : float.Lerp(MinVisiblePart, 1 - MinVisiblePart, part);
         bgImage.Object.SetActive(part < 1);
         bgImage.Sprite = image.Sprite = instance.QueueSegmentVisual.Sprite;
         (image.FillAmount, bgImage.FillAmount) = (fill, 1 - fill);

@@ -9,6 +9,8 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
         PrePrepare,
         PostPrepare,
         PreExecute,
+
+        /// <summary>The team's attacks. No queue belongs to them, so they have no icons in the row.</summary>
         AttackCombo,
         PostExecute,
     }
@@ -36,7 +38,7 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
             phase.QueueSystem.OnQueueSegmentAdded += _ => visualizerDirty = true;
             phase.QueueSystem.OnQueueSegmentRemoved += _ => visualizerDirty = true;
         }
-        BeginWith(TurnStructure.Launch);
+        OrderSectionsFrom(TurnStructure.Launch);
     }
 
     protected override void Frame()
@@ -56,11 +58,11 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
     };
 
     void PhaseStarted(ICombatTurnControllerPhase phase) =>
-        // The attacks come before the last phase.
-        BeginWith(phase.Type == TurnPhaseType.EndExecute ? TurnStructure.AttackCombo : ToTurnStructure(phase.Type));
+        // The attacks come just before the last phase, so the row is ordered as if it began with them.
+        OrderSectionsFrom(phase.Type == TurnPhaseType.EndExecute ? TurnStructure.AttackCombo : ToTurnStructure(phase.Type));
 
     /// <summary>Shows the phases in their cyclic order, beginning with this one.</summary>
-    void BeginWith(TurnStructure first)
+    void OrderSectionsFrom(TurnStructure first)
     {
         TurnStructure[] cycle =
         [
@@ -73,7 +75,7 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
 
     void Rebuild()
     {
-        var entries = ActiveEntries();
+        var entries = GetVisibleEntries();
         for (int i = visualPlacements.Count - 1; i >= 0; i--)
         {
             var placement = visualPlacements[i];
@@ -88,14 +90,16 @@ public sealed class AbilityQueueVisualizer : VantrelInitializableBehaviour
             placement.UpdateAppearance(entry);
             return placement;
         });
-        foreach (var placement in visualPlacements) placement.UpdatePositionAndRearrange(isRightSide, sendVisualToFront: true);
+        // The first entry is at the left end of the left row and at the right end of the right one. Its icon is drawn in front of the others.
+        foreach (var placement in visualPlacements) placement.UpdatePositionAndRearrange(sendLayoutToFront: isRightSide, sendVisualToFront: true);
+        // Slots without an icon stay in the row until it is empty.
         if (visualPlacements.Count > 0) return;
         foreach (var placement in markedForRemoval) placement.ReturnToPool();
         markedForRemoval.Clear();
     }
 
     /// <summary>Returns the queue entries that have a picture.</summary>
-    List<QueueSegmentVisualInstance> ActiveEntries()
+    List<QueueSegmentVisualInstance> GetVisibleEntries()
     {
         var entries = new List<QueueSegmentVisualInstance>();
         foreach (var section in turnStructure)

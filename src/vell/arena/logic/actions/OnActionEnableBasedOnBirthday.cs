@@ -10,7 +10,7 @@ public sealed class OnActionEnableBasedOnBirthday : Component, IActionResponder
 
     [Authored] public SceneObject enableOnMilestoneBirthday = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => enableOnMilestoneBirthday.SetActive(
+    public void DispatchEvent(IVantrelWrapper? extras) => enableOnMilestoneBirthday.SetActive(
         _ageGateProfileInterface.UserHasAnsweredAgeGate
         && _gameConstants.MilestoneBirthdays.Contains(_ageGateProfileInterface.AgeInYears)
         && _ageGateProfileInterface.IsBirthdayToday);

@@ -11,6 +11,6 @@ public sealed class OnActionIncreaseMatchTimerTimeFromVault : Component, IAction
     [Authored] public float baseValue;
     [Authored] public float pointValueScale = 1;
 
-    public void DispatchEvent(IVantrelWrapper? provider) =>
+    public void DispatchEvent(IVantrelWrapper? extras) =>
         timer.AddTimeNormalized(baseValue + (float)pointVault.PointVault.TotalCount.Current * pointValueScale);
 }

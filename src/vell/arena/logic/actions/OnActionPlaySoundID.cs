@@ -10,6 +10,6 @@ public sealed class OnActionPlaySoundID : Component, IActionResponder
 
     [Authored] public AudioGroupID _audioGroupID = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) =>
+    public void DispatchEvent(IVantrelWrapper? extras) =>
         _matchSoundManager?.PlayFromClipGroupID(_audioGroupID, CVXAudioClipType.Gameplay);
 }

@@ -4,5 +4,5 @@ public sealed class OnActionReevaluateCondition : Component, IActionResponder
 {
     [Authored] public ReevaluatableDispatcherCondition reevaluatableDispatcherCondition = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => reevaluatableDispatcherCondition.EvaluateCondition();
+    public void DispatchEvent(IVantrelWrapper? extras) => reevaluatableDispatcherCondition.EvaluateCondition();
 }

@@ -7,5 +7,5 @@ public sealed class OnActionRewardCurrency : Component, IActionResponder
     [Authored] public CurrencyType currencyType;
     [Authored] public int currencyReward;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => combatCurrencyRewardManager.AddReward(currencyType, currencyReward);
+    public void DispatchEvent(IVantrelWrapper? extras) => combatCurrencyRewardManager.AddReward(currencyType, currencyReward);
 }

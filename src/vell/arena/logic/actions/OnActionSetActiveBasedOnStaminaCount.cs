@@ -11,7 +11,7 @@ public sealed class OnActionSetActiveBasedOnStaminaCount : Component, IActionRes
     /// <summary>Whether to show the object for this many charges and fewer instead.</summary>
     [Authored] public bool invert;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         int count = combatTeam.CurrentCombatTorkInstance.Current!.StaminaCount;
         toToggleActivation.SetActive(invert ? count <= activateIfEqualToOrAbove : count >= activateIfEqualToOrAbove);

@@ -7,5 +7,5 @@ public sealed class OnActionSetMatchTimerTime : Component, IActionResponder
 
     [Authored] public float timeToJumpTo;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => combatSystem.LeftTeamFacade.MatchTimer.JumpToTime(timeToJumpTo);
+    public void DispatchEvent(IVantrelWrapper? extras) => combatSystem.LeftTeamFacade.MatchTimer.JumpToTime(timeToJumpTo);
 }

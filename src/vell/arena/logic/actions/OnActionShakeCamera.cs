@@ -10,5 +10,5 @@ public sealed class OnActionShakeCamera : Component, IActionResponder
     [Authored] public float shakeIntensityNormalized = .3f;
     [Authored] public float duration = .2f;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => stageCamera?.Shake(shakeIntensityNormalized, duration);
+    public void DispatchEvent(IVantrelWrapper? extras) => stageCamera?.Shake(shakeIntensityNormalized, duration);
 }

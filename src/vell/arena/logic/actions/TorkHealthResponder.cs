@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Arena;
 
-/// <summary>Changes the burst of the aliens that fight for a type of team, by a fraction of its full value.</summary>
+/// <summary>Changes the burst, that is, the health, of the aliens that fight for a type of team, by a fraction of its full value.</summary>
 public abstract class TorkHealthResponder : Component, IActionResponder
 {
     [Inject] readonly CombatSystem combatSystem = null!;
@@ -10,7 +10,7 @@ public abstract class TorkHealthResponder : Component, IActionResponder
     [Authored] public TeamType teamType;
     [Authored] public float percentAmount = 1;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var team in combatSystem.TeamsOf(teamType))
         {
@@ -21,7 +21,7 @@ public abstract class TorkHealthResponder : Component, IActionResponder
             int change = burst.CurrentValue.Current - previousValue;
             if (change == 0) continue;
             tork.LiveInstance.Current?.TorkNumberDisplay.CreateDamageNumber(
-                change, 1, CombatTorkMeterType.Burst, change > 0 ? TorkNumberDisplayType.HealSelf : TorkNumberDisplayType.DamageSelf);
+                change, modifier: 1, CombatTorkMeterType.Burst, change > 0 ? TorkNumberDisplayType.HealSelf : TorkNumberDisplayType.DamageSelf);
         }
     }
 

@@ -10,7 +10,7 @@ public sealed class ResponderActivateObjectInSequence : Component, IActionRespon
 
     int index;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (index >= _toActivate.Count || _maxIndex.IsAlive() && index >= _maxIndex.RoundedTotal()) return;
         _toActivate[index++].SetActive(true);

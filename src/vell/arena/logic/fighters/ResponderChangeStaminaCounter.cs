@@ -24,7 +24,7 @@ public sealed class ResponderChangeStaminaCounter : Component, IActionResponder
     [Authored] public int numberOfRepetitionsOrValue = 1;
     [Authored] public CVXPointVault? pointVault;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         int number = repetitionMode == RepetitionMode.VAULT && pointVault.IsAlive()
             ? RoundExactHalvesUp((float)pointVault.PointVault.TotalCount.Current)

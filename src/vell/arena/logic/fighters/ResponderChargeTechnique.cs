@@ -6,7 +6,7 @@ public sealed class ResponderChargeTechnique : Component, IActionResponder
     [Authored] public TargetSelector torkToCharge = null!;
     [Authored] public CVXPointVault pointVault = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var tork in torkToCharge.CurrentValidTorkTargets.Current) tork.PowerAbilities(TileColor.purple, pointVault.RoundedTotal());
     }

@@ -20,7 +20,7 @@ public sealed class ResponderDisplayCustomTorkText : Component, IActionResponder
     [Authored] public TorkNumberDisplayType numberType;
     [Authored] public CombatTorkMeterType meterType;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var tork in toDisplay.CurrentValidTorkTargets.Current)
             tork.LiveInstance.Current?.TorkNumberDisplay.CreateText(

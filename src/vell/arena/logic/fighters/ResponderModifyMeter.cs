@@ -19,7 +19,7 @@ public sealed class ResponderModifyMeter : Component, IActionResponder
     /// <summary>Whether to empty the vault. Otherwise the same points are used again the next time.</summary>
     [Authored] public bool withdrawAllFromPointVault = true;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         var vault = PointVault.PointVault;
         decimal amount = withdrawAllFromPointVault ? vault.WithdrawAll().Sum(static quantity => quantity.Amount) : vault.TotalCount.Current;

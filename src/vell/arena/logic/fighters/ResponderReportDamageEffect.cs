@@ -6,7 +6,7 @@ public sealed class ResponderReportDamageEffect : Component, IActionResponder
     [Authored] public TargetSelector targets = null!;
     [Authored] public ParticleEffectScriptable effect = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var tork in targets.CurrentValidTorkTargets.Current) tork.LiveInstance.Current?.TorkAnimationRig.ReportDamageEffect(new(effect));
     }

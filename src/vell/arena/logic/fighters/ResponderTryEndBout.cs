@@ -5,9 +5,9 @@ public sealed class ResponderTryEndBout : Component, IActionResponder
 {
     [Authored] public bool CheckForStamina;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
-        if (provider != null && provider.TryResolve<IBoutControlService>(out var bout, optional: true)) bout.TryEndBout(CheckForStamina);
+        if (extras != null && extras.TryResolve<IBoutControlService>(out var bout, optional: true)) bout.TryEndBout(CheckForStamina);
         else Snitch.LogWarning("Could not find IBoutControlService in IVantrelWrapper!");
     }
 }

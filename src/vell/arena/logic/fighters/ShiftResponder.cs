@@ -15,11 +15,12 @@ public abstract class ShiftResponder : Component, IActionResponder
     protected abstract string TextId { get; }
     protected abstract TorkNumberDisplayType TextType { get; }
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var tork in Target.CurrentValidTorkTargets.Current)
         {
             tork.ShiftTork(Steps);
+            // The type of meter only selects the colour of the word.
             tork.LiveInstance.Current?.TorkNumberDisplay.CreateText(
                 locHelper.GetLocalizedString(TextId, "combat"), TextSize, TextType, CombatTorkMeterType.Stability);
         }

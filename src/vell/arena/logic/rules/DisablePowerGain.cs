@@ -8,5 +8,5 @@ public sealed class DisablePowerGain : LensConfig
     [Inject] readonly CombatSystem combatSystem = null!;
 
     protected override Lens Request() => combatSystem.BothTeams().SelectMany(static team => team.GetAllCombatCharacters())
-        .Select(static leader => leader.combatAbilityPowerMessenger.RequestDisablePowerLens()).ToList().JoinLenses();
+        .Select(static hero => hero.combatAbilityPowerMessenger.RequestDisablePowerLens()).ToList().JoinLenses();
 }

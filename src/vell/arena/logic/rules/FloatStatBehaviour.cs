@@ -1,5 +1,6 @@
 namespace Vell.Arena;
 
+/// <summary>Multiplies a distortion, which is a factor for damage or healing, by a value. The other stats are increased by the value.</summary>
 public abstract class FloatStatBehaviour : StatBehaviour<float>
 {
     public enum StatType

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Modifies a stat by a value that depends on the points of a vault.</summary>
+/// <summary>Multiplies a factor for damage or healing, or increases another stat, by a value that depends on the points of a vault.</summary>
 public sealed class OverrideFloatStatFromVault : FloatStatBehaviour
 {
     [Authored] public CVXPointVault pointVault = null!;

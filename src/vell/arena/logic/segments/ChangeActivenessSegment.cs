@@ -2,7 +2,10 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Switches logic on or off, and waits until it has visibly appeared or disappeared.</summary>
+/// <summary>
+/// Switches logic on or off, and waits until it has visibly appeared or disappeared. It is a checkpoint: a queue that goes back to repeat its
+/// segments goes back no further than to the end of this one.
+/// </summary>
 public sealed class ChangeActivenessSegment(SceneObject targetObject, bool doEnable, int priority)
     : BaseSegment(new(Interruptable: false, CheckPoint: true, Disposable: false, priority))
 {

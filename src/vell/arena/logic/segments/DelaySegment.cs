@@ -7,22 +7,22 @@ namespace Vell.Arena;
 public sealed class DelaySegment(Component host, float durationSeconds, QueueSegmentInfo info) : BaseSegment(info)
 {
     readonly Deferred isFinished = new();
-    int waits;
+    int latestWaitNumber;
 
     public override string SegmentName => $"Delay for {durationSeconds} seconds";
     public override IPromise SegmentFinished => isFinished;
 
     public override void StartSegment()
     {
-        int waitNumber = ++waits;
+        int waitNumber = ++latestWaitNumber;
         Wait().ToPromise(host).Done(() =>
         {
-            if (waitNumber == waits && isFinished.IsPending()) isFinished.Resolve();
+            if (waitNumber == latestWaitNumber && isFinished.IsPending()) isFinished.Resolve();
         });
     }
 
     /// <summary>Ignores the wait that is still running.</summary>
-    public override void StopSegment() => waits++;
+    public override void StopSegment() => latestWaitNumber++;
 
     IEnumerator Wait()
     {

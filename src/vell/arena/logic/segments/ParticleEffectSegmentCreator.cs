@@ -11,7 +11,10 @@ public sealed class ParticleEffectSegmentCreator : Component, IQueueSegmentCreat
     // Null in headless fights, which have no effects.
     [InjectOptional] readonly ParticleEffectLibrary? library;
 
+    /// <summary>Whether a queue may interrupt the effect for a segment with a higher priority.</summary>
     [Authored] public bool interruptable = true;
+
+    /// <summary>Whether an interrupted effect is dropped. Otherwise, it is shown again.</summary>
     [Authored] public bool disposable;
     [Authored] public ParticleEffectScriptable particleEffect = null!;
     [Authored] public TargetSelector? targetSelector;

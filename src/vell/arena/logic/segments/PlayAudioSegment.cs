@@ -6,5 +6,5 @@ public sealed class PlayAudioSegment(AudioClip audioClip, AudioPlayer audioPlaye
 {
     public override string SegmentName => $"Audio Segment: {audioClip.Name}";
 
-    protected override void Run() => audioPlayer.PlayClip(audioClip, CVXAudioClipType.Gameplay, 1);
+    protected override void Run() => audioPlayer.PlayClip(audioClip, CVXAudioClipType.Gameplay, volume: 1);
 }

@@ -22,6 +22,8 @@ public sealed class PlayableSegment(TimelineDirector playableDirector, QueueSegm
     }
 
     public override void StopSegment() => playableDirector.Stop();
+
+    /// <summary>Only stops the timeline: it is played once, so the segment can't be prepared for another start.</summary>
     public override void RegenerateSegment() => playableDirector.Stop();
 
     void Finish(TimelineDirector director)

@@ -1,8 +1,10 @@
 namespace Vell.Arena;
 
-/// <summary>Adds defence against a type of attack, more for leaders of a higher level.</summary>
+/// <summary>Adds defence against a type of attack, more for heroes of a higher level.</summary>
+/// <param name="baseDamageAmount">The defence without the bonus for the hero's level.</param>
+/// <param name="damageScalingPerLevel">The bonus for each level, as a fraction of the base amount.</param>
 public sealed class ShieldDamageSegment(
-    CombatCharacterInstance characterInstance, DefenceSystem defense, TorkSequenceType damageType, int baseDamageAmount,
+    CombatCharacterInstance characterInstance, DefenceSystem defence, TorkSequenceType damageType, int baseDamageAmount,
     float damageScalingPerLevel) : InstantSegment(new(Interruptable: true, CheckPoint: false, Disposable: false, Priority: 0))
 {
     public override string SegmentName => $"Shield Damage: {baseDamageAmount}";
@@ -10,6 +12,6 @@ public sealed class ShieldDamageSegment(
     protected override void Run()
     {
         float bonus = damageScalingPerLevel * baseDamageAmount * characterInstance.Progress.Level.Current;
-        defense.AddToBank(damageType, (int)MathF.Floor(bonus + baseDamageAmount));
+        defence.AddToBank(damageType, (int)MathF.Floor(bonus + baseDamageAmount));
     }
 }

@@ -8,7 +8,14 @@ namespace Vell.Arena;
 /// <summary>Shows the name of an ability, while time almost stands still for a moment.</summary>
 public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
 {
-    const float TimeScale = .05f, Duration = 1, Steepness = .3f;
+    /// <summary>The speed of the game at its slowest, compared to the normal speed.</summary>
+    const float TimeScale = .05f;
+
+    /// <summary>In seconds of real time.</summary>
+    const float Duration = 1;
+
+    /// <summary>The lower it is, the more suddenly the game slows down.</summary>
+    const float SlowDownExponent = .3f;
 
     [Inject] readonly ICombatTeam combatTeam = null!;
     [Inject] readonly AbilityDescription description = null!;
@@ -26,7 +33,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
         const float half = Duration / 2;
         if (seconds >= half) return MathHelper.SmoothStep(TimeScale, 1, (seconds - half) / half);
         float offset = seconds / half - 1;
-        return 1 - (1 - TimeScale) * MathF.Pow(1 - offset * offset, Steepness);
+        return 1 - (1 - TimeScale) * MathF.Pow(1 - offset * offset, SlowDownExponent);
     }
 
     /// <summary>
@@ -41,7 +48,8 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
         var combat = gameConstants.CombatConstantsScriptable;
         string name = description.LocalizedName.ToUpper(World.Typography.Culture);
         if (combat.AbilityAnnouncementFontAsset is { Length: > 0 } font) name = $"<font=\"{font}\">{name}</font>";
-        alien?.TorkNumberDisplay.CreateText(name, 1, TorkNumberDisplayType.HealSelf, colour: Color.White, look: combat.AbilityAnnouncementFont);
+        // HealSelf has no effect, because the text has its own colour.
+        alien?.TorkNumberDisplay.CreateText(name, normalizedSize: 1, TorkNumberDisplayType.HealSelf, colour: Color.White, look: combat.AbilityAnnouncementFont);
         return SlowDown(alien?.TorkAnimationRig).ToPromise(this);
     }
 
@@ -52,7 +60,7 @@ public sealed class ResponderAnnounceAbility : Component, IQueueSegmentCreator
         using var livelinessLens = timeLens == null ? null : rig?.CreateRotationRateLens();
         for (float seconds = 0; seconds < Duration; seconds += IsPaused ? 0 : World.Time.UnscaledDelta)
         {
-            timeLens?.Config = new(0, 0, SpeedAt(seconds), 0);
+            timeLens?.Config = new(SmoothTime: 0, MaxVelocity: 0, SpeedAt(seconds), Priority: 0);
             livelinessLens?.SetData(1 / SpeedAt(seconds));
             yield return null;
         }

@@ -1,5 +1,6 @@
 namespace Vell.Arena;
 
+/// <summary>An attack, or an addition to one, with fixed powers.</summary>
 public sealed class ResponderPerformOrModifyAttack : AttackResponder
 {
     public struct Attack

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Arena;
 
-/// <summary>Shows a shot and waits for its end. Each of its hits runs the responses of the next object.</summary>
+/// <summary>Shows a camera shot and waits for its end. With each hit in the shot, the responses of the next object run.</summary>
 public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
 {
     /// <summary>Which object responds if there are more hits than objects: the last one again, or all of them from the first one on.</summary>
@@ -29,12 +29,13 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
     IPromise Play(IVantrelWrapper? payload)
     {
         var subject = TargetSelector.IsAlive() && TargetSelector.CurrentValidTorkTargets.Current is [var first, ..] ? first : torkInstance;
+        // Shots are made for the left alien. For the right one, the models change places.
         bool isReversed = subject != combatSystem.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current;
         var completion = new Deferred();
         if (!combatSystem.CombatTurnManager.HasStadium)
         {
             // The shot can't be shown, but the responses to its hits run all the same.
-            for (int i = 0; i < Responders.Count; i++) Respond(new(i, Responders.Count, 1f / Responders.Count), payload);
+            for (int i = 0; i < Responders.Count; i++) Respond(new(HitIndex: i, HitCount: Responders.Count, Weight: 1f / Responders.Count), payload);
             return completion.Resolve();
         }
         if (combatSystem.CombatTurnManager.InterruptWithSingleShot(ShotIdentifier, TransitionType, isReversed) is not { } display)
@@ -57,7 +58,7 @@ public sealed class ResponderPlaySingleShot : Component, IQueueSegmentCreator
         var responder = Responders[ResponderMode == HitResponderMode.Loop ? hit.HitIndex % Responders.Count : Math.Min(hit.HitIndex, Responders.Count - 1)];
         var extras = payload.CreateCompoundActionResponse(hit);
         if (payload == null || !payload.TryResolve<IParallelEnqueuingService>(out var service, optional: true))
-            segHelper.EmitResponse(responder, extras, null, concurrently: false);
-        else if (service.CanEnqueue) service.RunInParallel(segHelper.CreateQueueSegment(responder, extras, null, concurrently: false));
+            segHelper.EmitResponse(responder, extras, queueSegmentExtras: null, concurrently: false);
+        else if (service.CanEnqueue) service.RunInParallel(segHelper.CreateQueueSegment(responder, extras, queueSegmentExtras: null, concurrently: false));
     }
 }

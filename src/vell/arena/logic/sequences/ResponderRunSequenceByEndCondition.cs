@@ -15,7 +15,7 @@ public sealed class ResponderRunSequenceByEndCondition : Component, IQueueSegmen
     {
         bool isDecided = combatSystem.CombatTurnManager.CheckBoutEndConditions(staminaValid: false);
         return (isDecided ? ConditionMetSequence : ConditionNotMetSequence) is { } sequence
-            ? segHelper.CreateQueueSegment(sequence, payload, null, concurrently: false)
+            ? segHelper.CreateQueueSegment(sequence, payload, queueSegmentExtras: null, concurrently: false)
             : new EmptySegment(QueueSegmentInfo.Default);
     }
 }

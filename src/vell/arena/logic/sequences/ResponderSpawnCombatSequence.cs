@@ -25,9 +25,10 @@ public sealed class ResponderSpawnCombatSequence : ResponderSpawnMultipleSequenc
 
     IQueueSegment CreateSegment(ICombatTeam team, IVantrelWrapper? extras)
     {
+        // An object that is in no scene is a template.
         var logic = abilitySequenceGO.Scene == null ? team.SpawnCombatLogic(abilitySequenceGO, QueueSegmentVisuals) : abilitySequenceGO;
         logic.SetActive(true);
         logic.Transform.Position = Transform.Position;
-        return queueSegmentHelper.CreateQueueSegment(logic, extras, null, concurrently: false);
+        return queueSegmentHelper.CreateQueueSegment(logic, extras, queueSegmentExtras: null, concurrently: false);
     }
 }

@@ -8,7 +8,7 @@ public sealed class OnActionDepositStaminaDifferentialInVault : VaultResponder
 
     [Authored] public int maximum = 1000;
 
-    public override void DispatchEvent(IVantrelWrapper? provider) => Apply(
+    public override void DispatchEvent(IVantrelWrapper? extras) => Apply(
         PointVaultOperationType.Set, Math.Clamp(StaminaOf(combatTeam) - StaminaOf(targeter.TargetTeamFacade.CombatTeam), 0, maximum));
 
     static int StaminaOf(ICombatTeam team) => team.CurrentCombatTorkInstance.Current!.StaminaCount;

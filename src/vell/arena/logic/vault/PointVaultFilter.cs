@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Multiplies damage by a factor for its type.</summary>
+/// <summary>Multiplies damage by a factor for its type. Not used by any logic yet.</summary>
 public sealed class PointVaultFilter
 {
     public float AttackBurstMultiplier = 1, AttackStaminaMultiplier = 1, AttackStabilityMultiplier = 1;
@@ -9,7 +9,7 @@ public sealed class PointVaultFilter
     public decimal FilterDamage(TorkSequenceType type, int amount) => amount * (decimal)(type switch
     {
         TorkSequenceType.BaseStability => AttackStabilityMultiplier,
-        // The defender loses the stamina, so the defender's factor applies.
+        // Only stamina is multiplied by a factor of the defender.
         TorkSequenceType.BaseStamina => DefendStaminaMultiplier,
         _ => AttackBurstMultiplier,
     });

@@ -6,6 +6,7 @@ public sealed class PointVaultIsEmptyCondition : VantrelInitializableBehaviour, 
 {
     [Authored] public CVXPointVault pointVault = null!;
 
+    /// <summary>Whether the vault is empty. Rounds don't matter, despite the name.</summary>
     readonly DiscernibleStruct<bool> _discernibleRoundPassed = new();
 
     public IDiscernibleValue<bool> DiscernibleCondition => _discernibleRoundPassed;

@@ -9,9 +9,9 @@ public sealed class ResponderDepositAttackPowerInVault : VaultResponder
     /// <summary>Whether the attack loses the power that the vault gains.</summary>
     [Authored] public bool DrainFromAttack;
 
-    public override void DispatchEvent(IVantrelWrapper? provider)
+    public override void DispatchEvent(IVantrelWrapper? extras)
     {
-        if (provider == null || !provider.TryResolve<MutableAttackInstance>(out var attack, optional: true)) return;
+        if (extras == null || !extras.TryResolve<MutableAttackInstance>(out var attack, optional: true)) return;
         int sum = 0;
         foreach (var (part, power) in (Filter.IsAlive() ? Filter.Filter(attack) : attack.Attacks).ToArray())
         {

@@ -1,6 +1,6 @@
 namespace Vell.Arena;
 
-/// <summary>Deposits a value from a named property of the boost that the logic belongs to.</summary>
+/// <summary>Adds a named property of the logic's boost to a vault, which is a number that the logic stores. Another operation than addition can be authored.</summary>
 public sealed class ResponderDepositNamedPropertyInVault : VaultOperationResponder
 {
     [InjectOptional] readonly List<NamedEquipmentProperty>? props;
@@ -8,7 +8,7 @@ public sealed class ResponderDepositNamedPropertyInVault : VaultOperationRespond
     [Authored] public string PropertyId = "";
     [Authored] public double scale = 1;
 
-    public override void DispatchEvent(IVantrelWrapper? provider)
+    public override void DispatchEvent(IVantrelWrapper? extras)
     {
         int index = props?.FindIndex(property => property.Identifier == PropertyId) ?? -1;
         if (index < 0) Snitch.LogError($"Could not find named property with id '{PropertyId}'");

@@ -7,7 +7,7 @@ public sealed class ResponderDepositStatInVault : VaultOperationResponder
     [Authored] public double scale = 1;
     [Authored] public TargetSelector targetSelector = null!;
 
-    public override void DispatchEvent(IVantrelWrapper? provider)
+    public override void DispatchEvent(IVantrelWrapper? extras)
     {
         foreach (var tork in targetSelector.CurrentValidTorkTargets.Current)
             Apply((decimal)(scale * tork.Stats.GetStat(statType).TotalStatValue));

@@ -6,6 +6,6 @@ public sealed class ResponderDepositTotalStaminaLostInVault : Component, IAction
     [Authored] public CVXPointVault Vault = null!;
     [Authored] public TargetSelector TargetSelector = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => Vault.PointVault.Deposit(
+    public void DispatchEvent(IVantrelWrapper? extras) => Vault.PointVault.Deposit(
         PointVaultTypes.Generic, TargetSelector.CurrentValidTorkTargets.Current.Sum(static tork => tork.TotalStaminaPointsRemoved));
 }

@@ -21,7 +21,7 @@ public sealed class ResponderScaleVaultByLevel : VaultScaler
     [Authored] public float maximum = 2;
     [Authored] public RoundingMode roundingMode;
 
-    protected override decimal? GetFactor(IVantrelWrapper? provider)
+    protected override decimal? GetFactor(IVantrelWrapper? extras)
     {
         int levels = gameConstants.GetMaxAlienLevel(gameConstants.MaxTorkStarTier) - 1;
         float progress = levels > 0 && ScaleAgainstTork.CurrentValidTorkTargets.Current is [var tork, ..]

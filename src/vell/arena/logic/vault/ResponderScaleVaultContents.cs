@@ -25,5 +25,5 @@ public sealed class ResponderScaleVaultContents : VaultScaler
 {
     [Authored] public ScaleModeDatum ScaleMode;
 
-    protected override decimal? GetFactor(IVantrelWrapper? provider) => ScaleMode.Factor;
+    protected override decimal? GetFactor(IVantrelWrapper? extras) => ScaleMode.Factor;
 }

@@ -1,13 +1,13 @@
 namespace Vell.Arena;
 
-/// <summary>Multiplies all points of a vault by a factor.</summary>
+/// <summary>Multiplies the points of a vault, which is a number that the logic stores, by a factor.</summary>
 public abstract class VaultScaler : VaultResponder
 {
-    public override void DispatchEvent(IVantrelWrapper? provider)
+    public override void DispatchEvent(IVantrelWrapper? extras)
     {
-        if (GetFactor(provider) is { } factor) Apply(PointVaultOperationType.Multiplication, factor);
+        if (GetFactor(extras) is { } factor) Apply(PointVaultOperationType.Multiplication, factor);
     }
 
     /// <summary>Returns null to leave the vault as it is.</summary>
-    protected abstract decimal? GetFactor(IVantrelWrapper? provider);
+    protected abstract decimal? GetFactor(IVantrelWrapper? extras);
 }

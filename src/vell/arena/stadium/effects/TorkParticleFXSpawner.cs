@@ -10,8 +10,8 @@ public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
     [Inject] readonly ParticleEffectLibrary fxLibrary = null!;
 
     readonly Dictionary<ParticleEffectScriptable, ParticleEffect> leftCurrentEffects = [], rightCurrentEffects = [];
-    readonly HashSet<ParticleEffectScriptable> cache = [];
-    readonly List<Lens> finishing = [];
+    readonly HashSet<ParticleEffectScriptable> noLongerRequested = [];
+    readonly List<Lens> fadingEffectLenses = [];
     IBoutViewInfo? currentInfo;
 
     public void BoutViewActivating(IBoutViewInfo info) => currentInfo = info;
@@ -20,37 +20,37 @@ public sealed class TorkParticleFXSpawner : Component, IBoutViewLifetimeListener
     public void BoutViewDeactivated(IBoutViewInfo info)
     {
         currentInfo = null;
-        End(leftCurrentEffects);
-        End(rightCurrentEffects);
-        finishing.FlushLenses();
+        EndEffects(leftCurrentEffects);
+        EndEffects(rightCurrentEffects);
+        fadingEffectLenses.FlushLenses();
     }
 
     protected override void LateFrame()
     {
         if (currentInfo == null) return;
-        Follow(currentInfo.LeftTork, leftCurrentEffects);
-        Follow(currentInfo.RightTork, rightCurrentEffects);
+        UpdateEffects(currentInfo.LeftTork, leftCurrentEffects);
+        UpdateEffects(currentInfo.RightTork, rightCurrentEffects);
     }
 
-    static void End(Dictionary<ParticleEffectScriptable, ParticleEffect> effects)
+    static void EndEffects(Dictionary<ParticleEffectScriptable, ParticleEffect> effects)
     {
         foreach (var effect in effects.Values) effect.BeginRelease(finishInstantly: true);
         effects.Clear();
     }
 
-    void Follow(TorkAnimationRig rig, Dictionary<ParticleEffectScriptable, ParticleEffect> currentEffects)
+    void UpdateEffects(TorkAnimationRig rig, Dictionary<ParticleEffectScriptable, ParticleEffect> currentEffects)
     {
-        cache.UnionWith(currentEffects.Keys);
+        noLongerRequested.UnionWith(currentEffects.Keys);
         if (rig.IsAlive())
             foreach (var effect in rig.CurrentParticleEffects)
             {
-                if (!cache.Remove(effect)) currentEffects.Add(effect, fxLibrary.GetFactoryForProfile(effect).Create(rig.EffectsParent, SaucerRider.EffectOrder, Layers.Battle));
+                if (!noLongerRequested.Remove(effect)) currentEffects.Add(effect, fxLibrary.GetFactoryForProfile(effect).Create(rig.EffectsParent, SaucerRider.EffectOrder, Layers.Battle));
             }
-        foreach (var endedEffect in cache)
+        foreach (var endedEffect in noLongerRequested)
         {
             currentEffects.Remove(endedEffect, out var effect);
-            finishing.Add(effect!.BeginRelease(finishInstantly: false));
+            fadingEffectLenses.Add(effect!.BeginRelease(finishInstantly: false));
         }
-        cache.Clear();
+        noLongerRequested.Clear();
     }
 }

@@ -13,8 +13,8 @@ public sealed class TorkMatchingViewInstaller : TorkViewInstaller
         base.InstallBindings();
         if (leftTorkShotContext != null) Container.Bind<ILeftTorkShotContext>().ToInstance(CreateContext(leftTorkShotContext));
         if (rightTorkShotContext != null) Container.Bind<IRightTorkShotContext>().ToInstance(CreateContext(rightTorkShotContext));
-        BindFound<TorkMatchingView>();
-        BindFound<TorkBattleLine>();
+        BindIfFound<TorkMatchingView>();
+        BindIfFound<TorkBattleLine>();
     }
 
     static ShotContext CreateContext(Transform parent) => new(parent.Object.CreateChild("Context").Transform);

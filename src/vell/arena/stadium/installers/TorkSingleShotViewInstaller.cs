@@ -2,7 +2,7 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>Binds the parts of a shot, its identifiers, and which controls it hides.</summary>
+/// <summary>Binds the parts of a camera shot that plays once, the names by which it can be requested, and which controls it hides.</summary>
 public sealed class TorkSingleShotViewInstaller : TorkViewInstaller
 {
     [Authored] public List<string> Identifiers = [];
@@ -13,7 +13,7 @@ public sealed class TorkSingleShotViewInstaller : TorkViewInstaller
     {
         base.InstallBindings();
         Container.Bind<TorkSingleShotViewInstaller>().ToInstance(this);
-        BindFound<IBoutViewInitializer>();
-        BindFound<TorkSingleShotView>();
+        BindIfFound<IBoutViewInitializer>();
+        BindIfFound<TorkSingleShotView>();
     }
 }

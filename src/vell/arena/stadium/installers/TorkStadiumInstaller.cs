@@ -5,7 +5,7 @@ namespace Vell.Arena;
 /// <summary>Binds the views, the light, and the panel that announces a bout. It belongs on a stadium that has a context of its own.</summary>
 public sealed class TorkStadiumInstaller : InstallerComponent
 {
-    /// <summary>The colour of the place's light.</summary>
+    /// <summary>The colour of the environment's light.</summary>
     [Authored] public Color LightColor = Color.White;
 
     /// <summary>The path of the <see cref="TorkStadiumShotInstaller"/>.</summary>

@@ -1,4 +1,3 @@
-
 namespace Vell.Arena;
 
 /// <summary>Binds the parts of a view, so that they find each other.</summary>
@@ -9,17 +8,17 @@ public abstract class TorkViewInstaller : InstallerComponent
 
     public override void InstallBindings()
     {
-        BindFound<ILeftTorkParent>();
-        BindFound<IRightTorkParent>();
-        BindFound<TorkActivatableView>();
+        BindIfFound<ILeftTorkParent>();
+        BindIfFound<IRightTorkParent>();
+        BindIfFound<TorkActivatableView>();
         Container.Bind<TimelineSequencer>().ToInstance(Object.GetInChildren<TimelineSequencer>(includeInactive: true) ?? Object.Add<TimelineSequencer>());
         BindAll<IBoutViewLifetimeListener>();
         BindAll<IBoutViewCombatEffectListener>();
         Container.Bind<TimelineSequencer.Config>().ToInstance(new() { StopOnAwake = true, WrapMode = WrapMode });
-        Container.Bind<ITimelineReferenceBinder>().ToInstance(new TimelineTrackBinder(OwnTracks()));
+        Container.Bind<ITimelineReferenceBinder>().ToInstance(new TimelineTrackBinder(GetOwnTracks()));
     }
 
-    protected void BindFound<T>() where T : class
+    protected void BindIfFound<T>() where T : class
     {
         if (Object.GetInChildren<T>(includeInactive: true) is { } part) Container.Bind<T>().ToInstance(part);
     }
@@ -30,7 +29,7 @@ public abstract class TorkViewInstaller : InstallerComponent
     }
 
     /// <summary>Returns the types of tracks that control parts of the view, each with the part that it controls.</summary>
-    IEnumerable<(Type, object)> OwnTracks()
+    IEnumerable<(Type, object)> GetOwnTracks()
     {
         yield return (typeof(RiderPoseTrack), Object.Get<TorkActivatableView>()!);
         if (Object.GetInChildren<TorkBattleLine>(includeInactive: true) is { } battleLine) yield return (typeof(BattleLinePositionTrack), battleLine);

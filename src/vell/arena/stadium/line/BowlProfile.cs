@@ -7,6 +7,8 @@ sealed class BowlProfile
 
     readonly float[] lengths = new float[Steps + 1], offsets = new float[Steps + 1];
 
+    /// <param name="width">From the middle of the ellipse to its side.</param>
+    /// <param name="height">From the middle of the ellipse to its lowest point.</param>
     /// <param name="arcDegrees">How far the arc reaches to each side of its lowest point.</param>
     /// <param name="offset">Added to every point.</param>
     public BowlProfile(float width, float height, float arcDegrees, Vector2 offset)
@@ -33,6 +35,7 @@ sealed class BowlProfile
         return float.Lerp(offsets[index - 1], offsets[index], (arcLength - lengths[index - 1]) / (lengths[index] - lengths[index - 1]));
     }
 
+    /// <summary>Returns the point of the ellipse in a direction from its middle: 0 degrees is the lowest point, from which the result is measured.</summary>
     static Vector2 PointAt(float degrees, float width, float height)
     {
         float slope = MathF.Tan((90 - degrees) * MathF.PI / 180);

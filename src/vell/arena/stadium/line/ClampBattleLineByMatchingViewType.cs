@@ -2,14 +2,17 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>Sets how near the aliens come to each other and how fast they circle, depending on which of them attack and which defend.</summary>
+/// <summary>Sets how near the aliens come to each other and how fast they circle, depending on whether they are better at attack or at defence.</summary>
 public sealed class ClampBattleLineByMatchingViewType : Component, IBoutViewLifetimeListener
 {
     public sealed class Clamp
     {
         [Authored] public MatchingViewType MatchingViewType;
 
-        /// <summary>Positions on the way across the bowl, from 0 at the left lip to 1 at the right one.</summary>
+        /// <summary>
+        /// Where the left and the right alien are on the way across the bowl, from 0 at the left lip to 1 at the right one. Set both: by default, both
+        /// aliens are at the right lip.
+        /// </summary>
         [Authored] public float LeftPercent = 1, RightPercent = 1;
         [Authored] public float RotationSpeedScale = 1;
     }
@@ -24,20 +27,20 @@ public sealed class ClampBattleLineByMatchingViewType : Component, IBoutViewLife
         if (!info.Extras.TryResolve<MatchingViewTypeContext>(out var context, optional: true)) return;
         var clamps = ClampsByViewType.FindAll(clamp => clamp.MatchingViewType == context.ViewType);
         if (clamps.Count == 0) return;
-        float speed = clamps.Aggregate(1f, static (speed, clamp) => speed * clamp.RotationSpeedScale);
-        Scale(isLeft: true, 1 - clamps.Min(static clamp => clamp.LeftPercent));
-        Scale(isLeft: false, clamps.Max(static clamp => clamp.RightPercent));
+        float speedScale = clamps.Aggregate(1f, static (scale, clamp) => scale * clamp.RotationSpeedScale);
+        SetArcLengthScale(isLeft: true, 1 - clamps.Min(static clamp => clamp.LeftPercent));
+        SetArcLengthScale(isLeft: false, clamps.Max(static clamp => clamp.RightPercent));
         foreach (bool isLeft in (bool[])[true, false])
         {
             var path = BattleLine.CreateEllipticalPathLens(isLeft);
-            path.SetData(TorkEllipticalPath.Default with { VelocityScaleDegrees = speed });
+            path.SetData(TorkEllipticalPath.Default with { VelocityScaleDegrees = speedScale });
             lenses.Add(path);
         }
     }
 
     public void BoutViewDeactivated(IBoutViewInfo info) => LensUtilities.FlushLenses(lenses);
 
-    void Scale(bool isLeft, float scale)
+    void SetArcLengthScale(bool isLeft, float scale)
     {
         var lens = BattleLine.CreateArcLengthScaleLens(isLeft);
         lens.SetData(scale);

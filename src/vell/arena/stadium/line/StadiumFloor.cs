@@ -44,6 +44,7 @@ public sealed class StadiumFloor
         return Vector3.Normalize(new(-slope * point.X / radius, 1, -slope * point.Z / radius));
     }
 
+    /// <summary>Returns the height of the ground at this distance from the centre, as a fraction of the height of the lip.</summary>
     static float Rise(float radius) => MathF.Pow(Math.Clamp((radius - LevelRadius) / (LipRadius - LevelRadius), 0, 1), 1.5f);
 
     static float RadiusOf(Vector3 point) => MathF.Sqrt(point.X * point.X + point.Z * point.Z);

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
+// This part of the class holds the lenses that change where the aliens are on the line.
 public sealed partial class TorkBattleLine
 {
     /// <summary>The lenses that influence one side. A new lens has the value 0, which isn't the neutral one, so its holder has to set it at once.</summary>
@@ -32,12 +33,12 @@ public sealed partial class TorkBattleLine
     }
 
     /// <summary>1 is a side's usual distance from the middle, 0.5 is the middle itself.</summary>
-    public MutableLens<float> CreateArcLengthScaleLens(bool isLeft) => Of(isLeft).ArcLengthScale.CreateLens();
+    public MutableLens<float> CreateArcLengthScaleLens(bool isLeft) => GetConfiguration(isLeft).ArcLengthScale.CreateLens();
 
     /// <summary>1 leaves the alien where it is, 0 puts it where the other one is.</summary>
-    public MutableLens<float> CreateMultiplyLens(bool isLeft) => Of(isLeft).MultiplyManager.CreateLens();
-    public TorkBattleLineOffsetLens CreateOffsetLens(bool isLeft) => Of(isLeft).OffsetManager.CreateLens();
-    public MutableLens<TorkEllipticalPath> CreateEllipticalPathLens(bool isLeft) => Of(isLeft).PathManager.CreateLens();
+    public MutableLens<float> CreateMultiplyLens(bool isLeft) => GetConfiguration(isLeft).MultiplyManager.CreateLens();
+    public TorkBattleLineOffsetLens CreateOffsetLens(bool isLeft) => GetConfiguration(isLeft).OffsetManager.CreateLens();
+    public MutableLens<TorkEllipticalPath> CreateEllipticalPathLens(bool isLeft) => GetConfiguration(isLeft).PathManager.CreateLens();
 
-    Configuration Of(bool isLeft) => isLeft ? LeftConfiguration : RightConfiguration;
+    Configuration GetConfiguration(bool isLeft) => isLeft ? LeftConfiguration : RightConfiguration;
 }

@@ -9,11 +9,14 @@ namespace Vell.Arena;
 [CallbackOrder(Late = 10)]
 public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightTorkParent, IBoutViewLifetimeListener
 {
-    /// <summary>Positions that are closer than this count as the same.</summary>
-    const float Near = .0001f, NearSquared = .01f;
+    /// <summary>Positions on the way across the bowl that differ by less count as the same.</summary>
+    const float LengthTolerance = .0001f;
+
+    /// <summary>Points of the bowl count as the same if the square of their distance is smaller.</summary>
+    const float SquaredDistanceTolerance = .01f;
 
     /// <summary>The part of the way at each lip into which an alien can only be pushed, against a growing resistance.</summary>
-    const float Lip = .075f;
+    const float LipFraction = .075f;
 
     [Authored] public Transform? LeftTorkContainer, RightTorkContainer;
 
@@ -38,6 +41,8 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     IBoutViewInfo? currentInfo;
     IDestructibleLens? leftGroundLens, rightGroundLens;
     BowlProfile? profile;
+
+    /// <summary>How far the aliens have moved on their path, and how far the path itself has turned.</summary>
     float masterDegrees, offsetDegrees;
 
     public Configuration LeftConfiguration { get; } = new();
@@ -51,8 +56,8 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     Transform IRightTorkParent.RightTorkContainer => RightTorkContainer!;
 
     BowlProfile Profile => profile ??= new(EllipseWidth, EllipseHeight, ArcDegrees, EllipseOffset);
-    float ArcLengthMin => Profile.Length * Lip;
-    float ArcLengthMax => Profile.Length * (1 - Lip);
+    float ArcLengthMin => Profile.Length * LipFraction;
+    float ArcLengthMax => Profile.Length * (1 - LipFraction);
 
     public void BoutViewActivating(IBoutViewInfo info)
     {
@@ -71,7 +76,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     {
         masterDegrees += RotationalVelocityDegrees * deltaTime;
         offsetDegrees += RotationalOffsetVelocityDegrees * deltaTime;
-        var (leftLength, rightLength) = Positions();
+        var (leftLength, rightLength) = GetPositions();
         float left = ClampArcDistance(leftLength - LeftConfiguration.Offset), right = ClampArcDistance(rightLength + RightConfiguration.Offset);
         PreventPassing(ref left, ref right);
         PositionTork(left - TorkRadius, LeftConfiguration, LeftTorkContainer, LeftTorkRig, ref leftGroundLens);
@@ -82,31 +87,32 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     /// <summary>Calculates a position beside the midpoint between the aliens. Returns false if it is in the air.</summary>
     public bool CalculatePositionByMidpointOffset(float offset, out Vector3 position, out Quaternion rotation)
     {
-        var (leftLength, rightLength) = Positions();
-        var (left, right, facing) = PlacesOf(ClampArcDistance(leftLength), ClampArcDistance(rightLength));
+        var (leftLength, rightLength) = GetPositions();
+        var (left, right, facing) = GetPoints(ClampArcDistance(leftLength), ClampArcDistance(rightLength));
         var across = Across(left, right, facing);
-        var sideways = Vector3.DistanceSquared(left, right) < NearSquared ? new(facing.Z, 0, -facing.X) : across;
+        var sideways = Vector3.DistanceSquared(left, right) < SquaredDistanceTolerance ? new(facing.Z, 0, -facing.X) : across;
         return Align((left + right) / 2 + Normalized(sideways) * offset, across, out position, out rotation);
     }
 
     /// <summary>Calculates a position between the usual ones of the aliens: 0 is the left one, 1 the right one. Returns false if it is in the air.</summary>
     public bool CalculatePositionByNormalizedDistance(float dist, out Vector3 position, out Quaternion rotation)
     {
-        var (leftBase, rightBase) = Bases();
-        var (left, right, facing) = PlacesOf(ClampArcDistance(leftBase), ClampArcDistance(rightBase));
+        var (leftBase, rightBase) = GetUsualPositions();
+        var (left, right, facing) = GetPoints(ClampArcDistance(leftBase), ClampArcDistance(rightBase));
         return Align(Vector3.Lerp(left, right, Math.Clamp(dist, 0, 1)), Across(left, right, facing), out position, out rotation);
     }
 
     protected override void Activated() => masterDegrees = offsetDegrees = 0;
     protected override void LateFrame() => RunUpdate(World.Time.Delta);
 
-    (float Left, float Right) Bases() => (
+    /// <summary>Returns the usual positions, before one alien approaches the other.</summary>
+    (float Left, float Right) GetUsualPositions() => (
         float.Lerp(ArcLengthMax, ArcLengthMin, Math.Clamp(LeftConfiguration.ArcLengthScale.MultiplyLensValues(), 0, 1)),
         float.Lerp(ArcLengthMin, ArcLengthMax, Math.Clamp(RightConfiguration.ArcLengthScale.MultiplyLensValues(), 0, 1)));
 
-    (float Left, float Right) Positions()
+    (float Left, float Right) GetPositions()
     {
-        var (left, right) = Bases();
+        var (left, right) = GetUsualPositions();
         return (float.Lerp(right, left, LeftConfiguration.MultiplyManager.MultiplyLensValues()),
             float.Lerp(left, right, RightConfiguration.MultiplyManager.MultiplyLensValues()));
     }
@@ -114,7 +120,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     /// <summary>Lets aliens meet that would otherwise pass each other.</summary>
     static void PreventPassing(ref float left, ref float right)
     {
-        if (left - right > -Near) left = right = (left + right) / 2;
+        if (left - right > -LengthTolerance) left = right = (left + right) / 2;
     }
 
     float ClampArcDistance(float arcLength)
@@ -132,6 +138,7 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
         return (Normalized(direction) * Profile.GetOffsetAt(middle + direction.Length()), OnEllipse(Vector3.UnitZ, degreesAhead, path));
     }
 
+    /// <summary>Turns an endless movement into a swing to and fro, if there is a largest swing.</summary>
     float Swing(float degrees) => LargestSwingDegrees > 0 ? LargestSwingDegrees * MathF.Sin(degrees / LargestSwingDegrees) : degrees;
 
     static Vector3 OnEllipse(Vector3 point, float degreesAhead, in TorkEllipticalPath path)
@@ -155,12 +162,12 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     void PositionMidpoint(Transform container, float leftLength, float rightLength)
     {
         PreventPassing(ref leftLength, ref rightLength);
-        var (left, right, facing) = PlacesOf(leftLength, rightLength);
+        var (left, right, facing) = GetPoints(leftLength, rightLength);
         Align((left + right) / 2, Across(left, right, facing), out var position, out var rotation);
         (container.Position, container.Rotation) = (position, rotation);
     }
 
-    (Vector3 Left, Vector3 Right, Vector3 LeftFacing) PlacesOf(float leftLength, float rightLength)
+    (Vector3 Left, Vector3 Right, Vector3 LeftFacing) GetPoints(float leftLength, float rightLength)
     {
         var (left, facing) = RotateArcPosition(leftLength, LeftConfiguration.ComputeEllipticalPath(offsetDegrees));
         return (left, RotateArcPosition(rightLength, RightConfiguration.ComputeEllipticalPath(offsetDegrees)).Position, facing);
@@ -169,10 +176,11 @@ public sealed partial class TorkBattleLine : Component, ILeftTorkParent, IRightT
     bool Align(Vector3 flatPosition, Vector3 facing, out Vector3 position, out Quaternion rotation) =>
         floor.TryAlignToSurface(Transform.ToWorld(flatPosition), Angles.LookAlong(facing), out position, out rotation);
 
+    /// <summary>Returns the horizontal direction at right angles to the line between the aliens.</summary>
     static Vector3 Across(Vector3 left, Vector3 right, Vector3 leftFacing)
     {
         var direction = right - left;
-        return direction.LengthSquared() < NearSquared ? leftFacing : new(-direction.Z, 0, direction.X);
+        return direction.LengthSquared() < SquaredDistanceTolerance ? leftFacing : new(-direction.Z, 0, direction.X);
     }
 
     static Vector3 Normalized(Vector3 direction) => direction == Vector3.Zero ? direction : Vector3.Normalize(direction);

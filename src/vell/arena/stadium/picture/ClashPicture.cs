@@ -6,7 +6,7 @@ namespace Vell.Arena;
 public sealed class ClashPicture : Component
 {
     const float GrowTime = .08f, FadeTime = .16f;
-    static readonly Vector3 overTheFeet = new(0, BattleLine.FromPixels(55), 0);
+    static readonly Vector3 heightAboveFeet = new(0, BattleLine.FromPixels(55), 0);
 
     [Authored] internal SpriteRenderer star = null!;
     [Authored] internal ParticleSystem sparks = null!;
@@ -15,7 +15,8 @@ public sealed class ClashPicture : Component
     /// <param name="order">The sorting order of the figure in front of which it appears.</param>
     public void Show(Vector3 position, int order)
     {
-        Transform.Position = position + overTheFeet;
+        Transform.Position = position + heightAboveFeet;
+        // The aliens' sorting orders depend on their distance from the viewer: this is enough to be in front of both.
         (star.SortingOrder, sparks.SortingOrder) = (order + 3000, order + 3001);
         star.Transform.LocalEulerAngles = new(0, 0, World.Random.Range(-20, 20));
         time = 0;

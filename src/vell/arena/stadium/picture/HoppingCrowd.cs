@@ -5,20 +5,24 @@ namespace Vell.Arena;
 /// <summary>A row of the crowd that hops now and then, and higher after a blow.</summary>
 public sealed class HoppingCrowd : Component
 {
-    const float Rhythm = 1.1f, Calm = 5, Excited = 16, CalmsIn = 1.5f;
+    const float SecondsPerHop = 1.1f, SecondsToCalmDown = 1.5f;
+
+    /// <summary>How high the crowd hops, in units of the art kit.</summary>
+    const float CalmHeight = 5, ExcitedHeight = 16;
 
     /// <summary>How far this row is ahead of the others, as a fraction of a hop.</summary>
     [Authored] internal float ahead;
     [InjectOptional] readonly StageCamera? stageCamera;
-    Vector3 place;
+    Vector3 restingPosition;
     float excitement;
 
-    protected override void Created() => place = Transform.LocalPosition;
+    protected override void Created() => restingPosition = Transform.LocalPosition;
 
     protected override void Frame()
     {
-        excitement = stageCamera?.ShakeOffset != null && stageCamera.ShakeOffset != Vector2.Zero ? 1 : MathF.Max(0, excitement - World.Time.Delta / CalmsIn);
-        float hop = MathF.Abs(MathF.Sin((World.Time.Phase(Rhythm) + ahead) * MathF.PI)) * float.Lerp(Calm, Excited, excitement);
-        Transform.LocalPosition = place + new Vector3(0, BattleLine.FromPixels(hop), 0);
+        // The camera shakes when a blow lands.
+        excitement = stageCamera?.ShakeOffset != null && stageCamera.ShakeOffset != Vector2.Zero ? 1 : MathF.Max(0, excitement - World.Time.Delta / SecondsToCalmDown);
+        float hop = MathF.Abs(MathF.Sin((World.Time.Phase(SecondsPerHop) + ahead) * MathF.PI)) * float.Lerp(CalmHeight, ExcitedHeight, excitement);
+        Transform.LocalPosition = restingPosition + new Vector3(0, BattleLine.FromPixels(hop), 0);
     }
 }

@@ -15,10 +15,11 @@ static class RiderTemplates
     static void BuildRider(TemplateNode rider)
     {
         rider.Layer(Layers.Battle);
-        var shadow = Picture(rider, "Shadow", "kit/fx/shadow", BattleLine.PixelsPerUnit / 1.95f);
+        // Almost twice as wide as it is drawn.
+        var shadow = AddPicture(rider, "Shadow", "kit/fx/shadow", BattleLine.PixelsPerUnit / 1.95f);
         shadow.SortingOrder = -2;
-        var way = rider.Child("Way");
-        var trail = Picture(way, "Trail", "kit/stadium/trail_gale");
+        var trailCentre = rider.Child("Way");
+        var trail = AddPicture(trailCentre, "Trail", "kit/stadium/trail_gale");
         trail.SortingOrder = -3;
 
         var body = rider.Child("Body");
@@ -33,16 +34,16 @@ static class RiderTemplates
         var brightness = disc.Add<ArtFaderColorLens>();
         var figure = body.Child("Figure").Place(0, stand).Add<SkeletonAnimation>(figure => figure.PixelsPerUnit = BattleLine.PixelsPerUnit);
         var effects = body.Child("Effects").Place(0, stand + BattleLine.FromPixels(120), scale: 1 / BattleLine.PixelsPerUnit);
-        var clash = Clash(rider.Child("Clash"));
-        var sounds = rider.Add<TorkSounds>(sounds => sounds.grind = rider.Resources.Load<AudioClip>("audio/effects/disc_loop"));
+        var clash = AddClash(rider.Child("Clash"));
+        var sounds = rider.Add<TorkSounds>(sounds => sounds.groundSound = rider.Resources.Load<AudioClip>("audio/effects/disc_loop"));
         rider.Add<SaucerRider>(saucerRider =>
         {
-            (saucerRider.shadow, saucerRider.way, saucerRider.body, saucerRider.trail) = (shadow.Transform, way.Transform, body.Transform, trail);
+            (saucerRider.shadow, saucerRider.trailCentre, saucerRider.body, saucerRider.trail) = (shadow.Transform, trailCentre.Transform, body.Transform, trail);
             (saucerRider.under, saucerRider.phase, saucerRider.well, saucerRider.spin, saucerRider.shine) = (under, phase, well, spin, shine);
             (saucerRider.figure, saucerRider.clash, saucerRider.sounds, saucerRider.effects, saucerRider.brightness) = (figure, clash, sounds, effects.Transform, brightness);
         });
 
-        SpriteRenderer Part(string name) => Picture(disc, name, "kit/stadium/disc_gale/" + name);
+        SpriteRenderer Part(string name) => AddPicture(disc, name, "kit/stadium/disc_gale/" + name);
     }
 
     /// <summary>Sparks that rise from an alien until the effect is released.</summary>
@@ -71,12 +72,13 @@ static class RiderTemplates
         });
     }
 
-    static SpriteRenderer Picture(TemplateNode node, string name, string sprite, float pixelsPerUnit = 0) => node.Child(name).Add<SpriteRenderer>(picture =>
+    static SpriteRenderer AddPicture(TemplateNode node, string name, string sprite, float pixelsPerUnit = 0) => node.Child(name).Add<SpriteRenderer>(picture =>
         (picture.Sprite, picture.PixelsPerUnit) = (node.Resources.Load<Sprite>(sprite), pixelsPerUnit > 0 ? pixelsPerUnit : BattleLine.PixelsPerUnit));
 
-    static ClashPicture Clash(TemplateNode node)
+    static ClashPicture AddClash(TemplateNode node)
     {
-        var star = Picture(node, "Star", "kit/stadium/clash", BattleLine.PixelsPerUnit * 640 / 330);
+        // The drawing is 640 wide, and the star is shown with a width of 330.
+        var star = AddPicture(node, "Star", "kit/stadium/clash", BattleLine.PixelsPerUnit * 640 / 330);
         star.Color = Color.White.WithAlpha(0);
         var sparksNode = node.Child("Sparks");
         sparksNode.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);

@@ -9,7 +9,7 @@ namespace Vell.Arena;
 static class RingProjection
 {
     /// <summary>In units of the art kit. The middle is measured from the upper left corner of the drawing.</summary>
-    const float PixelsPerUnit = 17, MiddleX = 700, LevelGround = 802;
+    const float PixelsPerUnit = 17, MiddleX = 700, MiddleY = 802;
 
     /// <summary>The factor by which depth is shortened, as the picture looks down at an angle.</summary>
     public const float Squash = .38f;
@@ -18,7 +18,7 @@ static class RingProjection
     const float SmallestScale = .63f, LargestScale = .85f, FarthestDepth = 28;
 
     /// <summary>The height at which drawings of battlefields have the fighters' feet.</summary>
-    const float Feet = 890;
+    const float FeetY = 890;
 
     public static readonly float HalfWidth = BattleLine.FromPixels(MiddleX);
 
@@ -29,7 +29,7 @@ static class RingProjection
     public static Vector3 Project(Vector3 point, bool fromOtherSide)
     {
         if (fromOtherSide) (point.X, point.Z) = (-point.X, -point.Z);
-        return new(Width(point.X), BattleLine.FromPixels(Feet - LevelGround) + Width(point.Y + point.Z * Squash), 0);
+        return new(Width(point.X), BattleLine.FromPixels(FeetY - MiddleY) + Width(point.Y + point.Z * Squash), 0);
     }
 
     public static float ScaleAt(float depth) =>

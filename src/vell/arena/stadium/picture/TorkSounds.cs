@@ -8,11 +8,11 @@ public sealed class TorkSounds : Component
 {
     const float Volume = .12f;
 
-    [Authored] internal AudioClip grind = null!;
+    [Authored] internal AudioClip groundSound = null!;
     [InjectOptional] readonly AudioPlayer? audioPlayer;
 
     TorkAnimationRig? rig;
-    Lens? sound;
+    Lens? soundLens;
 
     internal void Follow(TorkAnimationRig newRig)
     {
@@ -22,7 +22,7 @@ public sealed class TorkSounds : Component
     }
 
     protected override void Activated() => Refresh();
-    protected override void Deactivated() => LensUtilities.FlushLens(ref sound);
+    protected override void Deactivated() => LensUtilities.FlushLens(ref soundLens);
 
     protected override void Destroyed()
     {
@@ -31,7 +31,7 @@ public sealed class TorkSounds : Component
 
     void Refresh()
     {
-        if (!IsActiveAndEnabled || rig?.OnGroundManager.AnyLensesExist() != true) LensUtilities.FlushLens(ref sound);
-        else if (sound.IsNullOrFinished()) sound = audioPlayer?.PlayLoopingClip(grind, CVXAudioClipType.GameplayPassive, Volume);
+        if (!IsActiveAndEnabled || rig?.OnGroundManager.AnyLensesExist() != true) LensUtilities.FlushLens(ref soundLens);
+        else if (soundLens.IsNullOrFinished()) soundLens = audioPlayer?.PlayLoopingClip(groundSound, CVXAudioClipType.GameplayPassive, Volume);
     }
 }

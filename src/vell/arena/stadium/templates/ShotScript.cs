@@ -6,8 +6,10 @@ namespace Vell.Arena;
 sealed class ShotScript
 {
     readonly LogicSequencerTrack hits = new("Hits");
-    readonly ShotCameraTrack left = new(ShotPlayback.LeftCamera), right = new(ShotPlayback.RightCamera);
-    readonly BattleLinePositionTrack places = new("Places");
+
+    // The same camera settings twice: one track films normal shots, the other one shots from the other side.
+    readonly ShotCameraTrack leftCamera = new(ShotPlayback.LeftCamera), rightCamera = new(ShotPlayback.RightCamera);
+    readonly BattleLinePositionTrack positions = new("Places");
     readonly RiderPoseTrack leftPoses = new("Left"), rightPoses = new("Right");
     readonly AnimationTrack movements = new("Movements");
     readonly TimeDilationTrack speed = new("Speed");
@@ -15,7 +17,7 @@ sealed class ShotScript
     public ShotScript(string name, float length) => Timeline = new(name)
     {
         FixedDuration = length,
-        RootTracks = { hits, places, movements, leftPoses, rightPoses, left, right, speed },
+        RootTracks = { hits, positions, movements, leftPoses, rightPoses, leftCamera, rightCamera, speed },
     };
 
     public Timeline Timeline { get; }
@@ -24,21 +26,24 @@ sealed class ShotScript
     public ShotScript Film(double from, double to, ShotTarget target, float zoom = 1, float endZoom = 0)
     {
         var shot = new CameraShot(target, zoom, endZoom);
-        left.Clips.Add(new("Shot", from, to - from, shot));
-        right.Clips.Add(new("Shot", from, to - from, shot));
+        leftCamera.Clips.Add(new("Shot", from, to - from, shot));
+        rightCamera.Clips.Add(new("Shot", from, to - from, shot));
         return this;
     }
 
     /// <summary>Adds positions of the aliens on the battle line. Overlapping periods blend into each other.</summary>
-    public ShotScript Stand(double from, double to, BattleLinePositionBehaviour places)
+    public ShotScript Stand(double from, double to, BattleLinePositionBehaviour positions)
     {
-        this.places.Clips.Add(new("Places", from, to - from, places));
+        this.positions.Clips.Add(new("Places", from, to - from, positions));
         return this;
     }
 
-    public ShotScript Act(double start, bool isLeft, string animation, bool strikes = false)
+    /// <summary>Makes an alien play an animation.</summary>
+    /// <param name="showsClash">Whether the aliens collide, which shows a star and sparks between them.</param>
+    public ShotScript Act(double start, bool isLeft, string animation, bool showsClash = false)
     {
-        (isLeft ? leftPoses : rightPoses).Clips.Add(new(animation, start, .1, new RiderPose(isLeft, animation, strikes)));
+        // Only the start of the clip matters: the animation then plays to its end.
+        (isLeft ? leftPoses : rightPoses).Clips.Add(new(animation, start, .1, new RiderPose(isLeft, animation, showsClash)));
         return this;
     }
 
@@ -58,7 +63,7 @@ sealed class ShotScript
 
     public ShotScript Slow(double from, double to, float timeScale)
     {
-        speed.Clips.Add(new("Slow", from, to - from, new TimeDilationConfig(.05f, 0, timeScale, Priority: 1)));
+        speed.Clips.Add(new("Slow", from, to - from, new TimeDilationConfig(SmoothTime: .05f, MaxVelocity: 0, timeScale, Priority: 1)));
         return this;
     }
 }

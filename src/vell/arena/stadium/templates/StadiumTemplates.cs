@@ -7,39 +7,39 @@ namespace Vell.Arena;
 static class StadiumTemplates
 {
     /// <summary>The height of the drawings, and where the fighters' feet are in them.</summary>
-    const float Height = 1000, Feet = 890;
+    const float Height = 1000, FeetY = 890;
 
     /// <summary>Distance from the middle of the ring at which aliens stand while they wait.</summary>
-    const float Waiting = 18;
+    const float WaitingDistance = 18;
 
     [Template("Templates/Stadiums/Canyon")]
-    static void Canyon(TemplateNode place) => Build(place, "canyon", "#FFDCD6");
+    static void Canyon(TemplateNode node) => Build(node, "canyon", "#FFDCD6");
 
     [Template("Templates/Stadiums/Lagoon")]
-    static void Lagoon(TemplateNode place) => Build(place, "lagoon", "#C9F2F0");
+    static void Lagoon(TemplateNode node) => Build(node, "lagoon", "#C9F2F0");
 
     [Template("Templates/Stadiums/Caldera")]
-    static void Caldera(TemplateNode place) => Build(place, "caldera", "#FFC9B0");
+    static void Caldera(TemplateNode node) => Build(node, "caldera", "#FFC9B0");
 
     [Template("Templates/Stadiums/Iceshelf")]
-    static void Iceshelf(TemplateNode place) => Build(place, "iceshelf", "#DDF0FF");
+    static void Iceshelf(TemplateNode node) => Build(node, "iceshelf", "#DDF0FF");
 
     [Template("Templates/Stadiums/Market")]
-    static void Market(TemplateNode place) => Build(place, "market", "#E9C9FF");
+    static void Market(TemplateNode node) => Build(node, "market", "#E9C9FF");
 
     [Template("Templates/Stadiums/Garden")]
-    static void Garden(TemplateNode place) => Build(place, "garden", "#DFF6C9");
+    static void Garden(TemplateNode node) => Build(node, "garden", "#DFF6C9");
 
     [Template("Templates/Stadiums/Veil")]
-    static void Veil(TemplateNode place) => Build(place, "veil", "#F0CFFF");
+    static void Veil(TemplateNode node) => Build(node, "veil", "#F0CFFF");
 
-    static void Build(TemplateNode place, string name, string light)
+    static void Build(TemplateNode node, string name, string light)
     {
-        place.Layer(Layers.Battle).Add<ObjectContext>();
-        place.Add<TorkStadiumInstaller>(installer => installer.LightColor = Color.FromHex(light));
-        place.Add<CombatEnvironment>();
-        place.Add<MatchEnvironment>(match =>
-            (match.characterLocationLeft, match.characterLocationRight) = (new(new(-Waiting, 0, 0)), new(new(Waiting, 0, 0))));
+        node.Layer(Layers.Battle).Add<ObjectContext>();
+        node.Add<TorkStadiumInstaller>(installer => installer.LightColor = Color.FromHex(light));
+        node.Add<CombatEnvironment>();
+        node.Add<MatchEnvironment>(match =>
+            (match.characterLocationLeft, match.characterLocationRight) = (new(new(-WaitingDistance, 0, 0)), new(new(WaitingDistance, 0, 0))));
 
         var sky = Layer("Sky", $"kit/backgrounds/{name}_0_sky", 0, .05f);
         sky.Object.Add<TallSky>(tallSky => tallSky.drawnHeight = BattleLine.FromPixels(Height));
@@ -53,17 +53,17 @@ static class StadiumTemplates
         Layer("Lamps", "kit/stadium/lamps", 7);
         var rim = Layer("Rim", "kit/stadium/rim", 0);
         rim.SortingLayer = SortingLayers.Foreground;
-        place.Add<TorkStadium>(stadium => stadium.litScenery = [.. walls, back, front, bowl, rim]);
+        node.Add<TorkStadium>(stadium => stadium.litScenery = [.. walls, back, front, bowl, rim]);
 
         SpriteRenderer Layer(string part, string sprite, int order, float parallax = 1)
         {
-            var layer = place.Child(part);
+            var layer = node.Child(part);
             var picture = layer.Add<SpriteRenderer>(picture =>
             {
-                (picture.Sprite, picture.PixelsPerUnit) = (place.Resources.Load<Sprite>(sprite), BattleLine.PixelsPerUnit);
+                (picture.Sprite, picture.PixelsPerUnit) = (node.Resources.Load<Sprite>(sprite), BattleLine.PixelsPerUnit);
                 (picture.SortingLayer, picture.SortingOrder) = (SortingLayers.Background, order);
             });
-            layer.Transform.PlaceAt(parallax, new(0, BattleLine.FromPixels(Feet - Height / 2)));
+            layer.Transform.PlaceAt(parallax, new(0, BattleLine.FromPixels(FeetY - Height / 2)));
             return picture;
         }
     }

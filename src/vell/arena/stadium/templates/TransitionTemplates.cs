@@ -7,8 +7,9 @@ namespace Vell.Arena;
 static class TransitionTemplates
 {
     const string Crossing = "Crossing";
-    const float Beyond = 2600, Tilt = -12;
+    const float OffScreenX = 2600, Tilt = -12;
 
+    // A state with speed 0 doesn't advance by itself: the timeline sets its time.
     static readonly StateMachine slow = new StateMachine("Bout end").State(Crossing, Bands(1).Scale("Safe/Area/Star", (.2f, .01f), (.45f, 1.1f, Ease.Back), (.55f, 1.1f), (.75f, .01f)), speed: 0);
     static readonly StateMachine fast = new StateMachine("Fast wipe").State(Crossing, Bands(1).Scale("Safe/Area/Star", (0, .01f)), speed: 0);
 
@@ -19,7 +20,7 @@ static class TransitionTemplates
     static void WipeFast(TemplateNode node) => Build(node, fast, length: .6f);
 
     static Clip Bands(float length) => new Clip(length)
-        .Move("Safe/Area/Bands", (0, new Vector2(-Beyond, 0)), (.42f * length, 0, Ease.Linear), (.55f * length, 0), (length, new Vector2(Beyond, 0), Ease.Linear));
+        .Move("Safe/Area/Bands", (0, new Vector2(-OffScreenX, 0)), (.42f * length, 0, Ease.Linear), (.55f * length, 0), (length, new Vector2(OffScreenX, 0), Ease.Linear));
 
     static void Build(TemplateNode node, StateMachine machine, float length)
     {
@@ -36,6 +37,7 @@ static class TransitionTemplates
         area.Child("Star").Rect(Anchor.Center, 0, 0, 360, 360).Picture("kit/fx/impact");
         node.Add<Animator>(animator => animator.Machine = machine);
         node.Add<TimelineDirector>(director => director.Asset = new ShotScript("Transition", length)
+            // The hit marks the point at which the bands hide the fight.
             .Hit(length * .5, length).Move(0, length, Crossing).Timeline);
         node.Add<TimelineSequencer>();
         node.Add<TransitionShot>();

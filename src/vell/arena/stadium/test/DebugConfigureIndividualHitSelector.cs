@@ -11,6 +11,8 @@ public sealed class DebugConfigureIndividualHitSelector : Component
     [Authored] public ShotTransitionType TransitionType;
     [Authored] public DropDown TransitionDropdown = null!;
     [Authored] public Toggle RightTorkToggle = null!, VictoryToggle = null!;
+
+    /// <summary>Only displayed: no view depends on it.</summary>
     [Authored] public int Combo = 1, MaxCombo = 100;
     [Authored] public Slider ComboSlider = null!;
     [Authored] public Label ComboText = null!;
@@ -21,11 +23,11 @@ public sealed class DebugConfigureIndividualHitSelector : Component
         RightTorkToggle.OnChanged += on => Direction = on;
         VictoryToggle.OnChanged += on => PlayerWasVictorious = on;
         (ComboSlider.Min, ComboSlider.Max, ComboSlider.Value) = (1, MaxCombo, Combo);
-        ComboSlider.OnChanged += Count;
-        Count(ComboSlider.Value);
+        ComboSlider.OnChanged += SetCombo;
+        SetCombo(ComboSlider.Value);
     }
 
-    void Count(float value)
+    void SetCombo(float value)
     {
         Combo = (int)MathF.Round(value);
         ComboText.Text = Combo.ToString(CultureInfo.InvariantCulture);

@@ -6,6 +6,8 @@ namespace Vell.Arena;
 public sealed class TorkInstanceBehaviour : Component, ITorkInstanceInfo
 {
     [Authored] public float RotationRateMultiplier = 1;
+
+    /// <summary>The charges of stamina. The model gets tired with the last one.</summary>
     [Authored] internal int staminaCount = 100;
 
     float? ITorkInstanceInfo.RotationRateMultiplier => RotationRateMultiplier;

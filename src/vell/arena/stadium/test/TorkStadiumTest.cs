@@ -34,6 +34,7 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
 
     public IDiscernibleValue<float> TimeLeftNormalized => timeLeftNormalized;
 
+    /// <summary>Shows the matching view: both aliens, while their teams prepare by matching tiles.</summary>
     public void ShowMatchingView() =>
         stadium.DisplayMatchingView(matchingViewSelector.ViewType, GenerateBoutViewInfo(), hitSelector.TransitionType)?.Done(_ => ClearCurrent());
 
@@ -47,7 +48,7 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
 
     public void ShowCustomView(string id) => ShowOneOffView(() => stadium.DisplaySingleShotView(id, GenerateBoutViewInfo(), hitSelector.TransitionType));
 
-    /// <summary>Shows the shot that leads to the view in which the teams prepare.</summary>
+    /// <summary>Shows the shot that leads to the matching view.</summary>
     public void ShowLeadIn() => ShowOneOffView(() =>
         stadium.DisplayMatchingTransitionView(matchingViewSelector.ViewType, GenerateBoutViewInfo(), hitSelector.TransitionType));
 
@@ -94,11 +95,12 @@ public sealed class TorkStadiumTest : Component, ITimeLeftNormalized
         bool isReversed = hitSelector.Direction;
         var bindings = new ActionBindings();
         bindings.SetBinding(new ReverseShotInfo(isReversed));
+        // Reverses the spin of the left team's alien, which is on the right in a reversed shot.
         bindings.SetBinding(new SpinDirectionShotInfo(ReverseLeftSpinDirection: !isReversed, ReverseRightSpinDirection: isReversed));
         bindings.SetBinding(new MatchingViewTypeContext(matchingViewSelector.ViewType));
         bindings.SetBinding(new PlayerVictoryInfo(hitSelector.PlayerWasVictorious));
         var (first, second) = isReversed ? (rightTorkRig, leftTorkRig) : (leftTorkRig, rightTorkRig);
-        return new(first, second, this, new CompoundActionResponse(null, bindings));
+        return new(first, second, this, new CompoundActionResponse(baseWrapper: null, bindings));
     }
 
     void ShowOneOffView(Func<IPromise<IStadiumOneOffShot>?> display) => display()?.Done(shot =>

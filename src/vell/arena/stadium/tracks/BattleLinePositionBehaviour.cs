@@ -18,6 +18,8 @@ public sealed record BattleLinePositionBehaviour
     /// <summary>Multiplies the liveliness of the model.</summary>
     public float LeftRotationRateMultiplier { get; init; } = 1;
     public float RightRotationRateMultiplier { get; init; } = 1;
+
+    /// <summary>Changes the path on which the alien goes round the middle of the ring.</summary>
     public TorkEllipticalPath LeftPathAdjustments { get; init; } = TorkEllipticalPath.Default;
     public TorkEllipticalPath RightPathAdjustments { get; init; } = TorkEllipticalPath.Default;
 }

@@ -47,30 +47,30 @@ sealed class BattleLinePositionMixerBehaviour
 
     sealed class Side(bool isLeft)
     {
-        MutableLens<float>? multiplyLens;
+        MutableLens<float>? distanceLens;
         IMutableDestructibleLens<float>? rotationRateLens;
         MutableLens<TorkEllipticalPath>? pathLens;
         TorkBattleLineOffsetLens? offsetLens;
-        TorkAnimationRig? spinning;
+        TorkAnimationRig? controlledRig;
 
         public void Hold(TorkBattleLine battleLine, TorkAnimationRig? rig, in Adjustment adjustment)
         {
-            (multiplyLens ??= battleLine.CreateMultiplyLens(isLeft)).SetData(adjustment.Distance);
+            (distanceLens ??= battleLine.CreateMultiplyLens(isLeft)).SetData(adjustment.Distance);
             (pathLens ??= battleLine.CreateEllipticalPathLens(isLeft)).SetData(adjustment.Path);
             offsetLens ??= battleLine.CreateOffsetLens(isLeft);
             (offsetLens.PositionOffset, offsetLens.AngleOffsetXZ) = (adjustment.Offset, adjustment.Tilt);
-            if (rig != spinning) LensUtilities.FlushLens(ref rotationRateLens);
-            spinning = rig;
+            if (rig != controlledRig) LensUtilities.FlushLens(ref rotationRateLens);
+            controlledRig = rig;
             if (rig.IsAlive()) (rotationRateLens ??= rig.CreateRotationRateLens()).SetData(adjustment.RotationRate);
         }
 
         public void Clear()
         {
             LensUtilities.FlushLens(ref offsetLens);
-            LensUtilities.FlushLens(ref multiplyLens);
+            LensUtilities.FlushLens(ref distanceLens);
             LensUtilities.FlushLens(ref rotationRateLens);
             LensUtilities.FlushLens(ref pathLens);
-            spinning = null;
+            controlledRig = null;
         }
     }
 }

@@ -8,7 +8,7 @@ public sealed class ShotCameraTrack(string name) : TimelineTrack(name)
         if (bound is not ShotCamera camera) return;
         foreach (var input in inputs)
             if (input.Weight > 0)
-                camera.Show((CameraShot)input.Clip.Data!, Name == ShotPlayback.RightCamera, (float)(input.LocalTime / input.Duration));
+                camera.Show((CameraShot)input.Clip.Data!, isOnOtherSide: Name == ShotPlayback.RightCamera, (float)(input.LocalTime / input.Duration));
     }
 
     protected override void Ended(TimelineDirector director, object? bound) => (bound as ShotCamera).IfAlive()?.ShowAll();

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Arena;
 
-/// <summary>How lively a model is during a clip. 1 is the normal value.</summary>
+/// <summary>How lively a model is during a clip: how fast it spins and how strongly it glows. 1 is the normal value.</summary>
 public sealed record TorkAnimationRigBehaviour(float rotationRate);
 
 /// <summary>Makes a model livelier or calmer: the bound one, or else the one on the timeline's own object.</summary>

@@ -12,6 +12,7 @@ static class ShotPlayback
     public static IPromise Play(this TimelineSequencer sequencer, ShotCamera shotCamera, IBoutViewInfo bout)
     {
         bool isReversed = bout.Extras.TryResolve<ReverseShotInfo>(out var reverse, optional: true) && reverse.ShouldReverseShot;
+        // Of the two camera tracks, only the one for this side films. The other one is bound to nothing.
         foreach (var track in sequencer.Director?.Asset?.OutputTracks ?? [])
             if (track is ShotCameraTrack) sequencer.Director!.Bind(track, track.Name == (isReversed ? LeftCamera : RightCamera) ? null : shotCamera);
         shotCamera.Film(bout);
@@ -19,6 +20,7 @@ static class ShotPlayback
         return sequencer.RequestPromiseOnComplete();
     }
 
+    /// <summary>Resolves when the timeline's segment with this index begins. Each segment is one hit, and all hits have the same weight.</summary>
     public static IPromise<DiscreteWeightedHit> PromiseHit(this TimelineSequencer sequencer, int index)
     {
         int count = sequencer.LogicSequenceSegments.Count;

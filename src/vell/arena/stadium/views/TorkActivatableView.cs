@@ -13,6 +13,7 @@ public sealed class TorkActivatableView : Component
         public TorkAnimationRig? TorkRig { get; set; }
     }
 
+    // The parents for everything that the view shows for its left and its right alien. An alien without one uses thisContext.
     [InjectOptional] readonly ILeftTorkShotContext? leftUISlot;
     [InjectOptional] readonly IRightTorkShotContext? rightUISlot;
     [InjectOptional] readonly DamageNumbersCanvas? damageNumbersCanvas;
@@ -76,7 +77,7 @@ public sealed class TorkActivatableView : Component
         side.TorkRig = null;
         rig.OnDamageReported -= showEffect;
         if (!rig.IsAlive()) return;
-        rig.SetCurrentShot(null);
+        rig.SetCurrentShot(shotTransform: null);
         // Keeps the model's place, because it may be visible for a frame before the next view takes it.
         var (position, rotation) = (rig.Transform.Position, rig.Transform.Rotation);
         rig.Transform.SetParent(null, keepWorldPlace: false);

@@ -5,8 +5,8 @@ namespace Vell.Arena;
 /// <summary>Shows both aliens for as long as their teams prepare.</summary>
 public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeListener
 {
-    [Inject] readonly ShotCamera brain = null!;
-    [Inject] readonly TimelineSequencer updater = null!;
+    [Inject] readonly ShotCamera shotCamera = null!;
+    [Inject] readonly TimelineSequencer sequencer = null!;
     [Inject] readonly TorkBattleLine battleLine = null!;
 
     Deferred finishedDeferred = new();
@@ -20,7 +20,7 @@ public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeLi
 
     /// <summary>Returns the hits of the view as it plays now.</summary>
     public List<IPromise<DiscreteWeightedHit>> GenerateHitPromises() =>
-        [.. Enumerable.Range(0, updater.LogicSequenceSegments.Count).Select(updater.PromiseHit)];
+        [.. Enumerable.Range(0, sequencer.LogicSequenceSegments.Count).Select(sequencer.PromiseHit)];
 
     public void BoutViewActivating(IBoutViewInfo info)
     {
@@ -30,13 +30,13 @@ public sealed class TorkMatchingView : Component, ITorkView, IBoutViewLifetimeLi
             if (spin.ReverseLeftSpinDirection) ReverseSpin(isLeft: true);
             if (spin.ReverseRightSpinDirection) ReverseSpin(isLeft: false);
         }
-        updater.Play(brain, info).Always(() =>
+        sequencer.Play(shotCamera, info).Always(() =>
         {
             if (completion.IsPending()) completion.Resolve();
         });
     }
 
-    public void BoutViewDeactivated(IBoutViewInfo info) => updater.Stop();
+    public void BoutViewDeactivated(IBoutViewInfo info) => sequencer.Stop();
 
     /// <summary>Makes the alien circle in the opposite direction until the view ends.</summary>
     void ReverseSpin(bool isLeft)

@@ -4,11 +4,11 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Arena;
 
-/// <summary>A shot that is played once, such as a launch, blows, or the end of a bout.</summary>
+/// <summary>A camera shot that is played once, such as a launch, blows, or the end of a bout.</summary>
 public sealed class TorkSingleShotView : Component, ITorkView, IBoutViewInitializer
 {
-    [Inject] readonly ShotCamera brain = null!;
-    [Inject] readonly TimelineSequencer updater = null!;
+    [Inject] readonly ShotCamera shotCamera = null!;
+    [Inject] readonly TimelineSequencer sequencer = null!;
     [Inject] readonly TorkSingleShotViewInstaller settings = null!;
 
     Deferred finishedDeferred = new();
@@ -29,7 +29,7 @@ public sealed class TorkSingleShotView : Component, ITorkView, IBoutViewInitiali
     public void BoutViewActivated(IBoutViewInfo boutInfo)
     {
         var completion = finishedDeferred = new();
-        updater.Play(brain, boutInfo)
+        sequencer.Play(shotCamera, boutInfo)
             .Done(() =>
             {
                 if (completion.IsPending()) completion.Resolve();
@@ -44,19 +44,19 @@ public sealed class TorkSingleShotView : Component, ITorkView, IBoutViewInitiali
     {
         // Cancels the promise first, or it would be rejected because the timeline stops.
         finishedDeferred.Cancel();
-        updater.Stop();
+        sequencer.Stop();
     }
 
     /// <summary>Returns the hits of the shot as it plays now.</summary>
     public List<IHitController> GenerateHitPromises() =>
-        [.. Enumerable.Range(0, updater.LogicSequenceSegments.Count).Select(index => new SingleShotViewHitController(updater, index))];
+        [.. Enumerable.Range(0, sequencer.LogicSequenceSegments.Count).Select(index => new SingleShotViewHitController(sequencer, index))];
 
-    sealed class SingleShotViewHitController(TimelineSequencer updater, int index) : IHitController
+    sealed class SingleShotViewHitController(TimelineSequencer sequencer, int index) : IHitController
     {
-        public IPromise<DiscreteWeightedHit> HitPromise { get; } = updater.PromiseHit(index);
-        public float SecondsLeft => updater.SecondsLeftOf(index);
-        public ILens RequestLoop() => updater.RequestLoop(index);
-        public ILens RequestPauseAtStart() => updater.RequestPauseAtStartOf(index);
-        public void SkipToNormalizedTime(float normalizedTimeInSequence) => updater.PlayFromSequence(index, normalizedTimeInSequence);
+        public IPromise<DiscreteWeightedHit> HitPromise { get; } = sequencer.PromiseHit(index);
+        public float SecondsLeft => sequencer.SecondsLeftOf(index);
+        public ILens RequestLoop() => sequencer.RequestLoop(index);
+        public ILens RequestPauseAtStart() => sequencer.RequestPauseAtStartOf(index);
+        public void SkipToNormalizedTime(float normalizedTimeInSequence) => sequencer.PlayFromSequence(index, normalizedTimeInSequence);
     }
 }

@@ -17,6 +17,7 @@ public sealed class TransitionShot : Component
         foreach (var track in Updater.Director!.Asset!.OutputTracks)
             if (track is AnimationTrack) Updater.Director.Bind(track, Get<Animator>());
         Updater.PlayFromStart();
+        // The timeline has one segment, which begins at the point where both views are hidden.
         return new(Updater.RequestPromiseOnBegin(0), Updater.RequestPauseAtStartOf(0));
     }
 

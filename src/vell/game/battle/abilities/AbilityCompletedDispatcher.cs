@@ -1,6 +1,8 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches when the ability of either side has ended, even if it was interrupted. Abilities that aliens use as they enter don't count.</summary>
+/// <summary>
+/// Dispatches when either side's use of this ability has ended, even if it was interrupted. Abilities that aliens use as they enter don't count.
+/// </summary>
 public sealed class AbilityCompletedDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager _abilityManager = null!;

@@ -9,7 +9,7 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
     public string GetName(VellAbilityScriptable ability, AlienInstanceRecipe alien) =>
         texts.GetContent(ability.GetNameLocalizationIdForTier(alien.Progress.StarTier.Current));
 
-    /// <summary>Returns the text for an ability that the alien hasn't learnt yet.</summary>
+    /// <summary>Returns the text for an ability that the alien hasn't learnt yet, which can only be its last one.</summary>
     public string DescribeUnlock(AlienInstanceRecipe alien) =>
         texts.GetLocalizedString("ability_locked_reason_insufficient_tier", nameof(LocalizedTextCategory.menu))
             .Replace("[#i/alien]", alien.Representation.LocalizedName).Replace("[#i/tier]", $"{AlienBaseScriptable.TierOfLastAbility}");
@@ -19,8 +19,8 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
     {
         string text = texts.GetContent(ability.GetDescriptionLocalizationIdForTier(alien.Progress.StarTier.Current));
         if (!text.Contains("[#") || (SceneObject?)ability.AbilityLogic is not { } logic) return text;
-        text = Fill(text, "damage", GetDamage(ability, alien));
-        return All<VellAbilityApplyBuff>(logic.Get<VellAbility>()!.Responders).FirstOrDefault() is { } buffStep
+        text = ReplacePlaceholder(text, "damage", GetDamage(ability, alien));
+        return FindAll<VellAbilityApplyBuff>(logic.Get<VellAbility>()!.Responders).FirstOrDefault() is { } buffStep
             ? DescribeBuff(text, buffStep.resource, alien.Stats) : text;
     }
 
@@ -29,10 +29,10 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
     {
         if ((SceneObject?)ability.AbilityLogic is not { } logic) return 0;
         var steps = logic.Get<VellAbility>()!.Responders;
-        return All<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(alien.Stats))
-            + All<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(alien.Stats))
-            + All<VellAbilityApplyBuff>(steps).Sum(buffStep => buffStep.resource.Get<VellBuffDamagePerSecond>()?.GetTotal(alien.Stats) ?? 0)
-            + All<VellAbilitySpawnAreaEffectZone>(steps).Sum(zone => zone.resource.Get<VellAreaEffect>()!.GetDamage(alien.Stats));
+        return FindAll<VellAbilityMelee>(steps).Sum(blow => blow._vellStatFormula.GetInt(alien.Stats))
+            + FindAll<VellAbilityShootProjectile>(steps).Sum(shot => shot._vellStatFormula.GetInt(alien.Stats))
+            + FindAll<VellAbilityApplyBuff>(steps).Sum(buffStep => buffStep.resource.Get<VellBuffDamagePerSecond>()?.GetTotal(alien.Stats) ?? 0)
+            + FindAll<VellAbilitySpawnAreaEffectZone>(steps).Sum(zone => zone.resource.Get<VellAreaEffect>()!.GetDamage(alien.Stats));
     }
 
     /// <summary>Returns the damage with its icon, or an empty string if there is none.</summary>
@@ -42,14 +42,14 @@ public sealed class AbilityDescriptions(LocalizationHelper texts)
     static string DescribeBuff(string text, SceneObject buff, AlienStats stats)
     {
         float seconds = buff.Get<VellBuff>()!._durationInSeconds.GetFloat(stats);
-        text = Fill(text, "seconds", seconds);
-        if (buff.Get<VellBuffTick>() is { } tick) text = Fill(text, "total", tick.GetTotal(stats));
+        text = ReplacePlaceholder(text, "seconds", seconds);
+        if (buff.Get<VellBuffTick>() is { } tick) text = ReplacePlaceholder(text, "total", tick.GetTotal(stats));
         if (buff.Get<VellBuffCombatStatAugmentor>() is not { } augmentor) return text;
         float amount = augmentor._amount.GetFloat(stats);
-        return Fill(Fill(text, "amount", MathF.Truncate(amount)), "percent", MathF.Round(amount * 100));
+        return ReplacePlaceholder(ReplacePlaceholder(text, "amount", MathF.Truncate(amount)), "percent", MathF.Round(amount * 100));
     }
 
-    static string Fill(string text, string placeholder, float value) => text.Replace($"[#{placeholder}]", value.ToString(CultureInfo.InvariantCulture));
+    static string ReplacePlaceholder(string text, string placeholder, float value) => text.Replace($"[#{placeholder}]", value.ToString(CultureInfo.InvariantCulture));
 
-    static IEnumerable<T> All<T>(List<SceneObject> steps) where T : class => steps.SelectMany(static step => step.GetAllInChildren<T>(includeInactive: true));
+    static IEnumerable<T> FindAll<T>(List<SceneObject> steps) where T : class => steps.SelectMany(static step => step.GetAllInChildren<T>(includeInactive: true));
 }

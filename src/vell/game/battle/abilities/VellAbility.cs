@@ -4,8 +4,8 @@ namespace Vell.Game.Battle;
 
 /// <summary>
 /// One use of an ability. Its responder objects run in parallel until the ability is stopped. That also stops everything they have started, even
-/// a fighter's run that a step is waiting for. A scripted bout may have an ability at its root to use the same steps; it has no stats, so
-/// formulas there may only have a base value.
+/// a fighter's run that a step is waiting for. The scripting of a battle may have this component at its root to use the same steps. It then acts
+/// for the enemy's side and has no stats, so its formulas may only have a base value.
 /// </summary>
 public sealed class VellAbility : VantrelInitializableBehaviour
 {
@@ -42,10 +42,11 @@ public sealed class VellAbility : VantrelInitializableBehaviour
         Ability();
     }
 
+    /// <summary>Runs the responder objects. The components on each of them run one after the other.</summary>
     public void Ability()
     {
         OnStart?.Invoke();
-        foreach (var responder in Responders) segHelper.EmitResponse(responder, null, null, concurrently: false);
+        foreach (var responder in Responders) segHelper.EmitResponse(responder, responderExtras: null, queueSegmentExtras: null, concurrently: false);
     }
 
     /// <summary>Ends the ability: resolves its promise at once and destroys its object. Further calls do nothing.</summary>

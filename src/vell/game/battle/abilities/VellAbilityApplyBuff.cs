@@ -8,6 +8,8 @@ public sealed class VellAbilityApplyBuff : VellAbilitySegment
     [Inject] readonly BuffManager buffManager = null!;
 
     [Authored] internal VellTargetSelector targetSelector = null!;
+
+    /// <summary>The template of the buff.</summary>
     [Authored] internal SceneObject resource = null!;
     [Authored] internal List<SceneObject> Responders = [];
 

@@ -11,6 +11,8 @@ public sealed class VellAbilityCharacterAnimation : VellAbilitySegment
     [Authored] internal int _animationIndex;
     [Authored] internal float _animationSpeed = 1;
     [Authored] internal bool loops;
+
+    /// <summary>Whether the components of a responder object run at the same time instead of one after the other.</summary>
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> OnEndResponders = [];
 

@@ -30,22 +30,25 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     /// <summary>Raised when an ability starts, after its possible wait in the queue.</summary>
     public event Action<VellAbility>? OnAbilityStart;
+
+    /// <summary>Raised when an ability has ended, with its ID. Abilities that aliens use as they enter are reported by the name of their object.</summary>
     public event Action<string>? OnAbilityCompleted;
 
-    /// <summary>The ability doors on the player's screen, in the order of the abilities.</summary>
+    /// <summary>The buttons for the player's abilities, which look like doors, in the order of the abilities.</summary>
     [Authored] public List<AbilityBarUI> AbilityUIs = [];
     [Authored] public VellAlienSwapUI? SwapUI;
 
-    public IDiscernibleValue<int> LeftIndex => Ready().leftIndex;
+    /// <summary>The index of the player's active alien in the team.</summary>
+    public IDiscernibleValue<int> LeftIndex => GetInitialized().leftIndex;
 
     /// <summary>The charge of each ability of the player's active alien.</summary>
-    public IReadOnlyList<Meter> AbilityMeters => Ready().abilityMeters.ElementAtOrDefault(leftIndex.Current) ?? [];
+    public IReadOnlyList<Meter> AbilityMeters => GetInitialized().abilityMeters.ElementAtOrDefault(leftIndex.Current) ?? [];
 
     /// <summary>The charge for swapping aliens. It may exceed what a swap needs.</summary>
-    public Meter SwapMeter => Ready().swapMeter;
+    public Meter SwapMeter => GetInitialized().swapMeter;
 
     /// <summary>The abilities of the enemy's active alien. They are samples to read data from, and never run.</summary>
-    public IReadOnlyList<VellAbility> CurrentRightAbilities => Ready().right.Examples.ElementAtOrDefault(rightIndex.Current) ?? [];
+    public IReadOnlyList<VellAbility> CurrentRightAbilities => GetInitialized().right.Samples.ElementAtOrDefault(rightIndex.Current) ?? [];
 
     /// <summary>While true, buffs don't expire.</summary>
     public bool UseInfiniteAbilityDuration => onTransformAbilityDurationOverrideLenses.AnyLensesExist();
@@ -70,7 +73,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     public void ActivateAbility(Side side, int abilityIndex)
     {
-        var (abilities, alienIndex) = Active(side);
+        var (abilities, alienIndex) = GetActive(side);
         if (alienIndex >= abilities.Assets.Count || abilityIndex >= abilities.Assets[alienIndex].Count) return;
         World.Notify(OnAbilityUse, (side, alienIndex, abilityIndex), static (listener, use) => listener(use.side, use.alienIndex, use.abilityIndex));
         if (!gameSettings.AbilitiesWillQueue && abilities.Running.IsAlive()) abilities.Running.Interrupt();
@@ -80,14 +83,15 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         else Run(abilities, ability);
     }
 
-    /// <summary>Starts the entrance ability of the side's active alien. It doesn't wait in the queue.</summary>
+    /// <summary>Starts the ability that the side's active alien uses when it enters. It doesn't wait in the queue.</summary>
     public void ActivateOnTransformAbility(Side side)
     {
         if (onTransformAbilityDisableLenses.AnyLensesExist()) return;
-        var (abilities, alienIndex) = Active(side);
+        var (abilities, alienIndex) = GetActive(side);
         if (abilities.TransformAbilities.ElementAtOrDefault(alienIndex) is not { } asset) return;
-        var ability = abilities.BattleCry = Create(abilities, alienIndex, asset);
-        ability.RunAbility(CompletionOf(abilities, ability, ability.Name));
+        var ability = abilities.LatestTransformAbility = Create(abilities, alienIndex, asset);
+        // Reports the name of the object, not that of the asset: an AbilityCompletedDispatcher must not react to this ability.
+        ability.RunAbility(CreateCompletion(abilities, ability, ability.Name));
     }
 
     /// <summary>Cancels all abilities that are waiting in the queues.</summary>
@@ -101,14 +105,14 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     public void StopAbilityForSide(Side side)
     {
         var abilities = AbilitiesOf(side);
-        if (abilities.BattleCry.IsAlive()) abilities.BattleCry.Stop();
+        if (abilities.LatestTransformAbility.IsAlive()) abilities.LatestTransformAbility.Stop();
         if (abilities.Running.IsAlive()) abilities.Running.Interrupt();
     }
 
     /// <summary>Whether the player has used this ability of the active alien and it is waiting in the queue.</summary>
     public bool IsWaiting(int abilityIndex)
     {
-        var (abilities, alienIndex) = Active(Side.Left);
+        var (abilities, alienIndex) = GetActive(Side.Left);
         if (abilities.Queue.Count == 0 || abilities.Assets.ElementAtOrDefault(alienIndex)?.ElementAtOrDefault(abilityIndex) is not { } asset) return false;
         foreach (var ability in abilities.Queue)
             if (ability.Id == asset.AssetName) return true;
@@ -118,16 +122,20 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     public int CurrentQueueLengthForSide(Side side) => AbilitiesOf(side).Queue.Count;
     public bool IsSideDoingAbility(Side side) => AbilitiesOf(side).Running.IsAlive();
 
+    /// <summary>Until the returned lens finishes, aliens don't use an ability as they enter.</summary>
     public Lens RequestOnTransformAbilityDisable() => onTransformAbilityDisableLenses.CreateLens();
+
+    /// <summary>Until the returned lens finishes, no buff expires, whichever ability it comes from.</summary>
     public Lens RequestOnTransformAbilityDurationOverride() => onTransformAbilityDurationOverrideLenses.CreateLens();
 
     protected override void Initialized()
     {
-        swapMeter = factoryMeter.Create(gameSettings.RelicCharage, 0, canOvercharge: true);
+        // RelicCharage is the charge that a swap needs. A new meter is full, but this one must start empty.
+        swapMeter = factoryMeter.Create(gameSettings.RelicCharage, minimumValue: 0, canOvercharge: true);
         swapMeter.SetValue(0);
         left = SetUp(Side.Left, encounterInstance.LeftTeam);
         right = SetUp(Side.Right, encounterInstance.RightTeam);
-        foreach (var abilities in left.Examples) abilityMeters.Add(abilities.ConvertAll(CreateMeter));
+        foreach (var abilities in left.Samples) abilityMeters.Add(abilities.ConvertAll(CreateMeter));
         if (left.Assets.Count > 0) SetupAbilitiesForSide(Side.Left, 0);
     }
 
@@ -147,7 +155,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
             string archetype = progress.ArchetypeId.Current!;
             // The enemy's aliens may use all their abilities, whatever their tier.
             abilities.Assets.Add(alienBase.GetAbilitiesForTier(progress.StarTier.Current, archetype, ignoreTierLock: side == Side.Right));
-            abilities.Examples.Add(abilities.Assets[alienIndex].ConvertAll(asset => Create(abilities, alienIndex, asset)));
+            abilities.Samples.Add(abilities.Assets[alienIndex].ConvertAll(asset => Create(abilities, alienIndex, asset)));
             abilities.TransformAbilities.Add(alienBase.GetTransformationAbilityForTier(archetype));
         }
         return abilities;
@@ -155,7 +163,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
 
     Meter CreateMeter(VellAbility ability)
     {
-        var meter = factoryMeter.Create(ability.ChargeAmount, 0, canOvercharge: false);
+        var meter = factoryMeter.Create(ability.ChargeAmount, minimumValue: 0, canOvercharge: false);
         meter.SetValue(0);
         meter.OnMeterAdded += _ =>
         {
@@ -177,10 +185,10 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         // Set before the ability runs: it may end within this call, which starts the next one.
         abilities.Running = ability;
         World.Notify(OnAbilityStart, ability);
-        ability.RunAbility(CompletionOf(abilities, ability, ability.Id));
+        ability.RunAbility(CreateCompletion(abilities, ability, ability.Id));
     }
 
-    Deferred CompletionOf(SideAbilities abilities, VellAbility ability, string abilityId)
+    Deferred CreateCompletion(SideAbilities abilities, VellAbility ability, string abilityId)
     {
         var completion = new Deferred();
         completion.Done(() => AbilityEnded(abilityId, ability, abilities));
@@ -190,13 +198,13 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     void AbilityEnded(string abilityId, VellAbility ability, SideAbilities abilities)
     {
         World.Notify(OnAbilityCompleted, abilityId, static (listener, id) => listener(id));
-        // An entrance ability runs beside the others. Its end must not start the next one as well, or the fighter would make two attacks at once.
+        // A transform ability runs beside the others. Its end must not start the next one as well, or the fighter would make two attacks at once.
         if (abilities.Running != ability && abilities.Running.IsAlive()) return;
         abilities.Running = null;
         if (abilities.Queue.TryDequeue(out var next)) Run(abilities, next);
     }
 
-    (SideAbilities Abilities, int AlienIndex) Active(Side side) => (AbilitiesOf(side), (side == Side.Left ? leftIndex : rightIndex).Current);
+    (SideAbilities Abilities, int AlienIndex) GetActive(Side side) => (AbilitiesOf(side), (side == Side.Left ? leftIndex : rightIndex).Current);
 
     SideAbilities AbilitiesOf(Side side)
     {
@@ -210,7 +218,7 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
     }
 
     /// <summary>Initializes the manager if necessary, because other components may use it before its first frame.</summary>
-    VellAbilityManager Ready()
+    VellAbilityManager GetInitialized()
     {
         Initialize();
         return this;
@@ -224,12 +232,12 @@ public sealed class VellAbilityManager : VantrelInitializableBehaviour
         public readonly List<List<VellAbilityScriptable>> Assets = [];
 
         /// <summary>Sample instances of all abilities, to read data from. They never run.</summary>
-        public readonly List<List<VellAbility>> Examples = [];
+        public readonly List<List<VellAbility>> Samples = [];
+
+        /// <summary>The abilities that the aliens use when they enter.</summary>
         public readonly List<VellAbilityScriptable?> TransformAbilities = [];
         public readonly Queue<VellAbility> Queue = new();
         public VellAbility? Running;
-
-        /// <summary>The latest entrance ability.</summary>
-        public VellAbility? BattleCry;
+        public VellAbility? LatestTransformAbility;
     }
 }

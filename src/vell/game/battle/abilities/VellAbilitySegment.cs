@@ -6,7 +6,7 @@ namespace Vell.Game.Battle;
 /// <summary>A step of an ability. The components below it on the same object wait until it is done.</summary>
 public abstract class VellAbilitySegment : VantrelInitializableBehaviour, IQueueSegmentCreator
 {
-    [Inject] readonly ActionResponseSceneObjectFactory segHelper = null!;
+    [Inject] readonly ActionResponseSceneObjectFactory responseFactory = null!;
 
     protected VellAbility Ability => GetInParents<VellAbility>()!;
 
@@ -28,8 +28,9 @@ public abstract class VellAbilitySegment : VantrelInitializableBehaviour, IQueue
             }, extras, name);
 
     /// <summary>Starts further responder objects without waiting for them.</summary>
+    /// <param name="concurrently">Whether the components of a responder object run at the same time instead of one after the other.</param>
     protected void Emit(List<SceneObject> responders, IVantrelWrapper? extras = null, bool concurrently = false)
     {
-        foreach (var responder in responders) segHelper.EmitResponse(responder, extras, null, concurrently);
+        foreach (var responder in responders) responseFactory.EmitResponse(responder, extras, queueSegmentExtras: null, concurrently);
     }
 }

@@ -10,8 +10,14 @@ public sealed class VellAbilityShootProjectile : VellAbilitySegment
 
     /// <summary>Selects the fighter that fires the shot.</summary>
     [Authored] internal VellTargetSelector targetSelector = null!;
+
+    /// <summary>The damage.</summary>
     [Authored] internal VellStatFormula _vellStatFormula = new();
+
+    /// <summary>0 means the side's speed from the settings.</summary>
     [Authored] internal float projectileSpeed;
+
+    /// <summary>The template of the projectile.</summary>
     [Authored] internal SceneObject resource = null!;
     [Authored] internal List<SceneObject> Responders = [];
 

@@ -8,8 +8,11 @@ public sealed class VellAbilitySpawnAreaEffectZone : VellAbilitySegment
 {
     [Inject] readonly Battlefield battlefield = null!;
 
+    /// <summary>Not used, but present in authored data: the zone belongs to the side that uses the ability.</summary>
     [Authored] internal VellTargetSelector? _ownerOfEffect;
     [Authored] internal VellAreaEffect.EffectZones _spawnAtZone;
+
+    /// <summary>The template of the zone.</summary>
     [Authored] internal SceneObject resource = null!;
     [Authored] internal List<SceneObject> Responders = [];
 
@@ -18,6 +21,7 @@ public sealed class VellAbilitySpawnAreaEffectZone : VellAbilitySegment
     IEnumerator Spawn(Deferred completion, IVantrelWrapper? extras)
     {
         var ability = Ability;
+        // Resolves the promise as soon as the zone is placed.
         battlefield.SpawnBattlefieldEffect(ability.Side, _spawnAtZone, resource, ability.Stats, completion);
         while (completion.IsPending()) yield return null;
         Emit(Responders);

@@ -7,6 +7,8 @@ namespace Vell.Game.Battle;
 public sealed class VellAbilityTime : VellAbilitySegment
 {
     [Authored] internal float _waitTime;
+
+    /// <summary>Whether the components of a responder object run at the same time instead of one after the other.</summary>
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> Responders = [];
 

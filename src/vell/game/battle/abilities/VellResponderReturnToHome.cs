@@ -13,6 +13,8 @@ public sealed class VellResponderReturnToHome : VellAbilitySegment
 
     /// <summary>0 means the alien's own speed.</summary>
     [Authored] internal float movementSpeed;
+
+    /// <summary>Whether the components of a responder object run at the same time instead of one after the other.</summary>
     [Authored] internal bool _concertedly;
     [Authored] internal List<SceneObject> Responders = [];
 

@@ -4,15 +4,17 @@ namespace Vell.Game.Battle;
 // health go through the aliens with a profile in turn; the others can only enter by the state of the fight.
 public sealed partial class VellBasicAI
 {
-    /// <summary>A side below this share of its health counts as hard pressed.</summary>
-    const float HardPressed = .5f;
+    /// <summary>The AI uses its winning or losing behaviour only while the weaker side has less than this share of its health.</summary>
+    const float LowHealth = .5f;
 
     AiSwapInfo? _swapLogic;
+
+    /// <summary>The seconds left until the next swap by time.</summary>
     float timeBetweenSwaps;
     int _healthMilestoneIndex;
     Routine? swapRoutine;
 
-    /// <summary>Also the index of the alien.</summary>
+    /// <summary>The index of the chosen alien, and of its AI profile if it has one.</summary>
     int _currentProfile;
 
     void SetupSwaps(AiSwapInfo swapLogic)
@@ -33,7 +35,7 @@ public sealed partial class VellBasicAI
                 SwitchToProfile((_currentProfile + 1) % _aiProfiles.Count);
             }
         }
-        float ownHealth = HealthOf(Side.Right), playerHealth = HealthOf(Side.Left);
+        float ownHealth = GetHealthShare(Side.Right), playerHealth = GetHealthShare(Side.Left);
         if (logic.SwapsByHealth && _healthMilestoneIndex < logic.HealthSwapMilestones.Length && ownHealth < logic.HealthSwapMilestones[_healthMilestoneIndex])
         {
             SwitchToProfile((_currentProfile + 1) % _aiProfiles.Count);
@@ -57,6 +59,7 @@ public sealed partial class VellBasicAI
         // A swap that is still waiting would bring in an alien that isn't wanted any more, maybe even after this one.
         StopRoutine(swapRoutine);
         StartRoutine(ref swapRoutine, _characterBattleManager.ChangeActiveForSide(Side.Right, index, queued: true));
+        // Drops the abilities that the previous alien was charging.
         foreach (var item in _abilityItems) item.Resolve();
         _abilityItems.Clear();
     }
@@ -65,13 +68,13 @@ public sealed partial class VellBasicAI
     void UpdateProfile()
     {
         var profile = _aiProfiles[_currentProfile < _aiProfiles.Count ? _currentProfile : 0];
-        float ownHealth = HealthOf(Side.Right), playerHealth = HealthOf(Side.Left);
-        var target = profile.DefaultProfile;
-        if (ownHealth > playerHealth && playerHealth < HardPressed && profile.WinningProfile != null) target = profile.WinningProfile;
-        else if (ownHealth < playerHealth && ownHealth < HardPressed && profile.LosingProfile != null) target = profile.LosingProfile;
-        if (target == _currentProfileInfo) return;
-        (_currentProfileInfo, patternIndex, _stalled) = (target, 0, false);
+        float ownHealth = GetHealthShare(Side.Right), playerHealth = GetHealthShare(Side.Left);
+        var suitableProfile = profile.DefaultProfile;
+        if (ownHealth > playerHealth && playerHealth < LowHealth && profile.WinningProfile != null) suitableProfile = profile.WinningProfile;
+        else if (ownHealth < playerHealth && ownHealth < LowHealth && profile.LosingProfile != null) suitableProfile = profile.LosingProfile;
+        if (suitableProfile == _currentProfileInfo) return;
+        (_currentProfileInfo, patternIndex, _stalled) = (suitableProfile, 0, false);
     }
 
-    float HealthOf(Side side) => _combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.PercentageValue.Current;
+    float GetHealthShare(Side side) => _combatSystem.GetTeamFacadeForSide(side).CombatTeam.TeamHealth.PercentageValue.Current;
 }

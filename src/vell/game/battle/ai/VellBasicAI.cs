@@ -17,9 +17,14 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
     readonly List<VellBasicAIAbilityItem> _abilityItems = [];
     IReadOnlyList<IAIProfile> _aiProfiles = [];
     MatchProfileInfo? _currentProfileInfo;
+
+    /// <summary>The seconds left until the next step of the pattern.</summary>
     float timeBetweenPatternSpawns;
     int patternIndex;
-    bool _isActive, _stalled;
+    bool _isActive;
+
+    /// <summary>Whether the pattern has ended and doesn't repeat.</summary>
+    bool _stalled;
 
     public event Action<VellBasicAIAbilityItem> onAbilityItemAdded = _ => { };
 
@@ -48,7 +53,7 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
     bool CanAct() =>
         _isActive && abilityManager.CurrentRightAbilities.Count > 0 && !_combatSystem.EnemyCharacterBattleController.Silence.Current;
 
-    /// <summary>Returns how many seconds to add to the charge of the abilities.</summary>
+    /// <summary>Takes the next step of the pattern if it is due. Returns how many seconds to add to the charge of the abilities.</summary>
     float Act(float deltaTime)
     {
         timeBetweenPatternSpawns -= deltaTime;
@@ -64,9 +69,9 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
     {
         if (_currentProfileInfo?.CharacterAbilityScriptable.AbilityPattern is not { Count: > 0 } pattern) return;
         var preference = pattern[patternIndex];
-        if (FindNextAbility(preference) is >= 0 and var ability)
+        if (FindNextAbility(preference) is >= 0 and var abilityIndex)
         {
-            AddIncomingAbility(ability);
+            AddIncomingAbility(abilityIndex);
             timeBetweenPatternSpawns = preference.DelayAfter;
         }
         if (++patternIndex < pattern.Count) return;
@@ -76,7 +81,7 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
 
     void AddIncomingAbility(int abilityIndex)
     {
-        var item = new VellBasicAIAbilityItem(abilityIndex, 0, abilityManager.CurrentRightAbilities[abilityIndex].EnemyAbilityChargeSpeed);
+        var item = new VellBasicAIAbilityItem(abilityIndex, startingPercent: 0, abilityManager.CurrentRightAbilities[abilityIndex].EnemyAbilityChargeSpeed);
         _abilityItems.Add(item);
         onAbilityItemAdded(item);
     }
@@ -87,6 +92,7 @@ public sealed partial class VellBasicAI : VantrelInitializableBehaviour
         {
             var item = _abilityItems[i];
             item.UpdateTimeElapsed(addTime);
+            // Not "< 1": the charge is NaN as long as no time has passed for an ability that needs none.
             if (!(item.CurrentPercent >= 1)) continue;
             abilityManager.ActivateAbility(Side.Right, item.AbilityIndex);
             item.Resolve();

@@ -3,6 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.Battle;
 
 /// <summary>An ability that the computer is charging. Resolves when the ability is used or dropped.</summary>
+/// <param name="startingPercent">The charge until the first update, which replaces it with that of the elapsed time.</param>
+/// <param name="abilitySpeed">How many seconds a full charge takes.</param>
 public sealed class VellBasicAIAbilityItem(int abilityIndex, float startingPercent, float abilitySpeed) : Deferred
 {
     float timeElapsed;

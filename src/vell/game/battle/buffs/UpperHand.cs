@@ -1,8 +1,8 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Applies the advantage of types: a fighter whose type beats the opponent's type has a buff for as long as the two face each other. It doesn't
-/// count towards the one buff that each side may have otherwise.
+/// Applies the advantage of types: a fighter whose type beats the opponent's type has a buff for as long as the two face each other. Other buffs
+/// are limited to one for each side; this one comes on top, and isn't removed when the buffs are cleared.
 /// </summary>
 public sealed class UpperHand : VantrelInitializableBehaviour
 {
@@ -31,7 +31,7 @@ public sealed class UpperHand : VantrelInitializableBehaviour
     void GiveBuff(Side side, VellCharacterBattleController fighter) =>
         buff = buffFactory.Create(side, fighter.Stats, World.Resources.Load<SceneObject>(BuffTemplate));
 
-    static bool Beats(VellCharacterBattleController one, VellCharacterBattleController other) =>
-        other.Representation.AlienBase.AlienType is { } type
-        && one.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId) == AlienTypeRelationship.ADVANTAGE;
+    static bool Beats(VellCharacterBattleController fighter, VellCharacterBattleController opponent) =>
+        opponent.Representation.AlienBase.AlienType is { } type
+        && fighter.Representation.AlienBase.CheckRelationshopAgainstAlienTypeID(type.AlienTypeId) == AlienTypeRelationship.ADVANTAGE;
 }

@@ -8,8 +8,8 @@ namespace Vell.Game.Battle;
 /// <summary>A temporary status of a fighter. The other components on the same object implement what it does.</summary>
 public sealed class VellBuff : VantrelInitializableBehaviour
 {
-    const float Height = 8;
-    const float TextSize = .4f, ClipVolume = .3f, LoopVolume = .1f;
+    const float HeightAboveFighter = 8;
+    const float TextSize = .4f, EndVolume = .3f, LoopVolume = .1f;
 
     /// <summary>Most buffs start together with a blow that would drown their sound, so the sound is louder and comes later.</summary>
     const float StartVolume = .6f, StartDelay = .2f;
@@ -25,6 +25,8 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     [Authored] internal Color displayColor = new(0, 0, 1, 1);
     [Authored] internal string buffTextLocKey = "";
     Lens? loopLens;
+
+    /// <summary>The seconds that remain.</summary>
     float _duration;
     AlienStats _stats = null!;
     VellCharacterBattleController characterController = null!;
@@ -38,7 +40,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     public void End()
     {
         LensUtilities.FlushLens(ref loopLens);
-        Play(_endAudioClip, ClipVolume);
+        Play(_endAudioClip, EndVolume);
         foreach (var picture in Object.GetAllInChildren<BuffPicture>()) picture.FadeAway();
         Object.Destroy();
     }
@@ -47,8 +49,8 @@ public sealed class VellBuff : VantrelInitializableBehaviour
     {
         if (displayText)
         {
-            string text = _localizationHelper.GetLocalizedString(buffTextLocKey, "combat");
-            characterController.DisplayText(text, TextSize, displayColor, displayColor.WithAlpha(0));
+            string text = _localizationHelper.GetLocalizedString(buffTextLocKey, category: "combat");
+            characterController.DisplayText(text, TextSize, displayColor, tintColor: displayColor.WithAlpha(0));
         }
         _duration = _durationInSeconds.GetFloat(_stats);
         StartRoutine(PlayStart());
@@ -82,7 +84,7 @@ public sealed class VellBuff : VantrelInitializableBehaviour
         {
             var fighter = combatSystem.GetCharacterControllerForSide(side);
             var buff = instantiator.Copy<VellBuff>(template, fighter.Transform);
-            buff.Transform.Position += new Vector3(0, Height, 0);
+            buff.Transform.Position += new Vector3(0, HeightAboveFighter, 0);
             (buff._stats, buff.characterController) = (stats, fighter);
             return buff;
         }

@@ -12,6 +12,8 @@ public abstract class VellBuffEnergy : VellBuffEffect
 
     [Authored] internal VellStatFormula _amount = new();
     FloatLens? energyModificationLens;
+
+    /// <summary>The points that have accumulated and are not yet applied to the meters.</summary>
     float meterChange;
 
     /// <summary>1 adds energy, -1 takes it.</summary>
@@ -26,6 +28,7 @@ public abstract class VellBuffEnergy : VellBuffEffect
     protected override void Frame()
     {
         if (Fighter.Side != Side.Left) return;
+        // A drain has a negative modification, so the product is positive for both directions.
         meterChange += Direction * World.Time.Delta * Fighter.PassiveEnergyModification.Current;
         if (meterChange <= 1) return;
         int points = (int)meterChange;

@@ -8,6 +8,7 @@ public sealed class VellBuffEnrage : VellBuffEffect
 {
     [Inject] readonly VellCombatSystem _combatSystem = null!;
 
+    /// <summary>The multiplier grows evenly with the damage taken, and reaches its maximum at <see cref="maxDamageTaken"/>.</summary>
     [Authored] internal float maxDamageTaken, minDamageMultiplier, maxDamageMultiplier;
     StatAugmentation? _augmentation;
     float _damageTaken;

@@ -11,10 +11,17 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Runs the battle scene from start to end: prepares it, lets the fight run, plays the ending and loads the next scene.</summary>
+/// <summary>
+/// Runs the battle scene from start to end: prepares it, lets the fight run, plays the ending and loads the next scene. Not a test, despite its
+/// name.
+/// </summary>
 public sealed class CombatTestScene : VantrelInitializableBehaviour
 {
-    const float SlowSpeed = .2f, SlowTime = .2f, LongestSettling = 1, RecoveryTime = 2, RecoverySmoothTime = 1.9f;
+    /// <summary>The speed of game time during the slow motion after the last blow. 1 is normal speed.</summary>
+    const float SlowSpeed = .2f;
+
+    /// <summary>The phases of the slow motion, in seconds of real time.</summary>
+    const float SlowSmoothTime = .2f, LongestSettling = 1, RecoveryTime = 2, RecoverySmoothTime = 1.9f;
 
     [Inject] readonly Instantiator instantiator = null!;
     [Inject] readonly TimeDilationManager timeDilationManager = null!;
@@ -37,7 +44,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     [Inject] readonly PendingMenuManager pendingMenuManager = null!;
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly PausePanel pausePanel = null!;
-    [Inject] readonly BattleDialogues conversations = null!;
+    [Inject] readonly BattleDialogues dialogues = null!;
     [Inject] readonly AdWatcherMetric adWatcherMetric = null!;
     [Inject] readonly VellWaterfallAdManager adsManager = null!;
 
@@ -85,18 +92,19 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     public void SetupGrid()
     {
-        gridAction.InitializeGrid(null);
+        gridAction.InitializeGrid(tilePattern: null);
         gridAction.PrewarmTiles();
     }
 
     public IEnumerator DirectCombat()
     {
+        // The background music isn't heard until the music of the entrance has ended.
         matchSoundManager.PlayVSMusic();
         matchSoundManager.PlayBackgroundMusic();
         var combat = combatSystem.StartCombat();
         while (combat.IsPending()) yield return null;
 
-        gridAction.GridManipulation.LockGrid(null);
+        gridAction.GridManipulation.LockGrid(lockPattern: null);
         introManager.FinishOffHUDInteractions();
         abilityManager.StopQueueForAll();
         yield return SlowMotion(combat);
@@ -106,6 +114,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         FinishCombat(combat.Result.encounterOutcome, combat.Result);
     }
 
+    /// <param name="summary">Not used.</param>
     public void FinishCombat(EncounterOutcome outcome, CombatSystemSummary summary) => StartRoutine(CompleteBattle(outcome));
 
     /// <summary>Loads the scene that the encounter's source asks for, or the menu if it has none.</summary>
@@ -123,7 +132,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         if (tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() == null || tutorialTracker.GetActiveBeg<TutorialBegNavigateToMenuTab>() is not { } navigation)
             return combatEncounter.EncounterSource?.SceneToAdvanceTo ?? sceneDatabase.Menu!;
         // The tutorial next asks the player to open the won crystal in the menu, so the menu is loaded directly instead of the map.
-        pendingMenuManager.SetFocus(navigation.Tab, null);
+        pendingMenuManager.SetFocus(navigation.Tab, instructions: null);
         return sceneDatabase.Menu!;
     }
 
@@ -143,7 +152,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     {
         SetupBackground();
         SetupGrid();
-        gameHud.RequestLens(1, isVisible: false, IsInteractable: false);
+        gameHud.RequestLens(priority: 1, isVisible: false, IsInteractable: false);
         pausePanel.OnReturnToMenu += Abandon;
         StartRoutine(Begin());
     }
@@ -158,7 +167,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
     IEnumerator SlowMotion(IPromise<CombatSystemSummary> combat)
     {
         using var dilation = timeDilationManager.RequestOverride();
-        dilation.Config = new(SlowTime, 0, SlowSpeed, 0);
+        dilation.Config = new(SlowSmoothTime, MaxVelocity: 0, SlowSpeed, Priority: 0);
         for (float time = 0; time < LongestSettling && !IsSettled; time += RealDelta) yield return null;
 
         // Stops both sides: a winner on its way to strike would otherwise still hit the beaten opponent.
@@ -166,9 +175,9 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
         abilityManager.StopAbilityForSide(Side.Right);
         if (combat.Result.encounterOutcome == EncounterOutcome.win) StartRoutine(combatSystem.EnemyCharacterBattleController.Lose());
 
-        dilation.Config = new(RecoverySmoothTime, 0, 1, 0);
+        dilation.Config = new(RecoverySmoothTime, MaxVelocity: 0, TimeScale: 1, Priority: 0);
         for (float time = 0; time < RecoveryTime; time += RealDelta) yield return null;
-        dilation.Config = new(0, 0, 1, 0);
+        dilation.Config = new(SmoothTime: 0, MaxVelocity: 0, TimeScale: 1, Priority: 0);
         yield return null;
         dilation.Finish();
         do yield return null;
@@ -181,7 +190,7 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     bool IsSettled => combatSystem.PlayerCharacterBattleController.IsIdle && combatSystem.EnemyCharacterBattleController.IsIdle;
 
-    IEnumerator EndingCombatDialogue(IPromise<CombatSystemSummary> combat) => conversations.PlayDialogues(combat.Result.encounterOutcome switch
+    IEnumerator EndingCombatDialogue(IPromise<CombatSystemSummary> combat) => dialogues.PlayDialogues(combat.Result.encounterOutcome switch
     {
         EncounterOutcome.win => combatEncounter.DialogInformation.WinCombatDialogIds,
         EncounterOutcome.loss => combatEncounter.DialogInformation.LoseCombatDialogIds,
@@ -200,8 +209,8 @@ public sealed class CombatTestScene : VantrelInitializableBehaviour
 
     CombatResults ResultsOf(EncounterOutcome outcome) => new(outcome, combatEncounter,
     [
-        new(TeamType.Player, combatEncounter.LeftTeam, outcome == EncounterOutcome.win),
-        new(TeamType.AI, combatEncounter.RightTeam, outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
+        new(TeamType.Player, combatEncounter.LeftTeam, didWin: outcome == EncounterOutcome.win),
+        new(TeamType.AI, combatEncounter.RightTeam, didWin: outcome is EncounterOutcome.withdrew or EncounterOutcome.loss),
     ]);
 
     /// <summary>Leaves the battle, after an advertisement if one is due. Most players don't get to see one.</summary>

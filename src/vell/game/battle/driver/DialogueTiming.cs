@@ -22,8 +22,9 @@ public sealed class DialogueTiming : Component
     [Inject] readonly Battlefield battlefield = null!;
     [Inject] readonly IGridInfo gridInfo = null!;
 
+    /// <summary>Holds dialogues back while it exists.</summary>
     ILens? blockingLens;
-    float waited;
+    float pendingSeconds;
 
     protected override void Frame()
     {
@@ -34,13 +35,14 @@ public sealed class DialogueTiming : Component
             if (blockingLens != null) queue.SkipPending();
             LensUtilities.FlushLens(ref blockingLens);
         }
+        // The further lines of a dialogue are shown without waiting for another good moment.
         else if (queue.IsVisible.Current) LensUtilities.FlushLens(ref blockingLens);
         else if (!queue.HasPending)
         {
             blockingLens ??= queue.BlockDisplayingNewPayloads();
-            waited = 0;
+            pendingSeconds = 0;
         }
-        else if (IsGoodMoment(waited += World.Time.Delta)) LensUtilities.FlushLens(ref blockingLens);
+        else if (IsGoodMoment(pendingSeconds += World.Time.Delta)) LensUtilities.FlushLens(ref blockingLens);
     }
 
     /// <summary>
@@ -56,7 +58,7 @@ public sealed class DialogueTiming : Component
     }
 
     /// <summary>Never true once the fight is decided, because a hint would come too late.</summary>
-    bool IsGoodMoment(float waitedSeconds) => !combatSystem.IsDecided && (waitedSeconds > LongestWait || IsQuiet(waitedSeconds < Patience));
+    bool IsGoodMoment(float waitedSeconds) => !combatSystem.IsDecided && (waitedSeconds > LongestWait || IsQuiet(isStrict: waitedSeconds < Patience));
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref blockingLens);
 

@@ -4,7 +4,7 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Resolves the duel in every fixed step, after the fighters have moved: who may strike first, what a shot hits, who stands in an effect zone.
+/// Decides in every fixed step, after the fighters have moved, which fighter may strike first, what a shot hits, and who stands in an effect zone.
 /// Only x positions matter.
 /// </summary>
 [CallbackOrder(Fixed = 100)]
@@ -68,6 +68,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
     /// <summary>Removes all effect zones. Shots fly on.</summary>
     public void Clear()
     {
+        // Destroyed zones remove themselves from the list, but only at the end of the frame.
         foreach (var trigger in _effectTriggers) trigger.Object.Destroy();
     }
 
@@ -177,6 +178,7 @@ public sealed class Battlefield : VantrelInitializableBehaviour
             projectilesCollided.RemoveAt(0);
             leftProjectiles.Remove(projectile);
             rightProjectiles.Remove(projectile);
+            // A projectile finds its target itself and ignores the argument.
             projectile.DoPayLoad(projectile);
         }
     }

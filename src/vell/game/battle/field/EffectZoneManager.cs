@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Knows the positions of effect zones for each side: at home, in the middle and at the opponent's home.</summary>
+/// <summary>Provides the positions of effect zones for each side: at its home, in the middle and at the opponent's home.</summary>
 public sealed class EffectZoneManager : VantrelInitializableBehaviour
 {
     [Inject] readonly Battlefield _battlefield = null!;

@@ -13,6 +13,8 @@ public sealed class VellAreaEffect : VantrelInitializableBehaviour
 
     [Authored] internal VellStatFormula _durationInSeconds = new();
     [Authored] internal VellEffectTrigger? _effectTrigger;
+
+    /// <summary>The seconds that remain.</summary>
     float _duration;
     AlienStats _stats = null!;
 

@@ -7,6 +7,7 @@ public sealed class VellEffectTrigger : VantrelInitializableBehaviour
 {
     [Inject] readonly Battlefield _battlefield = null!;
 
+    /// <summary>When the zone's effects are applied: as a fighter enters or leaves, and at intervals to each fighter in the zone.</summary>
     [Authored] internal bool _onEnter, _onExit, _onTick;
 
     /// <summary>Seconds between two ticks.</summary>

@@ -23,16 +23,16 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     Side side;
     bool sideAssigned;
 
-    /// <summary>The look of the ability that fired it.</summary>
+    /// <summary>The look of the ability that fired the projectile.</summary>
     internal AbilityArt? Art;
 
-    /// <summary>Whether it is the blow of a melee attack, which starts at its target instead of flying there.</summary>
+    /// <summary>Whether the projectile is the blow of a melee attack, which starts at its target instead of flying there.</summary>
     internal bool IsBlow;
 
     public Vector3 LastPosition { get; private set; }
     public Vector3 CurrPosition => Transform.Position;
 
-    /// <summary>The side that has fired or reflected it. A projectile that changes sides turns around.</summary>
+    /// <summary>The side that has fired or reflected the projectile. A projectile that changes sides turns around.</summary>
     public Side Side
     {
         get => side;
@@ -70,7 +70,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
     protected override void Initialized()
     {
         Play(fireEffect);
-        if (loopEffect != null) loopingClipLens = audioPlayer?.PlayLoopingClip(loopEffect, CVXAudioClipType.Gameplay, 1);
+        if (loopEffect != null) loopingClipLens = audioPlayer?.PlayLoopingClip(loopEffect, CVXAudioClipType.Gameplay, volume: 1);
     }
 
     protected override void Destroyed() => LensUtilities.FlushLens(ref loopingClipLens);
@@ -84,7 +84,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
 
     void Play(AudioClip? clip)
     {
-        if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, 1, PitchVariation);
+        if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, volume: 1, PitchVariation);
     }
 
     void TurnAround() => Transform.LocalScale *= new Vector3(-1, 1, 1);
@@ -100,6 +100,7 @@ public sealed class VellProjectile : VantrelInitializableBehaviour, IBattleObjec
             (projectile.damage, projectile.toResolve) = (damage, toResolve);
             float defaultSpeed = side == Side.Left ? gameSettings.ProjectileSpeed : gameSettings.EnemyProjectileSpeed;
             projectile.moveSpeed = speed <= NoSpeed ? defaultSpeed : speed;
+            // Templates face right, where the left side shoots.
             if (side == Side.Right) projectile.TurnAround();
             return projectile;
         }

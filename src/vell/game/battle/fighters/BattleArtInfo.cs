@@ -26,6 +26,7 @@ public sealed class BattleArtInfo : Component
     [Authored] internal string loseIdle = "";
     [Authored] internal Animator? critAnimator;
 
+    /// <summary>How strongly the figure's height affects the radius that the camera keeps in view. 1 is normal.</summary>
     public float CameraRadiusOverrideMultiplier => cameraRadiusOverrideMultiplier;
 
     /// <summary>Whether the camera adapts to the figure's size from pose to pose.</summary>

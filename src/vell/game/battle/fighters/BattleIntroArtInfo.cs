@@ -21,7 +21,11 @@ public sealed class BattleIntroArtInfo : Component
     public AudioClip? IntroClip => introClip;
     public string AnimationNameIdle => idle;
     public string AnimationNameTransformation => transformation;
+
+    /// <summary>Played shortly after the transformation has begun.</summary>
     public AudioClip? TransformationActivationClip => transformationActivationClip;
+
+    /// <summary>Not used.</summary>
     public AudioClip? TransformationClip => transformationClip;
     public AudioClip? UntransformationClip => untransformationClip;
     public string AnimationNameWin => win;

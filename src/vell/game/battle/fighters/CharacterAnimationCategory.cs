@@ -15,7 +15,11 @@ public enum CharacterAnimationCategory
     Win = 9,
     Lose = 10,
     Intro = 11,
+
+    /// <summary>Precedes <see cref="AttackMelee"/>. No alien has such an animation, so nothing is played.</summary>
     InPoseMelee = 12,
+
+    /// <summary>The rest of the attack, after the blow has landed.</summary>
     OutPoseMelee = 13,
     Hit = 14,
 }

@@ -17,7 +17,7 @@ public sealed class FighterEntersDispatcher : BaseDispatcher
 
     /// <summary>
     /// Ignores the event's index and asks the manager: for the player's first alien, the event is raised more than once, also before the alien
-    /// enters, and its index may be that of another one.
+    /// enters, and its index may be that of another alien.
     /// </summary>
     void HandleSwitch(Side changedSide, int index)
     {

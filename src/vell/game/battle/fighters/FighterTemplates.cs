@@ -6,6 +6,8 @@ namespace Vell.Game.Battle;
 /// </summary>
 static class FighterTemplates
 {
+    const float ShadowScale = 1.5f;
+
     [Template("Prefabs/Halvik/Combat/BattleCharacter")]
     static void BattleCharacter(TemplateNode fighter)
     {
@@ -14,7 +16,7 @@ static class FighterTemplates
         var shadow = fighter.Child("Shadow");
         shadow.Add<SpriteRenderer>(renderer =>
         {
-            (renderer.Sprite, renderer.PixelsPerUnit) = (fighter.Resources.Load<Sprite>("kit/fx/shadow"), BattleLine.PixelsPerUnit / 1.5f);
+            (renderer.Sprite, renderer.PixelsPerUnit) = (fighter.Resources.Load<Sprite>("kit/fx/shadow"), BattleLine.PixelsPerUnit / ShadowScale);
             renderer.SortingOrder = -1;
         });
         var dust = EffectTemplates.Dust(fighter);
@@ -36,13 +38,13 @@ static class FighterTemplates
     [Template("Templates/Fighters/*")]
     static void Fighter(TemplateNode figure)
     {
-        string voice = Rig(figure).BodyType;
+        string voice = AddRig(figure).BodyType;
         figure.Add<FighterVoice>(sounds =>
         {
-            sounds.attack = Sound(figure, voice + "_attack");
-            (sounds.lightBlow, sounds.heavyBlow) = (Sound(figure, "hit_light"), Sound(figure, "hit_heavy"));
-            (sounds.criticalBlow, sounds.blockedBlow) = (Sound(figure, "hit_critical"), Sound(figure, "hit_blocked"));
-            sounds.dodge = Sound(figure, "rush_forward");
+            sounds.attack = LoadSound(figure, voice + "_attack");
+            (sounds.lightBlow, sounds.heavyBlow) = (LoadSound(figure, "hit_light"), LoadSound(figure, "hit_heavy"));
+            (sounds.criticalBlow, sounds.blockedBlow) = (LoadSound(figure, "hit_critical"), LoadSound(figure, "hit_blocked"));
+            sounds.dodge = LoadSound(figure, "rush_forward");
         });
         figure.Add<BattleArtInfo>(info =>
         {
@@ -56,45 +58,46 @@ static class FighterTemplates
             info.hit = ["hit"];
             info.win = ["win"];
             info.winIdle = "win";
-            info.winClip = Sound(figure, voice + "_win");
+            info.winClip = LoadSound(figure, voice + "_win");
             // No idle animation follows: a beaten alien stays in its last pose.
             info.lose = ["lose"];
-            info.loseClip = Sound(figure, voice + "_lose");
+            info.loseClip = LoadSound(figure, voice + "_lose");
         });
     }
 
+    /// <summary>The player's hero. <see cref="LeaderFigure"/> replaces Vell's look and voice if the team has another hero.</summary>
     [Template("Templates/IntroFigures/vell")]
     static void Hero(TemplateNode figure)
     {
-        Human(figure, "hero");
+        SetUpHuman(figure, "hero");
         figure.Add<LeaderFigure>();
     }
 
     [Template("Templates/IntroFigures/drosk")]
-    static void Rival(TemplateNode figure) => Human(figure, "rival");
+    static void Rival(TemplateNode figure) => SetUpHuman(figure, "rival");
 
-    static void Human(TemplateNode figure, string voice)
+    static void SetUpHuman(TemplateNode figure, string voice)
     {
-        Rig(figure);
+        AddRig(figure);
         figure.Add<BattleIntroArtInfo>(info =>
         {
             info.intro = "intro";
-            info.introClip = Sound(figure, "hero_intro");
+            info.introClip = LoadSound(figure, "hero_intro");
             info.idle = "idle";
             info.transformation = "ranged";
-            info.transformationActivationClip = Sound(figure, "hero_transform_start");
-            info.transformationClip = Sound(figure, "hero_transform");
-            info.untransformationClip = Sound(figure, "hero_untransform");
+            info.transformationActivationClip = LoadSound(figure, "hero_transform_start");
+            info.transformationClip = LoadSound(figure, "hero_transform");
+            info.untransformationClip = LoadSound(figure, "hero_untransform");
             info.win = "win";
-            info.winClip = Sound(figure, voice + "_win");
+            info.winClip = LoadSound(figure, voice + "_win");
             info.winIdle = ["win"];
             // No idle animation follows: a beaten hero stays in the last pose.
             info.lose = "lose";
-            info.loseClip = Sound(figure, voice + "_lose");
+            info.loseClip = LoadSound(figure, voice + "_lose");
         });
     }
 
-    static SkeletonData Rig(TemplateNode figure)
+    static SkeletonData AddRig(TemplateNode figure)
     {
         figure.Layer(Layers.Battle);
         var rig = figure.Resources.Load<SkeletonData>("fighters/" + figure.Object.Name);
@@ -102,5 +105,5 @@ static class FighterTemplates
         return rig;
     }
 
-    static AudioClip Sound(TemplateNode figure, string name) => figure.Resources.Load<AudioClip>("audio/effects/" + name);
+    static AudioClip LoadSound(TemplateNode figure, string name) => figure.Resources.Load<AudioClip>("audio/effects/" + name);
 }

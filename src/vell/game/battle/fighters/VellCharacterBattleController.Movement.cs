@@ -8,11 +8,24 @@ namespace Vell.Game.Battle;
 public sealed partial class VellCharacterBattleController
 {
     const float offscreenDist = 20, swapSpeed = 2;
+
+    /// <summary>
+    /// Fighters slow down when they are closer to their goal than <see cref="easeDistance"/>. <see cref="easeModifier"/> is their share of the full
+    /// speed from there on, which falls with the distance, but not below <see cref="easeMax"/>.
+    /// </summary>
     const float easeMax = .1f, easeDistance = 5, easeModifier = .5f;
     const float NoSpeed = .0001f;
 
+    /// <summary>A fighter that is closer to its home than this is already there.</summary>
+    const float HomeTolerance = 1;
+
+    /// <summary>How far a fighter must walk home for the soft sound, and for the loud one.</summary>
+    const float SoftSoundDistance = 2, LoudSoundDistance = 5;
+
     BattleState state;
     Vector3 neutralPosition, lastPosition;
+
+    /// <summary>1 if the opponent is on the right, -1 if on the left.</summary>
     int direction = 1;
     float moveSpeed = .15f, returnSpeed = 1;
     bool triggerAttack, readyingAttack, doingAttack;
@@ -56,6 +69,7 @@ public sealed partial class VellCharacterBattleController
         set => Transform.LocalPosition = Transform.LocalPosition with { X = value };
     }
 
+    // Only projectiles use these: a fighter moves in FixedFrame, and its abilities do the damage.
     void IBattleObject.DoPayLoad(IBattleObject other) { }
     void IBattleObject.DoMovement() { }
 
@@ -67,21 +81,23 @@ public sealed partial class VellCharacterBattleController
     }
 
     /// <summary>Runs towards the opponent until <see cref="TriggerAttack"/> is called.</summary>
-    public IEnumerator RushForward(int index, float speed, float movement, Deferred toResolve)
+    /// <param name="movementSpeed">0 means the speed from the settings.</param>
+    /// <param name="toResolve">Resolved when the fighter may strike.</param>
+    public IEnumerator RushForward(int animationIndex, float animationSpeed, float movementSpeed, Deferred toResolve)
     {
         // Resets a permission to strike that an interrupted ability has left behind: with it, the new ability would strike from afar.
         (readyingAttack, triggerAttack) = (state != BattleState.Inactive, false);
         if (state != BattleState.Inactive)
         {
             state = BattleState.Walking;
-            Play(BattleArtInfo.AnimationNameRushForward[index], loop: true, speed);
+            Play(BattleArtInfo.AnimationNameRushForward[animationIndex], loop: true, animationSpeed);
         }
-        moveSpeed = MathF.Abs(movement) < NoSpeed ? gameSettings.MoveForwardSpeed : movement;
+        moveSpeed = MathF.Abs(movementSpeed) < NoSpeed ? gameSettings.MoveForwardSpeed : movementSpeed;
         matchSoundManager.RushForwardHard();
 
         while (state == BattleState.Walking)
         {
-            if (IsBeingAttacked && SkeletalAnimation.Playback.CurrentName != IdleAnimation) Play(IdleAnimation, loop: true, speed);
+            if (IsBeingAttacked && SkeletalAnimation.Playback.CurrentName != IdleAnimation) Play(IdleAnimation, loop: true, animationSpeed);
             if (triggerAttack)
             {
                 triggerAttack = false;
@@ -93,36 +109,38 @@ public sealed partial class VellCharacterBattleController
     }
 
     /// <summary>Walks home, after waiting for opponents that are about to strike.</summary>
-    public IEnumerator ReturnToNeutral(float speed, float movement, Deferred deferred)
+    /// <param name="movementSpeed">0 means the speed from the settings.</param>
+    /// <param name="toResolve">Resolved when the fighter is at home, or if it can't walk there.</param>
+    public IEnumerator ReturnToNeutral(float animationSpeed, float movementSpeed, Deferred toResolve)
     {
         SkeletalAnimation.SortingOrder = 0;
         if (state == BattleState.Inactive)
         {
-            deferred.Resolve();
+            toResolve.Resolve();
             yield break;
         }
         doingAttack = false;
-        if (IsBeingAttacked) Play(IdleAnimation, loop: true, speed);
+        if (IsBeingAttacked) Play(IdleAnimation, loop: true, animationSpeed);
         while (IsBeingAttacked) yield return null;
         // The fighter has been swapped for another alien or beaten, or is already running to its next strike.
         if (!IsActiveAndEnabled || state == BattleState.Inactive || readyingAttack)
         {
-            deferred.Resolve();
+            toResolve.Resolve();
             yield break;
         }
 
         float distance = MathF.Abs(X - neutralPosition.X);
-        if (distance < 1) StandIdle();
-        else if (!IsComingHome) WalkBack(speed, movement, distance);
+        if (distance < HomeTolerance) StandIdle();
+        else if (!IsComingHome) WalkBack(animationSpeed, movementSpeed, distance);
         while (IsComingHome) yield return null;
-        deferred.Resolve();
+        toResolve.Resolve();
     }
 
     /// <summary>Gives up the attack and walks home, because the ability behind it was interrupted.</summary>
     public void CancelAttack()
     {
         GiveUpAttack();
-        if (!IsIdle) StartRoutine(ReturnToNeutral(1, 0, new Deferred()));
+        if (!IsIdle) StartRoutine(ReturnToNeutral(animationSpeed: 1, movementSpeed: 0, new Deferred()));
     }
 
     /// <summary>Appears in the place of the other fighter, waits until the side's abilities have ended, and goes home.</summary>
@@ -130,14 +148,14 @@ public sealed partial class VellCharacterBattleController
     {
         Transform.Position = other.Transform.Position;
         while (!IsAbleToSwap) yield return null;
-        if (MathF.Abs(X - neutralPosition.X) >= 1) yield return ReturnToNeutral(1, 0, new Deferred());
+        if (MathF.Abs(X - neutralPosition.X) >= HomeTolerance) yield return ReturnToNeutral(animationSpeed: 1, movementSpeed: 0, new Deferred());
     }
 
-    /// <summary>Runs off to the right, beyond the edge of the screen.</summary>
+    /// <summary>Runs off to the right, beyond the edge of the screen. Only enemies are swapped this way.</summary>
     public IEnumerator SwapOut()
     {
         yield return WaitForEndOfFrame.Instance;
-        Run(BattleArtInfo.AnimationNameRushBack);
+        PlayRunAnimation(BattleArtInfo.AnimationNameRushBack);
         GiveUpAttack();
         state = BattleState.SwapOut;
     }
@@ -151,7 +169,7 @@ public sealed partial class VellCharacterBattleController
         yield return WaitForEndOfFrame.Instance;
         GiveUpAttack();
         state = BattleState.SwapIn;
-        Run(BattleArtInfo.AnimationNameRushForward);
+        PlayRunAnimation(BattleArtInfo.AnimationNameRushForward);
     }
 
     protected override void FixedFrame()
@@ -200,18 +218,18 @@ public sealed partial class VellCharacterBattleController
         Move(moveSpeed * direction * (remainingDistance < easeDistance ? MathF.Max(remainingDistance / easeDistance * easeModifier, easeMax) : 1));
     }
 
-    void WalkBack(float speed, float movement, float distance)
+    void WalkBack(float animationSpeed, float movementSpeed, float distance)
     {
-        if (distance > 5) matchSoundManager.RushBackHard();
-        else if (distance > 2) matchSoundManager.RushBack();
+        if (distance > LoudSoundDistance) matchSoundManager.RushBackHard();
+        else if (distance > SoftSoundDistance) matchSoundManager.RushBack();
         state = BattleState.Returning;
-        if (BattleArtInfo.AnimationNameRushBack is [var back, ..]) Play(back, loop: true, speed);
-        returnSpeed = MathF.Abs(movement) < NoSpeed ? gameSettings.MoveBackSpeed : movement;
+        if (BattleArtInfo.AnimationNameRushBack is [var back, ..]) Play(back, loop: true, animationSpeed);
+        returnSpeed = MathF.Abs(movementSpeed) < NoSpeed ? gameSettings.MoveBackSpeed : movementSpeed;
     }
 
-    void Run(IReadOnlyList<string> animations)
+    void PlayRunAnimation(IReadOnlyList<string> animations)
     {
-        if (animations is [{ Length: > 0 } animation, ..]) StartRoutine(DoAnimation(animation, 1, loops: true, lockAnimation: false));
+        if (animations is [{ Length: > 0 } animation, ..]) StartRoutine(DoAnimation(animation, speed: 1, loops: true, lockAnimation: false));
     }
 
     void Arrive(float x)

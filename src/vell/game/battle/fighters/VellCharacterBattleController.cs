@@ -17,7 +17,11 @@ namespace Vell.Game.Battle;
 public sealed partial class VellCharacterBattleController : VantrelInitializableBehaviour, IBattleObject
 {
     const string HitTrigger = "Hit";
+
+    /// <summary>The radius for the camera grows from the base with the figure's height, up to the maximum.</summary>
     const float radiusMax = 12, radiusBaseModify = 2, radiusBase = .5f;
+
+    /// <summary>More seconds than there can be between two jolts of a shake, so that the first jolt follows at once.</summary>
     const float ShakeAtOnce = 100;
 
     /// <summary>For how many seconds a fighter reels from a blow.</summary>
@@ -40,8 +44,10 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     Side side, otherSide;
     bool isAnimationLocked;
     float remainingShakeTime;
+
+    /// <summary>The seconds since the last jolt of the current shake.</summary>
     float shakeDelay = ShakeAtOnce;
-    double lastHit = double.NegativeInfinity;
+    double lastHitTime = double.NegativeInfinity;
 
     /// <summary>Raised at every hit, for pictures and sounds only. The argument is the factor by which buffs have changed the damage.</summary>
     public event Action<float>? OnHit;
@@ -85,6 +91,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
             bool isLeft = value == Side.Left;
             (side, otherSide) = (value, value.Opposite());
             direction = isLeft ? 1 : -1;
+            // The fighter itself has a scale of 1, so this only mirrors the figures of the right side.
             var scale = Transform.LocalScale;
             artContainer.Transform.LocalScale = new(MathF.Abs(scale.X) * direction, scale.Y, scale.Z);
             moveSpeed = isLeft ? gameSettings.MoveForwardSpeed : gameSettings.EnemyMoveForwardSpeed;
@@ -120,7 +127,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     /// Whether the fighter was hit a moment ago, or a blow is on its way. It must not be swapped for another one before the player has seen the
     /// hit.
     /// </summary>
-    public bool IsReeling => World.Time.Now - lastHit < ReelTime || combatSystem.IsBlowUnderWayTo(side);
+    public bool IsReeling => World.Time.Now - lastHitTime < ReelTime || combatSystem.IsBlowUnderWayTo(side);
 
     /// <summary>Whether the fighter stands at home and does nothing.</summary>
     public bool IsAtRest => IsIdle && SkeletalAnimation.Playback.CurrentName == IdleAnimation;
@@ -133,7 +140,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         BattleArtInfo.CritAnimator?.SetTrigger(HitTrigger);
         numberDisplay.CreateDamageNumber(damage, modifier, VellTextDisplayType.DamageSelf);
         var constants = gameConstants.CombatConstantsScriptable;
-        lastHit = World.Time.Now;
+        lastHitTime = World.Time.Now;
         remainingShakeTime = MathF.Min(remainingShakeTime + constants.HitShakeTimeIncrease, constants.HitShakeMaxTime);
         OnHit?.Invoke(modifier);
         if (!animate || BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
@@ -144,20 +151,22 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     /// <summary>Shows that a hit did no damage.</summary>
     public void ShowDodge()
     {
-        DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), 0, Palette.PaleLilac, Palette.PaleLilac.WithAlpha(0));
+        DisplayText(texts.GetLocalizedString("health_number_message_dodge", "combat"), normalizedSize: 0, Palette.PaleLilac, tintColor: Palette.PaleLilac.WithAlpha(0));
         OnDodge?.Invoke();
     }
 
+    /// <summary>Shows that the fighter was healed. The health has already been added.</summary>
     public void WasHealed(int amount)
     {
         Initialize();
-        numberDisplay.CreateDamageNumber(amount, 1, VellTextDisplayType.HealSelf);
+        numberDisplay.CreateDamageNumber(amount, modifier: 1, VellTextDisplayType.HealSelf);
     }
 
+    /// <param name="normalizedSize">From 0 for the smallest text to 1 for the largest.</param>
     public void DisplayText(string text, float normalizedSize, Color color, Color tintColor)
     {
         Initialize();
-        numberDisplay.CreateText(text, normalizedSize, color, tintColor, null, null, VellTextDisplayType.BuffSelf);
+        numberDisplay.CreateText(text, normalizedSize, color, tintColor, material: null, tintMaterial: null, VellTextDisplayType.BuffSelf);
     }
 
     /// <summary>Draws the fighter in front of the opponent until it walks home.</summary>
@@ -185,10 +194,11 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     {
         // Stores the current position as the fighter's home. That must happen before the fighter moves.
         Initialize();
-        yield return ReturnToNeutral(1, moveSpeed, new Deferred());
+        // The fighter already stands there, so this only makes it idle.
+        yield return ReturnToNeutral(animationSpeed: 1, moveSpeed, new Deferred());
         if (BattleArtInfo.AnimationNameIntro is not [var intro, ..]) yield break;
         state = BattleState.Intro;
-        yield return DoAnimation(intro, 1, loops: false, lockAnimation: false);
+        yield return DoAnimation(intro, speed: 1, loops: false, lockAnimation: false);
     }
 
     /// <summary>Plays the winning pose, which stays for the rest of the battle.</summary>
@@ -196,14 +206,14 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
     {
         GiveUpAttack();
         state = BattleState.Inactive;
-        return Pose(BattleArtInfo.AnimationNameWin, BattleArtInfo.WinClip, BattleArtInfo.AnimationNameWinIdle, lockAnimation: true);
+        return PlayPose(BattleArtInfo.AnimationNameWin, BattleArtInfo.WinClip, BattleArtInfo.AnimationNameWinIdle, lockAnimation: true);
     }
 
     public IEnumerator Lose()
     {
         GiveUpAttack();
         state = BattleState.Inactive;
-        return Pose(BattleArtInfo.AnimationNameLose, BattleArtInfo.LoseClip, BattleArtInfo.AnimationNameLoseIdle, lockAnimation: false);
+        return PlayPose(BattleArtInfo.AnimationNameLose, BattleArtInfo.LoseClip, BattleArtInfo.AnimationNameLoseIdle, lockAnimation: false);
     }
 
     protected override void Initialized()
@@ -223,11 +233,11 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
 
     string IdleAnimation => BattleArtInfo.AnimationNameIdle[0];
 
-    IEnumerator Pose(IReadOnlyList<string> animations, AudioClip? clip, string idleAfterwards, bool lockAnimation)
+    IEnumerator PlayPose(IReadOnlyList<string> animations, AudioClip? clip, string idleAfterwards, bool lockAnimation)
     {
         if (animations is not [{ Length: > 0 } animation, ..]) yield break;
         if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, FighterVoice.Volume, FighterVoice.CallVariation);
-        yield return DoAnimation(animation, 1, loops: false, lockAnimation);
+        yield return DoAnimation(animation, speed: 1, loops: false, lockAnimation);
         if (idleAfterwards.Length > 0) SkeletalAnimation.Playback.Queue(idleAfterwards, loop: true);
     }
 
@@ -237,6 +247,7 @@ public sealed partial class VellCharacterBattleController : VantrelInitializable
         return SkeletalAnimation.Playback.Play(animation, loop);
     }
 
+    /// <summary>Called when an animation has completed.</summary>
     void HandleAnimationEvent(string animation)
     {
         if (state == BattleState.Intro) StandIdle();

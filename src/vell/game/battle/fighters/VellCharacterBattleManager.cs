@@ -10,7 +10,11 @@ namespace Vell.Game.Battle;
 /// </summary>
 public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
 {
-    const float LongestReel = 1.5f, EntranceTime = .8f;
+    /// <summary>For how many seconds a swap waits at most because its own side is being hit.</summary>
+    const float LongestReel = 1.5f;
+
+    /// <summary>For how many seconds an alien counts as entering.</summary>
+    const float EntranceDuration = .8f;
 
     [Inject] readonly VellCharacterBattleController.Factory characterFactory = null!;
     [Inject] readonly VellAbilityManager abilityManager = null!;
@@ -28,10 +32,11 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     readonly List<VellCharacterInfo> leftInfos = [], rightInfos = [];
 
     bool rightActive;
-    float lastEntrance = float.NegativeInfinity;
+    float lastEntranceTime = float.NegativeInfinity;
 
     public delegate void CharacterSwitch(Side side, int switchToIndex);
 
+    /// <summary>Raised when an alien is chosen or enters. <see cref="StartActiveCharacter"/> reports index 0, even if another alien was chosen.</summary>
     public event CharacterSwitch OnCharacterSwitch = (_, _) => { };
 
     public int LeftIndex { get; set; }
@@ -41,7 +46,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     public bool LeftActive { get; set; }
 
     /// <summary>Whether an alien has just taken the place of another: its entrance effect is still visible, or it is running in.</summary>
-    public bool IsAnyoneEntering => World.Time.Now - lastEntrance < EntranceTime;
+    public bool IsAnyoneEntering => World.Time.Now - lastEntranceTime < EntranceDuration;
 
     /// <summary>Creates a fighter, which the caller has to place.</summary>
     public VellCharacterBattleController AddCharacter(AlienInstanceRecipe recipe, Side side)
@@ -70,7 +75,7 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         fighter.Object.SetActive(true);
         // Without this, the fighter would be seen at home for one frame before it drops in.
         fighter.Initialize();
-        TellSwitch(side, 0);
+        NotifySwitch(side, index: 0);
     }
 
     public void EndActiveCharacter(Side side)
@@ -80,8 +85,8 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
     }
 
     /// <summary>
-    /// Swaps the active fighter. A queued swap waits until the current fighter has entered and is free, and until the last blow on either side
-    /// has been shown. It is dropped if the fight ends before that. The player's first alien is chosen before any has entered, without a wait.
+    /// Swaps the active fighter. A queued swap waits until the current fighter has entered and uses no ability, and until the last blow on either
+    /// side has been shown. It is dropped if the fight ends before that. The player's first alien is chosen before any has entered, without a wait.
     /// </summary>
     public IEnumerator ChangeActiveForSide(Side side, int index, bool queued)
     {
@@ -103,20 +108,20 @@ public sealed class VellCharacterBattleManager : VantrelInitializableBehaviour
         // Another swap may have set the abilities of another alien while this one was waiting.
         abilityManager.SetupAbilitiesForSide(side, index);
         if (IsStarted(side)) Enter(side, GetActiveForSide(side)!, oldFighter!);
-        TellSwitch(side, index);
+        NotifySwitch(side, index);
     }
 
     /// <param name="waitedSeconds">How many seconds the swap has waited for blows alone. This is limited, so that a fighter under constant attack can be swapped.</param>
     bool MustWaitForBlow(Side side, float waitedSeconds) => GetActiveForSide(side)!.IsReeling && waitedSeconds < LongestReel
         || GetActiveForSide(side.Opposite()) is { IsReeling: true } && waitedSeconds < VellCharacterBattleController.ReelTime;
 
-    void TellSwitch(Side side, int index) =>
+    void NotifySwitch(Side side, int index) =>
         World.Notify(OnCharacterSwitch, (side, index), static (listener, change) => listener(change.side, change.index));
 
     void Enter(Side side, VellCharacterBattleController fighter, VellCharacterBattleController oldFighter)
     {
         fighter.Object.SetActive(true);
-        lastEntrance = World.Time.Now;
+        lastEntranceTime = World.Time.Now;
         // Stores the current position as the fighter's home. Must also come before the entrance ability, whose animation the intro pose would
         // otherwise replace.
         fighter.Initialize();

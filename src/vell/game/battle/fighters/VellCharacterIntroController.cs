@@ -31,7 +31,7 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
     public IEnumerator PlayIntro()
     {
         Initialize();
-        introPlaying = Begin(BattleArtInfo.AnimationNameIntro);
+        introPlaying = TryPlay(BattleArtInfo.AnimationNameIntro);
         Play(BattleArtInfo.IntroClip);
         while (introPlaying) yield return null;
     }
@@ -39,7 +39,7 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
     public IEnumerator PlayTransformation()
     {
         Initialize();
-        transforming = Begin(BattleArtInfo.AnimationNameTransformation);
+        transforming = TryPlay(BattleArtInfo.AnimationNameTransformation);
         yield return new WaitSeconds(TransformationActivationDelay);
         Play(BattleArtInfo.TransformationActivationClip);
         while (transforming) yield return null;
@@ -48,7 +48,7 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
     public IEnumerator PlayWin()
     {
         Initialize();
-        winning = Begin(BattleArtInfo.AnimationNameWin);
+        winning = TryPlay(BattleArtInfo.AnimationNameWin);
         Play(BattleArtInfo.UntransformationClip);
         yield return new WaitSeconds(WinClipDelay);
         Play(BattleArtInfo.WinClip);
@@ -58,14 +58,14 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
     public IEnumerator PlayLose()
     {
         Initialize();
-        losing = Begin(BattleArtInfo.AnimationNameLose);
+        losing = TryPlay(BattleArtInfo.AnimationNameLose);
         Play(BattleArtInfo.UntransformationClip);
         Play(BattleArtInfo.LoseClip);
         while (losing) yield return null;
     }
 
-    /// <summary>Returns false if there is no such animation.</summary>
-    bool Begin(string animation)
+    /// <summary>Plays an animation once. Returns false if the figure doesn't have it.</summary>
+    bool TryPlay(string animation)
     {
         if (!skeletalAnimation.Playback.Data.Has(animation)) return false;
         skeletalAnimation.Playback.Play(animation, loop: false);
@@ -74,9 +74,10 @@ public sealed class VellCharacterIntroController : VantrelInitializableBehaviour
 
     void Play(AudioClip? clip)
     {
-        if (clip != null) _audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, 1);
+        if (clip != null) _audioPlayer?.PlayClip(clip, CVXAudioClipType.Gameplay, volume: 1);
     }
 
+    /// <summary>Called when an animation has completed.</summary>
     void HandleAnimationEvent(string animation)
     {
         if (introPlaying && animation == BattleArtInfo.AnimationNameIntro)

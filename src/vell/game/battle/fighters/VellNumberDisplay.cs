@@ -8,13 +8,13 @@ namespace Vell.Game.Battle;
 /// <summary>Shows the numbers and words that rise from a fighter, one after the other, so that many hits at once stay readable.</summary>
 public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
 {
-    const float Rhythm = .2f;
+    const float SecondsBetweenPopups = .2f;
 
     /// <summary>By how much a hit's modifier must differ from 1 for its number to be larger or smaller.</summary>
     const float Tolerance = .005f;
 
     /// <summary>By how much a hit's modifier must differ from 1 for the hit to count as strong or blocked.</summary>
-    const float Special = .2f;
+    const float StrikingDifference = .2f;
 
     // Missing in simulated fights, which have neither a screen nor cameras.
     [InjectOptional] readonly ClashUIHealthNumberManager.Factory? HealthNumberManagerFactory;
@@ -34,6 +34,7 @@ public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
     /// <param name="modifier">The factor by which buffs have changed the damage.</param>
     public void CreateDamageNumber(int amount, float modifier, VellTextDisplayType type) => Enqueue(new(NumberDisplay, amount, modifier, type));
 
+    /// <param name="normalizedSize">From 0 for the smallest text to 1 for the largest.</param>
     public void CreateText(
         string text, float normalizedSize, Color baseColor, Color tintColor, TextStyle? material, TextStyle? tintMaterial, VellTextDisplayType type)
     {
@@ -61,23 +62,23 @@ public sealed partial class VellNumberDisplay : VantrelInitializableBehaviour
         while (queue.TryDequeue(out var next))
         {
             next.ToCall(next);
-            yield return new WaitSeconds(Rhythm);
+            yield return new WaitSeconds(SecondsBetweenPopups);
         }
     }
 
     void NumberDisplay(QueuedVellNumberInfo info)
     {
         float size = info.Modifier > 1 + Tolerance ? 1 : info.Modifier < 1 - Tolerance ? 0 : .5f;
-        CreateTextOneShot(info.Amount.ToString(CultureInfo.InvariantCulture), size, info.HealthTextType, KindOf(info));
+        CreateTextOneShot(info.Amount.ToString(CultureInfo.InvariantCulture), size, info.HealthTextType, GetKind(info));
     }
 
-    static PopupKind KindOf(QueuedVellNumberInfo info) =>
+    static PopupKind GetKind(QueuedVellNumberInfo info) =>
         info.HealthTextType >= VellTextDisplayType.HealSelf ? PopupKind.Healing
-        : info.Modifier >= 1 + Special ? PopupKind.StrongBlow
+        : info.Modifier >= 1 + StrikingDifference ? PopupKind.StrongBlow
         : IsBlocked(info.Modifier) ? PopupKind.BlockedBlow : PopupKind.Blow;
 
     /// <summary>Whether the number of a hit with this modifier is shown with a shield.</summary>
-    internal static bool IsBlocked(float modifier) => modifier <= 1 - Special;
+    internal static bool IsBlocked(float modifier) => modifier <= 1 - StrikingDifference;
 
     void CreateTextOneShot(string text, float normalizedSize, VellTextDisplayType type, PopupKind kind)
     {

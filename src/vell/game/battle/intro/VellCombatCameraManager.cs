@@ -10,7 +10,8 @@ public sealed class VellCombatCameraManager : VantrelInitializableBehaviour
         Outro,
     }
 
-    const float OutroFraming = .49f;
+    /// <summary>Where the outro's camera shows its targets, as a share of the screen's width.</summary>
+    const float OutroScreenX = .49f;
 
     [Authored] public VirtualCamera cameraIntro = null!;
     [Authored] public VirtualCamera cameraCombat = null!;
@@ -24,7 +25,7 @@ public sealed class VellCombatCameraManager : VantrelInitializableBehaviour
         foreach (var camera in allCameras) camera.Priority = 0;
         if (cameraType is < CameraType.Intro or > CameraType.Outro) throw new ArgumentOutOfRangeException(nameof(cameraType), cameraType, null);
         allCameras[(int)cameraType].Priority = 1;
-        if (cameraType == CameraType.Outro && cameraOutro.Framing is { } framing) framing.ScreenX = OutroFraming;
+        if (cameraType == CameraType.Outro && cameraOutro.Framing is { } framing) framing.ScreenX = OutroScreenX;
     }
 
     /// <summary>Returns how the camera frames its targets. Null if it has none, or if there is no such camera.</summary>

@@ -8,33 +8,43 @@ namespace Vell.Game.Battle;
 // The outro: the hero returns, and the camera follows.
 public sealed partial class VellIntroManager
 {
-    const float RadiusFollowing = .2f, Faded = .0001f, OutroTime = 2, DefeatTime = .8f;
+    /// <summary>By which share of the difference a target's radius approaches that of its fighter in each frame.</summary>
+    const float RadiusFollowing = .2f;
+
+    /// <summary>The weight at which a camera target no longer counts.</summary>
+    const float NoWeight = .0001f;
+
+    /// <summary>How much weight a camera target loses in a second.</summary>
+    const float PanToPlayerSpeed = 5, PanToOpponentSpeed = 2;
+
+    /// <summary>For how many seconds the hero is shown after the animation.</summary>
+    const float VictoryTime = 2, DefeatTime = .8f;
     const string QuietReturn = "Templates/Effects/QuietReturn";
 
     public IEnumerator RunOutro(EncounterOutcome outcome)
     {
-        int heroIndex = characterBattleManager.GetCharacterInfoForIndex(Side.Left, characterBattleManager.LeftIndex).IntroIndex;
+        int figureIndex = characterBattleManager.GetCharacterInfoForIndex(Side.Left, characterBattleManager.LeftIndex).IntroIndex;
         updateLeftRadius = updateRightRadius = false;
         var fighter = characterBattleManager.GetActiveForSide(Side.Left)!;
-        yield return fighter.ReturnToNeutral(1, 0, new Deferred());
-        var character = characterLeftIntro[heroIndex];
+        yield return fighter.ReturnToNeutral(animationSpeed: 1, movementSpeed: 0, new Deferred());
+        var character = characterLeftIntro[figureIndex];
         character.Transform.Position = fighter.Transform.Position;
 
         bool hasWon = outcome == EncounterOutcome.win && !overrideVellWinAnimation.AnyLensesExist();
         if (!hasWon) yield return characterBattleManager.GetActiveForSide(Side.Right)!.Win();
         // Only winners return with a light effect.
         if (hasWon) introEffects.StartLeftIntro();
-        (Player.Transform, Player.Weight) = (character.Transform, 1);
+        (PlayerTarget.Transform, PlayerTarget.Weight) = (character.Transform, 1);
         combatCameraManager.SetCamera(VellCombatCameraManager.CameraType.Outro);
         yield return PanToPlayer();
 
         characterBattleManager.EndActiveCharacter(Side.Left);
         character.Object.SetActive(true);
-        effects.Show(hasWon ? effectSwapTemplates[heroIndex] : World.Resources.Load<SceneObject>(QuietReturn), character.Transform.Position);
+        effects.Show(hasWon ? effectSwapTemplates[figureIndex] : World.Resources.Load<SceneObject>(QuietReturn), character.Transform.Position);
         // The music continues on the result screen.
         if (hasWon) matchSoundManager.PlayVictoryMusic();
         else matchSoundManager.PlayDefeatMusic();
-        yield return RunUntilTapped(Pose(character, hasWon));
+        yield return RunUntilTapped(PlayResult(character, hasWon));
     }
 
     public IEnumerator PanToPlayer()
@@ -42,12 +52,12 @@ public sealed partial class VellIntroManager
         float time = 0;
         do
         {
-            Enemy.Weight = 1 - Math.Clamp(time, 0, 1);
-            Player.Radius = Enemy.Radius = 1;
-            time += 5 * World.Time.Delta;
+            EnemyTarget.Weight = 1 - Math.Clamp(time, 0, 1);
+            PlayerTarget.Radius = EnemyTarget.Radius = 1;
+            time += PanToPlayerSpeed * World.Time.Delta;
             yield return null;
         }
-        while (Enemy.Weight >= Faded);
+        while (EnemyTarget.Weight >= NoWeight);
     }
 
     public IEnumerator PanToOpponent()
@@ -55,17 +65,17 @@ public sealed partial class VellIntroManager
         float time = 0;
         do
         {
-            Player.Weight = 1 - Math.Clamp(time, 0, 1);
-            time += 2 * World.Time.Delta;
+            PlayerTarget.Weight = 1 - Math.Clamp(time, 0, 1);
+            time += PanToOpponentSpeed * World.Time.Delta;
             yield return null;
         }
-        while (Player.Weight >= Faded);
+        while (PlayerTarget.Weight >= NoWeight);
     }
 
-    static IEnumerator Pose(VellCharacterIntroController character, bool hasWon)
+    static IEnumerator PlayResult(VellCharacterIntroController character, bool hasWon)
     {
         yield return hasWon ? character.PlayWin() : character.PlayLose();
-        yield return new WaitSeconds(hasWon ? OutroTime : DefeatTime);
+        yield return new WaitSeconds(hasWon ? VictoryTime : DefeatTime);
     }
 
     /// <summary>Runs the steps until they end or the player taps. Taps during a pause don't count.</summary>
@@ -78,12 +88,12 @@ public sealed partial class VellIntroManager
 
     IEnumerator FollowRightRadius()
     {
-        for (updateRightRadius = true; updateRightRadius; Follow(Side.Right, Enemy, radiusBase)) yield return null;
+        for (updateRightRadius = true; updateRightRadius; Follow(Side.Right, EnemyTarget, radiusBase)) yield return null;
     }
 
     IEnumerator FollowLeftRadius()
     {
-        for (updateLeftRadius = true; updateLeftRadius; Follow(Side.Left, Player, 0)) yield return null;
+        for (updateLeftRadius = true; updateLeftRadius; Follow(Side.Left, PlayerTarget, extraRadius: 0)) yield return null;
     }
 
     void Follow(Side side, CameraTargetGroup.Target target, float extraRadius)

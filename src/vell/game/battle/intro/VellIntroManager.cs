@@ -9,12 +9,14 @@ namespace Vell.Game.Battle;
 
 /// <summary>
 /// Stages what happens before and after the fight: the entrances, the choice of the first alien, and the hero's return. Until the player's alien
-/// stands on the field, the board is closed and the doors are hidden.
+/// stands on the field, the board is closed and the doors (the buttons for abilities and swaps) are hidden.
 /// </summary>
 public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IBattleIntro
 {
     const float EffectDelay = .3f, TransformationTime = 1, ShutterDelay = 1.3f;
-    const float HeroRadius = 1, HeroRadiusBeside = 2;
+
+    /// <summary>The radius around the hero that the camera keeps in view, while the hero is alone and when the enemy has joined.</summary>
+    const float HeroRadius = 1, HeroRadiusWithEnemy = 2;
 
     [Inject] readonly VellCameraTargetGroup targetGroup = null!;
     [Inject] readonly VellIntroEffects introEffects = null!;
@@ -31,22 +33,25 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     [Inject] readonly IGridAction gridAction = null!;
     [Inject] readonly EffectPool effects = null!;
     [Inject] readonly FighterPlacement placement = null!;
-    [Inject] readonly BattleDialogues conversations = null!;
+    [Inject] readonly BattleDialogues dialogues = null!;
 
     /// <summary>The effects for a human figure that transforms into an alien or back, one for each figure.</summary>
     [Authored] internal SceneObject[] effectSwapTemplates = [];
     [Authored] public float timeWaitVellIntro = .2f;
     [Authored] public float timeWaitCameraExpand = .5f;
+
+    /// <summary>How much more than the enemy's own radius the camera keeps in view while the enemy enters.</summary>
     [Authored] public float radiusBase = 2;
 
+    /// <summary>The human figures on the player's side, indexed by <see cref="IntroCharacter"/>.</summary>
     readonly List<VellCharacterIntroController> characterLeftIntro = [];
     readonly LensManager<Lens> overrideVellWinAnimation = new();
     VellCharacterBattleController characterRight = null!;
     Lens? tileDoorClosed, hideInitialCombatHUD, boardLockLens;
     bool updateLeftRadius, updateRightRadius;
 
-    CameraTargetGroup.Target Player => targetGroup.TargetGroup.Targets[0];
-    CameraTargetGroup.Target Enemy => targetGroup.TargetGroup.Targets[1];
+    CameraTargetGroup.Target PlayerTarget => targetGroup.TargetGroup.Targets[0];
+    CameraTargetGroup.Target EnemyTarget => targetGroup.TargetGroup.Targets[1];
     CameraFraming? IntroFraming => combatCameraManager.GetFramingComponent(VellCombatCameraManager.CameraType.Intro);
     VellCharacterIntroController Hero => characterLeftIntro[(int)IntroCharacter.Vell];
 
@@ -64,6 +69,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         placement.PlaceTeam(combatEncounter.LeftTeam, Side.Left);
         float halfDistance = battlefield.BattleFieldLength / 2;
         AddIntroCharacter(gameSettings.VellResource, new(-halfDistance, 0, 0));
+        // The second figure stands behind the hero, a little closer to the enemy.
         if (combatEncounter.LeftTeam.Aliens.Exists(static alien => alien.Representation.AlienBase.IntroCharacter == IntroCharacter.Drosk))
             AddIntroCharacter(gameSettings.DroskResource, new(-.8f * halfDistance, 0, 30));
         placement.PlaceTeam(combatEncounter.RightTeam, Side.Right);
@@ -72,7 +78,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
 
     public IEnumerator RunIntro()
     {
-        boardLockLens = gridAction.GridManipulation.LockGrid(null);
+        boardLockLens = gridAction.GridManipulation.LockGrid(lockPattern: null);
         yield return IntroInLeftCharacter();
         introEffects.EndLeftIntro();
         yield return new WaitSeconds(timeWaitVellIntro);
@@ -81,7 +87,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         yield return new WaitSeconds(.7f * timeWaitCameraExpand);
         introEffects.EndRightIntro();
         yield return new WaitSeconds(.3f * timeWaitCameraExpand);
-        FrameAt(.5f);
+        SetScreenX(.5f);
         radiusBase = 0;
         yield return IntroCameraExpand();
         yield return IntroDialogue();
@@ -95,6 +101,7 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         AlienSelectionPanel? panel = null;
         if (!selectionPool.SkipSelection())
         {
+            // The player must choose: canCancel only has an effect on swaps.
             var choice = new Deferred();
             panel = selectionPool.Spawn(new(
                 combatEncounter.LeftTeam.Aliens, combatEncounter.RightTeam.Aliens[0], choice, isSwap: false, canCancel: true));
@@ -102,21 +109,22 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
             chosenIndex = panel.CachedIndex;
         }
 
-        int heroIndex = characterBattleManager.GetCharacterInfoForIndex(Side.Left, chosenIndex).IntroIndex;
-        StartRoutine(characterLeftIntro[heroIndex].PlayTransformation());
+        int figureIndex = characterBattleManager.GetCharacterInfoForIndex(Side.Left, chosenIndex).IntroIndex;
+        StartRoutine(characterLeftIntro[figureIndex].PlayTransformation());
         yield return new WaitSeconds(TransformationTime);
         // While it closes, the panel shows which alien was chosen. The alien enters afterwards.
         while (panel.IsAlive() && panel.IsActiveAndEnabled) yield return null;
         Plates?.Introduce(combatEncounter.LeftTeam.Aliens[characterBattleManager.LeftIndex]);
         foreach (var character in characterLeftIntro) character.Object.SetActive(false);
         characterBattleManager.StartActiveCharacter(Side.Left);
+        // The selection has already made the chosen alien the active one. This makes it enter, with its tiles and its entrance ability.
         StartRoutine(characterBattleManager.ChangeActiveForSide(Side.Left, characterBattleManager.LeftIndex, queued: false));
         StartRoutine(FollowLeftRadius());
         yield return new WaitSeconds(TransformationTime);
         OpenBoard();
     }
 
-    /// <summary>Closes the board, the doors and the alien selection for the rest of the battle.</summary>
+    /// <summary>Closes the board, the buttons for abilities and the alien selection for the rest of the battle.</summary>
     public void FinishOffHUDInteractions()
     {
         selectionPool.DismissAll();
@@ -163,14 +171,14 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     IEnumerator IntroDialogue()
     {
         using var theme = Speaker is { } speaker ? matchSoundManager.PlayTheme(speaker) : null;
-        yield return conversations.PlayDialogues(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
+        yield return dialogues.PlayDialogues(combatEncounter.DialogInformation.StartCombatDialogueIds, allowEnvironmentBg: true);
     }
 
     IEnumerator IntroInLeftCharacter()
     {
-        (Player.Transform, Player.Weight, Player.Radius) = (Hero.Transform, 1, HeroRadius);
+        (PlayerTarget.Transform, PlayerTarget.Weight, PlayerTarget.Radius) = (Hero.Transform, 1, HeroRadius);
         combatCameraManager.TriggerEffect();
-        FrameAt(.49f);
+        SetScreenX(.49f);
         yield return new WaitSeconds(EffectDelay);
         introEffects.StartLeftIntro();
         foreach (var character in characterLeftIntro)
@@ -185,9 +193,9 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
         if (combatEncounter.LeftTeam.HighestLevel < combatEncounter.RightTeam.HighestLevel) matchSoundManager.PlayBossEnemyIntro();
         else matchSoundManager.PlayNormalEnemyIntro();
         combatCameraManager.TriggerEffect();
-        Player.Weight = 0;
-        (Enemy.Transform, Enemy.Weight, Enemy.Radius) = (characterRight.Transform, 1, characterRight.CameraRadius);
-        FrameAt(.51f);
+        PlayerTarget.Weight = 0;
+        (EnemyTarget.Transform, EnemyTarget.Weight, EnemyTarget.Radius) = (characterRight.Transform, 1, characterRight.CameraRadius);
+        SetScreenX(.51f);
         yield return new WaitSeconds(EffectDelay);
         introEffects.StartRightIntro();
         characterBattleManager.StartActiveCharacter(Side.Right);
@@ -198,8 +206,8 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
     IEnumerator IntroCameraExpand()
     {
         yield return WaitForEndOfFrame.Instance;
-        (Player.Transform, Player.Weight, Player.Radius) = (Hero.Transform, 1, HeroRadiusBeside);
-        (Enemy.Transform, Enemy.Weight, Enemy.Radius) = (characterRight.Transform, 1, characterRight.CameraRadius);
+        (PlayerTarget.Transform, PlayerTarget.Weight, PlayerTarget.Radius) = (Hero.Transform, 1, HeroRadiusWithEnemy);
+        (EnemyTarget.Transform, EnemyTarget.Weight, EnemyTarget.Radius) = (characterRight.Transform, 1, characterRight.CameraRadius);
     }
 
     void OpenBoard()
@@ -211,7 +219,8 @@ public sealed partial class VellIntroManager : VantrelInitializableBehaviour, IB
             battleHud.RequestBattleHUDPieceLens(new() { hideAlienSwitchDoor = true, disableAlienSwitchDoor = true });
     }
 
-    void FrameAt(float screenX)
+    /// <summary>Sets where the camera shows its targets, as a share of the screen's width.</summary>
+    void SetScreenX(float screenX)
     {
         if (IntroFraming is { } framing) framing.ScreenX = screenX;
     }

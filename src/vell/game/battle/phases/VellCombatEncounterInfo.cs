@@ -1,3 +1,4 @@
 namespace Vell.Game.Battle;
 
+/// <summary>The current state of a battle.</summary>
 public readonly record struct VellCombatEncounterInfo(VellCombatPhase Phase);

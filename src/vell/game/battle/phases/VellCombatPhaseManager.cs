@@ -32,6 +32,8 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
     public bool IsWon { get; private set; }
 
     public Lens RequestHoldPhaseLens() => holdPhaseLenses.CreateLens();
+
+    /// <summary>Whether the next phase must wait.</summary>
     public bool HoldPhases() => holdPhaseLenses.AnyLensesExist();
 
     public IPromise<VellCombatSummary> RunEncounter()
@@ -72,12 +74,14 @@ public sealed class VellCombatPhaseManager : VantrelInitializableBehaviour
         IsWon = IsBeaten(combatSystem.RightTeamFacade);
         while (HoldPhases()) yield return null;
 
+        // The player also wins if the enemy was beaten during the wait.
         IsWon |= IsBeaten(combatSystem.RightTeamFacade);
         matchSummary.FinishCombat(IsWon);
         UpdatePhase(VellCombatPhase.Result);
         completion.Resolve(matchSummary);
     }
 
+    /// <summary>Creates the scripted rules of the encounter and the effects of the hero's boosts.</summary>
     void EncounterLogic()
     {
         foreach (var logic in combatEncounter.EncounterScripting?.CombatLogic ?? []) instantiator.Copy(logic);

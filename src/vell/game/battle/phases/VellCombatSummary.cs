@@ -2,6 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
+/// <summary>Which side has won a battle. <see cref="CombatSystemSummary"/> contains it.</summary>
 public struct VellCombatSummary
 {
     public bool PlayerWon { get; private set; }

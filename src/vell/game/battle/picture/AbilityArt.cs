@@ -3,14 +3,15 @@ using Vell.Game.Menu;
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// The look of an ability: its colour, its particles ("crumbs"), and how its icon, the one on its door, flies at the opponent or lands with the
-/// blow. Lengths are pixels of the art kit.
+/// The look of an ability: its colour, its particles ("crumbs"), and how the icon from its button flies at the opponent or lands with the blow.
+/// Lengths are pixels of the art kit.
 /// </summary>
 public sealed class AbilityArt : Component
 {
     const string AnnouncementPath = "Templates/Effects/Announcement", DashPath = "Templates/Effects/Dash", GiftPath = "Templates/Effects/Gift";
 
-    const float SignTime = .7f;
+    /// <summary>For how many seconds the icon is shown over the fighter that uses the ability.</summary>
+    const float AnnouncementTime = .7f;
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly EffectPool effects = null!;
@@ -31,7 +32,7 @@ public sealed class AbilityArt : Component
 
     [Authored] public ShotPath Path;
 
-    /// <summary>The sprite that flies, if it isn't the icon on the door.</summary>
+    /// <summary>The sprite that flies. If null, the ability's icon flies.</summary>
     [Authored] public Sprite? Shot;
 
     /// <summary>How many sprites fly together.</summary>
@@ -56,18 +57,19 @@ public sealed class AbilityArt : Component
 
     DashTrail? dash;
 
+    /// <summary>The ability's icon. Null until the ability has started.</summary>
     public Sprite? Picture { get; private set; }
 
     /// <summary>Shows that a fighter gets a buff from this ability.</summary>
     public void ShowBuffArrival(VellCharacterBattleController fighter)
     {
         var ability = Get<VellAbility>()!;
-        if (fighter.Get<FighterPicture>() is not { } target || Caster(ability) is not { } caster) return;
+        if (fighter.Get<FighterPicture>() is not { } target || GetCaster(ability) is not { } caster) return;
         // An attack has already shown its way to the opponent, so its icon needn't fly there again.
-        bool isSent = fighter.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
+        bool comesFromCaster = fighter.Side != ability.Side && !ability.AbilityTags.Contains(AbilityTag.Attack);
         var effect = effects.Show(GiftPath, target);
         effect.Get<AbilityPicture>()!.Show(this, Picture);
-        effect.GetInChildren<BuffArrivalPicture>()!.Fall(isSent ? caster.Feet - target.Feet : default);
+        effect.GetInChildren<BuffArrivalPicture>()!.Fall(comesFromCaster ? caster.Feet - target.Feet : default);
     }
 
     /// <summary>Ends the trail behind the running fighter, because it has arrived.</summary>
@@ -84,16 +86,16 @@ public sealed class AbilityArt : Component
     {
         var ability = Get<VellAbility>()!;
         Picture = ability.AbilitySprite;
-        if (Caster(ability) is not { } caster) return;
+        if (GetCaster(ability) is not { } caster) return;
         caster.Get<VellCharacterBattleController>()!.SkeletalAnimation.Get<FighterVoice>()?.Call();
-        caster.MoveNumbersAside(SignTime);
+        caster.MoveNumbersAside(AnnouncementTime);
         effects.Show(AnnouncementPath, caster).Get<AbilityPicture>()!.Show(this, Picture);
         if (!ability.AbilityTags.Contains(AbilityTag.Melee)) return;
         dash = effects.Show(DashPath, caster).Get<DashTrail>()!;
-        dash.Begin(this, ability.Side == Side.Left ? 1 : -1);
+        dash.Begin(this, direction: ability.Side == Side.Left ? 1 : -1);
     }
 
-    FighterPicture? Caster(VellAbility ability) => combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>();
+    FighterPicture? GetCaster(VellAbility ability) => combatSystem.GetCharacterControllerForSide(ability.Side)?.Get<FighterPicture>();
 }
 
 /// <summary>The path of a shot.</summary>

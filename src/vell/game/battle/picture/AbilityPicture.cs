@@ -1,6 +1,6 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Gives an effect the look of an ability: its icon, its colour and its crumbs.</summary>
+/// <summary>Gives an effect the look of an ability: its icon, its colour and its particles ("crumbs").</summary>
 public sealed class AbilityPicture : Component
 {
     [Authored] internal SpriteRenderer? picture;

@@ -1,22 +1,28 @@
 namespace Vell.Game.Battle;
 
 /// <summary>
-/// Says where fighters are drawn on the battle line. An upright screen has less room than the line needs, so a fighter that runs at the opponent
-/// is drawn with shorter steps, and one that runs off with longer ones.
+/// Calculates where fighters are drawn on the battle line. An upright screen has less room than the line needs, so a fighter that runs at the
+/// opponent is drawn with shorter steps, and one that runs off with longer ones.
 /// </summary>
 static class BattleLine
 {
-    /// <summary>Pixels of the art kit per unit. The homes of the two sides are 30 units apart and are drawn 665 pixels apart.</summary>
-    public const float PixelsPerUnit = 665 / 30f;
+    /// <summary>The distance between the homes of the two sides, as drawn and in the rules of the battle.</summary>
+    const float HomeDistanceInPixels = 665, HomeDistanceInUnits = 30;
 
-    /// <summary>Fighters that can strike each other are 10 units apart and are drawn 430 pixels apart.</summary>
-    const float PixelsForward = 665 - 430, UnitsForward = 20;
+    /// <summary>The distance at which two fighters can strike each other, as drawn and in the rules of the battle.</summary>
+    const float StrikeDistanceInPixels = 430, StrikeDistanceInUnits = 10;
+
+    /// <summary>Pixels of the art kit per unit.</summary>
+    public const float PixelsPerUnit = HomeDistanceInPixels / HomeDistanceInUnits;
+
+    /// <summary>How much closer two fighters come before a strike.</summary>
+    const float PixelsForward = HomeDistanceInPixels - StrikeDistanceInPixels, UnitsForward = HomeDistanceInUnits - StrikeDistanceInUnits;
 
     /// <summary>Pixels per unit behind the home: enough to hide every part of a fighter that has run off.</summary>
     const float PixelsBackward = 34;
 
     /// <summary>The room between a home and the edge of the screen, without the margin that stays free.</summary>
-    public const float RoomBehind = (ScreenInfo.CanvasWidth - 665) / 2 / PixelsPerUnit - Margin;
+    public const float RoomBehind = (ScreenInfo.CanvasWidth - HomeDistanceInPixels) / 2 / PixelsPerUnit - Margin;
     const float Margin = 8 / PixelsPerUnit;
 
     /// <summary>
@@ -32,9 +38,10 @@ static class BattleLine
         return ahead / totalDistance * progress * PixelsForward / PixelsPerUnit + inset * (1 - progress);
     }
 
-    /// <summary>Returns how long fighters take to come closer by this distance at speed 1. They become slower and slower at the end.</summary>
+    /// <summary>Returns how long fighters take to come closer by this distance at speed 1.</summary>
     static float TimeFor(float distance)
     {
+        // A fighter's speed falls with the remaining distance from SlowAt on, and stays at a tenth from SlowestAt on.
         const float SlowAt = 5, SlowestAt = 1, Slowness = 10;
         float remaining = Math.Clamp(UnitsForward - distance, 0, UnitsForward);
         float time = UnitsForward - MathF.Max(remaining, SlowAt);

@@ -45,21 +45,23 @@ public sealed class BlowPicture : Component
 
     void Pose()
     {
-        float strike = Math.Clamp(age / StrikeTime, 0, 1), stay = Math.Clamp((age - StrikeTime) / StayTime, 0, 1), remaining = 1 - Ease.In.Apply(strike);
-        float bounce = MathF.Sin(stay * MathF.PI * 2) * (1 - stay), beat = MathF.Abs(MathF.Sin(stay * MathF.PI * 2));
-        var (position, size, turn) = motion switch
+        // The icon strikes, stays for a moment and fades. "remaining" falls from 1 to 0 during the strike.
+        float strikeProgress = Math.Clamp(age / StrikeTime, 0, 1), stayProgress = Math.Clamp((age - StrikeTime) / StayTime, 0, 1), remaining = 1 - Ease.In.Apply(strikeProgress);
+        float bounce = MathF.Sin(stayProgress * MathF.PI * 2) * (1 - stayProgress), beat = MathF.Abs(MathF.Sin(stayProgress * MathF.PI * 2));
+        var (position, size, angle) = motion switch
         {
             BlowMotion.Drop => (new Vector2(0, remaining * height), new Vector2(1 + .22f * bounce, 1 - .22f * bounce), 0f),
             BlowMotion.Thrust => (new(-remaining * reach + bounce * reach * .15f, 0), new(1 + .3f * remaining, 1 - .2f * remaining), 0),
-            BlowMotion.Swing => (new(-remaining * reach * .5f, remaining * reach * .6f), Vector2.One, 110 * remaining - 25 * stay),
+            BlowMotion.Swing => (new(-remaining * reach * .5f, remaining * reach * .6f), Vector2.One, 110 * remaining - 25 * stayProgress),
             BlowMotion.Snap => (default, new(1 + .25f * bounce, .55f + .9f * MathF.Max(remaining, beat * .5f)), 0),
             BlowMotion.Beat => (default, new(.8f + .7f * remaining + .3f * beat), 0),
-            BlowMotion.Roll => (new(-remaining * reach + stay * reach * .4f, 0), Vector2.One, -360 * (strike + stay)),
-            _ => (default(Vector2), new(1 + .9f * remaining), -12 * stay),
+            BlowMotion.Roll => (new(-remaining * reach + stayProgress * reach * .4f, 0), Vector2.One, -360 * (strikeProgress + stayProgress)),
+            // BlowMotion.Stamp
+            _ => (default(Vector2), new(1 + .9f * remaining), -12 * stayProgress),
         };
         Transform.LocalPosition = new(position.X * direction, position.Y, 0);
         Transform.LocalScale = new(size, 1);
-        Transform.LocalEulerAngles = new(0, 0, turn * direction);
-        picture.Color = Color.White.WithAlpha(MathF.Min(1, strike * 3) * (1 - Math.Clamp((age - StrikeTime - StayTime) / FadeTime, 0, 1)));
+        Transform.LocalEulerAngles = new(0, 0, angle * direction);
+        picture.Color = Color.White.WithAlpha(MathF.Min(1, strikeProgress * 3) * (1 - Math.Clamp((age - StrikeTime - StayTime) / FadeTime, 0, 1)));
     }
 }

@@ -5,7 +5,7 @@ public sealed class BuffArrivalPicture : Component
 {
     const float FallTime = .32f;
 
-    static readonly float start = BattleLine.FromPixels(430), end = BattleLine.FromPixels(190), arc = BattleLine.FromPixels(160);
+    static readonly float startHeight = BattleLine.FromPixels(430), endHeight = BattleLine.FromPixels(190), arcHeight = BattleLine.FromPixels(160);
 
     [Authored] internal SpriteRenderer picture = null!;
     Vector3 from;
@@ -27,8 +27,8 @@ public sealed class BuffArrivalPicture : Component
     void Pose()
     {
         float progress = Math.Clamp(age / FallTime, 0, 1), sinkProgress = Ease.In.Apply(progress);
-        float hopHeight = from == default ? 0 : MathF.Sin(progress * MathF.PI) * arc;
-        Transform.LocalPosition = from * (1 - progress) + new Vector3(0, float.Lerp(start, end, sinkProgress) + hopHeight, 0);
+        float hopHeight = from == default ? 0 : MathF.Sin(progress * MathF.PI) * arcHeight;
+        Transform.LocalPosition = from * (1 - progress) + new Vector3(0, float.Lerp(startHeight, endHeight, sinkProgress) + hopHeight, 0);
         Transform.LocalScale = new(1.1f - .75f * sinkProgress);
         picture.Color = Color.White.WithAlpha(progress < 1 ? 1 - .4f * sinkProgress : 0);
     }

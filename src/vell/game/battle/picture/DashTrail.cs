@@ -3,6 +3,9 @@ namespace Vell.Game.Battle;
 /// <summary>The trail of a fighter that runs at the opponent to strike. It lasts until <see cref="End"/>.</summary>
 public sealed class DashTrail : Component
 {
+    /// <summary>For how long the last particles fade, in seconds.</summary>
+    const float FadeTime = .8f;
+
     [Authored] internal List<ParticleSystem> clouds = [];
     [Authored] internal SceneObject picture = null!;
 
@@ -22,6 +25,6 @@ public sealed class DashTrail : Component
     {
         foreach (var particles in clouds) particles.Stop();
         picture.SetActive(false);
-        Get<EffectLifetime>()!.EndIn(.8f);
+        Get<EffectLifetime>()!.EndIn(FadeTime);
     }
 }

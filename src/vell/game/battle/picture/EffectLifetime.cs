@@ -8,6 +8,7 @@ public sealed class EffectLifetime : Component
     [Authored] public float Seconds = 1;
     float secondsLeft;
 
+    /// <summary>Where the effect goes when it ends. Null if it is to be destroyed.</summary>
     internal Stack<SceneObject>? Pool;
 
     public void EndIn(float seconds) => secondsLeft = seconds;

@@ -3,7 +3,9 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The effects of shots, hits, swaps and buffs. Each type of alien has its own colour and particles.</summary>
+/// <summary>
+/// The effects of shots, hits, swaps and buffs. Each type of alien has its own colour. Particles with the look of an ability are called crumbs.
+/// </summary>
 static class EffectTemplates
 {
     static readonly Color tide = Color.FromHex("#4FB4FF"), ember = Color.FromHex("#FF8A2B"), stone = Color.FromHex("#E0B98A"),
@@ -11,6 +13,9 @@ static class EffectTemplates
     static readonly Color dust = Color.FromHex("#E8D9F2");
 
     static readonly float bodyHeight = BattleLine.FromPixels(170);
+
+    /// <summary>In seconds: longer than any effect lasts. The sprite stays until its effect ends it.</summary>
+    const float UntilEnd = 60;
 
     // Each type bursts in its own way: water splashes, fire rises, stones drop, wind whirls, petals float.
     [Template("Templates/Effects/HitTide")]
@@ -74,7 +79,7 @@ static class EffectTemplates
         var light = Pop(effect, "Light", "glow_white", 0, 190, 3.6f,
             pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.4f, .02f, .2f, (1.3f, .7f), .5f, Ease.In), additive: true);
         var ring = FloorRing(effect, "Ring", pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Opacity, pop.Ease) = (.42f, .12f, (1.5f, .45f), .9f, Ease.In));
-        var gathering = Crumbs(effect.Child("Gathering").Place(0, BattleLine.FromPixels(200)), style =>
+        var gathering = AddCrumbs(effect.Child("Gathering").Place(0, BattleLine.FromPixels(200)), style =>
         {
             (style.Rate, style.Duration, style.Lifetime, style.Speed) = (46, .36f, (.22f, .34f), (-34, -24));
             (style.IsRound, style.IsRadial, style.Area, style.Growth, style.FadeFrom) = (true, true, new(BattleLine.FromPixels(280)), (1, .35f), .8f);
@@ -91,21 +96,21 @@ static class EffectTemplates
         effect.Layer(Layers.Battle);
         effect.Add<EffectLifetime>(lifetime => lifetime.Seconds = float.PositiveInfinity);
         effect.Add<FighterFollower>();
-        var crumbs = Crumbs(effect.Child("Crumbs").Place(0, bodyHeight), style =>
+        var crumbs = AddCrumbs(effect.Child("Crumbs").Place(0, bodyHeight), style =>
         {
             (style.Rate, style.Lifetime, style.Speed, style.Direction) = (36, (.45f, .7f), (26, 42), (165, 190));
             (style.Area, style.Growth) = (new(BattleLine.FromPixels(60), BattleLine.FromPixels(130)), (1.1f, .3f));
         }, SortingLayers.Default);
-        var wind = Crumbs(effect.Child("Wind").Place(0, bodyHeight), style =>
+        var wind = AddCrumbs(effect.Child("Wind").Place(0, bodyHeight), style =>
         {
-            (style.Sprite, style.Material, style.Rate, style.Lifetime) = (Art(effect, "gleam"), Material.Additive, 26, (.25f, .4f));
+            (style.Sprite, style.Material, style.Rate, style.Lifetime) = (LoadSprite(effect, "gleam"), Material.Additive, 26, (.25f, .4f));
             (style.Speed, style.Direction, style.Turn, style.Spin) = ((44, 64), 180, 0, 0);
             (style.Size, style.Area) = ((BattleLine.FromPixels(12), BattleLine.FromPixels(24)), new(BattleLine.FromPixels(40), BattleLine.FromPixels(150)));
         }, SortingLayers.Default);
         crumbs.SortingOrder = wind.SortingOrder = -1;
         // Replaces the icon that announced the ability, so it appears later.
         var picture = Pop(effect, "Picture", "sparkle", 0, 496, 1.35f,
-            pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.Size) = (.62f, .14f, 60, (1.1f, 1)));
+            pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.Size) = (.62f, .14f, UntilEnd, (1.1f, 1)));
         effect.Add<AbilityPicture>(look => (look.picture, look.lights, look.crumbs) = (picture, [wind], [crumbs]));
         effect.Add<DashTrail>(dash => (dash.clouds, dash.picture) = ([crumbs, wind], picture.Object));
     }
@@ -120,11 +125,12 @@ static class EffectTemplates
         effect.Add<FighterFollower>();
         var glow = Pop(effect, "Glow", "glow_white", 0, 190, 3.8f,
             pop => (pop.Delay, pop.StayTime, pop.FadeTime, pop.Opacity) = (Arrival, .04f, .26f, .5f), additive: true);
+        // FloorRing flattens the way up, too, so the rings rise by 300 pixels.
         var lowRing = FloorRing(effect, "Low", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
             (Arrival, .12f, .25f, .25f, (.4f, 1), new(0, BattleLine.FromPixels(1000))));
         var highRing = FloorRing(effect, "High", pop => (pop.Delay, pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size, pop.Drift) =
             (Arrival + .14f, .12f, .25f, .25f, (.4f, .85f), new(0, BattleLine.FromPixels(1000))));
-        var rising = Crumbs(effect.Child("Rising").Place(0, BattleLine.FromPixels(60)), style =>
+        var rising = AddCrumbs(effect.Child("Rising").Place(0, BattleLine.FromPixels(60)), style =>
         {
             (style.Rate, style.Duration, style.Lifetime, style.Speed, style.Direction) = (34, .6f, (.5f, .8f), (12, 22), (80, 100));
             (style.Area, style.Growth) = (new(BattleLine.FromPixels(150), BattleLine.FromPixels(40)), (.5f, 1));
@@ -153,6 +159,7 @@ static class EffectTemplates
         effect.Layer(Layers.Battle);
         var vines = effect.Child("Vines").Place(0, BattleLine.FromPixels(50));
         Picture(vines, "brambles", 1, SortingLayers.Default).SortingOrder = 2;
+        // Takes 6 seconds altogether, as long as the effect zone lasts.
         vines.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.FadeTime, pop.Size) = (.3f, 5.4f, .3f, (.2f, 1)));
         Burst(vines.Child("Thorns"), "bit_thorn", 16);
         Burst(vines.Child("Leaves"), "bit_bloom", 10);
@@ -170,14 +177,14 @@ static class EffectTemplates
     static void LavaPuddle(TemplateNode effect) => Puddle(effect, Color.FromHex("#E8431A"), Color.FromHex("#FFD05A"), "bit_ember");
 
     [Template("Templates/Auras/Burn")]
-    static void Burn(TemplateNode aura) => Aura(aura, "bit_ember", Color.White, rises: true, 11);
+    static void Burn(TemplateNode aura) => AddAura(aura, "bit_ember", Color.White, rises: true, rate: 11);
 
     [Template("Templates/Auras/Temper")]
     static void Temper(TemplateNode aura)
     {
         // Distinguishes this aura from that of a burning fighter, which has flames as well.
-        Badge(aura, "../icons/stat_strength", Palette.Coral);
-        Aura(aura, "bit_ember", Color.White, rises: true, 16);
+        AddBadge(aura, "../icons/stat_strength", Palette.Coral);
+        AddAura(aura, "bit_ember", Color.White, rises: true, rate: 16);
         var glow = aura.Child("Glow").Place(0, BattleLine.FromPixels(60));
         // Additive light alone would be invisible in front of a bright sky.
         var light = Picture(glow, "glow_coral", 5.4f, SortingLayers.Background);
@@ -189,35 +196,35 @@ static class EffectTemplates
     }
 
     [Template("Templates/Auras/Prickle")]
-    static void Prickle(TemplateNode aura) => Aura(aura, "bit_bloom", Color.White, rises: false, 11);
+    static void Prickle(TemplateNode aura) => AddAura(aura, "bit_bloom", Color.White, rises: false, rate: 11);
 
     [Template("Templates/Auras/Heal")]
-    static void Heal(TemplateNode aura) => Aura(aura, "../icons/stat_health", Color.White, rises: true, 6);
+    static void Heal(TemplateNode aura) => AddAura(aura, "../icons/stat_health", Color.White, rises: true, rate: 6);
 
     [Template("Templates/Auras/Power")]
-    static void Power(TemplateNode aura) => Aura(aura, "../icons/stat_strength", Color.White, rises: true, 6);
+    static void Power(TemplateNode aura) => AddAura(aura, "../icons/stat_strength", Color.White, rises: true, rate: 6);
 
     [Template("Templates/Auras/Guard")]
     static void Guard(TemplateNode aura)
     {
-        var badge = Badge(aura, "../icons/boost_guard", stone);
-        aura.Add<GuardShield>(guard => guard.sign = badge);
+        var badge = AddBadge(aura, "../icons/boost_guard", stone);
+        aura.Add<GuardShield>(guard => guard.shield = badge);
     }
 
     [Template("Templates/Auras/Dodge")]
-    static void Dodge(TemplateNode aura) => Badge(aura, "../icons/boost_wing", gale);
+    static void Dodge(TemplateNode aura) => AddBadge(aura, "../icons/boost_wing", gale);
 
     [Template("Templates/Auras/Charge")]
-    static void Charge(TemplateNode aura) => Aura(aura, "../icons/stat_speed", Color.White, rises: true, 6);
+    static void Charge(TemplateNode aura) => AddAura(aura, "../icons/stat_speed", Color.White, rises: true, rate: 6);
 
     [Template("Templates/Auras/Drain")]
-    static void Drain(TemplateNode aura) => Badge(aura, "../icons/slow", Palette.Violet);
+    static void Drain(TemplateNode aura) => AddBadge(aura, "../icons/slow", Palette.Violet);
 
     [Template("Templates/Auras/Mirror")]
-    static void Mirror(TemplateNode aura) => Badge(aura, "../icons/sync", Palette.Amber);
+    static void Mirror(TemplateNode aura) => AddBadge(aura, "../icons/sync", Palette.Amber);
 
     [Template("Templates/Auras/Hush")]
-    static void Hush(TemplateNode aura) => Badge(aura, "../icons/silence", Palette.Violet);
+    static void Hush(TemplateNode aura) => AddBadge(aura, "../icons/silence", Palette.Violet);
 
     /// <summary>The dust of running and landing fighters.</summary>
     public static ParticleSystem Dust(TemplateNode ground) => ground.Child("Dust").Add<ParticleSystem>(particles =>
@@ -225,7 +232,7 @@ static class EffectTemplates
         (particles.PlaysOnActivation, particles.SortingOrder) = (false, 3);
         particles.Style = new()
         {
-            Sprite = Art(ground, "puff"),
+            Sprite = LoadSprite(ground, "puff"),
             Lifetime = (.3f, .5f),
             Speed = (2, 9),
             Direction = (20, 160),
@@ -247,7 +254,7 @@ static class EffectTemplates
         var ring = Pop(effect, "Ring", "ring", 0, 0, 1.6f,
             pop => (pop.GrowTime, pop.FadeTime, pop.Size, pop.Ease, pop.Opacity) = (.18f, .1f, (.3f, 1.2f), Ease.Out, .6f), color, additive: true);
         Pop(effect, "Star", "impact_" + type, 0, 0, 1.5f, pop => (pop.StayTime, pop.FadeTime, pop.Turn) = (.06f, .14f, turn));
-        var burst = Crumbs(effect.Child("Burst"), style =>
+        var burst = AddCrumbs(effect.Child("Burst"), style =>
         {
             (style.Rate, style.Burst, style.Duration, style.Lifetime, style.Speed) = (0, 15, .01f, (.4f, .8f), (14, 34));
             (style.Growth, style.Drag) = ((1.1f, .4f), 1.5f);
@@ -266,21 +273,21 @@ static class EffectTemplates
         effect.Layer(Layers.Battle);
         var glow = Picture(effect.Child("Glow"), "glow_white", 1.5f, SortingLayers.Foreground);
         (glow.Color, glow.Material) = (color.WithAlpha(.7f), Material.Additive);
-        var band = Band(effect, 90, .2f, .75f);
-        var crumbs = Crumbs(effect.Child("Crumbs"), style =>
+        var trail = AddTrail(effect, 90, .2f, .75f);
+        var crumbs = AddCrumbs(effect.Child("Crumbs"), style =>
         {
-            (style.Sprite, style.Rate, style.Lifetime, style.Speed) = (Art(effect, crumb), 38, (.3f, .55f), (1, 6));
+            (style.Sprite, style.Rate, style.Lifetime, style.Speed) = (LoadSprite(effect, crumb), 38, (.3f, .55f), (1, 6));
             (style.Area, style.Growth, style.InWorldSpace) = (new(BattleLine.FromPixels(34)), (1, .3f), true);
         }, SortingLayers.Foreground);
-        effect.Add<AbilityPicture>(look => (look.lights, look.crumbs) = ([glow, band], [crumbs]));
-        effect.Add<ShotPicture>(shot => (shot.band, shot.crumbs, shot.SortingLayer) = (band, crumbs, SortingLayers.Effects));
+        effect.Add<AbilityPicture>(look => (look.lights, look.crumbs) = ([glow, trail], [crumbs]));
+        effect.Add<ShotPicture>(shot => (shot.trail, shot.crumbs, shot.SortingLayer) = (trail, crumbs, SortingLayers.Effects));
     }
 
     /// <summary>A streak of light behind a moving object.</summary>
-    static TrailRenderer Band(TemplateNode effect, float width, float seconds, float opacity) => effect.Add<TrailRenderer>(band =>
+    static TrailRenderer AddTrail(TemplateNode effect, float width, float seconds, float opacity) => effect.Add<TrailRenderer>(trail =>
     {
-        (band.Sprite, band.Material, band.SortingLayer, band.SortingOrder) = (Art(effect, "streak"), Material.Additive, SortingLayers.Default, -1);
-        (band.Width, band.EndWidth, band.Lifetime, band.Color) = (BattleLine.FromPixels(width), 0, seconds, Color.White.WithAlpha(opacity));
+        (trail.Sprite, trail.Material, trail.SortingLayer, trail.SortingOrder) = (LoadSprite(effect, "streak"), Material.Additive, SortingLayers.Default, -1);
+        (trail.Width, trail.EndWidth, trail.Lifetime, trail.Color) = (BattleLine.FromPixels(width), 0, seconds, Color.White.WithAlpha(opacity));
     });
 
     /// <summary>A ring that lies on the ground or around a figure.</summary>
@@ -297,19 +304,19 @@ static class EffectTemplates
         effect.Layer(Layers.Battle);
         var floor = effect.Child("Floor");
         floor.Transform.LocalScale = new(1, .26f, 1);
-        var water = Picture(floor.Child("Inside"), "bit_dot", 9, SortingLayers.Default);
-        var rim = Picture(floor.Child("Edge"), "ring", 2.2f, SortingLayers.Default);
-        (water.Color, water.SortingOrder, rim.Color, rim.SortingOrder) = (insideColor, -3, edgeColor, -2);
-        var rising = Crumbs(effect.Child("Rising"), style =>
+        var inside = Picture(floor.Child("Inside"), "bit_dot", 9, SortingLayers.Default);
+        var edge = Picture(floor.Child("Edge"), "ring", 2.2f, SortingLayers.Default);
+        (inside.Color, inside.SortingOrder, edge.Color, edge.SortingOrder) = (insideColor, -3, edgeColor, -2);
+        var rising = AddCrumbs(effect.Child("Rising"), style =>
         {
-            (style.Sprite, style.Rate, style.Lifetime, style.Speed, style.Direction) = (Art(effect, crumb), 5, (.6f, 1.1f), (3, 8), (80, 100));
+            (style.Sprite, style.Rate, style.Lifetime, style.Speed, style.Direction) = (LoadSprite(effect, crumb), 5, (.6f, 1.1f), (3, 8), (80, 100));
             (style.Size, style.Area, style.Growth) = ((BattleLine.FromPixels(16), BattleLine.FromPixels(34)), new(BattleLine.FromPixels(110), BattleLine.FromPixels(10)), (1, .4f));
         }, SortingLayers.Default);
         rising.SortingOrder = -1;
     }
 
     /// <summary>The particles that an ability scatters.</summary>
-    static ParticleSystem Crumbs(TemplateNode node, Action<ParticleStyle> configure, int layer = SortingLayers.Effects) => node.Add<ParticleSystem>(particles =>
+    static ParticleSystem AddCrumbs(TemplateNode node, Action<ParticleStyle> configure, int layer = SortingLayers.Effects) => node.Add<ParticleSystem>(particles =>
     {
         particles.SortingLayer = layer;
         // Not in world space, because effects are moved to their place only after they were activated.
@@ -337,7 +344,9 @@ static class EffectTemplates
         Burst(effect, "puff", 8);
     }
 
-    static void Aura(TemplateNode aura, string sprite, Color color, bool rises, float rate)
+    /// <summary>Adds particles that rise or fall around a fighter with a buff.</summary>
+    /// <param name="rate">Particles per second.</param>
+    static void AddAura(TemplateNode aura, string sprite, Color color, bool rises, float rate)
     {
         aura.Layer(Layers.Battle);
         aura.Add<BuffPicture>();
@@ -346,7 +355,7 @@ static class EffectTemplates
             particles.SortingLayer = SortingLayers.Foreground;
             particles.Style = new()
             {
-                Sprite = Art(aura, sprite),
+                Sprite = LoadSprite(aura, sprite),
                 Rate = rate,
                 Lifetime = (.8f, 1.2f),
                 Speed = (4, 8),
@@ -364,12 +373,12 @@ static class EffectTemplates
     }
 
     /// <summary>A sign above the fighter's head, surrounded by sparkles.</summary>
-    static PicturePop Badge(TemplateNode aura, string sprite, Color color)
+    static PicturePop AddBadge(TemplateNode aura, string sprite, Color color)
     {
-        Aura(aura, "sparkle", color, rises: true, 6);
+        AddAura(aura, "sparkle", color, rises: true, rate: 6);
         var sign = aura.Child("Sign").Place(0, BattleLine.FromPixels(300));
         Picture(sign, sprite, .9f, SortingLayers.Effects);
-        return sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, 60, (.3f, 1)));
+        return sign.Add<PicturePop>(pop => (pop.GrowTime, pop.StayTime, pop.Size) = (.2f, UntilEnd, (.3f, 1)));
     }
 
     static void Burst(TemplateNode effect, string sprite, int count) => effect.Child("Burst").Add<ParticleSystem>(particles =>
@@ -377,7 +386,7 @@ static class EffectTemplates
         particles.SortingLayer = SortingLayers.Effects;
         particles.Style = new()
         {
-            Sprite = Art(effect, sprite),
+            Sprite = LoadSprite(effect, sprite),
             Rate = 0,
             Burst = count,
             Duration = .01f,
@@ -410,8 +419,9 @@ static class EffectTemplates
     }
 
     static SpriteRenderer Picture(TemplateNode node, string sprite, float scale, int layer) => node.Add<SpriteRenderer>(picture =>
-        (picture.Sprite, picture.PixelsPerUnit, picture.SortingLayer) = (Art(node, sprite), BattleLine.PixelsPerUnit / scale, layer));
+        (picture.Sprite, picture.PixelsPerUnit, picture.SortingLayer) = (LoadSprite(node, sprite), BattleLine.PixelsPerUnit / scale, layer));
 
-    static Sprite Art(TemplateNode node, string name) =>
+    /// <summary>Loads a sprite by its path, which is relative to the folder of effects: "ring", or "../icons/slow" from another folder of the kit.</summary>
+    static Sprite LoadSprite(TemplateNode node, string name) =>
         node.Resources.Load<Sprite>(name.StartsWith("../", StringComparison.Ordinal) ? "kit/" + name[3..] : "kit/fx/" + name);
 }

@@ -1,6 +1,8 @@
 namespace Vell.Game.Battle;
 
-/// <summary>Keeps an effect at the feet of a fighter, where the fighter is drawn.</summary>
+/// <summary>
+/// Keeps an effect at the feet of a fighter. Runs after <see cref="FighterPicture"/>, which decides where the fighter is drawn.
+/// </summary>
 [CallbackOrder(Late = 60)]
 public sealed class FighterFollower : Component
 {

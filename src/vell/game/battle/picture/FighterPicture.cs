@@ -8,10 +8,16 @@ public sealed class FighterPicture : Component
 {
     const float FreezeTime = .06f, EnterTime = .45f, PuffTime = .11f, DodgeTime = .3f;
 
-    /// <summary>The distance from which a new fighter runs in.</summary>
-    static readonly float beyondTheEdge = BattleLine.FromPixels(500);
+    /// <summary>The speed, in units per second, above which a fighter raises dust.</summary>
+    const float DustSpeed = 4;
 
-    static readonly float besideSign = BattleLine.FromPixels(130);
+    /// <summary>The distance from which a new fighter runs in.</summary>
+    static readonly float entranceDistance = BattleLine.FromPixels(500);
+
+    /// <summary>How far from the middle of the figure numbers start while the icon of an ability is shown there.</summary>
+    static readonly float besideIcon = BattleLine.FromPixels(130);
+
+    /// <summary>How far a fighter moves back when it dodges a hit.</summary>
     static readonly float sideStep = BattleLine.FromPixels(110);
 
     /// <summary>Where blows land and shots start, relative to the feet.</summary>
@@ -23,8 +29,11 @@ public sealed class FighterPicture : Component
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [InjectOptional] readonly StageCamera? stageCamera;
     readonly HitFlash flash = new();
-    float enterLeft, dodgeLeft, puffLeft, lastShift, farthest, drawnFarthest, signUntil;
+    float enterTimeLeft, dodgeTimeLeft, timeToNextPuff, lastDrawnDistance, iconShownUntil;
     bool hasCollapsed;
+
+    /// <summary>The greatest distance from home of the current run, in the rules of the battle and as drawn.</summary>
+    float farthestDistance, farthestDrawnDistance;
 
     /// <summary>How much closer to the opponent a wide figure is drawn at home, so that all of it is on the screen.</summary>
     float inset;
@@ -33,7 +42,7 @@ public sealed class FighterPicture : Component
     public float Shift { get; private set; }
 
     /// <summary>Where numbers start: over the figure, or beside the icon of an ability that it has just started.</summary>
-    public float NumbersX => Feet.X + (World.Time.Now < signUntil ? besideSign * Direction : 0);
+    public float NumbersX => Feet.X + (World.Time.Now < iconShownUntil ? besideIcon * Direction : 0);
     public Vector3 Front => fighter.ArtContainer.Transform.ToWorld(front + new Vector3(Shift, 0, 0));
 
     /// <summary>The ground under the figure, where it is drawn.</summary>
@@ -46,7 +55,7 @@ public sealed class FighterPicture : Component
     public void Freeze() => fighter.SkeletalAnimation.Playback.Hold(FreezeTime);
 
     /// <summary>Keeps numbers beside the icon of an ability that is shown over the fighter for this time.</summary>
-    public void MoveNumbersAside(float seconds) => signUntil = World.Time.Now + seconds;
+    public void MoveNumbersAside(float seconds) => iconShownUntil = World.Time.Now + seconds;
 
     /// <summary>Lies down for the rest of the battle.</summary>
     public void Collapse()
@@ -56,7 +65,7 @@ public sealed class FighterPicture : Component
     }
 
     // Subscribes before Start, because a new fighter is told to run in before its first frame.
-    protected override void Created() => fighter.OnSwapIn += () => enterLeft = EnterTime;
+    protected override void Created() => fighter.OnSwapIn += () => enterTimeLeft = EnterTime;
 
     protected override void Start()
     {
@@ -64,7 +73,7 @@ public sealed class FighterPicture : Component
         fighter.OnHit += TakeHit;
         fighter.OnDodge += () =>
         {
-            dodgeLeft = DodgeTime;
+            dodgeTimeLeft = DodgeTime;
             fighter.SkeletalAnimation.Get<FighterVoice>()?.Dodge();
         };
         fighter.SkeletalAnimation.Playback.MarkerReached += marker =>
@@ -80,13 +89,13 @@ public sealed class FighterPicture : Component
         float delta = World.Time.Delta;
         var figure = fighter.SkeletalAnimation;
         flash.Fade(figure);
-        if (enterLeft > 0) RunIn(delta);
+        if (enterTimeLeft > 0) RunIn(delta);
         if (hasCollapsed && figure.Playback.CurrentName == fighter.BattleArtInfo.AnimationNameIdle[0]) LieDown(fromStart: false);
 
         float ahead = AheadOfHome;
-        dodgeLeft = MathF.Max(0, dodgeLeft - delta);
-        Shift = GetDrawnDistance(ahead) - ahead - Ease.In.Apply(enterLeft / EnterTime) * beyondTheEdge
-            - MathF.Sin(dodgeLeft / DodgeTime * MathF.PI) * sideStep;
+        dodgeTimeLeft = MathF.Max(0, dodgeTimeLeft - delta);
+        Shift = GetDrawnDistance(ahead) - ahead - Ease.In.Apply(enterTimeLeft / EnterTime) * entranceDistance
+            - MathF.Sin(dodgeTimeLeft / DodgeTime * MathF.PI) * sideStep;
         figure.Transform.LocalPosition = new(Shift, 0, 0);
         shadow.LocalPosition = new(Shift * Direction, 0, 0);
         RaiseDust(ahead + Shift, delta);
@@ -110,21 +119,21 @@ public sealed class FighterPicture : Component
     float GetDrawnDistance(float ahead)
     {
         // The way home is drawn at an even pace, from wherever the fighter turned back.
-        if (ahead > 0 && ahead < farthest) return inset + (drawnFarthest - inset) * ahead / farthest;
+        if (ahead > 0 && ahead < farthestDistance) return inset + (farthestDrawnDistance - inset) * ahead / farthestDistance;
         float opponentAhead = combatSystem.GetCharacterControllerForSide(fighter.OtherSide)?.Get<FighterPicture>()?.AheadOfHome ?? 0;
-        (farthest, drawnFarthest) = (MathF.Max(0, ahead), BattleLine.GetDrawnDistance(ahead, opponentAhead, inset));
-        return drawnFarthest;
+        (farthestDistance, farthestDrawnDistance) = (MathF.Max(0, ahead), BattleLine.GetDrawnDistance(ahead, opponentAhead, inset));
+        return farthestDrawnDistance;
     }
 
     /// <summary>Draws a new fighter running in, although it already stands at its home.</summary>
     void RunIn(float delta)
     {
-        var player = fighter.SkeletalAnimation.Playback;
+        var playback = fighter.SkeletalAnimation.Playback;
         string idle = fighter.BattleArtInfo.AnimationNameIdle[0], run = fighter.BattleArtInfo.AnimationNameRushForward[0];
-        enterLeft = MathF.Max(0, enterLeft - delta);
+        enterTimeLeft = MathF.Max(0, enterTimeLeft - delta);
         if (!fighter.IsIdle) return;
-        if (enterLeft > 0 && player.CurrentName == idle) player.Play(run, loop: true);
-        else if (enterLeft == 0 && player.CurrentName == run) player.Play(idle, loop: true);
+        if (enterTimeLeft > 0 && playback.CurrentName == idle) playback.Play(run, loop: true);
+        else if (enterTimeLeft == 0 && playback.CurrentName == run) playback.Play(idle, loop: true);
     }
 
     void LieDown(bool fromStart)
@@ -138,16 +147,17 @@ public sealed class FighterPicture : Component
     {
         var figure = fighter.SkeletalAnimation;
         var opponent = combatSystem.GetCharacterControllerForSide(fighter.OtherSide);
+        // Includes the opponent's flash, because the two fighters must not flash shortly after each other.
         flash.Begin(figure, opponent?.Get<FighterPicture>()?.flash);
-        bool isStruck = opponent.IsAlive() && opponent.DoingAttack;
-        figure.Get<FighterVoice>()?.TakeHit(modifier, isStruck);
-        if (isStruck)
+        bool isMelee = opponent.IsAlive() && opponent.DoingAttack;
+        figure.Get<FighterVoice>()?.TakeHit(modifier, isMelee);
+        if (isMelee)
         {
             Freeze();
             opponent!.Get<FighterPicture>()?.Freeze();
-            stageCamera?.Shake(1);
+            stageCamera?.Shake(strength: 1);
         }
-        else stageCamera?.Shake(.4f);
+        else stageCamera?.Shake(strength: .4f);
         if (!fighter.IsIdle || fighter.BattleArtInfo.AnimationNameHit is not [var hit, ..]) return;
         string idle = fighter.BattleArtInfo.AnimationNameIdle[0];
         if (figure.Playback.CurrentName != idle && figure.Playback.CurrentName != hit) return;
@@ -155,13 +165,13 @@ public sealed class FighterPicture : Component
         figure.Playback.Queue(idle, loop: true);
     }
 
-    void RaiseDust(float offset, float delta)
+    void RaiseDust(float drawnDistance, float delta)
     {
-        bool isRunning = delta > 0 && MathF.Abs(offset - lastShift) > 4 * delta;
-        lastShift = offset;
-        puffLeft -= delta;
-        if (!isRunning || puffLeft > 0) return;
-        puffLeft = PuffTime;
+        bool isRunning = delta > 0 && MathF.Abs(drawnDistance - lastDrawnDistance) > DustSpeed * delta;
+        lastDrawnDistance = drawnDistance;
+        timeToNextPuff -= delta;
+        if (!isRunning || timeToNextPuff > 0) return;
+        timeToNextPuff = PuffTime;
         dust.Transform.Position = Feet;
         dust.Emit(1);
     }

@@ -27,10 +27,10 @@ public sealed class FighterVoice : Component
     }
 
     /// <param name="modifier">The factor by which buffs have changed the damage.</param>
-    /// <param name="isStruck">Whether the hit was a melee attack and not a shot.</param>
-    public void TakeHit(float modifier, bool isStruck)
+    /// <param name="isMelee">Whether the hit was a melee attack and not a shot.</param>
+    public void TakeHit(float modifier, bool isMelee)
     {
-        var clip = modifier > 1 ? criticalBlow : modifier < 1 ? blockedBlow : isStruck ? heavyBlow : lightBlow;
+        var clip = modifier > 1 ? criticalBlow : modifier < 1 ? blockedBlow : isMelee ? heavyBlow : lightBlow;
         if (clip != null) audioPlayer?.PlayVaried(clip, CVXAudioClipType.Gameplay, clip == lightBlow ? LightBlowVolume : 1, BlowVariation);
     }
 }

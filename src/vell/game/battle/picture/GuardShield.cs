@@ -3,27 +3,29 @@ namespace Vell.Game.Battle;
 /// <summary>Hides the shield over a fighter's head while the number of a blocked hit shows a shield of its own.</summary>
 public sealed class GuardShield : Component
 {
-    const float NumberTime = .9f, FadeTime = .1f;
+    /// <summary>For how many seconds the number of a blocked hit is visible.</summary>
+    const float NumberTime = .9f;
+    const float FadeTime = .1f;
 
-    [Authored] internal PicturePop sign = null!;
-    VellCharacterBattleController? wearer;
+    [Authored] internal PicturePop shield = null!;
+    VellCharacterBattleController? fighter;
     float hiddenUntil;
 
     protected override void Start()
     {
-        wearer = GetInParents<VellCharacterBattleController>();
-        if (wearer != null) wearer.OnHit += HideForNumber;
+        fighter = GetInParents<VellCharacterBattleController>();
+        if (fighter != null) fighter.OnHit += HideForNumber;
     }
 
     protected override void Frame()
     {
         float targetOpacity = World.Time.Now < hiddenUntil ? 0 : 1, step = World.Time.Delta / FadeTime;
-        sign.Opacity += Math.Clamp(targetOpacity - sign.Opacity, -step, step);
+        shield.Opacity += Math.Clamp(targetOpacity - shield.Opacity, -step, step);
     }
 
     protected override void Destroyed()
     {
-        if (wearer != null) wearer.OnHit -= HideForNumber;
+        if (fighter != null) fighter.OnHit -= HideForNumber;
     }
 
     void HideForNumber(float modifier)

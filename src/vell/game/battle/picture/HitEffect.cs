@@ -12,9 +12,9 @@ public sealed class HitEffect : Component
         Transform.LocalScale = new(art?.Weight ?? 1);
         blow.Object.SetActive(isBlow && art != null);
         if (art == null) return;
-        Get<AbilityPicture>()!.Show(art, null);
+        Get<AbilityPicture>()!.Show(art, sprite: null);
         if (!isBlow) return;
         art.EndDash();
-        blow.Strike(art, target.Get<VellCharacterBattleController>()!.Side == Side.Left ? -1 : 1);
+        blow.Strike(art, direction: target.Get<VellCharacterBattleController>()!.Side == Side.Left ? -1 : 1);
     }
 }

@@ -12,15 +12,15 @@ public sealed class HitFlash
     const float Length = .12f;
 
     readonly Material white = new("Hit", Shaders.Flash);
-    float left, next;
+    float timeLeft, nextFlashTime;
 
-    /// <param name="opponent">The opponent's flash. It also remembers the last flash of a fighter that has since been replaced here.</param>
+    /// <param name="opponent">The opponent's flash. It also stores when this fighter flashed last, for an alien that takes this fighter's place.</param>
     public void Begin(SkeletonAnimation figure, HitFlash? opponent)
     {
         float now = figure.World.Time.Now;
-        if (now < MathF.Max(next, opponent?.next ?? 0)) return;
-        (left, next) = (Length, now + Pause);
-        if (opponent != null) opponent.next = next;
+        if (now < MathF.Max(nextFlashTime, opponent?.nextFlashTime ?? 0)) return;
+        (timeLeft, nextFlashTime) = (Length, now + Pause);
+        if (opponent != null) opponent.nextFlashTime = nextFlashTime;
         white.Set("Amount", 1);
         figure.Material = white;
     }
@@ -31,17 +31,17 @@ public sealed class HitFlash
     /// </summary>
     public void Fade(SkeletonAnimation figure)
     {
-        if (left <= 0) return;
+        if (timeLeft <= 0) return;
         var time = figure.World.Time;
-        left -= time.Delta > 0 ? time.Delta : time.UnscaledDelta;
-        white.Set("Amount", Ease.Out.Apply(left / Length));
-        if (left <= 0) figure.Material = Material.Default;
+        timeLeft -= time.Delta > 0 ? time.Delta : time.UnscaledDelta;
+        white.Set("Amount", Ease.Out.Apply(timeLeft / Length));
+        if (timeLeft <= 0) figure.Material = Material.Default;
     }
 
     /// <summary>Ends the flash of a fighter that leaves, or it would still be white when it returns.</summary>
     public void End(SkeletonAnimation figure)
     {
-        if (left > 0) figure.Material = Material.Default;
-        left = 0;
+        if (timeLeft > 0) figure.Material = Material.Default;
+        timeLeft = 0;
     }
 }

@@ -4,7 +4,7 @@ namespace Vell.Game.Battle;
 public sealed class PicturePop : Component
 {
     SpriteRenderer picture = null!;
-    Vector3 place;
+    Vector3 startPosition;
     float age;
 
     [Authored] public float Delay;
@@ -20,16 +20,16 @@ public sealed class PicturePop : Component
     /// <summary>By how many degrees the sprite turns during the animation.</summary>
     [Authored] public float Turn;
 
-    /// <summary>The opacity while it stays.</summary>
+    /// <summary>The opacity before the sprite fades.</summary>
     [Authored] public float Opacity = 1;
 
     /// <summary>Starts to fade now.</summary>
-    public void Leave(float fadeTime) => (StayTime, FadeTime) = (MathF.Max(0, age - Delay - GrowTime), fadeTime);
+    public void FadeOut(float fadeTime) => (StayTime, FadeTime) = (MathF.Max(0, age - Delay - GrowTime), fadeTime);
 
     protected override void Created()
     {
         picture = Get<SpriteRenderer>()!;
-        place = Transform.LocalPosition;
+        startPosition = Transform.LocalPosition;
     }
 
     protected override void Activated()
@@ -49,7 +49,7 @@ public sealed class PicturePop : Component
         float time = age - Delay, duration = GrowTime + StayTime + FadeTime, progress = Math.Clamp(time / duration, 0, 1);
         float fadeProgress = Math.Clamp((time - GrowTime - StayTime) / FadeTime, 0, 1);
         Transform.LocalScale = new(Size.From + (Size.To - Size.From) * Ease.Apply(time / GrowTime));
-        Transform.LocalPosition = place + new Vector3(Drift * progress, 0);
+        Transform.LocalPosition = startPosition + new Vector3(Drift * progress, 0);
         Transform.LocalEulerAngles = new(0, 0, Turn * progress);
         picture.Color = picture.Color.WithAlpha(time < 0 ? 0 : Opacity * (1 - fadeProgress));
     }

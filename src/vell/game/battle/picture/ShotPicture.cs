@@ -8,18 +8,24 @@ namespace Vell.Game.Battle;
 [CallbackOrder(Late = 60)]
 public sealed class ShotPicture : Renderer
 {
-    const float FlapsASecond = 3, SwingTime = .12f;
+    const float FlapsPerSecond = 3;
+
+    /// <summary>How many seconds the shot takes to turn towards a target that has moved or was replaced.</summary>
+    const float SwingTime = .12f;
+
+    /// <summary>The size of a shot, in pixels, to which <see cref="flockOffsets"/> apply.</summary>
+    const float FlockSize = 130;
 
     static readonly float thrownHeight = BattleLine.FromPixels(210), skyHeight = BattleLine.FromPixels(640), cloudHeight = BattleLine.FromPixels(330),
         hopHeight = BattleLine.FromPixels(170), loopSize = BattleLine.FromPixels(80);
 
-    /// <summary>The offsets of a flock's sprites from the first one: behind it, above and below.</summary>
-    static readonly Vector2[] flock = [default, new(-95, 62), new(-84, -58), new(-186, 8), new(-196, 96), new(-180, -88)];
+    /// <summary>The offsets in pixels of the sprites that fly together from the first one: behind it, above and below.</summary>
+    static readonly Vector2[] flockOffsets = [default, new(-95, 62), new(-84, -58), new(-186, 8), new(-196, 96), new(-180, -88)];
 
     [Inject] readonly VellCombatSystem combatSystem = null!;
 
     [Authored] internal ParticleSystem crumbs = null!;
-    [Authored] internal TrailRenderer band = null!;
+    [Authored] internal TrailRenderer trail = null!;
     VellProjectile shot = null!;
     Sprite? sprite;
     Side side;
@@ -36,10 +42,10 @@ public sealed class ShotPicture : Renderer
     protected override void Start()
     {
         shot = GetInParents<VellProjectile>()!;
-        Begin(PictureOf(shot.Side)?.Front ?? shot.Transform.Position);
+        StartPath(GetPicture(shot.Side)?.Front ?? shot.Transform.Position);
         if (shot.Art is { } art) Show(art);
-        Transform.Position = drawnPosition = Place();
-        band.Clear();
+        Transform.Position = drawnPosition = GetDrawnPosition();
+        trail.Clear();
     }
 
     // The shot has moved this object since the last frame, or mirrored it when it was reflected. Moves it back, or crumbs would appear there.
@@ -49,20 +55,20 @@ public sealed class ShotPicture : Renderer
     {
         if (shot.Side != side)
         {
-            Begin(drawnPosition);
+            StartPath(drawnPosition);
             isReflected = true;
-            detour = drawnPosition - PlaceOnPath();
+            detour = drawnPosition - GetPathPosition();
         }
-        if (PictureOf(side.Opposite()) is not { } target) return;
+        if (GetPicture(side.Opposite()) is not { } target) return;
         // An alien that replaces another one starts far outside the screen. So only the rest of the way changes, and the shot turns towards it
         // smoothly.
         if (target != lastTarget) (lastTarget, startX, earlierProgress) = (target, lastX, progress);
         lastX = shot.Transform.Position.X;
         float distance = target.Transform.Position.X - startX;
         progress = distance == 0 ? 1 : earlierProgress + (1 - earlierProgress) * Math.Clamp((lastX - startX) / distance, 0, 1);
-        aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, 0, World.Time.Delta);
+        aim = SpringDamping.SmoothVector3(aim, target.Front, ref aimSpeed, SwingTime, maxSpeed: 0, World.Time.Delta);
         age += World.Time.Delta;
-        Transform.Position = drawnPosition = Place();
+        Transform.Position = drawnPosition = GetDrawnPosition();
     }
 
     protected override void Draw(DrawList list, Camera camera)
@@ -70,11 +76,11 @@ public sealed class ShotPicture : Renderer
         if (sprite == null || shot.Art is not { } art) return;
         float growth = isReflected ? 1 : progress, size = BattleLine.FromPixels(art.Size) * float.Lerp(art.StartSize, 1, Ease.Out.Apply(growth * 1.6f));
         var extent = new Vector2(size, size * sprite.Size.Y / sprite.Size.X);
-        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsASecond * 2 * MathF.PI)), spread = 1 - .55f * growth;
-        for (int i = Math.Min(art.Count, flock.Length) - 1; i >= 0; i--)
+        float width = 1 - art.Flap * (.5f - .5f * MathF.Cos(age * FlapsPerSecond * 2 * MathF.PI)), spread = 1 - .55f * growth;
+        for (int i = Math.Min(art.Count, flockOffsets.Length) - 1; i >= 0; i--)
         {
             float scale = i == 0 ? 1 : .86f - .06f * i, turn = -(art.Turn + art.Spin * progress * (i % 2 == 0 ? 1 : -1.3f));
-            var offset = flock[i] * (BattleLine.FromPixels(art.Size / 130) * spread);
+            var offset = flockOffsets[i] * (BattleLine.FromPixels(art.Size / FlockSize) * spread);
             var matrix = Matrix.CreateScale(width * scale, scale, 1) * Matrix.CreateRotationZ(turn * MathF.PI / 180)
                 * Matrix.CreateScale(Direction, 1, 1) * Matrix.CreateTranslation(Transform.Position + new Vector3(offset.X * Direction, offset.Y, 0));
             list.AddSprite(sprite, Material, matrix, -extent / 2, extent, DrawList.Pack(Color));
@@ -84,24 +90,24 @@ public sealed class ShotPicture : Renderer
     void Show(AbilityArt art)
     {
         sprite = art.Shot ?? art.Picture;
-        Get<AbilityPicture>()!.Show(art, null);
-        band.Width = BattleLine.FromPixels(art.Size * .62f);
+        Get<AbilityPicture>()!.Show(art, sprite: null);
+        trail.Width = BattleLine.FromPixels(art.Size * .62f);
         if (art.Path != ShotPath.Above) return;
-        band.Enabled = false;
+        trail.Enabled = false;
         var style = crumbs.Style;
         (style.Rate, style.Gravity, style.Direction, style.Speed, style.Lifetime) = (95, new(0, -50), 270, (18, 26), (.35f, .5f));
         (style.Area, style.Turn, style.Spin) = (new(BattleLine.FromPixels(art.Size * .36f), 0), (-12, 12), 0);
     }
 
-    void Begin(Vector3 position)
+    void StartPath(Vector3 position)
     {
         (side, from, lastX, progress) = (shot.Side, position, shot.Transform.Position.X, 0);
-        (aim, aimSpeed) = (PictureOf(side.Opposite())?.Front ?? from, default);
+        (aim, aimSpeed) = (GetPicture(side.Opposite())?.Front ?? from, default);
     }
 
-    Vector3 Place() => PlaceOnPath() + detour * ((1 - progress) * (1 - progress));
+    Vector3 GetDrawnPosition() => GetPathPosition() + detour * ((1 - progress) * (1 - progress));
 
-    Vector3 PlaceOnPath()
+    Vector3 GetPathPosition()
     {
         var position = Vector3.Lerp(from, aim, progress);
         if (shot.Art is not { } art) return position;
@@ -132,5 +138,5 @@ public sealed class ShotPicture : Renderer
         return position;
     }
 
-    FighterPicture? PictureOf(Side side) => combatSystem.GetCharacterControllerForSide(side)?.Get<FighterPicture>();
+    FighterPicture? GetPicture(Side side) => combatSystem.GetCharacterControllerForSide(side)?.Get<FighterPicture>();
 }

@@ -2,7 +2,9 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Dispatches once, when one of the player's doors is fully charged and the fight leaves a good moment for a hint.</summary>
+/// <summary>
+/// Dispatches once, when one of the player's doors (the buttons for swaps and abilities) is fully charged, at the next good moment for a hint.
+/// </summary>
 public sealed class DoorReadyDispatcher : BaseDispatcher
 {
     [Inject] readonly VellAbilityManager abilityManager = null!;

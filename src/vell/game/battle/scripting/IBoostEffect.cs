@@ -4,5 +4,6 @@ namespace Vell.Game.Battle;
 public interface IBoostEffect
 {
     /// <param name="power">Up to 1, for the highest level.</param>
+    /// <param name="slotLevel">The level of the boost.</param>
     void ApplyPower(float power, int slotLevel);
 }

@@ -12,7 +12,7 @@ public sealed class OnActionChargeAbilities : Component, IActionResponder, IBoos
 
     public void ApplyPower(float power, int slotLevel) => share = power;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         var meters = vellAbilityManager.AbilityMeters;
         if (meters.Count == 0) return;

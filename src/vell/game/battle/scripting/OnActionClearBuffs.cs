@@ -4,5 +4,5 @@ public sealed class OnActionClearBuffs : Component, IActionResponder
 {
     [Inject] readonly BuffManager buffManager = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => buffManager.ClearAll();
+    public void DispatchEvent(IVantrelWrapper? extras) => buffManager.ClearAll();
 }

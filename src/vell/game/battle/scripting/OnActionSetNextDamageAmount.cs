@@ -8,7 +8,7 @@ public sealed class OnActionSetNextDamageAmount : Component, IActionResponder
     [Authored] public float damagePercent = .25f;
     [Authored] public Side side;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         var attackedTeam = side == Side.Right ? combatSystem.LeftTeamFacade : combatSystem.RightTeamFacade;
         combatSystem.SetDamageOverrideForSide(side, (int)MathF.Ceiling(damagePercent * attackedTeam.CombatTeam.TeamHealth.WholeValue));

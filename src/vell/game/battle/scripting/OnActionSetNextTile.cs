@@ -8,5 +8,5 @@ public sealed class OnActionSetNextTile : Component, IActionResponder
 
     [Authored] public VellTileData tile = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => tileManager.ForceNextTile(new("", tile));
+    public void DispatchEvent(IVantrelWrapper? extras) => tileManager.ForceNextTile(new(ownerId: "", tile));
 }

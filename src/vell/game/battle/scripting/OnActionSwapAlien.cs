@@ -14,7 +14,7 @@ public sealed class OnActionSwapAlien : Component, IActionResponder
 
     [Authored] public int alienIndex;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (alienIndex >= encounter.LeftTeam.Aliens.Count || alienIndex == characterBattleManager.LeftIndex) return;
         vellAbilityManager.SetupAbilitiesForSide(Side.Left, alienIndex);

@@ -13,7 +13,7 @@ public sealed class OnActionTriggerAbility : Component, IActionResponder
     [Authored] public float waitTime;
     [Authored] public BaseDispatcher? OnFinish;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         abilityManager.ActivateAbility(side, abilityIndex);
         if (OnFinish.IsAlive()) StartRoutine(Finish(OnFinish));

@@ -3,7 +3,9 @@ using Vell.Game.BattleUi;
 
 namespace Vell.Game.Battle;
 
-/// <summary>While it is enabled, aliens don't use their entrance abilities, or buffs don't expire, depending on the mode.</summary>
+/// <summary>
+/// While it is enabled, aliens don't use the abilities with which they normally enter, or buffs don't expire, depending on the mode.
+/// </summary>
 public sealed class OnTransformAbilityConfig : LensConfig
 {
     public enum OnTransformAbilityConfigMode
@@ -17,7 +19,7 @@ public sealed class OnTransformAbilityConfig : LensConfig
 
     [Authored] public OnTransformAbilityConfigMode _mode;
 
-    // Also hides the battle cries in the alien selection, so that nobody chooses an alien for an ability that won't come.
+    // Also hides these abilities ("battle cries") in the alien selection, so that nobody chooses an alien for an ability that won't come.
     protected override Lens Request() => _mode == OnTransformAbilityConfigMode.INFINITE_DURATION
         ? _abilityManager.RequestOnTransformAbilityDurationOverride()
         : new List<Lens> { _abilityManager.RequestOnTransformAbilityDisable(), _alienSelectionPool.RequestHideBattleCryLens() }.JoinLenses();

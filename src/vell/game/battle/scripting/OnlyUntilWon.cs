@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Deactivates its object if the player has won this bout before. For tutorials that needn't be repeated.</summary>
+/// <summary>Deactivates its object if the player has won this battle before. For tutorials that needn't be repeated.</summary>
 public sealed class OnlyUntilWon : Component
 {
     [Inject] readonly IEncounterInstance encounter = null!;

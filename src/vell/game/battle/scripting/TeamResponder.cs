@@ -7,7 +7,7 @@ public abstract class TeamResponder : Component, IActionResponder
 
     [Authored] public TeamType teamType;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (combatSystem.LeftTeamFacade.CombatTeam.TeamType == teamType) ActOn(Side.Left);
         else if (combatSystem.RightTeamFacade.CombatTeam.TeamType == teamType) ActOn(Side.Right);

@@ -12,6 +12,8 @@ public sealed class TileCountAugmentationConfig : LensConfig, IBoostEffect
     [Inject] readonly VellCombatSystem _combatSystem = null!;
 
     [Authored] public TileID _tileId = null!;
+
+    /// <summary>The number of additional tiles.</summary>
     [Authored] public int _count;
 
     /// <summary>Only every n-th match counts for more.</summary>

@@ -6,6 +6,7 @@ static class EntranceTemplates
     /// <summary>The distance from the camera: between the figure and the scenery.</summary>
     const float Depth = StageView.Distance + 12;
 
+    // Keyframes are a time in seconds and a value.
     static readonly StateMachine machine = new StateMachine("Entrance")
         .Trigger("In").Trigger("Out")
         .State("Away", new Clip(1).Show("Light", (0, 0)))
@@ -15,10 +16,10 @@ static class EntranceTemplates
             .Set<SpriteRenderer>("Light/Rays", Fade, (0, .6f)).Set<SpriteRenderer>("Light/Glow", Fade, (0, .55f)))
         .State("Leaves", new Clip(.3f).Scale("Light", (0, 1), (.3f, 1.5f, Ease.In))
             .Set<SpriteRenderer>("Light/Rays", Fade, (0, .6f), (.3f, 0)).Set<SpriteRenderer>("Light/Glow", Fade, (0, .55f), (.3f, 0)))
-        .FromAny("Bursts", 0, Condition.Triggered("In"))
-        .Transition("Bursts", "Shines", 0, Condition.Played())
-        .FromAny("Leaves", 0, Condition.Triggered("Out"))
-        .Transition("Leaves", "Away", 0, Condition.Played())
+        .FromAny("Bursts", duration: 0, Condition.Triggered("In"))
+        .Transition("Bursts", "Shines", duration: 0, Condition.Played())
+        .FromAny("Leaves", duration: 0, Condition.Triggered("Out"))
+        .Transition("Leaves", "Away", duration: 0, Condition.Played())
         .NextLayer()
         .State("Turns", new Clip(24, loops: true).Turn("Light/Rays", (0, 0), (24, 360, Ease.Linear)));
 
@@ -33,6 +34,7 @@ static class EntranceTemplates
         node.Add<VellIntroEffects>(effects => (effects.leftIntroEffect, effects.rightIntroEffect, effects.parentCamera) = (left, right, camera));
     }
 
+    /// <summary>The flash in front of the fighters with which the camera turns to a side that enters.</summary>
     public static ParticleSystem Flash(TemplateNode node)
     {
         node.Layer(Layers.Battle).Transform.LocalPosition = new(0, 0, StageView.Distance - 10);
@@ -58,12 +60,12 @@ static class EntranceTemplates
         });
     }
 
-    /// <summary>The red light at the player's edge of the screen.</summary>
+    /// <summary>The red light at the player's edge of the screen while the player's team is nearly beaten.</summary>
     public static SpriteRenderer Danger(TemplateNode node)
     {
         node.Transform.LocalPosition = new(-StageView.Width * .62f, StageView.CameraHeight, 6);
         node.Object.SetActive(false);
-        var light = Picture(node, "kit/fx/glow_coral", 0, StageView.Width * 1.9f);
+        var light = Picture(node, "kit/fx/glow_coral", order: 0, StageView.Width * 1.9f);
         // Additive light would be invisible in front of a bright sky.
         light.Material = Material.Default;
         light.Color = Color.White.WithAlpha(0);
@@ -74,8 +76,8 @@ static class EntranceTemplates
     {
         node.Layer(Layers.Battle);
         var light = node.Child("Light", active: false).Layer(Layers.Battle);
-        Picture(light.Child("Glow"), "kit/fx/" + glow, 0, .42f).Color = Color.White.WithAlpha(0);
-        Picture(light.Child("Rays"), "kit/fx/rays", 1, .62f).Color = Color.FromHex(color).WithAlpha(0);
+        Picture(light.Child("Glow"), "kit/fx/" + glow, order: 0, .42f).Color = Color.White.WithAlpha(0);
+        Picture(light.Child("Rays"), "kit/fx/rays", order: 1, .62f).Color = Color.FromHex(color).WithAlpha(0);
         node.Add<Animator>(animator => animator.Machine = machine);
         return node.Object;
     }

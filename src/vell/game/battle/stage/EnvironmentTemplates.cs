@@ -3,92 +3,97 @@ using Vell.Arena;
 
 namespace Vell.Game.Battle;
 
-/// <summary>The arenas. Each has five drawn layers, which move more slowly the farther away they are, and particles in the air.</summary>
+/// <summary>
+/// The places where battles are fought. Each has five drawn layers, which move more slowly the farther away they are, and particles in the air.
+/// </summary>
 static class EnvironmentTemplates
 {
-    const float ArtHeight = 1000, Feet = 890;
+    /// <summary>In pixels of the art kit: the height of the layers, and how far below their upper edge the fighters' feet are.</summary>
+    const float ArtHeight = 1000, GroundLevel = 890;
 
-    /// <summary>The distance of each side from the middle.</summary>
-    const float Home = 11;
+    /// <summary>The distance of each side from the middle in matches of the arena.</summary>
+    const float SideDistance = 11;
 
+    /// <summary>The layers from back to front. A parallax of 1 moves like the fighters.</summary>
     static readonly (string Name, float Parallax)[] layers = [("0_sky", .05f), ("1_far", .2f), ("2_mid", .5f), ("3_ground", 1), ("4_front", 1.3f)];
 
     [Template("Templates/Environments/Canyon")]
-    static void Canyon(TemplateNode arena)
+    static void Canyon(TemplateNode place)
     {
-        Layers(arena, "canyon");
-        Air(arena, "kit/fx/puff", 2.5f, "#FFC98A", .16f, size: (60, 150), wind: (50, 110));
+        AddScenery(place, "canyon");
+        AddParticles(place, "kit/fx/puff", rate: 2.5f, "#FFC98A", opacity: .16f, size: (60, 150), wind: (50, 110));
     }
 
     [Template("Templates/Environments/Lagoon")]
-    static void Lagoon(TemplateNode arena)
+    static void Lagoon(TemplateNode place)
     {
-        Layers(arena, "lagoon");
-        Air(arena, "kit/fx/glow_white", 5, "#BFFBFF", .5f, size: (8, 22), wind: (10, 30), rise: 30);
+        AddScenery(place, "lagoon");
+        AddParticles(place, "kit/fx/glow_white", rate: 5, "#BFFBFF", opacity: .5f, size: (8, 22), wind: (10, 30), rise: 30);
     }
 
     [Template("Templates/Environments/Caldera")]
-    static void Caldera(TemplateNode arena)
+    static void Caldera(TemplateNode place)
     {
-        Layers(arena, "caldera");
-        Air(arena, "kit/fx/glow_amber", 9, "#FFB36B", .9f, size: (10, 26), wind: (10, 50), rise: 90);
+        AddScenery(place, "caldera");
+        AddParticles(place, "kit/fx/glow_amber", rate: 9, "#FFB36B", opacity: .9f, size: (10, 26), wind: (10, 50), rise: 90);
     }
 
     [Template("Templates/Environments/Iceshelf")]
-    static void Iceshelf(TemplateNode arena)
+    static void Iceshelf(TemplateNode place)
     {
-        Layers(arena, "iceshelf");
-        Air(arena, "kit/fx/glow_white", 14, "#FFFFFF", .85f, size: (10, 24), wind: (20, 60), rise: -55);
+        AddScenery(place, "iceshelf");
+        AddParticles(place, "kit/fx/glow_white", rate: 14, "#FFFFFF", opacity: .85f, size: (10, 24), wind: (20, 60), rise: -55);
     }
 
     [Template("Templates/Environments/Market")]
-    static void Market(TemplateNode arena)
+    static void Market(TemplateNode place)
     {
-        Layers(arena, "market");
-        Air(arena, "kit/fx/glow_amber", 4, "#FFE0A0", .6f, size: (14, 34), wind: (6, 24), rise: 24);
+        AddScenery(place, "market");
+        AddParticles(place, "kit/fx/glow_amber", rate: 4, "#FFE0A0", opacity: .6f, size: (14, 34), wind: (6, 24), rise: 24);
     }
 
     [Template("Templates/Environments/Garden")]
-    static void Garden(TemplateNode arena)
+    static void Garden(TemplateNode place)
     {
-        Layers(arena, "garden");
-        Air(arena, "kit/fx/glow_teal", 6, "#E6FF9C", .8f, size: (12, 28), wind: (8, 30), rise: 16);
+        AddScenery(place, "garden");
+        AddParticles(place, "kit/fx/glow_teal", rate: 6, "#E6FF9C", opacity: .8f, size: (12, 28), wind: (8, 30), rise: 16);
     }
 
     [Template("Templates/Environments/Veil")]
-    static void Veil(TemplateNode arena)
+    static void Veil(TemplateNode place)
     {
-        Layers(arena, "veil");
-        Air(arena, "kit/fx/sparkle", 5, "#E3C8FF", .7f, size: (14, 36), wind: (-20, 20), rise: 30);
+        AddScenery(place, "veil");
+        AddParticles(place, "kit/fx/sparkle", rate: 5, "#E3C8FF", opacity: .7f, size: (14, 36), wind: (-20, 20), rise: 30);
     }
 
-    static void Layers(TemplateNode arena, string name)
+    static void AddScenery(TemplateNode place, string name)
     {
-        arena.Layer(Engine.Layers.Battle).Add<TorkStadium>();
-        arena.Add<CombatEnvironment>();
-        arena.Add<MatchEnvironment>(environment =>
-            (environment.characterLocationLeft, environment.characterLocationRight) = (new(new(-Home, 0, 0)), new(new(Home, 0, 0))));
+        place.Layer(Engine.Layers.Battle).Add<TorkStadium>();
+        place.Add<CombatEnvironment>();
+        place.Add<MatchEnvironment>(environment =>
+            (environment.characterLocationLeft, environment.characterLocationRight) = (new(new(-SideDistance, 0, 0)), new(new(SideDistance, 0, 0))));
         for (int i = 0; i < layers.Length; i++)
         {
-            var layer = arena.Child(layers[i].Name).Layer(Engine.Layers.Battle);
+            var layer = place.Child(layers[i].Name).Layer(Engine.Layers.Battle);
             int order = i;
             var picture = layer.Add<SpriteRenderer>(picture =>
             {
-                picture.Sprite = arena.Resources.Load<Sprite>($"kit/backgrounds/{name}_{layers[order].Name}");
+                picture.Sprite = place.Resources.Load<Sprite>($"kit/backgrounds/{name}_{layers[order].Name}");
                 picture.PixelsPerUnit = BattleLine.PixelsPerUnit;
-                (picture.SortingLayer, picture.SortingOrder) = order < 4 ? (SortingLayers.Background, order) : (SortingLayers.Foreground, 0);
+                // Only the last layer is in front of the fighters.
+                (picture.SortingLayer, picture.SortingOrder) = order < layers.Length - 1 ? (SortingLayers.Background, order) : (SortingLayers.Foreground, 0);
             });
             var pivot = picture.Sprite!.Pivot;
-            layer.Transform.PlaceAt(layers[i].Parallax, new(0, BattleLine.FromPixels(Feet - ArtHeight * (1 - pivot.Y))));
+            layer.Transform.PlaceAt(layers[i].Parallax, new(0, BattleLine.FromPixels(GroundLevel - ArtHeight * (1 - pivot.Y))));
         }
-        arena.Object.Transform.Find(layers[0].Name)!.Object.Add<TallSky>(sky => sky.drawnHeight = BattleLine.FromPixels(ArtHeight));
+        place.Object.Transform.Find(layers[0].Name)!.Object.Add<TallSky>(sky => sky.drawnHeight = BattleLine.FromPixels(ArtHeight));
     }
 
     /// <summary>Adds particles in the air. Sizes and speeds are in pixels of the art kit.</summary>
-    static void Air(
-        TemplateNode arena, string sprite, float rate, string color, float opacity, (float, float) size, (float From, float To) wind, float rise = 0)
+    static void AddParticles(
+        TemplateNode place, string sprite, float rate, string color, float opacity, (float, float) size, (float From, float To) wind, float rise = 0)
     {
-        var air = arena.Child("Air").Layer(Engine.Layers.Battle);
+        var air = place.Child("Air").Layer(Engine.Layers.Battle);
         air.Transform.LocalScale = new(1 / BattleLine.PixelsPerUnit);
         air.Transform.LocalPosition = new(0, BattleLine.FromPixels(420), 12);
         air.Add<ParticleSystem>(particles =>
@@ -97,7 +102,7 @@ static class EnvironmentTemplates
             var tint = Color.FromHex(color);
             particles.Style = new()
             {
-                Sprite = arena.Resources.Load<Sprite>(sprite),
+                Sprite = place.Resources.Load<Sprite>(sprite),
                 Rate = rate,
                 Lifetime = (5, 9),
                 Speed = (wind.From, wind.To),

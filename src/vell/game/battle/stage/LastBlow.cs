@@ -21,7 +21,7 @@ public sealed class LastBlow : Component
         matchSoundManager.PlayEnd(summary.encounterOutcome);
         if (combatSystem.GetCharacterControllerForSide(hasWon ? Side.Right : Side.Left)?.Get<FighterPicture>() is not { } loser) return;
         effects.Show(World.Resources.Load<SceneObject>(EffectPath), loser.Front);
-        stageCamera?.Shake(1);
+        stageCamera?.Shake(strength: 1);
         stageCamera?.ZoomIn(loser.Feet.X);
         // The battle scene plays the defeat of the enemy's alien only.
         if (!hasWon) loser.Collapse();

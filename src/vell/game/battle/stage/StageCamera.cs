@@ -4,7 +4,7 @@ namespace Vell.Game.Battle;
 
 /// <summary>
 /// Fits all cameras of the fight to the shape of their picture: whatever its height, it shows the same width of the stage, and the ground at its
-/// lower edge. Belongs on the object of the real camera.
+/// lower edge. Belongs on the object of the real camera. Runs after the fighters' pictures and before that camera.
 /// </summary>
 [CallbackOrder(Late = 250)]
 public sealed class StageCamera : Component
@@ -22,8 +22,14 @@ public sealed class StageCamera : Component
     /// <summary>The cameras of the intro and the outro, if there are any.</summary>
     [Authored] internal VirtualCamera? intro, outro;
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
-    [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? limit;
-    float followX, height, covered, angle, shake, shakeLeft, shakeTime = ShakeTime, zoomX, zoomTime = ZoomInTime + ZoomOutTime;
+    [InjectOptional] readonly ContrainResolutionByAspectRatioConfig? aspectRatioLimit;
+    float followX, fieldOfView, shakeStrength, shakeTimeLeft, shakeTime = ShakeTime;
+
+    /// <summary>The place to zoom in on, and for how many seconds the camera has been zooming in and out.</summary>
+    float zoomX, zoomTime = ZoomInTime + ZoomOutTime;
+
+    /// <summary>The screen to which the cameras are fitted: its height in units, and the part that the device hides at the top, in pixels of the art kit.</summary>
+    float fittedHeight, fittedCoveredHeight;
 
     /// <summary>How far the camera is currently displaced by <see cref="Shake"/>.</summary>
     public Vector2 ShakeOffset { get; private set; }
@@ -32,7 +38,7 @@ public sealed class StageCamera : Component
     /// <param name="strength">From 0 to 1.</param>
     public void Shake(float strength, float seconds = ShakeTime)
     {
-        if (strength * shakeTime >= shake * shakeLeft) (shake, shakeLeft, shakeTime) = (strength, seconds, seconds);
+        if (strength * shakeTime >= shakeStrength * shakeTimeLeft) (shakeStrength, shakeTimeLeft, shakeTime) = (strength, seconds, seconds);
     }
 
     /// <summary>Zooms in for a moment. Slow motion doesn't affect this.</summary>
@@ -43,14 +49,14 @@ public sealed class StageCamera : Component
     {
         if (Get<Camera>() is not { Aspect: > 0 } camera) return;
         float visibleHeight = StageView.Width / camera.Aspect;
-        float coveredHeight = (World.Screen.Height - SafeAreaController.GetUsableArea(World, limit).Top) / World.Screen.PixelsPerUnit;
-        if (visibleHeight != height || coveredHeight != covered) Fit(visibleHeight, coveredHeight);
-        if (World.Time.Delta > 0) followX += (Following * Middle() - followX) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
+        float coveredHeight = (World.Screen.Height - SafeAreaController.GetUsableArea(World, aspectRatioLimit).Top) / World.Screen.PixelsPerUnit;
+        if (visibleHeight != fittedHeight || coveredHeight != fittedCoveredHeight) Fit(visibleHeight, coveredHeight);
+        if (World.Time.Delta > 0) followX += (Following * GetMiddleX() - followX) * (1 - MathF.Exp(-World.Time.Delta / FollowTime));
         ShakeOffset = UpdateShake();
         float zoom = UpdateZoom();
-        combat.FieldOfView = angle * (1 - zoom);
+        combat.FieldOfView = fieldOfView * (1 - zoom);
         // Keeps the ground at the lower edge.
-        combat.Transform.LocalPosition = new(followX + zoomX * zoom + ShakeOffset.X, height * (1 - zoom) / 2 - StageView.Ground + ShakeOffset.Y, -StageView.Distance);
+        combat.Transform.LocalPosition = new(followX + zoomX * zoom + ShakeOffset.X, fittedHeight * (1 - zoom) / 2 - StageView.Ground + ShakeOffset.Y, -StageView.Distance);
     }
 
     float UpdateZoom()
@@ -62,32 +68,32 @@ public sealed class StageCamera : Component
 
     Vector2 UpdateShake()
     {
-        if (shakeLeft <= 0) return default;
-        shakeLeft -= World.Time.Delta;
-        float size = shake * strongestShake * MathF.Max(0, shakeLeft / shakeTime);
-        float turn = shakeLeft * ShakesInSecond * MathF.Tau;
-        return new(MathF.Sin(turn) * size, MathF.Cos(turn * .7f) * size * .6f);
+        if (shakeTimeLeft <= 0) return default;
+        shakeTimeLeft -= World.Time.Delta;
+        float size = shakeStrength * strongestShake * MathF.Max(0, shakeTimeLeft / shakeTime);
+        float phase = shakeTimeLeft * ShakesInSecond * MathF.Tau;
+        return new(MathF.Sin(phase) * size, MathF.Cos(phase * .7f) * size * .6f);
     }
 
     void Fit(float visibleHeight, float coveredHeight)
     {
-        (height, covered) = (visibleHeight, coveredHeight);
-        angle = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
-        combat.FieldOfView = angle;
+        (fittedHeight, fittedCoveredHeight) = (visibleHeight, coveredHeight);
+        fieldOfView = 2 * MathF.Atan(fittedHeight / 2 / StageView.Distance) * 180 / MathF.PI;
+        combat.FieldOfView = fieldOfView;
         foreach (var framing in (VirtualCamera?[])[intro, outro])
         {
             if (framing == null) continue;
-            framing.FieldOfView = angle;
-            (framing.Framing!.ScreenY, framing.Framing.MinDistance) = (StageView.Ground / height, StageView.GetMinCameraDistance(height, covered));
+            framing.FieldOfView = fieldOfView;
+            (framing.Framing!.ScreenY, framing.Framing.MinDistance) = (StageView.Ground / fittedHeight, StageView.GetMinCameraDistance(fittedHeight, fittedCoveredHeight));
         }
     }
 
-    float Middle()
+    float GetMiddleX()
     {
         if (fighters == null || !fighters.LeftActive) return 0;
-        return (PlaceOf(Side.Left) + PlaceOf(Side.Right)) / 2;
+        return (GetFighterX(Side.Left) + GetFighterX(Side.Right)) / 2;
     }
 
-    float PlaceOf(Side side) =>
+    float GetFighterX(Side side) =>
         fighters!.GetActiveForSide(side)?.Get<FighterPicture>() is { } picture ? Math.Clamp(picture.Feet.X, -StageView.Width / 2, StageView.Width / 2) : 0;
 }

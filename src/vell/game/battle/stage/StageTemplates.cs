@@ -6,6 +6,7 @@ static class StageTemplates
 {
     public const string Path = "Prefabs/CombatSystem/Stage";
 
+    /// <summary>How far the cameras of the intro and the outro may move to each side at most.</summary>
     const float SideRoom = 13.5f;
 
     /// <summary>The cameras of the fight, their targets, and the components that stage the intro and the outro.</summary>
@@ -13,22 +14,24 @@ static class StageTemplates
     static void Stage(TemplateNode stage)
     {
         var targets = stage.Child("Targets");
+        // The player's side, and the enemy's, which isn't kept in view until it enters.
         var group = targets.Add<CameraTargetGroup>(group => group.Targets = [new(), new() { Weight = 0 }]);
         targets.Add<VellCameraTargetGroup>(target => target.TargetGroup = group);
 
         var cameraNode = stage.AddCamera(out var camera);
-        var intro = Virtual(stage.Child("Intro"), group);
+        var intro = AddFramingCamera(stage.Child("Intro"), group);
         var combat = stage.Child("Combat").Add<VirtualCamera>();
-        var outro = Virtual(stage.Child("Outro"), group);
+        var outro = AddFramingCamera(stage.Child("Outro"), group);
         cameraNode.Add<StageCamera>(stageCamera => (stageCamera.intro, stageCamera.combat, stageCamera.outro) = (intro, combat, outro));
         var flash = EntranceTemplates.Flash(cameraNode.Child("Flash"));
         stage.Add<VellCombatCameraManager>(manager =>
             (manager.cameraIntro, manager.cameraCombat, manager.cameraOutro, manager.cameraEffect) = (intro, combat, outro, flash));
 
         var danger = stage.Child("Danger");
-        danger.Add<LowHealthGlow>(air => air.light = EntranceTemplates.Danger(danger.Child("Light")));
+        danger.Add<LowHealthGlow>(glow => glow.light = EntranceTemplates.Danger(danger.Child("Light")));
         stage.Add<LastBlow>();
         EntranceTemplates.Effects(cameraNode.Child("Entrances"), camera);
+        // The effects for the two figures that transform into aliens, in the order of IntroCharacter.
         stage.Add<VellIntroManager>(intro => intro.effectSwapTemplates =
         [
             stage.Resources.Load<SceneObject>("Templates/Effects/SwapVell"),
@@ -49,7 +52,7 @@ static class StageTemplates
         return cameraNode;
     }
 
-    static VirtualCamera Virtual(TemplateNode node, CameraTargetGroup group)
+    static VirtualCamera AddFramingCamera(TemplateNode node, CameraTargetGroup group)
     {
         node.Transform.LocalPosition = new(0, 0, -StageView.Distance);
         node.Add<CameraFraming>(framing =>

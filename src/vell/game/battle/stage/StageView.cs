@@ -8,6 +8,7 @@ static class StageView
     /// <summary>In pixels of the art kit: how much ground is visible below the fighters' feet, and the size of the picture.</summary>
     const float GroundBelowFeet = 95, PictureWidth = ScreenInfo.CanvasWidth, PictureHeight = BattleLayout.BattlefieldHeight;
 
+    /// <summary>The distance of the camera from the fighters.</summary>
     public const float Distance = 100;
 
     /// <summary>From the upper edge of the screen to the lower edge of the health bars.</summary>

@@ -8,17 +8,17 @@ public sealed class TallSky : Component
 
     [Authored] internal float drawnHeight;
     [InjectOptional] readonly StageCamera? stageCamera;
-    Vector3 place, size;
+    Vector3 originalPosition, originalScale;
 
-    protected override void Start() => (place, size) = (Transform.LocalPosition, Transform.LocalScale);
+    protected override void Start() => (originalPosition, originalScale) = (Transform.LocalPosition, Transform.LocalScale);
 
     protected override void LateFrame()
     {
         if (stageCamera?.Get<Camera>() is not { Aspect: > 0 } camera) return;
         float growth = MathF.Max(1, StageView.Width / camera.Aspect / drawnHeight) * Spare;
-        if (size.X * growth == Transform.LocalScale.X) return;
-        Transform.LocalScale = size with { X = size.X * growth, Y = size.Y * growth };
+        if (originalScale.X * growth == Transform.LocalScale.X) return;
+        Transform.LocalScale = originalScale with { X = originalScale.X * growth, Y = originalScale.Y * growth };
         // Keeps the lower edge in place.
-        Transform.LocalPosition = place with { Y = place.Y + (growth - 1) * drawnHeight / 2 * size.Y };
+        Transform.LocalPosition = originalPosition with { Y = originalPosition.Y + (growth - 1) * drawnHeight / 2 * originalScale.Y };
     }
 }

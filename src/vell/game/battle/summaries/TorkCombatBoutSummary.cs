@@ -8,7 +8,7 @@ public enum BoutResult
     RingOutFinish,
 }
 
-/// <summary>How one bout went.</summary>
+/// <summary>How one bout of a match in the arena went. Its aliens are called torks.</summary>
 public record struct TorkCombatBoutSummary
 {
     /// <summary>Starts at 1.</summary>
@@ -23,7 +23,7 @@ public record struct TorkCombatBoutSummary
     /// <summary>Counts cells, not matches.</summary>
     public int NumTilesMatched;
 
-    /// <summary>Counts those of the left team.</summary>
+    /// <summary>How many the left team has used.</summary>
     public int NumAbilitiesUsed, NumBoostsUsed;
     public bool LeftWon;
 

@@ -2,7 +2,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Battle;
 
-/// <summary>How a whole match went.</summary>
+/// <summary>How a whole match in the arena went. Its aliens are called torks.</summary>
 public sealed class TorkCombatMatchSummary
 {
     public List<TorkCombatBoutSummary> AllBouts = [];
@@ -12,4 +12,5 @@ public sealed class TorkCombatMatchSummary
     public ICharacterDataInfo? LeftCharacter, RightCharacter;
 }
 
+/// <summary>The outcome of a match in the arena for the player, with its details.</summary>
 public readonly record struct TorkCombatSystemSummary(EncounterOutcome encounterOutcome, TorkCombatMatchSummary matchSummary);

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Battle;
 
-/// <summary>Passes power of a colour on to a team's abilities, unless a lens disables that.</summary>
+/// <summary>Passes the power of matched tiles on to a team's abilities of the same colour, unless a lens disables that.</summary>
 public sealed class CombatAbilityPowerMessenger
 {
     readonly LensManager<Lens> disablePowerLenses = new();

@@ -5,7 +5,7 @@ namespace Vell.Game.Battle;
 
 public interface IVellCombatTeam
 {
-    /// <summary>Always empty outside of the arena. <see cref="VellCharacterBattleManager"/> knows who is fighting.</summary>
+    /// <summary>Always empty: only the arena creates such instances. <see cref="VellCharacterBattleManager"/> has the active fighters.</summary>
     IDiscernibleValue<CombatTorkInstance> CurrentCombatAlienInstance { get; }
 
     /// <inheritdoc cref="CurrentCombatAlienInstance"/>

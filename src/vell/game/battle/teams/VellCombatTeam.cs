@@ -32,6 +32,7 @@ public sealed class VellCombatTeam : VantrelInitializableBehaviour, IVellCombatT
 
     protected override void Initialized()
     {
+        // Only has an effect if there is a current instance, which only the arena creates.
         powerMessenger.OnReceivePower += (chargeColor, power) => currentCombatAlienInstance.Current?.PowerAbilities(chargeColor, power);
         SetupTeam();
     }
@@ -45,6 +46,6 @@ public sealed class VellCombatTeam : VantrelInitializableBehaviour, IVellCombatT
     void SetupTeamHealth()
     {
         int sum = encounterTeam.Aliens.Sum(alien => alien.Stats.GetStat(AlienStatType.Health).TotalStatValue);
-        teamHealth = factoryHealth.Create(sum, 0, canOvercharge: false);
+        teamHealth = factoryHealth.Create(sum, minimumValue: 0, canOvercharge: false);
     }
 }

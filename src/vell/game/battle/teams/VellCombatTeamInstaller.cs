@@ -31,7 +31,7 @@ public sealed class VellCombatTeamInstaller : InstallerComponent
         installer.teamFacade = team.Add<VellTeamFacade>();
     });
 
-    /// <summary>Creates a team below a parent.</summary>
+    /// <summary>Creates a team below a parent. Other classes inject this factory, which is bound to <see cref="CombatTeamFactory"/>.</summary>
     public sealed class CustomCombatTeamFactory : Factory<Transform, EncounterTeam, TeamType, Direction, VellTeamFacade>;
 
     public sealed class CombatTeamFactory(Container container) : IFactory<Transform, EncounterTeam, TeamType, Direction, VellTeamFacade>

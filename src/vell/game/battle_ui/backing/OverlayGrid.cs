@@ -5,7 +5,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Darkens the whole screen, except for the cells that lenses keep bright.</summary>
+/// <summary>While there are lenses, darkens the whole screen except for the cells of the board that they keep bright.</summary>
 public sealed class OverlayGrid : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/OverlayGrid";
@@ -14,13 +14,16 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     [Inject] readonly UICamera uiCamera = null!;
     [Inject] readonly Instantiator instantiator = null!;
 
+    /// <summary>Darken the screen around the board.</summary>
     [Authored] public UIRect topMask = null!, bottomMask = null!, leftMask = null!, rightMask = null!;
     [Authored] public CanvasGroup canvasGroup = null!;
     [Authored] public OverlayGridSingleCell singleCellTemplate = null!;
 
     readonly LensManager<OverlayGridLens> lensManager = new();
     OverlayGridSingleCell[,] gridRepresentation = new OverlayGridSingleCell[0, 0];
-    (Vector2 BottomLeft, Vector2 TopRight) placedFor;
+
+    /// <summary>The corners of the board when the overlay was last arranged.</summary>
+    (Vector2 BottomLeft, Vector2 TopRight) arrangedCorners;
     bool hasSetupInitial;
 
     /// <summary>Keeps a rectangle of cells bright until the returned lens finishes. Cells outside the board are ignored.</summary>
@@ -44,7 +47,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     /// <summary>Follows the board, which moves on the screen when the window changes.</summary>
     protected override void LateFrame()
     {
-        if (canvasGroup.Alpha > 0 && placedFor != GetBoardCorners()) Place();
+        if (canvasGroup.Alpha > 0 && arrangedCorners != GetBoardCorners()) Arrange();
     }
 
     void Setup()
@@ -58,17 +61,17 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     }
 
     (Vector2, Vector2) GetBoardCorners() =>
-        (Corner(0, 0, CellScreenPositionLocation.BottomLeft), Corner(gridInfo.GridWidth - 1, gridInfo.GridHeight - 1, CellScreenPositionLocation.TopRight));
+        (GetCorner(0, 0, CellScreenPositionLocation.BottomLeft), GetCorner(gridInfo.GridWidth - 1, gridInfo.GridHeight - 1, CellScreenPositionLocation.TopRight));
 
-    void Place()
+    void Arrange()
     {
-        placedFor = GetBoardCorners();
+        arrangedCorners = GetBoardCorners();
         var (width, height) = (gridInfo.GridWidth, gridInfo.GridHeight);
         var screen = new Vector2(World.Screen.Width, World.Screen.Height);
-        var topLeft = Corner(0, height - 1, CellScreenPositionLocation.TopLeft);
-        var topRight = Corner(width - 1, height - 1, CellScreenPositionLocation.TopRight);
-        var bottomLeft = Corner(0, 0, CellScreenPositionLocation.BottomLeft);
-        var bottomRight = Corner(width - 1, 0, CellScreenPositionLocation.BottomRight);
+        var topLeft = GetCorner(0, height - 1, CellScreenPositionLocation.TopLeft);
+        var topRight = GetCorner(width - 1, height - 1, CellScreenPositionLocation.TopRight);
+        var bottomLeft = GetCorner(0, 0, CellScreenPositionLocation.BottomLeft);
+        var bottomRight = GetCorner(width - 1, 0, CellScreenPositionLocation.BottomRight);
         Place(topMask, new(0, topLeft.Y), screen);
         Place(bottomMask, Vector2.Zero, new(screen.X, bottomRight.Y));
         Place(leftMask, new(0, bottomLeft.Y), topLeft);
@@ -76,10 +79,10 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
 
         for (int x = 0; x < width; x++)
             for (int y = 0; y < height; y++)
-                Place(gridRepresentation[x, y].rectTransform, Corner(x, y, CellScreenPositionLocation.BottomLeft), Corner(x, y, CellScreenPositionLocation.TopRight));
+                Place(gridRepresentation[x, y].rectTransform, GetCorner(x, y, CellScreenPositionLocation.BottomLeft), GetCorner(x, y, CellScreenPositionLocation.TopRight));
     }
 
-    Vector2 Corner(int x, int y, CellScreenPositionLocation corner)
+    Vector2 GetCorner(int x, int y, CellScreenPositionLocation corner)
     {
         var pixel = gridInfo.GetCellScreenLocation(new(x, y), corner);
         return new(pixel.X, pixel.Y);
@@ -97,7 +100,7 @@ public sealed class OverlayGrid : VantrelInitializableBehaviour
     {
         if (!this.IsAlive()) return;
         var lenses = lensManager.TypedLenses;
-        if (lenses.Count > 0 && canvasGroup.Alpha == 0) Place();
+        if (lenses.Count > 0 && canvasGroup.Alpha == 0) Arrange();
         canvasGroup.Alpha = lenses.Count > 0 ? 1 : 0;
         for (int x = 0; x < gridRepresentation.GetLength(0); x++)
             for (int y = 0; y < gridRepresentation.GetLength(1); y++) gridRepresentation[x, y].SetState(covers: !IsRevealed(x, y));

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The piece of the overlay over one cell.</summary>
+/// <summary>The part of an <see cref="OverlayGrid"/> that darkens one cell of the board.</summary>
 public sealed class OverlayGridSingleCell : Component
 {
     [Authored] public CanvasGroup canvasGroup = null!;

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Makes the board's camera draw a canvas.</summary>
+/// <summary>Makes the board's camera draw any canvas. The background of the board is a <see cref="TileBackingUI"/>.</summary>
 public sealed class TileBacking : VantrelInitializableBehaviour
 {
     [Inject] readonly MatchCameraProvider cameraProvider = null!;

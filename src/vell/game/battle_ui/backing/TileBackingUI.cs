@@ -5,22 +5,31 @@ using Kestra.Vantrel.Util.Lenses;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// The background of the board. It knows which part of the screen is left for the fight, and slides away while a lens asks for more room.
+/// The background of the board. It knows which part of the screen is left for the battlefield, and how far the battle's controls slide away while
+/// lenses hide them. The controls follow <see cref="HideState"/> or <see cref="HideTop"/> and <see cref="HideBottom"/>.
 /// </summary>
 public sealed class TileBackingUI : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/TileBacking";
-    const float GridHidden = .575f, Arrived = .005f;
 
-    /// <summary>Keeps controls out of the way while it is held.</summary>
+    /// <summary>How far the lower controls slide out with <see cref="HUDHideMode.HidingGrid"/>, where 1 is completely off the screen.</summary>
+    const float BoardHiddenAmount = .575f;
+
+    /// <summary>A value that is as close as this to its target jumps there.</summary>
+    const float MaxTargetDistance = .005f;
+    const float NoSpeedLimit = 0;
+
+    /// <summary>Keeps controls off the screen until it finishes.</summary>
     public sealed class HideHUDLens : Lens
     {
         public HUDHideMode HidingState { get; internal set; }
     }
 
-    /// <summary>Animator parameters for the upper and the lower controls: 0 is in place, 1 is off the screen.</summary>
+    /// <summary>Optional animator parameters that are set to <see cref="HideTop"/> and <see cref="HideBottom"/>.</summary>
     [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
     [Authored] public Canvas Canvas = null!;
+
+    /// <summary>The console with the board. The battlefield ends at its upper edge.</summary>
     [Authored] public UIRect tileArea = null!;
 
     /// <summary>The approximate duration in seconds.</summary>
@@ -36,10 +45,12 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
 
     /// <summary>Has no value while nothing is hidden.</summary>
     public IDiscernible<HUDHideMode> HideState => hideState;
+
+    /// <summary>How far the upper or the lower controls have slid out: 0 is in place, 1 is off the screen.</summary>
     public IDiscernibleValue<float> HideTop => hideTop;
     public IDiscernibleValue<float> HideBottom => hideBottom;
 
-    /// <summary>The part of the screen that shows the fight, in fractions of the screen from its lower left corner.</summary>
+    /// <summary>The part of the screen that shows the battlefield, in fractions of the screen from its lower left corner.</summary>
     public Rect NormalizedBattleArea
     {
         get
@@ -47,8 +58,9 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
             Initialize();
             var fullArea = thisRect.Rect;
             if (fullArea.Width <= 0 || fullArea.Height <= 0) return new(0, 0, 1, 1);
-            float top = thisRect.ToLocal(tileArea.ToWorld(new(tileArea.Rect.Max, 0))).Y, bottom = Math.Clamp(top, fullArea.Y, fullArea.Top);
-            return new(0, (bottom - fullArea.Y) / fullArea.Height, 1, (fullArea.Top - bottom) / fullArea.Height);
+            float boardTop = thisRect.ToLocal(tileArea.ToWorld(new(tileArea.Rect.Max, 0))).Y;
+            float battlefieldBottom = Math.Clamp(boardTop, fullArea.Y, fullArea.Top);
+            return new(0, (battlefieldBottom - fullArea.Y) / fullArea.Height, 1, (fullArea.Top - battlefieldBottom) / fullArea.Height);
         }
     }
 
@@ -56,8 +68,8 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
     {
         var lens = hideHUDManager.CreateLens();
         lens.HidingState = mode;
-        lens.Always(Combine);
-        Combine();
+        lens.Always(UpdateHideState);
+        UpdateHideState();
         return lens;
     }
 
@@ -67,14 +79,14 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
         Canvas.Camera = cameraProvider.TileCamera;
     }
 
-    protected override void InitializedThenEnabled() => Combine();
+    protected override void InitializedThenEnabled() => UpdateHideState();
 
     protected override void Frame()
     {
         var (top, bottom) = (hideState.TryGetCurrentValue(out var mode) ? mode : null as HUDHideMode?) switch
         {
             HUDHideMode.HidingAll => (1f, 1f),
-            HUDHideMode.HidingGrid => (0, GridHidden),
+            HUDHideMode.HidingGrid => (0, BoardHiddenAmount),
             _ => (0, 0),
         };
         Slide(hideTop, top, ref hideTopVelocity);
@@ -86,11 +98,11 @@ public sealed class TileBackingUI : VantrelInitializableBehaviour
     void Slide(DiscernibleStruct<float> value, float target, ref float velocity)
     {
         if (value.Current == target) return;
-        float next = SpringDamping.SmoothFloat(value.Current, target, ref velocity, TransitionSmoothTime, 0, World.Time.Delta);
-        value.UpdateValue(MathF.Abs(next - target) < Arrived ? target : next);
+        float next = SpringDamping.SmoothFloat(value.Current, target, ref velocity, TransitionSmoothTime, NoSpeedLimit, World.Time.Delta);
+        value.UpdateValue(MathF.Abs(next - target) < MaxTargetDistance ? target : next);
     }
 
-    void Combine()
+    void UpdateHideState()
     {
         HUDHideMode? mode = null;
         foreach (var lens in hideHUDManager.TypedLenses)

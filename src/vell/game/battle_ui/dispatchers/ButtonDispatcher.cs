@@ -7,6 +7,7 @@ public abstract class ButtonDispatcher : VantrelInitializableBehaviour
 
     Button? button;
 
+    /// <summary>Returns null if the battle doesn't have this button.</summary>
     protected abstract Button? FindButton();
 
     protected override void InitializedThenEnabled()
@@ -21,5 +22,5 @@ public abstract class ButtonDispatcher : VantrelInitializableBehaviour
         button = null;
     }
 
-    void Emit() => emitter.EmitResponse(null, null, false);
+    void Emit() => emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
 }

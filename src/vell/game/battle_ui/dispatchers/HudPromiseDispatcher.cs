@@ -3,14 +3,15 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// Each time it is enabled, waits once for the battle's controls and then triggers the responses of its object, unless it was disabled in the
-/// meantime.
+/// Each time it is enabled, waits once for a promise of the battle's controls and then triggers the responses of its object, unless it was
+/// disabled in the meantime.
 /// </summary>
 public abstract class HudPromiseDispatcher : VantrelInitializableBehaviour
 {
     [Inject] protected readonly BattleHUD battleHUD = null!;
     [Inject] readonly ActionResponseEmitter emitter = null!;
 
+    /// <summary>Null while this is disabled.</summary>
     IPromise? HUDPromise;
 
     protected abstract IPromise RequestPromise();
@@ -20,7 +21,7 @@ public abstract class HudPromiseDispatcher : VantrelInitializableBehaviour
         var promise = HUDPromise = RequestPromise();
         promise.Done(() =>
         {
-            if (promise == HUDPromise) emitter.EmitResponse(null, null, false);
+            if (promise == HUDPromise) emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
         });
     }
 

@@ -3,8 +3,8 @@ using Kestra.Vantrel.Util.Promise;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// Responds once each time it is enabled, when the doors and the shutter have stopped moving. That is also the case before the fight, while all
-/// doors are hidden: to wait for doors that can be used, enable this when the fight begins.
+/// Responds once each time it is enabled, when the abilities' doors and the shutter over the board have stopped moving. That is also the case
+/// before the battle, while all doors are hidden: to wait for doors that can be used, enable this when the battle begins.
 /// </summary>
 public sealed class OnBattleHUDSettledDispatcher : HudPromiseDispatcher
 {

@@ -13,5 +13,5 @@ public sealed class OnBattleHUDTileDoorSettledDispatcher : HudPromiseDispatcher
 
     [Authored] public ListenForDoorType listenFor;
 
-    protected override IPromise RequestPromise() => battleHUD.GetTileDoor(listenFor == ListenForDoorType.DOOR_CLOSED);
+    protected override IPromise RequestPromise() => battleHUD.GetTileDoor(closed: listenFor == ListenForDoorType.DOOR_CLOSED);
 }

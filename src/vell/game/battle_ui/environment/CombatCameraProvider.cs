@@ -1,4 +1,4 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Marks objects that belong to the fight's camera. <see cref="MatchCameraProvider"/> has the camera itself.</summary>
+/// <summary>Only marks the object with the battle's cameras. <see cref="MatchCameraProvider"/> provides them.</summary>
 public sealed class CombatCameraProvider : Component;

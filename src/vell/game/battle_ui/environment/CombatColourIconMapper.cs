@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The icons for the types of attack sequences.</summary>
+/// <summary>Provides an icon for each type of attack. The icons are set by the scene, unlike those of <see cref="Menu.DamageTileMap"/>.</summary>
 public sealed class CombatColourIconMapper : Component
 {
     [Authored] public Sprite? BurstAttackIcon, StabilityAttackIcon, StaminaDefendIcon;

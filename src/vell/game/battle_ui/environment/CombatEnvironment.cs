@@ -1,4 +1,4 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Marks the template of a battlefield.</summary>
+/// <summary>Only marks the template of a battlefield, and has no behaviour.</summary>
 public sealed class CombatEnvironment : Component;

@@ -5,13 +5,16 @@ namespace Vell.Game.BattleUi;
 /// <inheritdoc cref="ICombatEnvironmentCameraController"/>
 public sealed class CombatEnvironmentCameraController : VantrelInitializableBehaviour, ICombatEnvironmentCameraController
 {
-    /// <summary>Creates a frame around another one, with the aspect ratio of the screen.</summary>
+    /// <summary>Creates a camera frame around another one, with the aspect ratio of the screen.</summary>
     public sealed class AspectCorrectedFrameFactory : Factory<UIRect, UIRect>;
 
+    /// <summary>How far a request turns the camera frame, in degrees.</summary>
     [Authored] public float pivotAmount = 5;
 
     /// <summary>The scale of the frame when it is fully zoomed in or out.</summary>
     [Authored] public float zoomInLimit = .35f, zoomOutLimit = 1.8f;
+
+    /// <summary>The parent of the camera frame. It is turned and scaled to move the frame.</summary>
     [Authored] public Transform controlHandle = null!;
     [Authored] public UIRect baseCameraRectTransform = null!, leftTeamFocusRectTransform = null!, rightTeamFocusRectTransform = null!;
     [Inject] readonly AspectCorrectedFrameFactory frameFactory = null!;
@@ -33,19 +36,19 @@ public sealed class CombatEnvironmentCameraController : VantrelInitializableBeha
     public UIRect LeftTeamFocusRectTransform => leftTeamFocusRectTransform;
     public UIRect RightTeamFocusRectTransform => rightTeamFocusRectTransform;
 
-    public Lens RequestPivotLeftLens(float priority) => Pivot(pivotAmount, priority);
-    public Lens RequestPivotRightLens(float priority) => Pivot(-pivotAmount, priority);
-    public Lens RequestZoomInLens(float priority) => RequestZoomLens(priority, 1);
-    public Lens RequestZoomOutLens(float priority) => RequestZoomLens(priority, -1);
+    public Lens RequestPivotLeftLens(float priority) => RequestPivotLens(pivotAmount, priority);
+    public Lens RequestPivotRightLens(float priority) => RequestPivotLens(-pivotAmount, priority);
+    public Lens RequestZoomInLens(float priority) => RequestZoomLens(priority, zoomAmountNormalized: 1);
+    public Lens RequestZoomOutLens(float priority) => RequestZoomLens(priority, zoomAmountNormalized: -1);
 
     public EnvironmentCameraZoomLens RequestZoomLens(float priority, float zoomAmountNormalized)
     {
         var lens = CameraZoomLenses.CreateLens();
         (lens.Priority, lens.ZoomAmountNormalized) = (priority, zoomAmountNormalized);
-        lens.DiscernibleZoomAmountNormalized.OnValueChanged += Apply;
-        lens.Always(() => lens.DiscernibleZoomAmountNormalized.OnValueChanged -= Apply);
-        lens.Always(Apply);
-        Apply();
+        lens.DiscernibleZoomAmountNormalized.OnValueChanged += MoveFrame;
+        lens.Always(() => lens.DiscernibleZoomAmountNormalized.OnValueChanged -= MoveFrame);
+        lens.Always(MoveFrame);
+        MoveFrame();
         return lens;
     }
 
@@ -55,20 +58,21 @@ public sealed class CombatEnvironmentCameraController : VantrelInitializableBeha
         dynamicMatchCameraRectTransform.SetParent(controlHandle);
     }
 
-    EnvironmentCameraPivotLens Pivot(float degrees, float priority)
+    EnvironmentCameraPivotLens RequestPivotLens(float degrees, float priority)
     {
         var lens = CameraPivotLenses.CreateLens();
         (lens.Pivot, lens.Priority) = (degrees, priority);
-        lens.Always(Apply);
-        Apply();
+        lens.Always(MoveFrame);
+        MoveFrame();
         return lens;
     }
 
-    void Apply()
+    void MoveFrame()
     {
         if (!controlHandle.IsAlive()) return;
         float pivot = CameraPivotLenses.Winner(static lens => lens.Priority)?.Pivot ?? 0;
         float zoom = Math.Clamp(CameraZoomLenses.Winner(static lens => lens.Priority)?.ZoomAmountNormalized ?? 0, -1, 1);
+        // Without zoom the scale is 1. It changes linearly towards the limit.
         float scale = 1 + MathF.Abs(zoom) * ((zoom > 0 ? zoomInLimit : zoomOutLimit) - 1);
         controlHandle.LocalEulerAngles = new(0, pivot, 0);
         controlHandle.LocalScale = new(scale, scale, 1);

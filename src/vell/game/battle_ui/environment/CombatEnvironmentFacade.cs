@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The public part of a battlefield that has its own camera frame.</summary>
+/// <summary>What other code can reach of a battlefield that has its own camera frame.</summary>
 public sealed class CombatEnvironmentFacade : Component
 {
     public ICombatEnvironmentCameraController? CombatEnvironmentCameraController { get; set; }

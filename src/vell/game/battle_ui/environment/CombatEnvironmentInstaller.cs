@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>For a battlefield with its own camera frame: binds the frame and the places of the sides for the battlefield's parts.</summary>
+/// <summary>For a battlefield with its own camera frame: binds the frame and the positions of the teams for the battlefield's parts.</summary>
 public sealed class CombatEnvironmentInstaller : InstallerComponent
 {
     [Authored] public CombatEnvironmentCameraController combatEnvironmentCameraController = null!;

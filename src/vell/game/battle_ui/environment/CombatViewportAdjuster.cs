@@ -2,7 +2,8 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Makes the camera of the fight fill the part of the screen that the board leaves free.</summary>
+/// <summary>Makes the camera of the battlefield fill the part of the screen that the board leaves free.</summary>
+/// <remarks>Runs before the camera is positioned, which depends on the shape of this part.</remarks>
 [CallbackOrder(Late = 200)]
 public sealed class CombatViewportAdjuster : VantrelInitializableBehaviour
 {

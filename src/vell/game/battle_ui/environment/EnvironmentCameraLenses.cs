@@ -3,6 +3,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.BattleUi;
 
+/// <summary>A request to turn a battlefield's camera frame.</summary>
 public sealed class EnvironmentCameraPivotLens : Lens
 {
     /// <summary>In degrees.</summary>
@@ -10,6 +11,7 @@ public sealed class EnvironmentCameraPivotLens : Lens
     public float Priority { get; internal set; }
 }
 
+/// <summary>A request to zoom a battlefield's camera frame.</summary>
 public sealed class EnvironmentCameraZoomLens : Lens
 {
     readonly DiscernibleStruct<float> _discernibleZoomAmountNormalized = new();
@@ -17,6 +19,7 @@ public sealed class EnvironmentCameraZoomLens : Lens
     public float Priority { get; internal set; }
     public IDiscernibleValue<float> DiscernibleZoomAmountNormalized => _discernibleZoomAmountNormalized;
 
+    /// <summary>Between -1 (fully zoomed out) and 1 (fully zoomed in).</summary>
     public float ZoomAmountNormalized
     {
         get => _discernibleZoomAmountNormalized.Current;

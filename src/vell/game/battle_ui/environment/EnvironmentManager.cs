@@ -20,7 +20,7 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadium
     readonly LensManager<HandledEnvironmentLens> handledEnvironmentLens = new();
     Transform environmentTransform = null!;
 
-    /// <summary>Null while there is none.</summary>
+    /// <summary>The battlefield that is shown, not a <see cref="CombatEnvironmentFacade"/>. Null while no lens asks for one.</summary>
     public IDiscernibleValue<TorkStadium> CurrentCombatEnvironmentFacade => currentEnvironment;
     public IStadium? CurrentStadium => currentEnvironment.Current;
     public IEncounterInstance CombatEncounter => combatEncounter;
@@ -32,17 +32,17 @@ public sealed class EnvironmentManager : VantrelInitializableBehaviour, IStadium
         stadium.Object.SetActive(false);
         var lens = handledEnvironmentLens.CreateLens();
         lens.LoadLens(stadium, priority);
-        lens.Always(Evaluate);
-        Evaluate();
+        lens.Always(ShowHighestPriority);
+        ShowHighestPriority();
         return lens;
     }
 
     protected override void Initialized() => environmentTransform = instantiator.CreateObject("Environment").Transform;
 
-    void Evaluate()
+    void ShowHighestPriority()
     {
-        var best = handledEnvironmentLens.Winner(static lens => lens.Priority);
-        var (previous, next) = (currentEnvironment.Current, best?.TorkStadium);
+        var topLens = handledEnvironmentLens.Winner(static lens => lens.Priority);
+        var (previous, next) = (currentEnvironment.Current, topLens?.TorkStadium);
         if (previous == next) return;
         if (previous.IsAlive()) previous.Object.SetActive(false);
         next?.Object.SetActive(true);

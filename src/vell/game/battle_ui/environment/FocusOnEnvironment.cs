@@ -3,7 +3,7 @@ using Vell.Arena;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>While this is enabled, the board or all controls are out of the way, to show more of the battlefield.</summary>
+/// <summary>Moves the board or all controls off the screen while it is enabled, to show more of the battlefield.</summary>
 public sealed class FocusOnEnvironment : LensConfig
 {
     [Authored] public HUDHideMode HideMode;

@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The places of the sides in a battlefield, and its animations.</summary>
+/// <summary>The positions of the two teams in a battlefield, and the animations of the battlefield.</summary>
 public interface IMatchEnvironment
 {
     /// <summary>The promise resolves when the animation is over or another one has replaced it.</summary>

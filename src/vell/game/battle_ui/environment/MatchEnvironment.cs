@@ -8,7 +8,7 @@ public sealed class MatchEnvironment : Component, IMatchEnvironment
 {
     [Authored] internal EnvironmentCharacterLocationData characterLocationLeft, characterLocationRight;
 
-    /// <summary>Null if nothing moves.</summary>
+    /// <summary>Null if the battlefield has no animations.</summary>
     [Authored] internal Animator? environmentAnimations;
 
     public EnvironmentCharacterLocationData CharacterLocationLeft => characterLocationLeft;

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Enlarges a rectangle so that it has the aspect ratio of the fight's picture.</summary>
+/// <summary>Enlarges a rectangle to the aspect ratio of the part of the screen that shows the battlefield.</summary>
 public sealed class MatchRectToAspectRatio : VantrelInitializableBehaviour
 {
     [Inject] readonly CombatViewportAdjuster viewportAdjuster = null!;

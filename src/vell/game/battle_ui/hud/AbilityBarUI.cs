@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The door of one of the player's abilities. It shows how far the ability is charged, and uses it when it is tapped.</summary>
+/// <summary>The button of one of the player's abilities, in the form of a door. It shows how far the ability is charged, and uses it when it is tapped.</summary>
 public sealed class AbilityBarUI : BattleDoorUI
 {
     [Authored] public Image abilityIcon = null!;
@@ -25,8 +25,11 @@ public sealed class AbilityBarUI : BattleDoorUI
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly AbilityDescriptions abilityDescriptions = null!;
 
+    /// <summary>Null while the alien hasn't learnt this ability yet.</summary>
     Meter? cachedAbilityMeter;
-    Lens? readyLoop;
+
+    /// <summary>Keeps the sound of a charged door playing.</summary>
+    Lens? readySound;
 
     public void Setup(Sprite sprite) => abilityIcon.Sprite = sprite;
 
@@ -48,26 +51,26 @@ public sealed class AbilityBarUI : BattleDoorUI
         base.Initialized();
         activationButton.OnClick += ActivateAbility;
         vellAbilityManager.AddDoor(this);
-        vellAbilityManager.LeftIndex.OnValueChanged += FollowMeter;
-        FollowMeter();
+        vellAbilityManager.LeftIndex.OnValueChanged += ConnectMeter;
+        ConnectMeter();
     }
 
     /// <summary>Stops the sound of a charged door, because the door is hidden.</summary>
-    protected override void Deactivated() => LensUtilities.FlushLens(ref readyLoop);
+    protected override void Deactivated() => LensUtilities.FlushLens(ref readySound);
 
     protected override void Destroyed()
     {
         if (!IsInitialized) return;
         base.Destroyed();
-        vellAbilityManager.LeftIndex.OnValueChanged -= FollowMeter;
+        vellAbilityManager.LeftIndex.OnValueChanged -= ConnectMeter;
         if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
     }
 
     protected override void Frame()
     {
         if (!IsInitialized) return;
-        if (!IsReady) LensUtilities.FlushLens(ref readyLoop);
-        else readyLoop ??= matchSoundManager.CreateTechniqueReadyLoop();
+        if (!IsReady) LensUtilities.FlushLens(ref readySound);
+        else readySound ??= matchSoundManager.CreateTechniqueReadyLoop();
         if (!waitingSign.IsAlive()) return;
         bool isWaiting = vellAbilityManager.IsWaiting(abilityIndex);
         if (waitingSign.IsActive != isWaiting) waitingSign.SetActive(isWaiting);
@@ -75,7 +78,9 @@ public sealed class AbilityBarUI : BattleDoorUI
 
     protected override void UpdateArrangement()
     {
-        Arrange(battleHUD.GetAbilityHidden(abilityIndex), battleHUD.GetAbilityDisabled(abilityIndex), battleHUD.GetHighlightAbilityDoor(abilityIndex + 2));
+        // The doors are counted from 1, and the first one swaps aliens.
+        int door = abilityIndex + 2;
+        Arrange(battleHUD.GetAbilityHidden(abilityIndex), battleHUD.GetAbilityDisabled(abilityIndex), battleHUD.GetHighlightAbilityDoor(door));
         UpdateGlow();
     }
 
@@ -85,13 +90,13 @@ public sealed class AbilityBarUI : BattleDoorUI
         var ability = alien.Representation.AlienBase
             .GetAbilitiesForTier(alien.Progress.StarTier.Current, alien.Progress.ArchetypeId.Current!, ignoreTierLock: true)[abilityIndex];
         string name = abilityDescriptions.GetName(ability, alien);
-        if (!isOpen) return new(name, abilityDescriptions.DescribeUnlock(alien), null);
+        if (!isOpen) return new(name, abilityDescriptions.DescribeUnlock(alien), TileId: null);
         // Shows the damage beside the name, because some descriptions are only a joke.
         string damage = AbilityDescriptions.FormatDamage(AbilityDescriptions.GetDamage(ability, alien));
         return new($"{name}  {damage}".TrimEnd(), abilityDescriptions.Describe(ability, alien), TileEffect.GetChargingTile(abilityIndex));
     }
 
-    void FollowMeter()
+    void ConnectMeter()
     {
         if (cachedAbilityMeter != null) cachedAbilityMeter.CurrentValue.OnValueChanged -= MeterChanged;
         var meters = vellAbilityManager.AbilityMeters;
@@ -104,5 +109,5 @@ public sealed class AbilityBarUI : BattleDoorUI
         MeterChanged();
     }
 
-    void MeterChanged() => MoveBar(cachedAbilityMeter?.PercentageValue.Current ?? 0, jumpTo: cachedAbilityMeter == null);
+    void MeterChanged() => MoveBar(cachedAbilityMeter?.PercentageValue.Current ?? 0, skipAnimation: cachedAbilityMeter == null);
 }

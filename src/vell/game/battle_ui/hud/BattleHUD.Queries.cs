@@ -3,6 +3,7 @@ namespace Vell.Game.BattleUi;
 // How each control should currently look, according to all lenses.
 public sealed partial class BattleHUD
 {
+    /// <summary>Whether a team's health bar is hidden.</summary>
     public bool GetBurstHidden(Side side) => side switch
     {
         Side.Left => Any(static info => info.hideHealthBarPlayer),
@@ -10,6 +11,7 @@ public sealed partial class BattleHUD
         _ => false,
     };
 
+    /// <summary>Whether a team's health bar is highlighted.</summary>
     public bool GetHighlightBurst(Side side) => side switch
     {
         Side.Left => Any(static info => info.highlightHealthPlayer),
@@ -50,6 +52,8 @@ public sealed partial class BattleHUD
 
     public bool GetEnemyAbilityQueueHidden() => Any(static info => info.hideEnemyAbilityQueue);
     public bool GetPauseHidden() => Any(static info => info.hidePause);
+
+    /// <summary>Whether everything but the controls is darkened.</summary>
     public bool GetShadeShown() => Any(static info => info.showShade);
 
     bool Any(Func<BattleHUDPieceInfo, bool> isSet)

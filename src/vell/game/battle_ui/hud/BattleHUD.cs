@@ -8,23 +8,29 @@ using Vell.Game.Services;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// The frame of the battle's controls. Lenses hide, disable or highlight controls; a flag is set while any lens sets it. The controls ask for
-/// their flags here whenever <see cref="OnPiecesChange"/> is raised.
+/// Holds the controls of the battle. Lenses hide, disable or highlight controls; a flag is set while any lens sets it. The controls ask for their
+/// flags here whenever <see cref="OnPiecesChange"/> is raised. The tile door is the shutter that covers the board.
 /// </summary>
 public sealed partial class BattleHUD : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BattleHUD";
-    internal const string IsPausedParameter = "Dive", IsShaded = "Shade", DoorsAreAway = "DoorsAway";
+    internal const string IsPausedParameter = "Dive", IsShadedParameter = "Shade", DoorsAreAwayParameter = "DoorsAway";
     internal const string IsTileDoorClosedParameter = "TileDoor", TileDoorClosedState = "BattleHUDTileAreaDoorActive", TileDoorOpenState = "BattleHUDTileAreaDoorInactive";
-    internal const string TileDoorOpening = "BattleHUDTileAreaDoorOpening";
-    internal const string DoorsIn = "BattleHUDDoorsIn", DoorsOut = "BattleHUDDoorsOut";
+    internal const string TileDoorOpeningState = "BattleHUDTileAreaDoorOpening";
+    internal const string DoorsInState = "BattleHUDDoorsIn", DoorsOutState = "BattleHUDDoorsOut";
+
+    /// <summary>The layer of <see cref="tileDoorAnimator"/> that moves the shutter.</summary>
     internal const int TileDoorLayer = 1;
+
+    /// <summary>The layer of <see cref="PanelAnimator"/> that moves the doors of the abilities.</summary>
     const int DoorsLayer = 3;
 
     [Authored] public Animator PanelAnimator = null!;
 
     /// <summary>Animator parameters that send the upper or the lower controls off the screen.</summary>
     [Authored] public AnimParameterSelector TopHUDOut = new(), BottomHUDOut = new();
+
+    /// <summary>The covers that hide the battlefield, and the one that hides the board.</summary>
     [Authored] public SceneObject[] blackOutTop = [];
     [Authored] public SceneObject blackOutBottom = null!;
     [Authored] public SceneObject? debugVersionTextContainer;
@@ -43,10 +49,17 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     readonly LensManager<Lens> blackOutTopLenses = new(), blackOutBottomLenses = new();
     readonly LensManager<BattleHUDPieceLens> battleHUDPieceLenses = new();
+
+    /// <summary>The tile door is closed while there is a lens.</summary>
     readonly LensManager<Lens> requestTileDoor = new();
     List<BattleDoorUI> doors = [];
-    Lens? pauseShutter;
-    bool isTileDoorClosed, isUnwatched;
+
+    /// <summary>Keeps the tile door closed during a pause.</summary>
+    Lens? pauseTileDoor;
+    bool isTileDoorClosed;
+
+    /// <summary>Whether the battle has to be paused, because the player has left for another program.</summary>
+    bool isPlayerAway;
 
     /// <summary>Raised when the controls may have to look different.</summary>
     public event Action OnPiecesChange = () => { };
@@ -101,7 +114,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         PanelAnimator.SetBool(IsPausedParameter, true);
         pausePanel.OpenModal();
         // Hides the board, or players could use a pause to look for their next move.
-        pauseShutter ??= RequestTileDoor();
+        pauseTileDoor ??= RequestTileDoor();
     }
 
     protected override void Initialized()
@@ -114,7 +127,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         UpdateTileDoor();
         UpdatePieces();
         pausePanel.OnClosing += EndPause;
-        if (backing != null) backing.HideState.OnValueChanged += FollowBacking;
+        if (backing != null) backing.HideState.OnValueChanged += UpdateHidden;
     }
 
     protected override void Frame()
@@ -136,8 +149,8 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         {
             for (int i = 0; i < PanelAnimator.LayerCount; i++)
                 if (PanelAnimator.IsInTransition(i)) return false;
-            bool areDoorsOut = PanelAnimator.GetBool(DoorsAreAway) || PanelAnimator.GetBool(BottomHUDOut.Name);
-            return PanelAnimator.IsInState(areDoorsOut ? DoorsOut : DoorsIn, DoorsLayer)
+            bool areDoorsOut = PanelAnimator.GetBool(DoorsAreAwayParameter) || PanelAnimator.GetBool(BottomHUDOut.Name);
+            return PanelAnimator.IsInState(areDoorsOut ? DoorsOutState : DoorsInState, DoorsLayer)
                 && tileDoorAnimator.IsInState(isTileDoorClosed ? TileDoorClosedState : TileDoorOpenState, TileDoorLayer)
                 && doors.TrueForAll(static door => door.IsStill);
         }
@@ -146,18 +159,18 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
     bool CanPause => pausePanel.ModalFullyClosed.Current && !GetPauseHidden() && _loadingPanel.IsOffscreen;
 
     /// <summary>
-    /// Pauses the fight when the player switches to another program. If that isn't possible at once and the player goes on playing before it is,
-    /// the fight isn't paused.
+    /// Pauses the battle when the player switches to another program. If the battle can't be paused yet, it is paused as soon as it can be, unless
+    /// the player has gone on playing by then.
     /// </summary>
     void PauseIfUnfocused()
     {
         bool isPlaying = World.Input.Touches.Count > 0 || World.Input.KeysPressed.Contains(Key.Escape);
-        isUnwatched = World.Input.IsUnfocused || isUnwatched && !isPlaying && pausePanel.ModalFullyClosed.Current;
-        if (isUnwatched && CanPause) OpenPausePanel();
+        isPlayerAway = World.Input.IsUnfocused || isPlayerAway && !isPlaying && pausePanel.ModalFullyClosed.Current;
+        if (isPlayerAway && CanPause) OpenPausePanel();
     }
 
     /// <summary>Moves the controls together with the background behind them.</summary>
-    void FollowBacking()
+    void UpdateHidden()
     {
         bool isHiding = backing!.HideState.TryGetCurrentValue(out var mode);
         TopHUDOut.ApplyBool(isHiding && mode == HUDHideMode.HidingAll);
@@ -166,10 +179,10 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
 
     void EndPause()
     {
-        if (pauseShutter == null) return;
-        LensUtilities.FlushLens(ref pauseShutter);
-        // The fight already goes on, so the first half of the animation, in which the lock turns, is skipped.
-        if (!isTileDoorClosed) tileDoorAnimator.Play(TileDoorOpening, TileDoorLayer, .5f);
+        if (pauseTileDoor == null) return;
+        LensUtilities.FlushLens(ref pauseTileDoor);
+        // The battle already goes on, so the first half of the animation, in which the lock turns, is skipped.
+        if (!isTileDoorClosed) tileDoorAnimator.Play(TileDoorOpeningState, TileDoorLayer, normalizedTime: .5f);
         PanelAnimator.SetBool(IsPausedParameter, false);
     }
 
@@ -178,10 +191,11 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         OnPiecesChange();
         bool isPauseHidden = GetPauseHidden();
         (pauseGroup.Alpha, pauseGroup.Interactable) = (isPauseHidden ? 0 : 1, !isPauseHidden);
-        PanelAnimator.SetBool(IsShaded, GetShadeShown());
+        PanelAnimator.SetBool(IsShadedParameter, GetShadeShown());
         bool areDoorsAway = GetAlienSwitchDoorHidden() && GetAbilityHidden(0) && GetAbilityHidden(1) && GetAbilityHidden(2);
-        PanelAnimator.SetBool(DoorsAreAway, areDoorsAway);
-        if (areDoorsAway && _loadingPanel.IsDisplayingLoadScreen) PanelAnimator.Play(DoorsOut, DoorsLayer);
+        PanelAnimator.SetBool(DoorsAreAwayParameter, areDoorsAway);
+        // Skips the animation while the loading screen hides it.
+        if (areDoorsAway && _loadingPanel.IsDisplayingLoadScreen) PanelAnimator.Play(DoorsOutState, DoorsLayer);
     }
 
     void UpdateTileDoor()
@@ -192,7 +206,7 @@ public sealed partial class BattleHUD : VantrelInitializableBehaviour
         isTileDoorClosed = isClosed;
         if (isClosed) tileDoorSign.Object.SetActive(false);
         if (_loadingPanel.IsDisplayingLoadScreen) tileDoorAnimator.Play(isClosed ? TileDoorClosedState : TileDoorOpenState, TileDoorLayer);
-        // The loading screen still hides the shutter, so it must not be heard.
+        // The shutter makes no sound while the loading screen hides it.
         if (!_loadingPanel.IsOffscreen) return;
         if (isClosed) matchSoundManager?.PlayMetalDoorClose();
         else matchSoundManager?.PlayMetalDoorOpen();

@@ -23,7 +23,7 @@ public sealed class BattleHUDPieceInfo
     /// <summary>The doors of the first, second and third ability.</summary>
     public bool highlightAbilityDoor2, highlightAbilityDoor3, highlightAbilityDoor4;
 
-    /// <summary>Hides all four doors, as before a fight.</summary>
+    /// <summary>Hides all four doors, as before the battle begins.</summary>
     public static BattleHUDPieceInfo NoDoors => new()
     {
         hideAlienSwitchDoor = true,

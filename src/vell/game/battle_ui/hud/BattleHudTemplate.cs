@@ -7,52 +7,53 @@ static class BattleHudTemplate
 {
     const string TopOut = "TopOut", BottomOut = "BottomOut";
 
-
-    static readonly StateMachine panel = new StateMachine("Battle HUD")
-        .Bool(BattleHUD.IsPausedParameter).Bool(BattleHUD.IsShaded).Bool(BattleHUD.DoorsAreAway).Bool(TopOut).Bool(BottomOut)
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
+    static readonly StateMachine controlsMachine = new StateMachine("Battle HUD")
+        .Bool(BattleHUD.IsPausedParameter).Bool(BattleHUD.IsShadedParameter).Bool(BattleHUD.DoorsAreAwayParameter).Bool(TopOut).Bool(BottomOut)
         .State("BattleHUDActive", new Clip(1).Scale("", (0, 1)).Scale("TileDoor", (0, 1)))
         // The controls shrink, but the board behind them doesn't. So the shutter grows, to keep it covered.
         .State("BattleHUDDive", new Clip(1).Scale("", (0, .96f)).Scale("TileDoor", (0, 1.1f)))
-        .Transition("BattleHUDActive", "BattleHUDDive", .28f, Condition.True(BattleHUD.IsPausedParameter))
-        .Transition("BattleHUDDive", "BattleHUDActive", .16f, Condition.False(BattleHUD.IsPausedParameter))
+        .Transition("BattleHUDActive", "BattleHUDDive", duration: .28f, Condition.True(BattleHUD.IsPausedParameter))
+        .Transition("BattleHUDDive", "BattleHUDActive", duration: .16f, Condition.False(BattleHUD.IsPausedParameter))
         .NextLayer()
         .State("BattleHUDLight", new Clip(1).Show("Shade", (0, 0)).FadeGraphic("Shade", (0, 0)))
+        // Values are blended during a transition, and Show needs more than one half: 1000 makes the shade active from the first frame.
         .State("BattleHUDShade", new Clip(1).Show("Shade", (0, 1000)).FadeGraphic("Shade", (0, .7f)))
-        .Transition("BattleHUDLight", "BattleHUDShade", .3f, Condition.True(BattleHUD.IsShaded))
-        .Transition("BattleHUDShade", "BattleHUDLight", .3f, Condition.False(BattleHUD.IsShaded))
+        .Transition("BattleHUDLight", "BattleHUDShade", duration: .3f, Condition.True(BattleHUD.IsShadedParameter))
+        .Transition("BattleHUDShade", "BattleHUDLight", duration: .3f, Condition.False(BattleHUD.IsShadedParameter))
         .NextLayer()
         .State("BattleHUDTopIn", new Clip(1).Move("Top", (0, 0)))
         .State("BattleHUDTopOut", new Clip(1).Move("Top", (0, new Vector2(0, 600))))
-        .Transition("BattleHUDTopIn", "BattleHUDTopOut", .25f, Condition.True(TopOut))
-        .Transition("BattleHUDTopOut", "BattleHUDTopIn", .25f, Condition.False(TopOut))
+        .Transition("BattleHUDTopIn", "BattleHUDTopOut", duration: .25f, Condition.True(TopOut))
+        .Transition("BattleHUDTopOut", "BattleHUDTopIn", duration: .25f, Condition.False(TopOut))
         .NextLayer()
-        .State(BattleHUD.DoorsIn, Doors(1, static _ => [(0, 1)]))
-        .State("BattleHUDDoorsSinking", Doors(.2f, static _ => [(0, 1), (.2f, 0, Ease.In)]))
-        .State(BattleHUD.DoorsOut, Doors(1, static _ => [(0, 0)]).Show("Doors", (0, 0)))
-        .State("BattleHUDDoorsRising", Doors(.5f, static door => [(0, 0), (door * .05f, 0), (door * .05f + .3f, 1, Ease.Back)]))
-        .Transition(BattleHUD.DoorsIn, "BattleHUDDoorsSinking", 0, Condition.True(BattleHUD.DoorsAreAway))
-        .Transition(BattleHUD.DoorsIn, "BattleHUDDoorsSinking", 0, Condition.True(BottomOut))
-        .Transition("BattleHUDDoorsSinking", BattleHUD.DoorsOut, 0, Condition.Played())
-        .Transition(BattleHUD.DoorsOut, "BattleHUDDoorsRising", 0, Condition.False(BattleHUD.DoorsAreAway), Condition.False(BottomOut))
-        .Transition("BattleHUDDoorsRising", BattleHUD.DoorsIn, 0, Condition.Played());
+        .State(BattleHUD.DoorsInState, DoorsClip(1, static _ => [(0, 1)]))
+        .State("BattleHUDDoorsSinking", DoorsClip(.2f, static _ => [(0, 1), (.2f, 0, Ease.In)]))
+        .State(BattleHUD.DoorsOutState, DoorsClip(1, static _ => [(0, 0)]).Show("Doors", (0, 0)))
+        .State("BattleHUDDoorsRising", DoorsClip(.5f, static door => [(0, 0), (door * .05f, 0), (door * .05f + .3f, 1, Ease.Back)]))
+        .Transition(BattleHUD.DoorsInState, "BattleHUDDoorsSinking", duration: 0, Condition.True(BattleHUD.DoorsAreAwayParameter))
+        .Transition(BattleHUD.DoorsInState, "BattleHUDDoorsSinking", duration: 0, Condition.True(BottomOut))
+        .Transition("BattleHUDDoorsSinking", BattleHUD.DoorsOutState, duration: 0, Condition.Played())
+        .Transition(BattleHUD.DoorsOutState, "BattleHUDDoorsRising", duration: 0, Condition.False(BattleHUD.DoorsAreAwayParameter), Condition.False(BottomOut))
+        .Transition("BattleHUDDoorsRising", BattleHUD.DoorsInState, duration: 0, Condition.Played());
 
-    static readonly StateMachine tileDoor = new StateMachine("Tile door")
+    static readonly StateMachine tileDoorMachine = new StateMachine("Tile door")
         .Bool(BattleHUD.IsTileDoorClosedParameter)
         .State("BattleHUDLockGlow", new Clip(2, loops: true).FadeGraphic("Glow", (0, .3f), (1, .55f), (2, .3f)))
         .NextLayer()
         .State(BattleHUD.TileDoorOpenState, new Clip(1).Show("Shutter", (0, 0)).Show("Lock", (0, 0)).Show("Glow", (0, 0)))
-        .State("BattleHUDTileAreaDoorClosing", Shutter(.5f, (0, 1, Ease.Step), (.28f, 0, Ease.In)).FadeGraphic("Shutter/Night", (0, 0), (.2f, 1))
+        .State("BattleHUDTileAreaDoorClosing", ShutterClip(.5f, (0, 1, Ease.Step), (.28f, 0, Ease.In)).FadeGraphic("Shutter/Night", (0, 0), (.2f, 1))
             .Show("Lock", (0, 0), (.26f, 1, Ease.Step)).Show("Glow", (0, 0)).Scale("Lock", (0, 1.6f), (.26f, 1.6f), (.42f, 1, Ease.In)).Turn("Lock", (0, 0)))
-        .State(BattleHUD.TileDoorClosedState, Shutter(1, (0, 0, Ease.Step)).FadeGraphic("Shutter/Night", (0, 1)).Show("Lock", (0, 1)).Show("Glow", (0, 1))
+        .State(BattleHUD.TileDoorClosedState, ShutterClip(1, (0, 0, Ease.Step)).FadeGraphic("Shutter/Night", (0, 1)).Show("Lock", (0, 1)).Show("Glow", (0, 1))
             .Scale("Lock", (0, 1)).Turn("Lock", (0, 0)))
-        .State(BattleHUD.TileDoorOpening, Shutter(.75f, (0, 0, Ease.Step), (.4f, 0, Ease.Step), (.75f, 1, Ease.In))
+        .State(BattleHUD.TileDoorOpeningState, ShutterClip(.75f, (0, 0, Ease.Step), (.4f, 0, Ease.Step), (.75f, 1, Ease.In))
             .FadeGraphic("Shutter/Night", (0, 1), (.4f, 1), (.6f, 0)).Show("Lock", (0, 1), (.42f, 0, Ease.Step)).Show("Glow", (0, 0))
             .Scale("Lock", (0, 1), (.25f, 1.05f), (.42f, 0, Ease.In)).Turn("Lock", (0, 0), (.25f, -60, Ease.Back)))
-        .Transition(BattleHUD.TileDoorOpenState, "BattleHUDTileAreaDoorClosing", 0, Condition.True(BattleHUD.IsTileDoorClosedParameter))
-        .Transition("BattleHUDTileAreaDoorClosing", BattleHUD.TileDoorClosedState, 0, Condition.Played())
-        .Transition(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorOpening, 0, Condition.False(BattleHUD.IsTileDoorClosedParameter))
-        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorClosedState, .15f, Condition.True(BattleHUD.IsTileDoorClosedParameter))
-        .Transition(BattleHUD.TileDoorOpening, BattleHUD.TileDoorOpenState, 0, Condition.Played());
+        .Transition(BattleHUD.TileDoorOpenState, "BattleHUDTileAreaDoorClosing", duration: 0, Condition.True(BattleHUD.IsTileDoorClosedParameter))
+        .Transition("BattleHUDTileAreaDoorClosing", BattleHUD.TileDoorClosedState, duration: 0, Condition.Played())
+        .Transition(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorOpeningState, duration: 0, Condition.False(BattleHUD.IsTileDoorClosedParameter))
+        .Transition(BattleHUD.TileDoorOpeningState, BattleHUD.TileDoorClosedState, duration: .15f, Condition.True(BattleHUD.IsTileDoorClosedParameter))
+        .Transition(BattleHUD.TileDoorOpeningState, BattleHUD.TileDoorOpenState, duration: 0, Condition.Played());
 
     [Template(BattleHUD.Template)]
     static void Build(TemplateNode node)
@@ -60,7 +61,7 @@ static class BattleHudTemplate
         node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 2);
         var content = node.Child("Content").KeepInSafeArea();
-        var shade = content.Child("Shade", active: false).FillScreen(40).Flat(Palette.Night);
+        var shade = content.Child("Shade", active: false).FillScreen(beyondSides: 40).Flat(Palette.Night);
         shade.RaycastTarget = false;
 
         var top = content.Child("Top").Fill();
@@ -71,16 +72,16 @@ static class BattleHudTemplate
         var pauseGroup = pause.Add<CanvasGroup>();
 
         var doors = content.Child("Doors").Fill();
-        var swap = Place("Swap", 0);
-        DoorTemplate.Door<VellAlienSwapUI>(swap, "swap", "kit/tiles/base_relic", "kit/icons/swap", "#FFE9A8", depth).awaitedFace =
+        var swap = AddDoorNode("Swap", 0);
+        DoorTemplate.Build<VellAlienSwapUI>(swap, "swap", "kit/tiles/base_relic", "kit/icons/swap", "#FFE9A8", depth).awaitedFace =
             swap.Child("Awaited", active: false).Rect(Anchor.Center, 0, 0, 148, 148).Add<RawImage>(face => (face.CornerRadius, face.RaycastTarget) = (20, false));
-        Ability(1, "#E3C8FF", "kit/tiles/base_ability1");
-        Ability(2, "#FFD0E8", "kit/tiles/base_ability2");
+        AddAbilityDoor(1, "#E3C8FF", "kit/tiles/base_ability1");
+        AddAbilityDoor(2, "#FFD0E8", "kit/tiles/base_ability2");
         // The third ability has no tile of its own. The tile that charges all abilities charges it.
-        Ability(3, "#E4F8BE", "kit/tiles/base_speed");
+        AddAbilityDoor(3, "#E4F8BE", "kit/tiles/base_speed");
         var hint = DoorHintTemplate.Build(content.Child("DoorHint").At(142, 724, 840, 268));
         VersusTemplate.Build(content.Child("Versus").At(0, 992, 1125, 260));
-        var tileDoor = BuildTileDoor(content.Child("TileDoor").StretchingArea(36, 1268, 1053, 902));
+        var tileDoorAnimator = BuildTileDoor(content.Child("TileDoor").StretchingArea(36, 1268, 1053, 902));
 
         var coverTop = content.Child("CoverTop", active: false).StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
         coverTop.Flat(Palette.Night);
@@ -90,27 +91,27 @@ static class BattleHudTemplate
         coverBottom.ExtendToBottom(Palette.Night);
         var version = content.Child("Version").At(0, 0, 1125, 40);
 
-        var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panel, true));
+        var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (controlsMachine, true));
         var hud = node.Add<BattleHUD>(hud =>
         {
-            (hud.PanelAnimator, hud.tileDoorAnimator, hud.pauseGroup, hud.doorHint) = (animator, tileDoor, pauseGroup, hint);
+            (hud.PanelAnimator, hud.tileDoorAnimator, hud.pauseGroup, hud.doorHint) = (animator, tileDoorAnimator, pauseGroup, hint);
             hud.TopHUDOut = new() { Parent = animator, Name = TopOut };
             hud.BottomHUDOut = new() { Parent = animator, Name = BottomOut };
-            hud.tileDoorSign = tileDoor.Transform.Find("Lock/Sign")!.Object.Get<Image>()!;
+            hud.tileDoorSign = tileDoorAnimator.Transform.Find("Lock/Sign")!.Object.Get<Image>()!;
             (hud.blackOutTop, hud.blackOutBottom, hud.debugVersionTextContainer) = ([coverTop.Object], coverBottom.Object, version.Object);
         });
         pause.RoundButton("kit/icons/pause").Calls.Add(hud.OpenPausePanel);
         pause.ExtendTouchArea(20, 20);
 
-        TemplateNode Place(string name, int door) => doors.Child(name).At(46 + 267 * door, 1008, DoorTemplate.Size, DoorTemplate.Size);
+        TemplateNode AddDoorNode(string name, int column) => doors.Child(name).At(46 + 267 * column, 1008, DoorTemplate.Size, DoorTemplate.Size);
 
-        void Ability(int number, string light, string tile)
+        void AddAbilityDoor(int number, string lightColor, string tile)
         {
-            var doorNode = Place("Ability" + number, number);
-            var door = DoorTemplate.Door<AbilityBarUI>(doorNode, "ability" + number, tile, tile, light, depth);
+            var doorNode = AddDoorNode("Ability" + number, number);
+            var door = DoorTemplate.Build<AbilityBarUI>(doorNode, "ability" + number, tile, tile, lightColor, depth);
             door.SetUpForAbility(number - 1);
-            door.waitingSign = Waiting(doorNode);
-            door.missingSign = Missing(doorNode);
+            door.waitingSign = AddWaitingSign(doorNode);
+            door.missingSign = AddMissingSign(doorNode);
         }
     }
 
@@ -131,7 +132,7 @@ static class BattleHudTemplate
         (bottom.UIRect.AnchorMin, bottom.UIRect.AnchorMax) = (Vector2.Zero, new(1, .5f));
         bottom.Fit().Picture("kit/frames/shutter_bottom", keepsShape: false);
         var top = shutter.Child("Top");
-        // The lower edge overlaps the other half of the shutter.
+        // The picture's height is 503 of the 902 units of the whole shutter, so its lower edge overlaps the other half.
         (top.UIRect.AnchorMin, top.UIRect.AnchorMax) = (new(0, 1 - 503 / 902f), Vector2.One);
         top.Fit().Picture("kit/frames/shutter_top", keepsShape: false);
         var glow = node.Child("Glow", active: false).Rect(Anchor.Center, 0, 5, 480, 480).Picture("kit/fx/glow_amber");
@@ -142,7 +143,7 @@ static class BattleHudTemplate
         var sign = lockNode.Child("Sign", active: false).Rect(Anchor.Center, 0, 0, 190, 190);
         sign.Add<Image>();
         sign.Add<Bump>();
-        return node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tileDoor, true));
+        return node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (tileDoorMachine, true));
     }
 
     /// <summary>Gives the node exactly the size of its anchors.</summary>
@@ -152,28 +153,31 @@ static class BattleHudTemplate
         return node;
     }
 
-    static Clip Shutter(float length, params (float Time, float Open, Ease Ease)[] keys) => new Clip(length).Show("Shutter", (0, 1))
+    /// <summary>Moves both halves of the shutter: Open is 0 when it is closed, and 1 when it is open.</summary>
+    static Clip ShutterClip(float length, params (float Time, float Open, Ease Ease)[] keys) => new Clip(length).Show("Shutter", (0, 1))
         .Move("Shutter/Top", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, key.Open * 540, 0, 0), key.Ease)))
         .Move("Shutter/Bottom", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, key.Open * -500, 0, 0), key.Ease)));
 
-    static Clip Doors(float length, Func<int, ClipKey[]> keysOf)
+    /// <summary>Scales the four doors.</summary>
+    /// <param name="getKeys">Returns the keys for a door, from 0 for the first one.</param>
+    static Clip DoorsClip(float length, Func<int, ClipKey[]> getKeys)
     {
         var clip = new Clip(length).Show("Doors", (0, 1));
         string[] doors = ["Swap", "Ability1", "Ability2", "Ability3"];
-        for (int i = 0; i < doors.Length; i++) clip.Scale("Doors/" + doors[i], keysOf(i));
+        for (int i = 0; i < doors.Length; i++) clip.Scale("Doors/" + doors[i], getKeys(i));
         return clip;
     }
 
-    /// <summary>The sign for an ability that isn't learnt yet: the stars that an alien needs for it.</summary>
-    static SceneObject Missing(TemplateNode door)
+    /// <summary>Adds the sign for an ability that isn't learnt yet: the stars that an alien needs for it.</summary>
+    static SceneObject AddMissingSign(TemplateNode door)
     {
         var sign = door.Child("Missing", active: false).Rect(Anchor.Bottom, 0, 46, 132, 48);
         sign.Picture("kit/icons/stars_3").RaycastTarget = false;
         return sign.Object;
     }
 
-    /// <summary>The sign for an ability that waits because the alien is still busy: a clock on a glowing frame.</summary>
-    static SceneObject Waiting(TemplateNode door)
+    /// <summary>Adds the sign for an ability that waits because the alien is still busy: a clock on a glowing frame.</summary>
+    static SceneObject AddWaitingSign(TemplateNode door)
     {
         var sign = door.Child("Waiting", active: false).Fill();
         var glow = sign.Child("Glow").Fill(-10, -10, -10, -10);

@@ -11,7 +11,12 @@ namespace Vell.Game.BattleUi;
 public sealed class DoorHint : Component
 {
     internal const string IsShownParameter = "Shown";
-    const float ReadingTime = 2.5f, Margin = 18;
+
+    /// <summary>The time in seconds until the hint disappears.</summary>
+    const float ReadingTime = 2.5f;
+
+    /// <summary>The minimum distance to the sides of the screen.</summary>
+    const float Margin = 18;
 
     [Authored] public Animator animator = null!;
     [Authored] public Label title = null!, description = null!, tiles = null!;
@@ -19,7 +24,7 @@ public sealed class DoorHint : Component
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    Routine? leaving;
+    Routine? hideRoutine;
 
     /// <param name="TileId">The ID of the tiles that fill the door. Null if nothing can fill it yet.</param>
     public readonly record struct Text(string Title, string Description, string? TileId);
@@ -28,25 +33,25 @@ public sealed class DoorHint : Component
     {
         (title.Text, description.Text) = (text.Title, text.Description);
         tiles.Object.SetActive(text.TileId != null);
-        tiles.Text = localizationHelper.GetLocalizedString("door_tiles", nameof(LocalizedTextCategory.combat)).Replace("[#tiles]", PicturesOf(text.TileId));
-        StandAbove(door);
+        tiles.Text = localizationHelper.GetLocalizedString("door_tiles", nameof(LocalizedTextCategory.combat)).Replace("[#tiles]", GetTilePictures(text.TileId));
+        MoveAbove(door);
         animator.SetBool(IsShownParameter, true);
-        StartRoutine(ref leaving, LeaveLater());
+        StartRoutine(ref hideRoutine, HideLater());
     }
 
     protected override void Frame()
     {
-        if (leaving is { IsRunning: true } && (combatSystem.IsDecided || World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) Leave();
+        if (hideRoutine is { IsRunning: true } && (combatSystem.IsDecided || World.Input.Touches.Exists(static touch => touch.Phase == TouchPhase.Began))) Hide();
     }
 
     /// <summary>
     /// Returns the pictures of the tiles with this ID. There may be two, because an alien's type tile shares its ID with a basic tile.
     /// </summary>
-    string PicturesOf(string? tileId) => string.Join(" / ", combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
+    string GetTilePictures(string? tileId) => string.Join(" / ", combatSystem.PlayerCharacterBattleController.Representation.AlienBase.AlienTiles
         .Where(tile => tile.TileID.ID == tileId).Select(static tile => $"<sprite name=\"{tile.PrevewTexture?.Name}\">"));
 
     /// <summary>Moves the hint above the door, as far as the edges of the screen allow.</summary>
-    void StandAbove(Transform door)
+    void MoveAbove(Transform door)
     {
         var rect = (UIRect)Transform;
         float maxOffset = (((UIRect)rect.Parent!).Rect.Width - rect.Rect.Width) / 2 - Margin;
@@ -54,15 +59,15 @@ public sealed class DoorHint : Component
         rect.LocalPosition = rect.LocalPosition with { X = Math.Clamp(rect.LocalPosition.X, -maxOffset, maxOffset) };
     }
 
-    IEnumerator LeaveLater()
+    IEnumerator HideLater()
     {
         yield return new WaitSeconds(ReadingTime);
-        Leave();
+        Hide();
     }
 
-    void Leave()
+    void Hide()
     {
         animator.SetBool(IsShownParameter, false);
-        StopRoutine(leaving);
+        StopRoutine(hideRoutine);
     }
 }

@@ -8,51 +8,55 @@ namespace Vell.Game.BattleUi;
 static class DoorTemplate
 {
     public const float Size = 232;
-    const float Slide = 90, Margin = 27 / 200f;
 
+    /// <summary>How far each half of the open door has moved.</summary>
+    const float OpenDistance = 90;
 
-    // Show makes a part visible while its value is above 0.5, so a part with the value 1 is visible for the whole clip.
-    static readonly StateMachine door = new StateMachine("Battle door")
-        .Bool(BattleDoorUI.IsActiveParameter).Bool(BattleDoorUI.GlowsParameter).Bool(BattleDoorUI.IsPointedOut).Trigger(BattleDoorUI.RefuseTrigger)
-        .State(BattleDoorUI.Closed, Leaves(1, (0, 0, Ease.Step)))
-        .State("AbilityCompOpening", Leaves(.35f, (0, 0, Ease.Step), (.35f, Slide, Ease.In)))
-        .State(BattleDoorUI.Open, new Clip(1).Show("Body/Leaves", (0, 0)))
-        .State("AbilityCompClosing", Leaves(.3f, (0, Slide, Ease.Step), (.18f, -3, Ease.In), (.3f, 0, Ease.Out)))
-        .Transition(BattleDoorUI.Closed, "AbilityCompOpening", 0, Condition.True(BattleDoorUI.IsActiveParameter))
-        .Transition("AbilityCompOpening", BattleDoorUI.Open, 0, Condition.Played())
-        .Transition(BattleDoorUI.Open, "AbilityCompClosing", 0, Condition.False(BattleDoorUI.IsActiveParameter))
-        .Transition("AbilityCompClosing", BattleDoorUI.Closed, 0, Condition.Played())
+    /// <summary>The transparent margin around the frame in the door's pictures, as a fraction of their size.</summary>
+    const float Margin = 27 / 200f;
+
+    // The keys of clips are (seconds, value). The path "" is the animated object itself. Show makes a part visible while its value is above 0.5.
+    static readonly StateMachine doorMachine = new StateMachine("Battle door")
+        .Bool(BattleDoorUI.IsActiveParameter).Bool(BattleDoorUI.GlowsParameter).Bool(BattleDoorUI.IsHighlightedParameter).Trigger(BattleDoorUI.RefuseTrigger)
+        .State(BattleDoorUI.ClosedState, LeavesClip(1, (0, 0, Ease.Step)))
+        .State("AbilityCompOpening", LeavesClip(.35f, (0, 0, Ease.Step), (.35f, OpenDistance, Ease.In)))
+        .State(BattleDoorUI.OpenState, new Clip(1).Show("Body/Leaves", (0, 0)))
+        .State("AbilityCompClosing", LeavesClip(.3f, (0, OpenDistance, Ease.Step), (.18f, -3, Ease.In), (.3f, 0, Ease.Out)))
+        .Transition(BattleDoorUI.ClosedState, "AbilityCompOpening", duration: 0, Condition.True(BattleDoorUI.IsActiveParameter))
+        .Transition("AbilityCompOpening", BattleDoorUI.OpenState, duration: 0, Condition.Played())
+        .Transition(BattleDoorUI.OpenState, "AbilityCompClosing", duration: 0, Condition.False(BattleDoorUI.IsActiveParameter))
+        .Transition("AbilityCompClosing", BattleDoorUI.ClosedState, duration: 0, Condition.Played())
         .NextLayer()
-        .State("AbilityCompCharging", Ready(1, 0, 0).Show("Body/Tile", (0, 1)).Move("Body/Icon", (0, 0)))
-        .State("AbilityCompReady", Ready(.28f, 0, 1).Show("Body/Tile", (0, 0)))
-        .State("AbilityCompGlowing", Ready(1.6f, 1, 1, loops: true).Show("Body/Tile", (0, 0))
+        .State("AbilityCompCharging", ReadyClip(1, from: 0, to: 0).Show("Body/Tile", (0, 1)).Move("Body/Icon", (0, 0)))
+        .State("AbilityCompReady", ReadyClip(.28f, from: 0, to: 1).Show("Body/Tile", (0, 0)))
+        .State("AbilityCompGlowing", ReadyClip(1.6f, from: 1, to: 1, loops: true).Show("Body/Tile", (0, 0))
             .Move("Body/Icon", (0, 0), (.4f, new Vector2(0, 5)), (1.2f, new Vector2(0, -5)), (1.6f, 0)))
-        .Transition("AbilityCompCharging", "AbilityCompReady", 0, Condition.True(BattleDoorUI.GlowsParameter))
-        .Transition("AbilityCompReady", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.GlowsParameter))
-        .Transition("AbilityCompReady", "AbilityCompGlowing", 0, Condition.Played())
-        .Transition("AbilityCompGlowing", "AbilityCompCharging", .1f, Condition.False(BattleDoorUI.GlowsParameter))
+        .Transition("AbilityCompCharging", "AbilityCompReady", duration: 0, Condition.True(BattleDoorUI.GlowsParameter))
+        .Transition("AbilityCompReady", "AbilityCompCharging", duration: .1f, Condition.False(BattleDoorUI.GlowsParameter))
+        .Transition("AbilityCompReady", "AbilityCompGlowing", duration: 0, Condition.Played())
+        .Transition("AbilityCompGlowing", "AbilityCompCharging", duration: .1f, Condition.False(BattleDoorUI.GlowsParameter))
         .NextLayer()
         .State("AbilityCompWaiting", new Clip(1).Show("Refusal", (0, 0)))
         .State("AbilityCompRefusing", new Clip(.36f).Show("Refusal", (0, 1)).FadeGraphic("Refusal", (0, 1), (.12f, 1), (.36f, 0))
             .Move("Body", (0, 0), (.05f, -12), (.12f, 12), (.19f, -9), (.26f, 6), (.36f, 0)))
-        .FromAny("AbilityCompRefusing", 0, Condition.Triggered(BattleDoorUI.RefuseTrigger))
-        .Transition("AbilityCompRefusing", "AbilityCompWaiting", 0, Condition.Played())
+        .FromAny("AbilityCompRefusing", duration: 0, Condition.Triggered(BattleDoorUI.RefuseTrigger))
+        .Transition("AbilityCompRefusing", "AbilityCompWaiting", duration: 0, Condition.Played())
         .NextLayer()
         .State("AbilityCompPlain", new Clip(1).Show("Highlight", (0, 0)))
         .State("AbilityCompPointedOut", new Clip(1).Show("Highlight", (0, 1)))
-        .Transition("AbilityCompPlain", "AbilityCompPointedOut", 0, Condition.True(BattleDoorUI.IsPointedOut))
-        .Transition("AbilityCompPointedOut", "AbilityCompPlain", 0, Condition.False(BattleDoorUI.IsPointedOut));
+        .Transition("AbilityCompPlain", "AbilityCompPointedOut", duration: 0, Condition.True(BattleDoorUI.IsHighlightedParameter))
+        .Transition("AbilityCompPointedOut", "AbilityCompPlain", duration: 0, Condition.False(BattleDoorUI.IsHighlightedParameter));
 
-    static readonly StateMachine overlay = new StateMachine("Door glow")
-        .State(BattleDoorUI.GlowOverlay, new Clip(1.6f, loops: true)
+    static readonly StateMachine glowMachine = new StateMachine("Door glow")
+        .State(BattleDoorUI.GlowOverlayState, new Clip(1.6f, loops: true)
             .FadeGraphic("", (0, 0), (.8f, 1), (1.6f, 0)).Scale("", (0, .9f), (1.6f, 1.06f, Ease.Linear)));
 
     /// <summary>The parts of a door that change.</summary>
     public readonly record struct Parts(Image Fill, Image Icon, Button Button, Animator Animator, List<Animator> Overlays);
 
-    /// <summary>Builds the door; the caller adds what it does.</summary>
+    /// <summary>Builds a working door of the battle's controls.</summary>
     /// <inheritdoc cref="BuildLook"/>
-    public static T Door<T>(TemplateNode node, string name, string tile, string icon, string lightColor, CameraDepthSorterCanvas depth)
+    public static T Build<T>(TemplateNode node, string name, string tile, string icon, string lightColor, CameraDepthSorterCanvas depth)
         where T : BattleDoorUI, new()
     {
         var parts = BuildLook(node, name, tile, icon, lightColor);
@@ -74,14 +78,17 @@ static class DoorTemplate
 
     /// <summary>Builds only the look of a door.</summary>
     /// <param name="name">Selects the door's art, which is named "door_" plus this name.</param>
-    /// <param name="tile">The tile that charges it.</param>
+    /// <param name="tile">The picture of the tile that charges the door.</param>
+    /// <param name="icon">The picture in the middle of the door.</param>
+    /// <param name="lightColor">The lower colour of the text that shows a charged door.</param>
     public static Parts BuildLook(TemplateNode node, string name, string tile, string icon, string lightColor)
     {
         string art = "kit/frames/door_" + name;
         var body = node.Child("Body").Fill();
-        var overlays = Glow(body.Child("Glow", active: false).Fill(-54, -54, -54, -54), art + "_glow");
+        var overlays = AddGlow(body.Child("Glow", active: false).Fill(-54, -54, -54, -54), art + "_glow");
         body.Child("Back").Fill().Picture(art + "_back").RaycastTarget = true;
         var fill = body.Child("Fill").Fill().Picture(art + "_fill");
+        // Only the part inside the frame fills, without the margin of the picture.
         (fill.Type, fill.FillDirection, fill.FillRange, fill.FillAmount) = (ImageType.Filled, FillDirection.BottomToTop, new(.13f, .87f), 0);
         var line = body.Child("Surface").Rect(Anchor.Bottom, 0, 0, Size * .72f, 5);
         line.Flat(Color.White.WithAlpha(.8f)).RaycastTarget = false;
@@ -98,17 +105,18 @@ static class DoorTemplate
         var button = body.Add<Button>();
         var refusal = node.Child("Refusal", active: false).Fill(-10, -10, -10, -10).Frame("kit/frames/highlight");
         (refusal.Color, refusal.RaycastTarget) = (Palette.Coral, false);
-        return new(fill, picture, button, node.Add<Animator>(animator => animator.Machine = door), overlays);
+        return new(fill, picture, button, node.Add<Animator>(animator => animator.Machine = doorMachine), overlays);
     }
 
-    static List<Animator> Glow(TemplateNode node, string art)
+    /// <summary>Adds two overlays whose animations alternate, so that the glow never pauses.</summary>
+    static List<Animator> AddGlow(TemplateNode node, string art)
     {
         var animators = new List<Animator>();
         for (int i = 0; i < 2; i++)
         {
             var glow = node.Child("Overlay").Fill();
             glow.Picture(art);
-            animators.Add(glow.Add<Animator>(animator => animator.Machine = overlay));
+            animators.Add(glow.Add<Animator>(animator => animator.Machine = glowMachine));
         }
         return animators;
     }
@@ -122,11 +130,13 @@ static class DoorTemplate
         leaves.Child("Top").Fill(margin, margin, margin, margin).Picture("kit/frames/door_leaf_top");
     }
 
-    static Clip Leaves(float length, params (float Time, float Apart, Ease Ease)[] keys) => new Clip(length).Show("Body/Leaves", (0, 1))
+    /// <summary>Moves the two halves of the door apart.</summary>
+    static Clip LeavesClip(float length, params (float Time, float Apart, Ease Ease)[] keys) => new Clip(length).Show("Body/Leaves", (0, 1))
         .Move("Body/Leaves/Top", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, key.Apart, 0, 0), key.Ease)))
         .Move("Body/Leaves/Bottom", Array.ConvertAll(keys, static key => new ClipKey(key.Time, new(0, -key.Apart, 0, 0), key.Ease)));
 
-    static Clip Ready(float length, float from, float to, bool loops = false) => new Clip(length, loops)
+    /// <summary>Scales the glow and the text that show a charged door.</summary>
+    static Clip ReadyClip(float length, float from, float to, bool loops = false) => new Clip(length, loops)
         .Show("Body/Glow", (0, to)).Show("Body/Ready", (0, to))
         .Scale("Body/Ready", (0, from), (length, to, Ease.Back)).Scale("Body/Glow", (0, from), (length, to, Ease.Out));
 }

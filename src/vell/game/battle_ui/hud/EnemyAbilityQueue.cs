@@ -19,7 +19,9 @@ public sealed class EnemyAbilityQueue : VantrelInitializableBehaviour
     [Inject] readonly VellCharacterBattleManager characterBattleManager = null!;
 
     Transform visulzationHolder = null!;
-    VellCharacterBattleController? watched;
+
+    /// <summary>The enemy's active alien, whose state is shown.</summary>
+    VellCharacterBattleController? watchedFighter;
 
     protected override void Initialized()
     {
@@ -28,6 +30,7 @@ public sealed class EnemyAbilityQueue : VantrelInitializableBehaviour
         vellCombatSystem.GetAIForSide(Side.Right)!.onAbilityItemAdded += OnAbilityItemAdded;
         characterBattleManager.OnCharacterSwitch += CharacterBattleManagerOnOnCharacterSwitch;
         visulzationHolder = enemyAbilityQueueVisualizationTemplate.Transform.Parent!;
+        // The icon that was built with the controls becomes the first one in the pool, which hides it.
         visualizationPool.Despawn(enemyAbilityQueueVisualizationTemplate);
         battleHud.OnPiecesChange += BattleHudOnOnPiecesChange;
         BattleHudOnOnPiecesChange();
@@ -39,7 +42,7 @@ public sealed class EnemyAbilityQueue : VantrelInitializableBehaviour
         if (vellCombatSystem.IsAlive()) vellCombatSystem.GetAIForSide(Side.Right)!.onAbilityItemAdded -= OnAbilityItemAdded;
         characterBattleManager.OnCharacterSwitch -= CharacterBattleManagerOnOnCharacterSwitch;
         battleHud.OnPiecesChange -= BattleHudOnOnPiecesChange;
-        Watch(null);
+        WatchFighter(null);
     }
 
     void BattleHudOnOnPiecesChange() => canvasGroup.Alpha = battleHud.GetEnemyAbilityQueueHidden() ? 0 : 1;
@@ -54,26 +57,26 @@ public sealed class EnemyAbilityQueue : VantrelInitializableBehaviour
 
     void CharacterBattleManagerOnOnCharacterSwitch(Side side, int index)
     {
-        if (side == Side.Right) Watch(vellCombatSystem.EnemyCharacterBattleController);
+        if (side == Side.Right) WatchFighter(vellCombatSystem.EnemyCharacterBattleController);
     }
 
-    void Watch(VellCharacterBattleController? fighter)
+    void WatchFighter(VellCharacterBattleController? fighter)
     {
-        if (watched != null)
+        if (watchedFighter != null)
         {
-            watched.PassiveEnergyModification.OnValueChanged -= ShowState;
-            watched.Silence.OnValueChanged -= ShowState;
+            watchedFighter.PassiveEnergyModification.OnValueChanged -= UpdateParticles;
+            watchedFighter.Silence.OnValueChanged -= UpdateParticles;
         }
-        watched = fighter;
+        watchedFighter = fighter;
         if (fighter == null) return;
-        fighter.PassiveEnergyModification.OnValueChanged += ShowState;
-        fighter.Silence.OnValueChanged += ShowState;
-        ShowState();
+        fighter.PassiveEnergyModification.OnValueChanged += UpdateParticles;
+        fighter.Silence.OnValueChanged += UpdateParticles;
+        UpdateParticles();
     }
 
-    void ShowState()
+    void UpdateParticles()
     {
-        chargeRateDecreaseParticle.SetActive(watched!.PassiveEnergyModification.Current < 0);
-        silenceParticle.SetActive(watched.Silence.Current);
+        chargeRateDecreaseParticle.SetActive(watchedFighter!.PassiveEnergyModification.Current < 0);
+        silenceParticle.SetActive(watchedFighter.Silence.Current);
     }
 }

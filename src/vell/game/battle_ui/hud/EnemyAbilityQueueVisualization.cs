@@ -8,7 +8,7 @@ namespace Vell.Game.BattleUi;
 /// </summary>
 public sealed class EnemyAbilityQueueVisualization : VantrelInitializableBehaviour
 {
-    internal const string Charging = "EnemyAbilityQueueVisualizationLoop", Ended = "EnemyAbilityQueueVisualizationEnd", IsComplete = "Complete";
+    internal const string ChargingState = "EnemyAbilityQueueVisualizationLoop", EndedState = "EnemyAbilityQueueVisualizationEnd", IsCompleteParameter = "Complete";
 
     public readonly record struct Config(VellBasicAIAbilityItem abilityItem, Sprite? abilitySprite);
 
@@ -23,30 +23,31 @@ public sealed class EnemyAbilityQueueVisualization : VantrelInitializableBehavio
     public void Configure(VellBasicAIAbilityItem item, Sprite? sprite)
     {
         cachedConfig = new(item, sprite);
-        animator.SetBool(IsComplete, false);
+        animator.SetBool(IsCompleteParameter, false);
         spriteImage.Sprite = sprite;
         item.OnCurrentPercent += UpdatePosition;
         UpdatePosition();
         item.Done(() => OnComplete(item));
     }
 
+    /// <summary>Fills the icon as far as the ability is charged.</summary>
     public void UpdatePosition() => UpdatePosition(cachedConfig.abilityItem.CurrentPercent);
 
     public void OnComplete() => OnComplete(cachedConfig.abilityItem);
 
-    void UpdatePosition(float percent) => animator.Play(Charging, normalizedTime: percent);
+    void UpdatePosition(float percent) => animator.Play(ChargingState, normalizedTime: percent);
 
     void OnComplete(VellBasicAIAbilityItem item)
     {
         item.OnCurrentPercent -= UpdatePosition;
         // The battle may have been destroyed already, and the icon with it.
-        if (this.IsAlive() && item == cachedConfig.abilityItem && completeAndDestroy == null) StartRoutine(ref completeAndDestroy, Leave());
+        if (this.IsAlive() && item == cachedConfig.abilityItem && completeAndDestroy == null) StartRoutine(ref completeAndDestroy, PlayEndAndDespawn());
     }
 
-    IEnumerator Leave()
+    IEnumerator PlayEndAndDespawn()
     {
-        animator.SetBool(IsComplete, true);
-        while (!animator.IsInState(Ended) || animator.NormalizedTime() < 1) yield return null;
+        animator.SetBool(IsCompleteParameter, true);
+        while (!animator.IsInState(EndedState) || animator.NormalizedTime() < 1) yield return null;
         completeAndDestroy = null;
         pool.Despawn(this);
     }

@@ -6,18 +6,19 @@ public sealed class FillSurface : Component
 {
     [Authored] public Image Fill = null!;
 
-    const float Sunk = 3;
+    /// <summary>How far the line lies below the upper edge of the fill.</summary>
+    const float DistanceBelowEdge = 3;
 
-    float shown = float.NaN;
+    float shownAmount = float.NaN;
 
     protected override void LateFrame()
     {
         float amount = Fill.FillAmount;
-        if (amount == shown) return;
-        shown = amount;
+        if (amount == shownAmount) return;
+        shownAmount = amount;
         Get<Graphic>()!.Enabled = amount is > 0 and < 1;
         var rect = Object.GetOrCreateRect();
         float fraction = Fill.FillRange.X + (Fill.FillRange.Y - Fill.FillRange.X) * amount;
-        rect.AnchoredPosition = new(rect.AnchoredPosition.X, Fill.Rect.Rect.Height * fraction - Sunk);
+        rect.AnchoredPosition = new(rect.AnchoredPosition.X, Fill.Rect.Rect.Height * fraction - DistanceBelowEdge);
     }
 }

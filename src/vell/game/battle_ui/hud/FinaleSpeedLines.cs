@@ -4,10 +4,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Shows speed lines over the fight, from the start of an alien's last ability to its first hit.</summary>
+/// <summary>Shows speed lines over the battlefield, from the start of an alien's third ability to its first hit.</summary>
 public sealed class FinaleSpeedLines : Component
 {
-    const int Finale = 2;
+    const int ThirdAbilityIndex = 2;
 
     [Inject] readonly VellAbilityManager abilityManager = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
@@ -15,30 +15,34 @@ public sealed class FinaleSpeedLines : Component
     [Inject] readonly Instantiator instantiator = null!;
 
     ZippanPanel? lines;
+
+    /// <summary>Keeps the lines visible.</summary>
     ILens? linesLens;
-    VellAbility? finale;
+
+    /// <summary>The ability that showed the lines last.</summary>
+    VellAbility? thirdAbility;
 
     protected override void Start()
     {
-        abilityManager.OnAbilityStart += Show;
-        abilityManager.OnAbilityCompleted += EndWith;
-        combatSystem.OnReceivedDamage += Strike;
+        abilityManager.OnAbilityStart += ShowLines;
+        abilityManager.OnAbilityCompleted += EndWithAbility;
+        combatSystem.OnReceivedDamage += EndAtHit;
     }
 
     protected override void Destroyed()
     {
-        abilityManager.OnAbilityStart -= Show;
-        abilityManager.OnAbilityCompleted -= EndWith;
-        combatSystem.OnReceivedDamage -= Strike;
+        abilityManager.OnAbilityStart -= ShowLines;
+        abilityManager.OnAbilityCompleted -= EndWithAbility;
+        combatSystem.OnReceivedDamage -= EndAtHit;
     }
 
-    void Show(VellAbility ability)
+    void ShowLines(VellAbility ability)
     {
-        if (ability.Number != Finale) return;
-        finale = ability;
+        if (ability.Number != ThirdAbilityIndex) return;
+        thirdAbility = ability;
         if (lines == null)
         {
-            lines = new ZippanPanel.Factory(instantiator, cameras.CombatCamera).Create(0);
+            lines = new ZippanPanel.Factory(instantiator, cameras.CombatCamera).Create(angle: 0);
             lines.Object.SetLayerOfTree(Layers.Battle);
             var linesRect = lines.ZippanRotate;
             linesRect.Object.Add<AspectRatioAdjustment>(static adjustment => adjustment.AdjustmentType = AspectRatioAdjustmentType.AdjustWidthToMatchHeight);
@@ -47,13 +51,13 @@ public sealed class FinaleSpeedLines : Component
         linesLens ??= lines.FadeInLens();
     }
 
-    void Strike(VellCharacterBattleController controller, float damage)
+    void EndAtHit(VellCharacterBattleController controller, float damage)
     {
-        if (finale.IsAlive() && controller == combatSystem.GetCharacterControllerForSide(finale.Side.Opposite())) LensUtilities.FlushLens(ref linesLens);
+        if (thirdAbility.IsAlive() && controller == combatSystem.GetCharacterControllerForSide(thirdAbility.Side.Opposite())) LensUtilities.FlushLens(ref linesLens);
     }
 
-    void EndWith(string ability)
+    void EndWithAbility(string abilityId)
     {
-        if (finale?.Id == ability) LensUtilities.FlushLens(ref linesLens);
+        if (thirdAbility?.Id == abilityId) LensUtilities.FlushLens(ref linesLens);
     }
 }

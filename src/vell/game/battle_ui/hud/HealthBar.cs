@@ -7,15 +7,25 @@ using Vell.Game.Menu;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// The health of a team. The main fill shows it at once; a second fill follows slowly, together with the number. So the player can see how much a
-/// hit took, or how much was healed. The animator's layers are set to the fraction of health that is lost.
+/// The health of a team, which is called "burst" in many names. The main fill shows it at once; a second fill follows slowly, together with the number.
+/// So the player can see how much a hit took, or how much was healed. A third fill ("damage") lies behind both and is as long as the longer one. The
+/// fills are animations whose position is the fraction of health that is lost.
 /// </summary>
 public sealed class HealthBar : VantrelInitializableBehaviour
 {
-    internal const string Main = "BattleHUDBurstBar", Catchup = "BattleHUDBurstBarCatchup", Damage = "BattleHUDBurstBarDamage";
-    internal const string BlinksRed = "BlinkRed", IsDireParameter = "Dire", IsPointedOut = "Highlight";
+    internal const string MainState = "BattleHUDBurstBar", CatchupState = "BattleHUDBurstBarCatchup", DamageState = "BattleHUDBurstBarDamage";
+    internal const string BlinkTrigger = "BlinkRed", IsDireParameter = "Dire", IsHighlightedParameter = "Highlight";
     const int MainLayer = 0, CatchupLayer = 1, DamageLayer = 3;
-    const float DireBelow = .2f, CatchupTime = .2f, Arrived = .01f;
+
+    /// <summary>The fraction of health below which the bar flashes.</summary>
+    const float DireHealth = .2f;
+
+    /// <summary>The approximate time in seconds in which the second fill follows.</summary>
+    const float CatchupTime = .2f;
+
+    /// <summary>The second fill stops moving when it is as close as this to its target.</summary>
+    const float MaxTargetDistance = .01f;
+    const float NoSpeedLimit = 0;
 
     [Authored] public Side side;
     [Authored] public Animator burstAnimator = null!;
@@ -33,19 +43,24 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     ParticleEffect.Factory burstHealParticleFactory = null!;
     Meter meter = null!;
+
+    /// <summary>The fractions of lost health that the second and the main fill show, and the one at which the second fill last stopped.</summary>
     float cachedBurstCatchup, cachedBurstValue, stopBurstUnderbarPercentDamaged;
+
+    /// <summary>The number beside the bar, or -1 if there is none yet.</summary>
     int shownHealth = -1;
     Routine? burstCatchupAnimation;
 
     public void UpdateHealth()
     {
         float health = combatSystem.GetDisplayedHealth(side), lostShare = 1 - health;
-        burstAnimator.Play(Main, MainLayer, lostShare);
-        React(lostShare);
+        burstAnimator.Play(MainState, MainLayer, lostShare);
+        ShowChange(lostShare);
         cachedBurstValue = lostShare;
-        burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, lostShare));
-        burstAnimator.SetBool(IsDireParameter, health < DireBelow);
+        burstAnimator.Play(DamageState, DamageLayer, MathF.Min(cachedBurstCatchup, lostShare));
+        burstAnimator.SetBool(IsDireParameter, health < DireHealth);
 
+        // A second fill that still moves keeps its colours.
         if (burstCatchupAnimation is { IsRunning: true }) StopRoutine(burstCatchupAnimation);
         else if (lostShare < stopBurstUnderbarPercentDamaged) SetIncreaseSprites();
         else SetDecreaseSprites();
@@ -57,7 +72,7 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         if (burstDisableHandle.IsAlive()) burstDisableHandle.Alpha = battleHUD.GetBurstHidden(side) ? 0 : 1;
         bool highlight = battleHUD.GetHighlightBurst(side);
         if (highlight) burstBarImageDamage.Sprite = burstBarSpriteIncrease;
-        burstAnimator.SetBool(IsPointedOut, highlight);
+        burstAnimator.SetBool(IsHighlightedParameter, highlight);
     }
 
     protected override void Initialized()
@@ -79,22 +94,24 @@ public sealed class HealthBar : VantrelInitializableBehaviour
         battleHUD.OnPiecesChange -= UpdateBattleHUDPieceConfiguration;
     }
 
-    void React(float lostShare)
+    void ShowChange(float lostShare)
     {
         if (lostShare > cachedBurstValue)
         {
             burstBarImageDamage.Sprite = burstBarSpriteDecrease;
-            burstAnimator.SetTrigger(BlinksRed);
+            burstAnimator.SetTrigger(BlinkTrigger);
         }
-        if (lostShare < cachedBurstValue) burstHealParticleFactory.Create(burstParticleLocation, 0, Layers.UI);
+        if (lostShare < cachedBurstValue) burstHealParticleFactory.Create(burstParticleLocation, sortingLayer: 0, Layers.UI);
     }
 
+    /// <summary>Shows the healed health in its own colour: the main fill is drawn behind the second one, which still grows.</summary>
     void SetIncreaseSprites()
     {
         (burstBarImageMain.Sprite, burstBarImageCatchup.Sprite) = (burstBarSpriteIncrease, burstBarSpriteMain);
         burstBarImageMain.Transform.SiblingIndex = 1;
     }
 
+    /// <summary>Shows the lost health in its own colour: the second fill, which still shrinks, is drawn behind the main one.</summary>
     void SetDecreaseSprites()
     {
         (burstBarImageMain.Sprite, burstBarImageCatchup.Sprite) = (burstBarSpriteMain, burstBarSpriteDecrease);
@@ -104,9 +121,9 @@ public sealed class HealthBar : VantrelInitializableBehaviour
     IEnumerator CatchUp(float lostShare)
     {
         float velocity = 0;
-        while (MathF.Abs(lostShare - cachedBurstCatchup) > Arrived)
+        while (MathF.Abs(lostShare - cachedBurstCatchup) > MaxTargetDistance)
         {
-            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lostShare, ref velocity, CatchupTime, 0, World.Time.Delta);
+            cachedBurstCatchup = SpringDamping.SmoothFloat(cachedBurstCatchup, lostShare, ref velocity, CatchupTime, NoSpeedLimit, World.Time.Delta);
             ShowCatchup();
             yield return null;
         }
@@ -117,8 +134,8 @@ public sealed class HealthBar : VantrelInitializableBehaviour
 
     void ShowCatchup()
     {
-        burstAnimator.Play(Catchup, CatchupLayer, cachedBurstCatchup);
-        burstAnimator.Play(Damage, DamageLayer, MathF.Min(cachedBurstCatchup, cachedBurstValue));
+        burstAnimator.Play(CatchupState, CatchupLayer, cachedBurstCatchup);
+        burstAnimator.Play(DamageState, DamageLayer, MathF.Min(cachedBurstCatchup, cachedBurstValue));
         int health = (int)MathF.Round((1 - cachedBurstCatchup) * meter.WholeValue);
         if (health == shownHealth) return;
         shownHealth = health;

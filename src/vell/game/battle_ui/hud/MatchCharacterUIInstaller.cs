@@ -2,7 +2,7 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>Belongs on the controls of one side. Binds that side's team for everything below it.</summary>
+/// <summary>Belongs on the controls that show one team, such as a health bar. Binds this team for everything below it.</summary>
 public sealed class MatchCharacterUIInstaller : InstallerComponent
 {
     [Authored] public TeamType teamType;

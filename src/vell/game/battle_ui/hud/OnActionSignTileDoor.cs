@@ -1,11 +1,11 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Puts a sign on the closed shutter for what will be behind it.</summary>
+/// <summary>Puts a sign on the closed shutter over the board, to announce what it will reveal.</summary>
 public sealed class OnActionSignTileDoor : Component, IActionResponder
 {
     [Inject] readonly BattleHUD battleHUD = null!;
 
     [Authored] public Sprite sign = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => battleHUD.ShowTileDoorSign(sign);
+    public void DispatchEvent(IVantrelWrapper? extras) => battleHUD.ShowTileDoorSign(sign);
 }

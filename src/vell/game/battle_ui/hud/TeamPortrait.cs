@@ -25,8 +25,9 @@ public sealed class TeamPortrait : VantrelInitializableBehaviour
     void ShowFighter(Side switchedSide, int index)
     {
         if (switchedSide != side) return;
-        bool isAbsent = side == Side.Left && !characterBattleManager.LeftActive;
-        if (!isAbsent) Show((side == Side.Left ? encounterInstance.LeftTeam : encounterInstance.RightTeam).Aliens[index]);
+        // The hero's portrait stays until the player's first alien has entered.
+        bool showsHero = side == Side.Left && !characterBattleManager.LeftActive;
+        if (!showsHero) Show((side == Side.Left ? encounterInstance.LeftTeam : encounterInstance.RightTeam).Aliens[index]);
     }
 
     void Show(AlienInstanceRecipe alien) =>
@@ -39,6 +40,7 @@ public sealed class TeamPortrait : VantrelInitializableBehaviour
     {
         var resources = picture.World.Resources;
         if (figure == null || !AssetRetrievalService.TryGetResourcesFriendlyPath(figure, out string? path)) return;
+        // Some figures are a folder of body parts with a portrait, others are a single picture.
         if ((resources.TryLoad<Sprite>(path + "/portrait") ?? resources.TryLoad<Sprite>(path)) is not { } face) return;
         var (min, max) = (face.UvMin, face.UvMax);
         if (facesLeft) (min.X, max.X) = (max.X, min.X);

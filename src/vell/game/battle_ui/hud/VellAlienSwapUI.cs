@@ -4,7 +4,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>The door for swapping the player's alien. Opening the selection costs nothing; the charge is used up when an alien is chosen.</summary>
+/// <summary>The button for swapping the player's alien, in the form of a door. Opening the selection costs nothing; the charge is used up when an alien is chosen.</summary>
 public sealed class VellAlienSwapUI : BattleDoorUI
 {
     /// <summary>Shows the face of the chosen alien until it enters.</summary>
@@ -58,11 +58,11 @@ public sealed class VellAlienSwapUI : BattleDoorUI
     }
 
     protected override void UpdateArrangement() =>
-        Arrange(battleHUD.GetAlienSwitchDoorHidden(), battleHUD.GetAlienSwitchDoorDisabled(), battleHUD.GetHighlightAbilityDoor(1));
+        Arrange(battleHUD.GetAlienSwitchDoorHidden(), battleHUD.GetAlienSwitchDoorDisabled(), battleHUD.GetHighlightAbilityDoor(door: 1));
 
-    protected override DoorHint.Text Describe() => new(Word("selection_swap_title"), Word("door_swap_description"), Battle.VellCombatSystem.keySwap);
+    protected override DoorHint.Text Describe() => new(GetText("selection_swap_title"), GetText("door_swap_description"), TileId: Battle.VellCombatSystem.keySwap);
 
-    string Word(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.combat));
+    string GetText(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.combat));
 
-    void MeterChanged() => MoveBar(vellAbilityManager.SwapMeter.PercentageValue.Current, jumpTo: false);
+    void MeterChanged() => MoveBar(vellAbilityManager.SwapMeter.PercentageValue.Current, skipAnimation: false);
 }

@@ -2,7 +2,10 @@ using Vell.Game.Battle;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A simple bar that shows the team's remaining share of health. It is set at the first change, not before.</summary>
+/// <summary>
+/// Shows the team's remaining share of health, without the number and the effects of a <see cref="HealthBar"/>. It is set at the first change, not
+/// before.
+/// </summary>
 public sealed class VellHealthBarUI : Component
 {
     [Inject] readonly VellCombatSystem combatSystem = null!;

@@ -8,8 +8,8 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// The plates in the place of the doors: before the fight they name the opponents, after it the winner. They are hidden while a dialogue is
-/// shown.
+/// The plates in the place of the buttons for abilities: before the battle they name the opponents, after it the winner. They are
+/// hidden while a dialogue is shown.
 /// </summary>
 public sealed class VersusPlates : VantrelInitializableBehaviour
 {
@@ -28,10 +28,11 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly VellCombatSystem combatSystem = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
-    [InjectOptional] readonly BattleDialogues? conversations;
+    [InjectOptional] readonly BattleDialogues? dialogues;
     [InjectOptional] readonly LoadingPanel? loadingPanel;
 
-    bool isWanted;
+    /// <summary>Whether the plates are shown unless something covers them.</summary>
+    bool isDue;
 
     /// <summary>Shows the alien that the player has chosen to fight first.</summary>
     public void Introduce(AlienInstanceRecipe alien)
@@ -43,36 +44,36 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         if (encounterInstance.LeftTeam.Characters is [{ CharacterRecipe: var hero }, ..])
-            ShowNameAndLevel(playerName, playerLevel, hero.Representation.LocalizedName, null);
+            ShowNameAndLevel(playerName, playerLevel, hero.Representation.LocalizedName, level: null);
         if (encounterInstance.RightTeam.Aliens is [var enemy, ..])
             ShowNameAndLevel(enemyName, enemyLevel, enemy.Representation.LocalizedName, FormatLevel(localizationHelper, enemy.Progress.Level.Current));
         combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged += PhaseChanged;
-        combatSystem.OnCombatEnd += Celebrate;
+        combatSystem.OnCombatEnd += AnnounceWinner;
         PhaseChanged();
     }
 
     protected override void Destroyed()
     {
         if (!IsInitialized) return;
-        combatSystem.OnCombatEnd -= Celebrate;
+        combatSystem.OnCombatEnd -= AnnounceWinner;
         combatSystem.CombatPhaseManager.EncounterInfo.OnValueChanged -= PhaseChanged;
     }
 
     protected override void Frame()
     {
-        bool isCovered = loadingPanel is { IsOffscreen: false }, isTalking = conversations is { IsPlaying: true };
+        bool isLoading = loadingPanel is { IsOffscreen: false }, isTalking = dialogues is { IsPlaying: true };
         // The winner is shown once, and not again after the dialogue.
-        if (isTalking && winnerPlate.Object.IsActive) isWanted = false;
-        animator.SetBool(IsShownParameter, isWanted && !isCovered && !isTalking);
+        if (isTalking && winnerPlate.Object.IsActive) isDue = false;
+        animator.SetBool(IsShownParameter, isDue && !isLoading && !isTalking);
     }
 
     void PhaseChanged()
     {
         if (combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Intro) Show(hasWinner: false);
-        else isWanted = false;
+        else isDue = false;
     }
 
-    void Celebrate(CombatSystemSummary summary)
+    void AnnounceWinner(CombatSystemSummary summary)
     {
         bool hasWon = summary.encounterOutcome == EncounterOutcome.win;
         winnerPlate.Sprite = hasWon ? playerPlate : enemyPlate;
@@ -93,17 +94,17 @@ public sealed class VersusPlates : VantrelInitializableBehaviour
     {
         foreach (var part in opponents) part.SetActive(!hasWinner);
         winnerPlate.Object.SetActive(hasWinner);
-        isWanted = true;
+        isDue = true;
     }
 
     /// <param name="level">Null for heroes, who don't level up. Their name is centred on the plate.</param>
-    internal static void ShowNameAndLevel(Label name, Label levelBelow, string text, string? level)
+    internal static void ShowNameAndLevel(Label nameLabel, Label levelLabel, string name, string? level)
     {
-        const float ToMiddle = 25;
-        (name.Text, levelBelow.Text) = (text, level ?? "");
-        if (levelBelow.Object.IsActive == (level != null)) return;
-        levelBelow.Object.SetActive(level != null);
-        name.Rect.AnchoredPosition += new Vector2(0, level == null ? -ToMiddle : ToMiddle);
+        const float DistanceToMiddle = 25;
+        (nameLabel.Text, levelLabel.Text) = (name, level ?? "");
+        if (levelLabel.Object.IsActive == (level != null)) return;
+        levelLabel.Object.SetActive(level != null);
+        nameLabel.Rect.AnchoredPosition += new Vector2(0, level == null ? -DistanceToMiddle : DistanceToMiddle);
     }
 
     public static string FormatLevel(LocalizationHelper localizationHelper, int level) => localizationHelper.GetLocalizedString("panel_selection_level_short", nameof(LocalizedTextCategory.menu))

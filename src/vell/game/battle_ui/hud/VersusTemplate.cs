@@ -14,6 +14,7 @@ static class VersusTemplate
         Outline = 10,
     };
 
+    // The keys of clips are (seconds, value).
     static readonly StateMachine machine = new StateMachine("Versus")
         .Bool(VersusPlates.IsShownParameter)
         .State("VersusHidden", new Clip(1).Show("Content", (0, 0)))
@@ -26,10 +27,10 @@ static class VersusTemplate
         .State("VersusShown", new Clip(1).Show("Content", (0, 1)).Scale("Content/Sign", (0, 1)).Scale("Content/Winner", (0, 1)))
         .State("VersusLeaves", new Clip(.3f).Move("Content/Player", (0, 0), (.3f, -620, Ease.In)).Move("Content/Enemy", (0, 0), (.3f, 620, Ease.In))
             .Scale("Content/Sign", (0, 1), (.2f, 0, Ease.In)).Scale("Content/Winner", (0, 1), (.2f, 0, Ease.In)))
-        .Transition("VersusHidden", "VersusEnters", 0, Condition.True(VersusPlates.IsShownParameter))
-        .Transition("VersusEnters", "VersusShown", 0, Condition.Played())
-        .Transition("VersusShown", "VersusLeaves", 0, Condition.False(VersusPlates.IsShownParameter))
-        .Transition("VersusLeaves", "VersusHidden", 0, Condition.Played());
+        .Transition("VersusHidden", "VersusEnters", duration: 0, Condition.True(VersusPlates.IsShownParameter))
+        .Transition("VersusEnters", "VersusShown", duration: 0, Condition.Played())
+        .Transition("VersusShown", "VersusLeaves", duration: 0, Condition.False(VersusPlates.IsShownParameter))
+        .Transition("VersusLeaves", "VersusHidden", duration: 0, Condition.Played());
 
     /// <summary>The parts of the plates that change.</summary>
     public readonly record struct Parts(
@@ -38,7 +39,7 @@ static class VersusTemplate
     public static void Build(TemplateNode node)
     {
         var parts = BuildOpponents(node);
-        var (winnerPlate, winner) = Winner(parts.Content.Child("Winner", active: false).At(212, 1031, 700, 180));
+        var (winnerPlate, winner) = BuildWinnerPlate(parts.Content.Child("Winner", active: false).At(212, 1031, 700, 180));
         node.Add<VersusPlates>(plates =>
         {
             (plates.animator, plates.playerName, plates.playerLevel, plates.enemyName, plates.enemyLevel) =
@@ -54,8 +55,8 @@ static class VersusTemplate
     public static Parts BuildOpponents(TemplateNode node)
     {
         var content = node.Child("Content", active: false).Fill();
-        var (player, playerLevel) = Plate("Player", 28, 250, "amber");
-        var (enemy, enemyLevel) = Plate("Enemy", 603, 875, "coral");
+        var (player, playerLevel) = AddPlate("Player", 28, 250, "amber");
+        var (enemy, enemyLevel) = AddPlate("Enemy", 603, 875, "coral");
         var sign = content.Child("Sign").At(432, 992, 260, 260);
         var star = sign.Child("Star").Fill();
         star.Transform.LocalEulerAngles = new(0, 0, 8);
@@ -64,7 +65,7 @@ static class VersusTemplate
         return new(content, node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true)),
             player, playerLevel, enemy, enemyLevel, sign.Object, signText);
 
-        (Label Name, Label Level) Plate(string side, float x, float middle, string color)
+        (Label Name, Label Level) AddPlate(string side, float x, float middle, string color)
         {
             var plate = content.Child(side).At(x, 1046, 494, 150);
             plate.Frame("kit/frames/button_" + color).RaycastTarget = false;
@@ -74,7 +75,7 @@ static class VersusTemplate
         }
     }
 
-    static (Image Plate, Label Name) Winner(TemplateNode node)
+    static (Image Plate, Label Name) BuildWinnerPlate(TemplateNode node)
     {
         var plate = node.Frame("kit/frames/button_amber");
         plate.RaycastTarget = false;

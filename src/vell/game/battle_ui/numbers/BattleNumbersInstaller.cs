@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Binds the popups over a fight, which simulated fights don't have.</summary>
+/// <summary>Binds the popups over a battlefield. Simulated battles have none.</summary>
 public sealed class BattleNumbersInstaller : Installer
 {
     public override void InstallBindings()

@@ -3,7 +3,9 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A number that flies in an arc or a line, fades, and destroys itself.</summary>
+/// <summary>
+/// A number that flies in an arc or a line, fades, and destroys itself. The popups over a battlefield are <see cref="ClashUIHealthNumberManager"/>s.
+/// </summary>
 public sealed class ClashUIHealthNumber : Component
 {
     [Authored] public Label text = null!;
@@ -25,6 +27,7 @@ public sealed class ClashUIHealthNumber : Component
         StartRoutine(Fly(duration, progress =>
         {
             float easedProgress = heightBounceCurve.Evaluate(progress), height = MathF.Sin(Math.Clamp(easedProgress, 0, 1) * MathF.PI);
+            // Besides rising, the arc leans slightly to the right and away from the camera.
             Transform.LocalPosition = Vector3.Lerp(start, end, easedProgress) + new Vector3(height, heightBounceAmount * height, height);
             Transform.LocalScale = new(float.Lerp(scaleBegin, scaleEnd, scaleBounceCurve.Evaluate(progress)));
         }));
@@ -38,7 +41,8 @@ public sealed class ClashUIHealthNumber : Component
         {
             float progress = time / duration;
             move(progress);
-            text.Color = text.Color.WithAlpha(MathF.Min(1, Map(progress, .5f, 1, 1, 0)));
+            // Fades out in the second half.
+            text.Color = text.Color.WithAlpha(MathF.Min(1, Map(progress, inMin: .5f, inMax: 1, outMin: 1, outMax: 0)));
             yield return null;
         }
         finishedDeferred.Resolve();

@@ -13,19 +13,20 @@ public sealed partial class ClashUIHealthNumberManager
     {
         const string healthNumberResourceLocation = "Prefabs/UI/HealthNumbers";
 
+        /// <summary>Creates a text whose animation blends between two looks: the base and the tint, each with a colour and a style.</summary>
         public void CreateTextOneShot(
             PositionConfig config, string text, Color baseColor, Color tintColor, TextStyle? baseMaterial, TextStyle? tintMaterial)
         {
             var popup = Create(config.Parent, config.StartPosition, config.EndPosition);
             popup.isWorldSpace = config.IsWorldSpace;
-            EndWith(popup, popup.CreateText(
+            DestroyAfter(popup, popup.CreateText(
                 text, config.IsWorldSpace, baseMaterial, tintMaterial, config.ScaleModifier, baseColor, tintColor, config.Kind).FinishedPromise);
         }
 
         public void CreateStaminaCompOneShot(Transform parent, Vector3 start, Vector3 end, float value, float normalizedSize, HealthEffectType type)
         {
             var popup = Create(parent, start, end);
-            EndWith(popup, popup.CreateStaminaComp(value, normalizedSize, type).FinishedPromise);
+            DestroyAfter(popup, popup.CreateStaminaComp(value, normalizedSize, type).FinishedPromise);
         }
 
         ClashUIHealthNumberManager Create(Transform parent, Vector3 start, Vector3 end)
@@ -35,6 +36,6 @@ public sealed partial class ClashUIHealthNumberManager
             return popup;
         }
 
-        static void EndWith(ClashUIHealthNumberManager popup, IPromise completion) => completion.Always(popup.Object.Destroy);
+        static void DestroyAfter(ClashUIHealthNumberManager popup, IPromise completion) => completion.Always(popup.Object.Destroy);
     }
 }

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>A popup that moves to its place in real time, while the text on it plays its own animation.</summary>
+/// <summary>A popup over a battlefield. It moves to its place in real time, while the text on it plays its own animation.</summary>
 public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBehaviour
 {
     /// <summary>Popups in the world are scaled so that they look as large as on a canvas of this height.</summary>
@@ -34,6 +34,7 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
         return textPopup;
     }
 
+    /// <param name="normalizedSize">0 for the normal size, 1 for twice that size.</param>
     public WorldUIStaminaComp CreateStaminaComp(float amount, float normalizedSize, HealthEffectType type)
     {
         var staminaPopup = instantiator.Copy<WorldUIStaminaComp>(WorldUIStaminaCompResource, healthNumberPanel);
@@ -55,13 +56,13 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
     protected override void Initialized()
     {
         combatCamera = matchCameraProvider.CombatCamera;
-        StartRoutine(Glide());
+        StartRoutine(MoveToFinish());
         FaceCamera();
     }
 
     protected override void LateFrame() => FaceCamera();
 
-    IEnumerator Glide()
+    IEnumerator MoveToFinish()
     {
         var combatConstants = constants.CombatConstantsScriptable;
         float duration = float.Lerp(combatConstants.MaxDamageNumbersTweenDuration, combatConstants.MinDamageNumbersTweenDuration, combatConstants.CombatSpeed);
@@ -78,6 +79,7 @@ public sealed partial class ClashUIHealthNumberManager : VantrelInitializableBeh
         if (!isWorldSpace || !combatCamera.IsAlive()) return;
         float distance = Vector3.Distance(combatCamera.Transform.Position, Transform.Position);
         Transform.Rotation = combatCamera.Transform.Rotation;
+        // 360 instead of 180, because the tangent needs half the angle.
         Transform.LocalScale = new(2 * distance * MathF.Tan(combatCamera.FieldOfView * MathF.PI / 360) / CanvasHeight);
     }
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>The canvas for the popups over the fight. It is behind the controls.</summary>
+/// <summary>The canvas for the popups over the battlefield. It is behind the controls.</summary>
 public sealed class DamageNumbersCanvas : Component
 {
     internal const string Template = "Prefabs/UI/DamageNumbersCanvas";
@@ -18,7 +18,7 @@ public sealed class DamageNumbersCanvas : Component
     [Authored] public float LeftMargin = 150, RightMargin = 130;
 
     /// <summary>Words stay below this distance from the upper edge. Numbers only stay below the health bars.</summary>
-    [Authored] public float WordsTop = PopupStack.Top;
+    [Authored] public float WordsTop = PopupStack.HealthBarsHeight;
 
     /// <summary>
     /// Returns where a point of the world appears in <see cref="ContentContainer"/>, clamped to a share of the container around its middle.
@@ -33,6 +33,7 @@ public sealed class DamageNumbersCanvas : Component
         return Vector2.Clamp(position, min, min + area.Size * clampScale);
     }
 
+    /// <summary>Removes the disposable popups, or all of them.</summary>
     public void Clear(bool clearAll)
     {
         Clear(DisposableContentContainer);

@@ -10,6 +10,8 @@ public enum PopupKind
     /// <summary>The target's defence has weakened the hit.</summary>
     BlockedBlow,
     Healing,
+
+    /// <summary>A short text instead of a number.</summary>
     Word,
 }
 
@@ -23,10 +25,11 @@ public sealed class PopupLook : Component
     public bool IsWord { get; private set; }
 
     /// <summary>Must be called before the text is set and animated.</summary>
+    /// <param name="number">The text of the popup, without a sign.</param>
     public void Show(PopupKind kind, string number)
     {
         IsWord = kind == PopupKind.Word;
-        // 0 has no minus sign.
+        // Damage of 0 gets no minus sign.
         string minus = number.StartsWith('0') ? "" : "-";
         text.Sign = kind switch
         {
@@ -36,6 +39,6 @@ public sealed class PopupLook : Component
             _ => minus,
         };
         star.SetActive(kind == PopupKind.StrongBlow);
-        animator.Play(PopupMotion.StateOf(kind), layer: 1);
+        animator.Play(PopupMotion.GetState(kind), layer: 1);
     }
 }

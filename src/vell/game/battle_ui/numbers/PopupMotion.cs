@@ -1,29 +1,30 @@
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// The animations of popups. The first layer sets the colour, the second moves the popup according to its kind. Both follow the text's own time.
+/// The animations of popups. The first layer sets the colour, the second moves the popup according to its kind. <see cref="WorldUIText"/> sets the
+/// position in the clips, so the keys are (fraction of the popup's lifetime, value).
 /// </summary>
 static class PopupMotion
 {
-    public const string Show = "Show";
+    public const string ShowState = "Show";
 
     /// <summary>Words are shown smaller, because they are longer than numbers.</summary>
     public const float WordSize = .8f;
 
-    const string Time = "Position", Body = "Body", Star = "Star";
+    const string PositionParameter = "Position", Body = "Body", Star = "Star";
 
     static readonly string[] states = Enum.GetNames<PopupKind>();
 
-    public static StateMachine Machine { get; } = new StateMachine("Popup").Float(Time)
-        .State(Show, new Clip(1).Set<WorldUIText>("", static (text, amount) => text.TintAmount = amount, (0, 0), (.75f, 0), (1, 1, Ease.Linear)), time: Time)
+    public static StateMachine Machine { get; } = new StateMachine("Popup").Float(PositionParameter)
+        .State(ShowState, new Clip(1).Set<WorldUIText>("", static (text, amount) => text.TintAmount = amount, (0, 0), (.75f, 0), (1, 1, Ease.Linear)), time: PositionParameter)
         .NextLayer()
-        .State(StateOf(PopupKind.Blow), Blow(), time: Time)
-        .State(StateOf(PopupKind.StrongBlow), StrongBlow(), time: Time)
-        .State(StateOf(PopupKind.BlockedBlow), BlockedBlow(), time: Time)
-        .State(StateOf(PopupKind.Healing), Healing(), time: Time)
-        .State(StateOf(PopupKind.Word), Word(), time: Time);
+        .State(GetState(PopupKind.Blow), Blow(), time: PositionParameter)
+        .State(GetState(PopupKind.StrongBlow), StrongBlow(), time: PositionParameter)
+        .State(GetState(PopupKind.BlockedBlow), BlockedBlow(), time: PositionParameter)
+        .State(GetState(PopupKind.Healing), Healing(), time: PositionParameter)
+        .State(GetState(PopupKind.Word), Word(), time: PositionParameter);
 
-    public static string StateOf(PopupKind kind) => states[(int)kind];
+    public static string GetState(PopupKind kind) => states[(int)kind];
 
     /// <summary>Slams in and drops as it goes.</summary>
     static Clip Blow() => new Clip(1)

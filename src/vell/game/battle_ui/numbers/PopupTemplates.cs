@@ -8,10 +8,10 @@ static class PopupTemplates
     /// <summary>The letter size at scale 1. Most popups are shown 1.5 times as large.</summary>
     public const float LetterSize = 75;
 
-    const string WorldText = "Prefabs/UI/HealthNumberWorldText", ScreenText = "Prefabs/UI/HealthNumberScreenText", Stamina = "Prefabs/UI/HealthNumberStamina";
+    const string WorldTextPath = "Prefabs/UI/HealthNumberWorldText", ScreenTextPath = "Prefabs/UI/HealthNumberScreenText", StaminaPath = "Prefabs/UI/HealthNumberStamina";
 
-    /// <summary>The distance from the end of a popup's way to the space above the fighters' heads.</summary>
-    const float OverTheHead = 165;
+    /// <summary>How far a popup's text is above the position to which the popup moves, so that it is over the fighters' heads.</summary>
+    const float HeightOverPosition = 165;
 
     [Template(DamageNumbersCanvas.Template)]
     static void Canvas(TemplateNode node)
@@ -21,7 +21,7 @@ static class PopupTemplates
         var safe = node.Child("Safe").KeepInSafeArea();
         var disposable = safe.Child("Disposable").StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
         var content = safe.Child("Content").StretchingArea(0, 0, ScreenInfo.CanvasWidth, BattleLayout.BattlefieldHeight);
-        var (left, right) = (Anchors("Left", 314), Anchors("Right", 811));
+        var (left, right) = (AddAnchors("Left", 314), AddAnchors("Right", 811));
         node.Add<DamageNumbersCanvas>(canvas =>
         {
             canvas.RootCanvas = node.Object.Get<Canvas>()!;
@@ -29,7 +29,7 @@ static class PopupTemplates
             (canvas.LeftTransforms, canvas.RightTransforms) = (left, right);
         });
 
-        DamageNumbersCanvasTransforms Anchors(string name, float x)
+        DamageNumbersCanvasTransforms AddAnchors(string name, float x)
         {
             var side = safe.Child(name).At(x, 230, 0, 0);
             return side.Add<DamageNumbersCanvasTransforms>(anchors =>
@@ -40,33 +40,33 @@ static class PopupTemplates
     [Template("Prefabs/UI/HealthNumbers")]
     static void Popup(TemplateNode node)
     {
-        var panel = node.Child("Panel").Place(0, OverTheHead);
+        var panel = node.Child("Panel").Place(0, HeightOverPosition);
         var popup = node.Add<ClashUIHealthNumberManager>(popup =>
         {
             popup.healthNumberPanel = panel.Transform;
-            popup.WorldUITextResource = node.Resources.Load<SceneObject>(WorldText);
-            popup.ScreenUITextResource = node.Resources.Load<SceneObject>(ScreenText);
-            popup.WorldUIStaminaCompResource = node.Resources.Load<SceneObject>(Stamina);
+            popup.WorldUITextResource = node.Resources.Load<SceneObject>(WorldTextPath);
+            popup.ScreenUITextResource = node.Resources.Load<SceneObject>(ScreenTextPath);
+            popup.WorldUIStaminaCompResource = node.Resources.Load<SceneObject>(StaminaPath);
         });
         node.Add<PopupStack>(stack => stack.popup = popup);
     }
 
-    [Template(ScreenText)]
+    [Template(ScreenTextPath)]
     static void TextOnScreen(TemplateNode node)
     {
         node.Layer(Layers.UI);
-        Text(node);
+        AddText(node);
     }
 
-    [Template(WorldText)]
+    [Template(WorldTextPath)]
     static void TextInWorld(TemplateNode node)
     {
         node.Layer(Layers.Battle).Size(0, 0);
         node.Add<Canvas>(static canvas => (canvas.Mode, canvas.SortingLayer) = (CanvasMode.World, SortingLayers.Overlay));
-        Text(node);
+        AddText(node);
     }
 
-    static void Text(TemplateNode node)
+    static void AddText(TemplateNode node)
     {
         var star = node.Child("Star").Rect(Anchor.Center, 0, 0, 160, 160);
         star.Picture("kit/fx/impact");
@@ -75,13 +75,13 @@ static class PopupTemplates
         var text = node.Add<WorldUIText>(text =>
         {
             (text.text, text.animator) = (label, animator);
-            text.damageStateNames = [PopupMotion.Show];
-            text.healingStateName = PopupMotion.Show;
+            text.damageStateNames = [PopupMotion.ShowState];
+            text.healingStateName = PopupMotion.ShowState;
         });
         node.Add<PopupLook>(look => (look.text, look.animator, look.star) = (text, animator, star.Object));
     }
 
-    [Template(Stamina)]
+    [Template(StaminaPath)]
     static void StaminaChange(TemplateNode node)
     {
         node.Layer(Layers.UI);
@@ -90,14 +90,15 @@ static class PopupTemplates
         fill.Type = ImageType.Filled;
         var label = node.Child("Text").Rect(Anchor.Center, 85, 0, 120, 80).Text("", TextStyles.Display(LetterSize));
         const string Gain = "Gain", Loss = "Loss", Done = "Done";
+        // The keys of clips are (seconds, value). The path "" is the animated object itself.
         var animator = node.Add<Animator>(static animator =>
         {
             animator.IsUnscaled = true;
             animator.Machine = new StateMachine("Stamina").State(Done)
                 .State(Gain, new Clip(.6f).Scale("", (0, .3f), (.2f, 1, Ease.Back), (.45f, 1), (.6f, .01f)))
                 .State(Loss, new Clip(.6f).Scale("", (0, 1.4f), (.1f, 1), (.45f, 1), (.6f, .01f)))
-                .Transition(Gain, Done, 0, Condition.Played())
-                .Transition(Loss, Done, 0, Condition.Played());
+                .Transition(Gain, Done, duration: 0, Condition.Played())
+                .Transition(Loss, Done, duration: 0, Condition.Played());
         });
         node.Add<WorldUIStaminaComp>(stamina =>
         {

@@ -25,14 +25,16 @@ public sealed class WorldUIStaminaComp : Component
     {
         var colours = gameConstants.ColourTable;
         int fullGauges = (int)MathF.Floor(value);
-        bool isWhole = value >= 1;
-        text.Text = isWhole && type == HealthEffectType.Heal ? fullGauges.ToString() : "";
+        bool hasFullGauge = value >= 1;
+        text.Text = hasFullGauge && type == HealthEffectType.Heal ? fullGauges.ToString() : "";
         fillHandle.FillAmount = value - fullGauges;
-        backgroundHandle.Color = isWhole ? colours.GetStaminaChangeColour(fullGauges - 1, type) : Color.Black;
-        fillHandle.Color = colours.GetStaminaChangeColour(isWhole ? fullGauges : 0, type);
+        // Each full gauge has its own colour. The background shows the last full one, on which the next one fills up.
+        backgroundHandle.Color = hasFullGauge ? colours.GetStaminaChangeColour(fullGauges - 1, type) : Color.Black;
+        fillHandle.Color = colours.GetStaminaChangeColour(hasFullGauge ? fullGauges : 0, type);
         stateToAnimate = type == HealthEffectType.Heal ? healingStateName : damageStateNames[World.Random.Range(0, damageStateNames.Count)];
     }
 
+    /// <summary>Starts the popup's animation. Hides a callback of components that isn't used here.</summary>
     public new void Animate()
     {
         if (!isAnimating && finishedDeferred.IsPending()) StartRoutine(Play());

@@ -5,11 +5,12 @@ using Vell.Game.Menu;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// A number or short text over the fight. It plays its animation once, in real time, and then resolves <see cref="FinishedPromise"/>.
+/// A number or short text over the battlefield. It plays its animation once, in real time, and then resolves <see cref="FinishedPromise"/>.
 /// </summary>
 public sealed class WorldUIText : Component
 {
-    const string Position = "Position";
+    /// <summary>The animator's parameter for the position in the animation, from 0 to 1.</summary>
+    const string PositionParameter = "Position";
 
     /// <summary>How far the letters' lower edge is blended from white to their colour, and their outline from that colour to ink.</summary>
     const float Saturation = .75f, OutlineDepth = .6f;
@@ -41,15 +42,16 @@ public sealed class WorldUIText : Component
         var defaultLook = TextStyles.Damage with { OutlineColor = Color.Lerp(baseColor.WithAlpha(1), Palette.Ink, OutlineDepth) };
         (baseLook, tintLook) = (baseMaterial ?? defaultLook, tintMaterial ?? defaultLook);
         stateToAnimate = damageStateNames[0];
-        Colour();
+        UpdateColours();
     }
 
+    /// <summary>Starts the popup's animation. Hides a callback of components that isn't used here.</summary>
     public new void Animate()
     {
         if (!isAnimating && finishedDeferred.IsPending()) StartRoutine(Play());
     }
 
-    protected override void LateFrame() => Colour();
+    protected override void LateFrame() => UpdateColours();
 
     IEnumerator Play()
     {
@@ -62,15 +64,15 @@ public sealed class WorldUIText : Component
         yield return null;
         for (float time = 0; time < duration; time += World.Time.UnscaledDelta)
         {
-            animator.SetFloat(Position, time / duration);
+            animator.SetFloat(PositionParameter, time / duration);
             yield return null;
         }
-        animator.SetFloat(Position, 1);
+        animator.SetFloat(PositionParameter, 1);
         finishedDeferred.Resolve();
         isAnimating = false;
     }
 
-    void Colour()
+    void UpdateColours()
     {
         var color = Color.Lerp(baseColor, tintColor, TintAmount);
         text.Fill = CornerColors.Vertical(Color.White, Color.Lerp(Color.White, color.WithAlpha(1), Saturation));

@@ -8,14 +8,14 @@ namespace Vell.Game.BattleUi;
 /// <param name="response">Null if the server couldn't be reached.</param>
 public delegate void BattleEndRewardDelegate(EncounterOutcome outcome, GameProfileModificationResponse? response);
 
-/// <summary>Leads from the end of a fight to the next scene: updates the player's profile, and shows the player the result.</summary>
+/// <summary>Ends a battle: reports its result to the server, which updates the player's profile, and shows it to the player.</summary>
 public sealed class BattleEndManager : VantrelInitializableBehaviour
 {
     [Inject] readonly CombatShowRewardSequence.Factory combatShowRewardSequenceFactory = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
     [Inject] readonly ProfileModificationRequester requester = null!;
 
-    /// <summary>Raised when the server has answered or can't be reached.</summary>
+    /// <summary>Raised when the server has responded or can't be reached.</summary>
     public event BattleEndRewardDelegate? OnBattleEndReward;
 
     /// <summary>The promise settles when the player has seen everything.</summary>
@@ -24,7 +24,8 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
         if (!combatResults.encounterInstance.CompletionPromise.IsPending())
             return new Deferred().Reject(new InvalidOperationException(
                 "Battle End Manager cannot process end battle: Encounter has already been resolved"));
-        var (hasWon, result, response) = Report(combatResults);
+        var (hasWon, result, response) = ReportResult(combatResults);
+        // A player who gave up sees no result.
         if (combatResults.outcome == EncounterOutcome.withdrew) return response;
         return combatShowRewardSequenceFactory.Create().ShowSequence(hasWon, result, response);
     }
@@ -32,20 +33,20 @@ public sealed class BattleEndManager : VantrelInitializableBehaviour
     /// <summary>Stores the result when the game is closed before the player could see it. The server receives it at the next start.</summary>
     public void SaveBattleEnd(CombatResults combatResults)
     {
-        if (combatResults.encounterInstance.CompletionPromise.IsPending()) Report(combatResults);
+        if (combatResults.encounterInstance.CompletionPromise.IsPending()) ReportResult(combatResults);
         // The result may also have been reported in this very frame, but not sent yet.
         requester.SaveUnsent();
     }
 
-    (bool Won, EncounterResult Result, IPromise<GameProfileModificationResponse> Response) Report(CombatResults combatResults)
+    (bool Won, EncounterResult Result, IPromise<GameProfileModificationResponse> Response) ReportResult(CombatResults combatResults)
     {
         var encounter = combatResults.encounterInstance;
         var rewardInfo = new EncounterRewardInfo { Aliens = [.. combatResults.teamResults.SelectMany(static result => result.team.Describe(result.didWin))] };
         var result = new EncounterResult(combatResults.outcome, encounter);
 
         bool hasWon = Array.Exists(combatResults.teamResults, static result => result is { teamType: Battle.TeamType.Player, didWin: true });
-        var response = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, rewardInfo, [])
-            : hasWon ? profileInterface.ApplyBattleWin(encounter, rewardInfo, []) : profileInterface.ApplyBattleLoss(encounter, rewardInfo, []);
+        var response = combatResults.outcome == EncounterOutcome.withdrew ? profileInterface.ApplyBattleWithdrew(encounter, rewardInfo)
+            : hasWon ? profileInterface.ApplyBattleWin(encounter, rewardInfo) : profileInterface.ApplyBattleLoss(encounter, rewardInfo);
         response.Always(() => World.Notify(
             OnBattleEndReward, (combatResults.outcome, response: response.IsResolved() ? response.Result : null), static (listener, end) => listener(end.outcome, end.response)));
         ResolveEncounter(encounter, result);

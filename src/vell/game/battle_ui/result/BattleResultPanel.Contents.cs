@@ -8,6 +8,7 @@ public sealed partial class BattleResultPanel
         earnedCurrencies.RemoveAll(static currency => currency.Amount == 0);
         if (earnedCurrencies.Count == 0)
         {
+            // Shrinks the box by most of the row that stays empty.
             gains.OffsetMin += new Vector2(0, ((UIRect)coinRewardCompTemplate.Transform.Parent!).Rect.Height * .75f);
             coinRewardCompTemplate.Object.Destroy();
             rewardComps.Clear();
@@ -21,8 +22,8 @@ public sealed partial class BattleResultPanel
         }
     }
 
-    /// <summary>Gives the whole box to the row of currencies, because only guest aliens fought.</summary>
-    void LeaveOutAliens()
+    /// <summary>Shrinks the box to the row of currencies, because only guest aliens fought.</summary>
+    void RemoveAlienArea()
     {
         var (aliens, currencies) = ((UIRect)expAreaHandle.Transform, (UIRect)rewardComps[0].Transform.Parent!);
         var rowOffset = new Vector2(0, aliens.OffsetMax.Y - currencies.OffsetMax.Y);
@@ -47,7 +48,7 @@ public sealed partial class BattleResultPanel
             activeVisualizers.Add(visualizer);
         }
         expAreaHandle.SetActive(activeVisualizers.Count > 0);
-        if (activeVisualizers.Count == 0 && rewardComps.Count > 0) LeaveOutAliens();
+        if (activeVisualizers.Count == 0 && rewardComps.Count > 0) RemoveAlienArea();
         gains.Object.SetActive(activeVisualizers.Count + rewardComps.Count > 0);
     }
 }

@@ -22,13 +22,13 @@ public sealed partial class BattleResultPanel
     /// </summary>
     bool IsTeaching => panelTutorialRoutine is { IsRunning: true } && !hasDeclined;
 
-    bool HasRaisedAnAlien => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1);
+    bool HasLeveledUpAnyAlien => inventory.GetAllAliens().Any(static alien => alien.Progress.Level.Current > 1);
 
     /// <summary>Returns how much of this currency the player has earned but not collected.</summary>
     public int CheckFloatingCurrency(CurrencyType type) => floatingCurrencyRewards.Find(pending => pending.Type == type)?.Amount ?? 0;
 
     /// <summary>Whether the alien has enough experience for the next level and the player can pay for it.</summary>
-    /// <param name="showWiggleAnimation">Whether to show the player that there isn't enough money.</param>
+    /// <param name="showWiggleAnimation">Whether to show the player that there aren't enough coins.</param>
     /// <param name="countFloatingCurrency">If true, currency that isn't collected yet can't be spent.</param>
     public bool VerifyLevelUp(SelectableAlienWrapper alienToCheck, bool showWiggleAnimation, bool countFloatingCurrency)
     {
@@ -41,16 +41,16 @@ public sealed partial class BattleResultPanel
 
     public ConfirmResult ConfirmLevelUp(SelectableAlienWrapper alienToLevel)
     {
-        if (!VerifyLevelUp(alienToLevel, showWiggleAnimation: true, countFloatingCurrency: true)) return new(false);
-        // Lets the displayed total run down to what is left.
+        if (!VerifyLevelUp(alienToLevel, showWiggleAnimation: true, countFloatingCurrency: true)) return new(IsConfirmed: false);
+        // The same amount stays uncollected. Holding it again only makes the displayed total run down to what is left, instead of jumping there.
         if (floatingCurrencyRewards.Find(static pending => pending.Type == CurrencyType.BasicCurrency) is { } coins) coins.Hold(coins.Amount);
-        return new(true, profileInterface.PerformAlienLevelUpInCombat(alienToLevel.InstanceID));
+        return new(IsConfirmed: true, profileInterface.PerformAlienLevelUpInCombat(alienToLevel.InstanceID));
     }
 
-    IEnumerator TeachLevelUp(BattleResultTutorialLens lesson)
+    IEnumerator TeachLevelUp(BattleResultTutorialLens tutorial)
     {
-        if (HasRaisedAnAlien || !activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
-        var dialogue = lesson.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(lesson.PanelAppearDialogue, allowEnvironmentBg: true) : null;
+        if (HasLeveledUpAnyAlien || !activeVisualizers.Exists(static visualizer => visualizer.CheckLevelUpPossible(withFloatingCurrency: false))) yield break;
+        var dialogue = tutorial.PanelAppearDialogue.Length > 0 ? dialogService?.StartDialog(tutorial.PanelAppearDialogue, allowEnvironmentBg: true) : null;
         // Waits for the dialogue, which catches every tap: the finger would point at a button that does nothing yet.
         while (dialogue?.HasFinished.IsPending() == true) yield return null;
         bool isDone = false;
@@ -72,7 +72,7 @@ public sealed partial class BattleResultPanel
             yield return null;
         }
         foreach (var visualizer in activeVisualizers) visualizer.ConfigureHighlight(null);
-        // The lesson is over, so the panel shows its normal instruction again.
+        // The tutorial is over, so the panel shows its normal instruction again.
         panelTutorialRoutine = null;
         SetPanelState(State);
     }

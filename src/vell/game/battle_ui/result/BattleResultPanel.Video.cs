@@ -28,14 +28,15 @@ public sealed partial class BattleResultPanel
 
     EncounterResult encounterResult = null!;
     List<Currency> earnedCurrencies = [];
-    Routine? watching;
+    Routine? videoRoutine;
 
     /// <summary>Whether the player has watched the video. That is possible once per battle.</summary>
     public bool AdAccepted { get; private set; }
 
+    /// <summary>Called when the player taps <see cref="rewardVideoButton"/>. Lets the player watch the video, unless that has already happened.</summary>
     public void ViewedRewardVideo()
     {
-        if (watching is not { IsRunning: true } && !AdAccepted) StartRoutine(ref watching, WatchVideo());
+        if (videoRoutine is not { IsRunning: true } && !AdAccepted) StartRoutine(ref videoRoutine, WatchVideo());
     }
 
     void OfferVideo()
@@ -61,12 +62,12 @@ public sealed partial class BattleResultPanel
         canvasGroup.Interactable = false;
         var video = _vellAdManager.DisplayRewardedPlacement(adPlacementName, ProfileModificationReason.BattleAdWatch);
         yield return video.ToYieldInstruction();
-        if (video.IsResolved()) yield return Double(video.Result);
+        if (video.IsResolved()) yield return DoubleRewards(video.Result);
         else Snitch.Log("BattleResultPanel: ViewedRewardVideo: Video Failed: " + video.Error?.Message);
         canvasGroup.Interactable = true;
     }
 
-    IEnumerator Double(AdServerInfo video)
+    IEnumerator DoubleRewards(AdServerInfo video)
     {
         // The displayed totals must not change before the new currency has been collected.
         var freezeLenses = floatingCurrencyRewards.ConvertAll(pending => gameHud.RequestCurrencyFreezeLens(pending.Type));

@@ -16,7 +16,13 @@ namespace Vell.Game.BattleUi;
 public sealed partial class BattleResultPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/BattleResultPanel";
-    const float BetweenVisualizers = .5f, PassiveSilence = -80, DarkestOverlay = .8f;
+
+    /// <summary>The seconds between the animations of two aliens.</summary>
+    const float VisualizerInterval = .5f;
+
+    /// <summary>In decibels. Silences the sounds of the board while the panel is shown.</summary>
+    const float MutedVolume = -80;
+    const float MaxOverlayAlpha = .8f;
 
     /// <summary>Copied for each alien, into the holder with the same index.</summary>
     [Authored] public ExpVisualizerComp torkExpVisualizerTemplate = null!;
@@ -50,7 +56,7 @@ public sealed partial class BattleResultPanel : SequencePanel
     readonly List<MutableLens<ISelectableElement>> shownAliens = [];
     readonly List<CoinRewardCurrencyComp> rewardComps = [];
 
-    /// <summary>In the order of <see cref="rewardComps"/>.</summary>
+    /// <summary>The currencies that the player has earned but not collected, in the order of <see cref="rewardComps"/>.</summary>
     readonly List<PendingCurrency> floatingCurrencyRewards = [];
     FloatLens? muteGameplayPassiveSoundLens;
 
@@ -128,7 +134,7 @@ public sealed partial class BattleResultPanel : SequencePanel
         torkExpVisualizerTemplate.Object.SetActive(false);
         rewardComps.Add(coinRewardCompTemplate);
         muteGameplayPassiveSoundLens = audioPlayer.RequestGameplayPassiveVolLens();
-        muteGameplayPassiveSoundLens.Value = PassiveSilence;
+        muteGameplayPassiveSoundLens.Value = MutedVolume;
     }
 
     protected override void CleanPanel()
@@ -147,12 +153,13 @@ public sealed partial class BattleResultPanel : SequencePanel
     IEnumerator PresentExperience()
     {
         while (!IsFullyActive) yield return null;
-        gameHud.RequestLens(99, isVisible: true, IsInteractable: false);
+        // Nothing finishes this lens, so the player's totals stay visible until the scene ends.
+        gameHud.RequestLens(priority: 99, isVisible: true, IsInteractable: false);
         SetPanelState(BattleResultPanelState.VisualizeXP);
         var animations = new List<IPromise>();
         foreach (var visualizer in activeVisualizers)
         {
-            if (animations.Count > 0) yield return RunFor(BetweenVisualizers);
+            if (animations.Count > 0) yield return RunFor(VisualizerInterval);
             animations.Add(visualizer.StartAnimation());
         }
         while (animations.Exists(static promise => promise.IsPending())) yield return null;
@@ -187,9 +194,9 @@ public sealed partial class BattleResultPanel : SequencePanel
         // Nothing may be bought here any more.
         canvasGroup.Interactable = false;
         TapPanel();
-        for (float alpha = 0; alpha < DarkestOverlay;)
+        for (float alpha = 0; alpha < MaxOverlayAlpha;)
         {
-            alpha = Math.Min(DarkestOverlay, alpha + World.Time.Delta * UserInterfaceConstants.CurrencyAnimationSpeed * speedMultiplier);
+            alpha = Math.Min(MaxOverlayAlpha, alpha + World.Time.Delta * UserInterfaceConstants.CurrencyAnimationSpeed * speedMultiplier);
             Overlay.Color = Palette.Night.WithAlpha(alpha);
             yield return null;
         }
@@ -222,7 +229,7 @@ public sealed partial class BattleResultPanel : SequencePanel
             return panel;
         }
 
-        /// <summary>Until the returned lens finishes, the panel teaches how to level up aliens, unless the bout had been won before.</summary>
+        /// <summary>Until the returned lens finishes, the panel teaches how to level up aliens, unless the battle had been won before.</summary>
         public BattleResultTutorialLens RequestTutorial(string panelAppearDialogue)
         {
             var lens = tutorialLenses.CreateLens();

@@ -7,7 +7,7 @@ namespace Vell.Game.BattleUi;
 /// <summary>The part of the result panel that only winners or only losers see: the player's hero with the alien that has won.</summary>
 public sealed class BattleResultPanelInfo : Component
 {
-    internal const string Comfort = "tip_07";
+    internal const string ComfortingTip = "tip_07";
 
     [Authored] internal bool isVictory;
     [Authored] internal SkeletonGraphic hero = null!, alien = null!;
@@ -15,6 +15,7 @@ public sealed class BattleResultPanelInfo : Component
     /// <summary>Null for winners.</summary>
     [Authored] internal LocalizedText? tip;
 
+    /// <summary>Null if the panel is shown without a battle, for testers.</summary>
     [InjectOptional] readonly VellCharacterBattleManager? fighters;
     [Inject] readonly GameConstantsScriptable gameConstants = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
@@ -25,13 +26,13 @@ public sealed class BattleResultPanelInfo : Component
         Pose(hero, LeaderFigure.RigOf(encounter.LeftTeam, assets), isVictory);
         var winner = isVictory ? encounter.LeftTeam.Aliens[fighters?.LeftIndex ?? 0] : encounter.RightTeam.Aliens[fighters?.RightIndex ?? 0];
         Pose(alien, assets.LoadAssetFromWeakReference<SkeletonData>(winner.Representation.AlienBase.AlienSkeletonUIAsset.SkeletonData), isHappy: true);
-        if (tip != null) tip.localizedID = NextTip(memory.Defeats++);
+        if (tip != null) tip.localizedID = GetTip(memory.Defeats++);
     }
 
     /// <summary>Returns the text for a defeat: first a comforting one, then a tip after each further defeat.</summary>
-    string NextTip(int defeats)
+    string GetTip(int defeats)
     {
-        string[] tips = [Comfort, .. gameConstants.LocalizedTips.LocalizedIDs.Where(static tip => tip != Comfort)];
+        string[] tips = [ComfortingTip, .. gameConstants.LocalizedTips.LocalizedIDs.Where(static tip => tip != ComfortingTip)];
         return tips[defeats % tips.Length];
     }
 

@@ -13,7 +13,7 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
     [Inject] readonly CollectedRewards.Factory collectedRewards = null!;
     [Inject] readonly DefeatRewardVideo defeatRewardVideo = null!;
 
-    /// <summary>Starts when the server has answered or can't be reached. The promise resolves at the end.</summary>
+    /// <summary>Starts when the server has responded or can't be reached. The promise resolves at the end.</summary>
     public IPromise ShowSequence(
         bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> modificationReceiptPromise)
     {
@@ -23,18 +23,18 @@ public sealed class CombatShowRewardSequence : VantrelInitializableBehaviour
     }
 
     IEnumerator BattleResultSequence(
-        bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> receipt, Deferred completion)
+        bool isWin, EncounterResult combatResults, IPromise<GameProfileModificationResponse> response, Deferred completion)
     {
-        while (receipt.IsPending()) yield return null;
-        List<GameProfileModificationResponse> receipts = receipt.IsResolved() ? [receipt.Result] : [];
-        var rewards = collectedRewards.Create(receipts);
+        while (response.IsPending()) yield return null;
+        List<GameProfileModificationResponse> responses = response.IsResolved() ? [response.Result] : [];
+        var rewards = collectedRewards.Create(responses);
         var panel = victoryPanelFactory.Create(isWin, rewards, combatResults);
         panel.SetActive(true, skipIn: false);
         while (!panel.IsComplete) yield return null;
         if (!isWin)
         {
-            yield return defeatRewardVideo.Offer(receipts);
-            rewards = collectedRewards.Create(receipts);
+            yield return defeatRewardVideo.Offer(responses);
+            rewards = collectedRewards.Create(responses);
         }
         // After a win, the result panel has already shown the currencies.
         yield return sequencePanelService.DoRewardSequence(rewards, completion, skipWhiteFadeIn: true, visualizeCurrency: !isWin, basePanel: null);

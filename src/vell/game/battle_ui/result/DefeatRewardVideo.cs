@@ -11,7 +11,7 @@ namespace Vell.Game.BattleUi;
 
 /// <summary>Offers a few coins for watching a video after a defeat.</summary>
 public sealed class DefeatRewardVideo(
-    RewardVideoModalDefeat.Factory offers, VellWaterfallAdManager adManager, TutorialTracker tutorialTracker, ProfileInterface profileInterface,
+    RewardVideoModalDefeat.Factory offerFactory, VellWaterfallAdManager adManager, TutorialTracker tutorialTracker, ProfileInterface profileInterface,
     AdTimerManager timers, World world)
 {
     const VideoAdCooldownType Cooldown = VideoAdCooldownType.DefeatRewardCooldown;
@@ -19,12 +19,12 @@ public sealed class DefeatRewardVideo(
     readonly FixedRewardsScriptable reward = world.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/DefeatComfort");
 
     /// <summary>Shows the offer, if one is due, and waits until it is over. Players who are in a tutorial don't get it.</summary>
-    /// <param name="receipts">The server's response is added to this list.</param>
-    public IEnumerator Offer(List<GameProfileModificationResponse> receipts)
+    /// <param name="responses">The server's response is added to this list.</param>
+    public IEnumerator Offer(List<GameProfileModificationResponse> responses)
     {
         if (!timers.IsVideoRewardReady(Cooldown) || !tutorialTracker.IsIdle || !adManager.RewardedVideoIsAvailable(RewardVideoModalDefeat.Placement)) yield break;
         timers.ResetVideoAdRewardCooldown(Cooldown);
-        var offer = offers.Create();
+        var offer = offerFactory.Create();
         offer.amount.Text = reward.CurrencyRewards[0].Amount.ToString(CultureInfo.InvariantCulture);
         var decision = new Deferred();
         offer.OnDecision += _ => decision.Resolve();
@@ -32,10 +32,10 @@ public sealed class DefeatRewardVideo(
         if (offer.WatchedVideo is not { } video) yield break;
         var response = profileInterface.ApplyReward(ProfileModificationReason.BattleAdWatch, new() { fixedReward = reward }, RewardVideoModalDefeat.Placement, video.AdServerID);
         yield return response.ToYieldInstruction();
-        if (response.IsResolved()) receipts.Add(response.Result);
+        if (response.IsResolved()) responses.Add(response.Result);
     }
 
-    /// <summary>Kept beyond the end of a battle.</summary>
+    /// <summary>Counts the defeats since the start of the game, so that the result panel shows another tip after each.</summary>
     public sealed class DefeatCounter
     {
         public int Defeats { get; set; }

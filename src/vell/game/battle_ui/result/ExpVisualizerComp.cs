@@ -10,14 +10,14 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.BattleUi;
 
-/// <summary>An alien on the result panel, with the experience that it gained and the button to level it up.</summary>
+/// <summary>An alien on the result panel, with the experience that it gained and the button to level it up. Some names call an alien a tork.</summary>
 public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProvider
 {
-    internal const string ShowsLevelUp = "ShowLevelUp", Bounces = "Bounce";
+    internal const string ShowsLevelUpParameter = "ShowLevelUp", BounceTrigger = "Bounce";
 
     /// <summary>The number of steps for a full bar, and the duration of each step in seconds.</summary>
-    const int StepsForAll = 35;
-    const float StepTime = .025f;
+    const int StepsForFullBar = 35;
+    const float StepDuration = .025f;
 
     [Authored] public RawImage CharacterAvatar = null!;
     [Authored] public Label AlienName = null!;
@@ -46,9 +46,18 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     ConfirmableCurrencyPurchaseButton? levelUpButton;
     BattleResultPanel battleResultPanel = null!;
     SelectableAlienWrapper? currentWrapper;
-    int totalAddedXP, animationStartXP, torkInstanceXP, torkInstanceLevel;
+
+    /// <summary>
+    /// All experience that was gained here, the experience that the bar shows at the moment, and that of the alien, which is at most a full bar.
+    /// </summary>
+    int totalAddedXP, animationStartXP, torkInstanceXP;
+    int torkInstanceLevel;
+
+    /// <summary>Whether the level-up button can be tapped, and whether the player has confirmed a level-up that isn't shown yet.</summary>
     bool isInPressableState = true, waitingForSuccess;
     PointyFinger? pointyFinger;
+
+    /// <summary>Whether a finger points at the level-up button. Null outside the tutorial.</summary>
     IDiscernibleValue<bool>? isHighlight;
 
     public event Action<int>? OnTierUpdate;
@@ -67,7 +76,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     {
         (currentWrapper, battleResultPanel, waitingForSuccess) = (alienWrapper, panel, false);
         var alien = alienWrapper.AlienInstance;
-        if (FaceOf(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!)) is { } face) CharacterAvatar.ShowFace(face);
+        if (GetFace(alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!)) is { } face) CharacterAvatar.ShowFace(face);
         LevelUpIcon.SetActive(false);
         AlienName.Text = alienWrapper.LocalizedName;
 
@@ -78,7 +87,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         bool canLevelUp = torkInstanceLevel < gameConstants.GetMaxAlienLevel(alienWrapper.CurrentTier);
         BaseXPAmount.Value = canLevelUp ? (float)animationStartXP / neededXP : 1;
         AddedXPAmount.Value = canLevelUp ? (float)torkInstanceXP / neededXP : 1;
-        LevelNumber.Text = canLevelUp ? LevelText() : Text("panel_battleresult_lvl_cap");
+        LevelNumber.Text = canLevelUp ? GetLevelText() : Text("panel_battleresult_lvl_cap");
         totalAddedXP += addedXP;
         AddedXPText.Text = canLevelUp && totalAddedXP > 0
             ? Text("panel_battleresult_xp").Replace("[#amount]", totalAddedXP.ToString(CultureInfo.CurrentCulture)) : "";
@@ -106,7 +115,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         StartAnimation();
     }
 
-    /// <summary>A finger points at the button while the flag is true.</summary>
+    /// <summary>Makes a finger point at the level-up button while the flag is true.</summary>
     public void ConfigureHighlight(IDiscernibleValue<bool>? flag)
     {
         if (isHighlight != null) isHighlight.OnValueChanged -= UpdatePointyFinger;
@@ -119,7 +128,8 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     public bool VerifyLevelUp() => battleResultPanel.VerifyLevelUp(currentWrapper!, showWiggleAnimation: true, countFloatingCurrency: true);
 
     /// <inheritdoc cref="BattleResultPanel.VerifyLevelUp"/>
-    public bool CheckLevelUpPossible(bool withFloatingCurrency) => battleResultPanel.VerifyLevelUp(currentWrapper!, false, withFloatingCurrency);
+    /// <param name="withFloatingCurrency">If true, currency that isn't collected yet can't be spent.</param>
+    public bool CheckLevelUpPossible(bool withFloatingCurrency) => battleResultPanel.VerifyLevelUp(currentWrapper!, showWiggleAnimation: false, withFloatingCurrency);
 
     public ConfirmResult ConfirmLevelUp()
     {
@@ -132,18 +142,19 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
 
     IEnumerator Fill(Deferred completion)
     {
-        int neededXP = Economy.CharacterXpNeededToLevel(torkInstanceLevel), step = (neededXP + StepsForAll - 1) / StepsForAll;
-        using (audioPlayer.PlayLoopingClip(xpUpClip, CVXAudioClipType.Menu, 1))
+        // Heroes and aliens need the same experience.
+        int neededXP = Economy.CharacterXpNeededToLevel(torkInstanceLevel), step = (neededXP + StepsForFullBar - 1) / StepsForFullBar;
+        using (audioPlayer.PlayLoopingClip(xpUpClip, CVXAudioClipType.Menu, volume: 1))
             for (float time = 0; animationStartXP < torkInstanceXP; time += World.Time.Delta * battleResultPanel.Speed)
             {
-                for (; time >= StepTime && animationStartXP < torkInstanceXP; time -= StepTime)
+                for (; time >= StepDuration && animationStartXP < torkInstanceXP; time -= StepDuration)
                     animationStartXP = Math.Min(animationStartXP + step, torkInstanceXP);
                 BaseXPAmount.Value = (float)animationStartXP / neededXP;
                 yield return null;
             }
         if (animationStartXP >= neededXP && !LevelUpButtonPresent)
         {
-            Animator.SetTrigger(Bounces);
+            Animator.SetTrigger(BounceTrigger);
             ShowButton(true);
         }
         completion.Resolve();
@@ -161,33 +172,34 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         }, levelUpButtonArea);
         levelUpButton.DisableSyncingText();
         levelUpButton.AllowsFastTaps = true;
-        levelUpButton.onFullyEnteredState += Follow;
+        levelUpButton.onFullyEnteredState += ButtonStateChanged;
     }
 
     void ShowButton(bool isShown)
     {
         LevelUpButtonPresent = isShown;
-        Animator.SetBool(ShowsLevelUp, isShown);
+        Animator.SetBool(ShowsLevelUpParameter, isShown);
         UpdatePointyFinger();
     }
 
-    void Follow(ConfirmableCurrencyPurchaseButton.ConfirmableButtonState state)
+    void ButtonStateChanged(ConfirmableCurrencyPurchaseButton.ConfirmableButtonState state)
     {
         isInPressableState = state is ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.INITIAL
             or ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.CONFIRM;
-        if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS && waitingForSuccess) Celebrate();
+        if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS && waitingForSuccess) ShowNewLevel();
         UpdatePointyFinger();
     }
 
-    void Celebrate()
+    void ShowNewLevel()
     {
         waitingForSuccess = false;
         torkInstanceLevel = currentWrapper!.CurrentLevel;
         BaseXPAmount.Value = AddedXPAmount.Value = 0;
         LevelUpIcon.SetActive(true);
-        LevelNumber.Text = torkInstanceLevel > gameConstants.GetMaxAlienLevel(CurrentTier) ? Text("panel_battleresult_lvl_cap") : LevelText();
+        // When the alien reaches the last level, its number is shown. Only later results say that it can't rise any more.
+        LevelNumber.Text = torkInstanceLevel > gameConstants.GetMaxAlienLevel(CurrentTier) ? Text("panel_battleresult_lvl_cap") : GetLevelText();
         ShowButton(false);
-        Animator.SetTrigger(Bounces);
+        Animator.SetTrigger(BounceTrigger);
         uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LevelUp);
         onLevelUpSuccess?.Invoke();
     }
@@ -200,7 +212,7 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
     }
 
     /// <summary>Returns the alien's face. Winners smile, if there is a picture for that.</summary>
-    Sprite? FaceOf(WeakAssetReference? badge)
+    Sprite? GetFace(WeakAssetReference? badge)
     {
         if (badge == null) return null;
         if (battleResultPanel.IsVictory && AssetRetrievalService.TryGetResourcesFriendlyPath(badge, out string? path)
@@ -208,6 +220,6 @@ public sealed class ExpVisualizerComp : VantrelInitializableBehaviour, ITierProv
         return assetRetrievalService.LoadAssetFromWeakReference<Sprite>(badge);
     }
 
-    string LevelText() => Text("panel_progressionmap_lvl").Replace("[#level]", torkInstanceLevel.ToString(CultureInfo.CurrentCulture));
+    string GetLevelText() => Text("panel_progressionmap_lvl").Replace("[#level]", torkInstanceLevel.ToString(CultureInfo.CurrentCulture));
     string Text(string key) => localizationHelper.GetLocalizedString(key, "menu");
 }

@@ -7,7 +7,9 @@ public sealed class AlienSelectionHeading : VantrelInitializableBehaviour
 {
     [Authored] public Label title = null!;
     [Authored] public SceneObject startParts = null!, swapParts = null!;
-    [Authored] public Label enemyWord = null!, enemyName = null!;
+
+    /// <summary>The words before the enemy's name, and the name.</summary>
+    [Authored] public Label enemyIntroduction = null!, enemyName = null!;
     [Authored] public Image enemyType = null!;
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -17,12 +19,12 @@ public sealed class AlienSelectionHeading : VantrelInitializableBehaviour
     {
         startParts.SetActive(!config.isSwap);
         swapParts.SetActive(config.isSwap);
-        title.Text = Word(config.isSwap ? "selection_swap_title" : "selection_title");
-        enemyWord.Text = Word(config.isSwap ? "selection_enemy" : "selection_first_enemy");
+        title.Text = GetText(config.isSwap ? "selection_swap_title" : "selection_title");
+        enemyIntroduction.Text = GetText(config.isSwap ? "selection_enemy" : "selection_first_enemy");
         if (config.opponent is not { } enemy) return;
         enemyName.Text = enemy.Representation.LocalizedName;
         enemyType.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(enemy.Representation.AlienBase.AlienTypeSprite);
     }
 
-    string Word(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.combat));
+    string GetText(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.combat));
 }

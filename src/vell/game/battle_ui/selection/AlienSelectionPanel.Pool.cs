@@ -4,7 +4,7 @@ namespace Vell.Game.BattleUi;
 
 public sealed partial class AlienSelectionPanel
 {
-    /// <summary>Opens the panels, and restricts them as scripted bouts request.</summary>
+    /// <summary>Opens the panels, and restricts them as scripted battles request.</summary>
     public sealed class Pool : MemoryPool<Config, AlienSelectionPanel>
     {
         readonly LensManager<Lens> skipLenses = new(), hideBattleCryLenses = new();
@@ -28,14 +28,16 @@ public sealed partial class AlienSelectionPanel
             }
         }
 
+        /// <summary>The index of the only alien that can be chosen, or -1 for any.</summary>
         int ForcedIndex => forceSelectionLenses.TypedLenses is [var first, ..] ? first.Value : -1;
 
         /// <summary>Until the returned lens finishes, battles begin with the first alien, without a selection.</summary>
         public Lens RequestSkipLens() => skipLenses.CreateLens();
 
-        /// <summary>Whether the selection before the fight is skipped.</summary>
+        /// <summary>Whether the selection before the battle is skipped.</summary>
         public bool SkipSelection() => skipLenses.AnyLensesExist();
 
+        /// <summary>Until the returned lens finishes, new panels don't show the abilities that aliens use when they enter.</summary>
         public Lens RequestHideBattleCryLens() => hideBattleCryLenses.CreateLens();
 
         /// <summary>Until the returned lens finishes, only the alien with this index can be chosen, even in panels that are already open.</summary>
@@ -48,7 +50,7 @@ public sealed partial class AlienSelectionPanel
             return lens;
         }
 
-        /// <summary>Closes all panels when the fight is over. A chosen alien that hasn't entered yet doesn't come any more.</summary>
+        /// <summary>Closes all panels when the battle is over. A chosen alien that hasn't entered yet doesn't come any more.</summary>
         public void DismissAll()
         {
             for (int i = activePanels.Count - 1; i >= 0; i--) activePanels[i].Dismiss();

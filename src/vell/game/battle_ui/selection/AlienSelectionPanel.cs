@@ -7,17 +7,21 @@ using Vell.Game.Battle;
 namespace Vell.Game.BattleUi;
 
 /// <summary>
-/// Lets the player choose the alien that fights: the first one before the fight, and another one later, while the game is paused. Each button
+/// Lets the player choose the alien that fights: the first one before the battle, and another one later, while the game is paused. Each button
 /// shows the advantage against the enemy's alien. The panel runs in real time.
 /// </summary>
 public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/AlienSelectionPanel", IsFinished = "Finished", Out = "ZoomPortalOut";
+    internal const string Template = "Prefabs/UI/AlienSelectionPanel", IsFinishedParameter = "Finished", OutState = "ZoomPortalOut";
+
+    /// <summary>In seconds: the time until the first button appears, between two buttons, and for hiding all of them.</summary>
     const float RevealDelay = .25f, ButtonDelay = .075f, HideTime = .5f;
 
     /// <summary>The configuration of a panel.</summary>
+    /// <param name="alienInstances">The player's team.</param>
     /// <param name="opponent">The alien against which each button shows the advantage.</param>
     /// <param name="onComplete">Resolved when the player has chosen.</param>
+    /// <param name="isSwap">Whether the chosen alien replaces another one. False before the battle.</param>
     public sealed record Config(
         IReadOnlyList<AlienInstanceRecipe> alienInstances, AlienInstanceRecipe? opponent, Deferred onComplete, bool isSwap, bool canCancel);
 
@@ -44,9 +48,17 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     /// <summary>Held until the panel has closed, because Escape closes the panel and must not pause the battle.</summary>
     Lens? noPausePanel;
     Config? config;
+
+    /// <summary>The index of the last alien.</summary>
     int alienCount;
-    bool isTutorial, isLeaving, isSwapping;
-    Routine? leaving;
+
+    /// <summary>Whether the player has to choose a certain alien and can't cancel.</summary>
+    bool isTutorial;
+    bool isClosing;
+
+    /// <summary>Whether the chosen alien waits until it can replace the current one.</summary>
+    bool isSwapping;
+    Routine? closeRoutine;
 
     /// <summary>The index of the chosen alien in the team. -1 if there is none yet, or if the player has cancelled.</summary>
     public int CachedIndex { get; set; }
@@ -60,11 +72,11 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         Initialize();
         this.config = config;
         alienCount = config.alienInstances.Count - 1;
-        (CachedIndex, isLeaving) = (-1, false);
+        (CachedIndex, isClosing) = (-1, false);
         forceSelection = Math.Min(forceSelection, alienCount);
         // The alien that already fights can't be chosen. If the player is meant to choose it, cancelling must be possible.
         isTutorial = forceSelection >= 0 && !(config.isSwap && forceSelection == _characterBattleManager.LeftIndex);
-        _zoomPortalAnimator.SetBool(IsFinished, false);
+        _zoomPortalAnimator.SetBool(IsFinishedParameter, false);
         _buttonGroup.Interactable = screenGroup.BlocksRaycasts = true;
         if (config.isSwap)
         {
@@ -73,13 +85,14 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         }
         for (int i = 0; i <= alienCount; i++) AddButton(config, i, forceSelection, hideBattleCry);
         heading.Show(config);
-        StartRoutine(ShowButtons(true, RevealDelay));
+        StartRoutine(ShowButtons(show: true, RevealDelay));
         config.onComplete.Always(() =>
         {
-            if (this.config == config) Leave();
+            if (this.config == config) Close();
         });
     }
 
+    /// <param name="forceSelected">The index of the only alien that may be chosen, or -1 for any.</param>
     public void UpdateForceButtons(int forceSelected)
     {
         forceSelected = Math.Min(forceSelected, alienCount);
@@ -90,34 +103,34 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         }
     }
 
-    /// <summary>Returns to the fight with the same alien, if the panel can be cancelled.</summary>
+    /// <summary>Returns to the battle with the same alien, if the panel can be cancelled.</summary>
     public void Cancel()
     {
-        if (config is not { isSwap: true, canCancel: true } || isTutorial || isLeaving) return;
+        if (config is not { isSwap: true, canCancel: true } || isTutorial || isClosing) return;
         CachedIndex = -1;
-        Leave();
+        Close();
     }
 
-    public void ReturnToPool() => Leave();
+    public void ReturnToPool() => Close();
 
     /// <summary>Closes the panel without swapping.</summary>
     internal void Dismiss()
     {
         CachedIndex = -1;
-        ResumeFight();
+        ResumeBattle();
         if (!isSwapping)
         {
-            Leave();
+            Close();
             return;
         }
-        StopRoutine(leaving);
+        StopRoutine(closeRoutine);
         Despawn();
     }
 
     /// <summary>Only the first choice counts, and none while the panel is closing.</summary>
     internal void Choose(int index, Deferred onSelection)
     {
-        if (isLeaving || !onSelection.IsPending()) return;
+        if (isClosing || !onSelection.IsPending()) return;
         CachedIndex = index;
         onSelection.Resolve();
     }
@@ -125,6 +138,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         buttonHolder = templateButton.Transform.Parent!;
+        // The button that was built with the panel becomes the first one in the pool, which hides it.
         _buttonPool.Despawn(templateButton);
     }
 
@@ -133,9 +147,9 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         if (IsOpen && World.Input.KeysPressed.Contains(Key.Escape)) Cancel();
     }
 
-    protected override void Destroyed() => ResumeFight();
+    protected override void Destroyed() => ResumeBattle();
 
-    void ResumeFight()
+    void ResumeBattle()
     {
         LensUtilities.FlushLens(ref pauseLens);
         LensUtilities.FlushLens(ref noPausePanel);
@@ -154,11 +168,11 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         (transform.LocalPosition, transform.LocalRotation, transform.LocalScale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     }
 
-    void Leave()
+    void Close()
     {
-        if (isLeaving || !this.IsAlive()) return;
-        isLeaving = true;
-        StartRoutine(ref leaving, LeaveOverFrames());
+        if (isClosing || !this.IsAlive()) return;
+        isClosing = true;
+        StartRoutine(ref closeRoutine, CloseOverFrames());
     }
 
     IEnumerator ShowButtons(bool show, float delay)
@@ -167,18 +181,18 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         for (int i = 0; i < activeButtons.Count; i++)
         {
             // The player may choose before the last buttons have appeared.
-            if (show && isLeaving) yield break;
+            if (show && isClosing) yield break;
             activeButtons[i].SetActive(show);
             yield return new WaitRealSeconds(ButtonDelay);
         }
     }
 
-    IEnumerator LeaveOverFrames()
+    IEnumerator CloseOverFrames()
     {
         if (CachedIndex >= 0) activeButtons[CachedIndex].ShowChosen();
-        StartRoutine(ShowButtons(false, 0));
+        StartRoutine(ShowButtons(show: false, delay: 0));
         yield return new WaitRealSeconds(HideTime);
-        _zoomPortalAnimator.SetBool(IsFinished, true);
+        _zoomPortalAnimator.SetBool(IsFinishedParameter, true);
         _buttonGroup.Interactable = false;
         // Cancelling costs nothing, so the pause ends at once. Otherwise, players could stop the board again and again to study it.
         if (CachedIndex < 0) LensUtilities.FlushLens(ref pauseLens);
@@ -186,7 +200,7 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
         screenGroup.BlocksRaycasts = false;
         for (int i = activeButtons.Count - 1; i >= 0; i--) _buttonPool.Despawn(activeButtons[i]);
         activeButtons.Clear();
-        ResumeFight();
+        ResumeBattle();
         if (CachedIndex >= 0)
         {
             isSwapping = true;
@@ -210,5 +224,5 @@ public sealed partial class AlienSelectionPanel : VantrelInitializableBehaviour
     AlienInstanceRecipe? AwaitedAlien => isSwapping ? config!.alienInstances[CachedIndex] : null;
 
     bool HasZoomedOut =>
-        _zoomPortalAnimator.IsInState(Out) && !_zoomPortalAnimator.IsInTransition() && _zoomPortalAnimator.NormalizedTime() >= 1;
+        _zoomPortalAnimator.IsInState(OutState) && !_zoomPortalAnimator.IsInTransition() && _zoomPortalAnimator.NormalizedTime() >= 1;
 }

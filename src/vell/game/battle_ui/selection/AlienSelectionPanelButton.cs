@@ -8,9 +8,14 @@ namespace Vell.Game.BattleUi;
 /// <summary>The button of an alien that can be chosen. It shows the alien, its entrance ability, and its advantage against the enemy.</summary>
 public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, ITierProvider, ILevelProvider, IAlienTypeProvider
 {
-    internal const string IsShown = "Active", IsChosen = "Chosen", Rests = "AlienHere";
-    const float Pressed = .5f;
+    internal const string IsShownParameter = "Active", IsChosenParameter = "Chosen", RestingState = "AlienHere";
+    const float PressedBrightness = .5f;
 
+    /// <param name="opponent">The alien against which the button shows the advantage.</param>
+    /// <param name="isForceLocked">Whether the alien can't be chosen because the player has to choose another one.</param>
+    /// <param name="isForceSelected">Whether the player has to choose this alien.</param>
+    /// <param name="hideBattleCry">Whether to hide the ability that the alien uses when it enters.</param>
+    /// <param name="isSwap">Whether the chosen alien replaces another one. False before the battle.</param>
     public sealed record Config(
         AlienSelectionPanel alienSelectionPanel, AlienInstanceRecipe alienInstance, AlienInstanceRecipe? opponent, int index,
         Deferred onSelection, bool isForceLocked, bool isForceSelected, CameraDepthSorterCanvas depthSorter, bool hideBattleCry, bool isSwap);
@@ -18,7 +23,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     [Authored] public Label nameText = null!;
     [Authored] public ObservableButton button = null!;
     [Authored] public ButtonListener touches = null!;
-    [Authored] internal IgnoreEarlyTaps passing = null!;
+    [Authored] internal IgnoreEarlyTaps earlyTapFilter = null!;
     [Authored] public UIRect highlightTransform = null!;
     [Authored] public UIRect spriteHolder = null!, infoHolder = null!;
     [Authored] public Image advantageImage = null!;
@@ -45,7 +50,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     PointyFinger? pointyFinger;
     int index;
     bool isHighlight, looksIdle, isShown;
-    Routine? waitToPoint;
+    Routine? pointRoutine;
 
     public event Action<int>? OnTierUpdate;
     public event Action<int>? OnLevelUpdate;
@@ -63,24 +68,24 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         ShowAlien(alien);
         ShowAdvantage(alien, config.opponent);
         ShowBattleCry(alien, config.hideBattleCry);
-        activeSprite = spriteFactory.Create(alien.Representation.AlienBase.HighResAsset.SpriteWeakAsset, spriteHolder, true);
+        activeSprite = spriteFactory.Create(alien.Representation.AlienBase.HighResAsset.SpriteWeakAsset, spriteHolder, sizeByMinWidthOrHeight: true);
         activeInfo = selectionButtonInfoFactory.Create(this, this, this, infoHolder);
         activeInfo.ShowsType = false;
 
         bool isFighting = config.isSwap && config.index == _characterBattleManager.LeftIndex;
         fightingSign.SetActive(isFighting);
-        // During the fight, the player has opened the selection on purpose, so no tap can still be meant for a dialogue.
-        passing.Enabled = !config.isSwap;
+        // During the battle, the player has opened the selection on purpose, so no tap can still be meant for a dialogue.
+        earlyTapFilter.Enabled = !config.isSwap;
         UpdateForceLocked(config.isForceLocked);
         looksIdle = true;
-        _animator.SetBool(IsChosen, false);
+        _animator.SetBool(IsChosenParameter, false);
         UpdateHighlight(config.isForceSelected);
     }
 
     public void SetActive(bool active)
     {
         isShown = active;
-        _animator.SetBool(IsShown, active);
+        _animator.SetBool(IsShownParameter, active);
         UpdateFinger();
     }
 
@@ -99,20 +104,20 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
     {
         if (!looksIdle) return;
         looksIdle = false;
-        Darken(Pressed);
+        SetBrightness(PressedBrightness);
     }
 
     public void SelectionButtonIdle()
     {
         if (looksIdle) return;
         looksIdle = true;
-        Darken(1);
+        SetBrightness(1);
     }
 
     /// <summary>Plays the exit animation of the chosen alien, which differs from that of the others.</summary>
     internal void ShowChosen()
     {
-        _animator.SetBool(IsChosen, true);
+        _animator.SetBool(IsChosenParameter, true);
         isShown = false;
         UpdateFinger();
     }
@@ -161,7 +166,7 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
         battleCryDescription.Text = abilityDescriptions.Describe(cry, alien);
     }
 
-    void Darken(float brightness)
+    void SetBrightness(float brightness)
     {
         activeSprite?.SetSpriteColor(new(brightness, brightness, brightness));
         activeInfo?.SetDarken(brightness);
@@ -173,17 +178,17 @@ public sealed class AlienSelectionPanelButton : VantrelInitializableBehaviour, I
             && button.SelectionState.Current is ObservableButtonSelectionState.Normal or ObservableButtonSelectionState.Highlighted;
         if (isHighlight && isShown && canBeTapped)
         {
-            if (!pointyFinger.IsAlive() && waitToPoint is not { IsRunning: true }) StartRoutine(ref waitToPoint, Point());
+            if (!pointyFinger.IsAlive() && pointRoutine is not { IsRunning: true }) StartRoutine(ref pointRoutine, Point());
             return;
         }
-        StopRoutine(waitToPoint);
+        StopRoutine(pointRoutine);
         PointyFinger.End(ref pointyFinger);
     }
 
     /// <summary>Waits until the card has reached its place, then points a finger at it.</summary>
     IEnumerator Point()
     {
-        while (!_animator.IsInState(Rests)) yield return null;
+        while (!_animator.IsInState(RestingState)) yield return null;
         pointyFinger = pointyFingerFactory.Create(_depthSorter.Canvas.Camera!, highlightTransform);
     }
 

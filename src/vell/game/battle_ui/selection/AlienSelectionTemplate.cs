@@ -9,45 +9,48 @@ static class AlienSelectionTemplate
 
     static readonly Color dusk = Color.FromHex("#1A0F45");
 
-    static readonly StateMachine portal = new StateMachine("Alien selection")
-        .Bool(AlienSelectionPanel.IsFinished)
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
+    static readonly StateMachine panelMachine = new StateMachine("Alien selection")
+        .Bool(AlienSelectionPanel.IsFinishedParameter)
         .State("ZoomPortalIn", new Clip(.3f).Fade("", (0, 0), (.15f, 1)).Scale("Rays", (0, .6f), (.3f, 1, Ease.Out))
             .Scale("Title", (0, .6f), (.3f, 1, Ease.Back)).Move("Title", (0, new Vector2(0, 60)), (.3f, 0)))
         .State("ZoomPortalIdle", new Clip(30, loops: true).Fade("", (0, 1)).Turn("Rays", (0, 0), (30, -360, Ease.Linear)))
-        .State(AlienSelectionPanel.Out, new Clip(.25f).Show("Leaving", (0, 1), (.25f, 0)).Fade("", (0, 1), (.25f, 0)).Scale("Rays", (0, 1), (.25f, 1.6f, Ease.In))
+        .State(AlienSelectionPanel.OutState, new Clip(.25f).Show("Leaving", (0, 1), (.25f, 0)).Fade("", (0, 1), (.25f, 0)).Scale("Rays", (0, 1), (.25f, 1.6f, Ease.In))
             .Move("Title", (0, 0), (.25f, new Vector2(0, 200), Ease.In)))
-        .Transition("ZoomPortalIn", "ZoomPortalIdle", 0, Condition.Played())
-        .Transition("ZoomPortalIn", AlienSelectionPanel.Out, 0, Condition.True(AlienSelectionPanel.IsFinished))
-        .Transition("ZoomPortalIdle", AlienSelectionPanel.Out, 0, Condition.True(AlienSelectionPanel.IsFinished))
-        .Transition(AlienSelectionPanel.Out, "ZoomPortalIn", 0, Condition.False(AlienSelectionPanel.IsFinished));
+        .Transition("ZoomPortalIn", "ZoomPortalIdle", duration: 0, Condition.Played())
+        .Transition("ZoomPortalIn", AlienSelectionPanel.OutState, duration: 0, Condition.True(AlienSelectionPanel.IsFinishedParameter))
+        .Transition("ZoomPortalIdle", AlienSelectionPanel.OutState, duration: 0, Condition.True(AlienSelectionPanel.IsFinishedParameter))
+        .Transition(AlienSelectionPanel.OutState, "ZoomPortalIn", duration: 0, Condition.False(AlienSelectionPanel.IsFinishedParameter));
 
-    static readonly StateMachine row = new StateMachine("Alien to choose")
-        .Bool(AlienSelectionPanelButton.IsShown).Bool(AlienSelectionPanelButton.IsChosen)
+    static readonly StateMachine rowMachine = new StateMachine("Alien to choose")
+        .Bool(AlienSelectionPanelButton.IsShownParameter).Bool(AlienSelectionPanelButton.IsChosenParameter)
         .State("AlienAway", new Clip(1).Show("Body", (0, 0)))
         .State("AlienPopsIn", new Clip(.28f).Show("Body", (0, 1)).Fade("Body", (0, 0), (.12f, 1)).Scale("Body", (0, .6f), (.28f, 1, Ease.Back))
             .Move("Body", (0, new Vector2(0, -60)), (.28f, 0)).Turn("Body", (0, 0)))
-        .State(AlienSelectionPanelButton.Rests, new Clip(1).Show("Body", (0, 1)).Fade("Body", (0, 1)).Scale("Body", (0, 1)).Move("Body", (0, 0)))
+        .State(AlienSelectionPanelButton.RestingState, new Clip(1).Show("Body", (0, 1)).Fade("Body", (0, 1)).Scale("Body", (0, 1)).Move("Body", (0, 0)))
         .State("AlienFalls", new Clip(.34f).Fade("Body", (0, 1), (.2f, 1), (.34f, 0)).Turn("Body", (0, 0), (.34f, -7, Ease.In))
             .Move("Body", (0, 0), (.08f, new Vector2(0, 24), Ease.Out), (.34f, new Vector2(0, -900), Ease.In)))
         .State("AlienSwells", new Clip(.4f).Scale("Body", (0, 1), (.12f, 1.1f, Ease.Out), (.4f, 1.22f)).Fade("Body", (0, 1), (.25f, 1), (.4f, 0)))
-        .Transition("AlienAway", "AlienPopsIn", 0, Condition.True(AlienSelectionPanelButton.IsShown))
-        .Transition("AlienPopsIn", AlienSelectionPanelButton.Rests, 0, Condition.Played())
-        .Transition(AlienSelectionPanelButton.Rests, "AlienSwells", 0, Condition.False(AlienSelectionPanelButton.IsShown), Condition.True(AlienSelectionPanelButton.IsChosen))
-        .Transition(AlienSelectionPanelButton.Rests, "AlienFalls", 0, Condition.False(AlienSelectionPanelButton.IsShown))
-        .Transition("AlienSwells", "AlienAway", 0, Condition.Played())
-        .Transition("AlienFalls", "AlienAway", 0, Condition.Played());
+        .Transition("AlienAway", "AlienPopsIn", duration: 0, Condition.True(AlienSelectionPanelButton.IsShownParameter))
+        .Transition("AlienPopsIn", AlienSelectionPanelButton.RestingState, duration: 0, Condition.Played())
+        .Transition(AlienSelectionPanelButton.RestingState, "AlienSwells", duration: 0,
+            Condition.False(AlienSelectionPanelButton.IsShownParameter), Condition.True(AlienSelectionPanelButton.IsChosenParameter))
+        .Transition(AlienSelectionPanelButton.RestingState, "AlienFalls", duration: 0, Condition.False(AlienSelectionPanelButton.IsShownParameter))
+        .Transition("AlienSwells", "AlienAway", duration: 0, Condition.Played())
+        .Transition("AlienFalls", "AlienAway", duration: 0, Condition.Played());
 
     [Template(AlienSelectionPanel.Template)]
     static void Build(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Screens);
+        // In front of the battle's controls, which are in layer 2.
         var depth = node.Add<CameraDepthSorterCanvas>(canvas => canvas.layer = 10);
         var content = node.Child("Content").KeepInSafeArea();
         var screen = content.Add<CanvasGroup>();
         content.Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideIn);
         content.Child("Leaving", active: false).Add<OnEnablePlayUISoundEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.MenuSlideOut);
         // Opaque, or players could use the selection to look for their next move.
-        content.Child("Night").FillScreen(2).Flat(Palette.Night);
+        content.Child("Night").FillScreen(beyondSides: 2).Flat(Palette.Night);
         var sky = content.Child("Dusk").At(0, 0, 1125, 480);
         sky.Add<Gradient>(gradient => (gradient.Top, gradient.Bottom) = (dusk, dusk.WithAlpha(0)));
         sky.ExtendToTop(dusk);
@@ -61,34 +64,34 @@ static class AlienSelectionTemplate
         room.Add<ScaleToFit>(fitter => fitter.Content = rows.UIRect);
         rows.Column(32, Alignment.UpperCenter);
         var group = rows.Add<CanvasGroup>();
-        var template = Row(rows.Child("Alien").PreferredSize(1041, RowHeight));
-        var (word, enemy, enemyType) = Enemy(content.Child("Enemy").At(62, 252, 1000, 64));
+        var template = BuildRow(rows.Child("Alien").PreferredSize(1041, RowHeight));
+        var (introduction, enemy, enemyType) = BuildEnemyLine(content.Child("Enemy").At(62, 252, 1000, 64));
         var start = content.Child("Start").Fill();
-        Legend(start.Child("Legend").At(62, 1798, 1000, 64));
-        var (swap, keepButton) = Swap(content);
+        BuildLegend(start.Child("Legend").At(62, 1798, 1000, 64));
+        var (swap, keepButton) = BuildSwapParts(content);
 
-        var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (portal, true));
+        var animator = content.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (panelMachine, true));
         var panel = node.Add<AlienSelectionPanel>(panel =>
             (panel.templateButton, panel._depthSorter, panel._zoomPortalAnimator, panel._buttonGroup, panel.screenGroup) =
                 (template, depth, animator, group, screen));
         keepButton.Calls.Add(panel.Cancel);
         panel.heading = node.Add<AlienSelectionHeading>(heading =>
-            (heading.title, heading.startParts, heading.swapParts, heading.enemyWord, heading.enemyName, heading.enemyType) =
-                (title, start.Object, swap, word, enemy, enemyType));
+            (heading.title, heading.startParts, heading.swapParts, heading.enemyIntroduction, heading.enemyName, heading.enemyType) =
+                (title, start.Object, swap, introduction, enemy, enemyType));
     }
 
-    /// <summary>The name and type of the enemy that the player's alien will meet.</summary>
-    static (Label Word, Label Name, Image Type) Enemy(TemplateNode enemy)
+    /// <summary>Builds the line with the name and type of the enemy that the player's alien will meet.</summary>
+    static (Label Introduction, Label Name, Image Type) BuildEnemyLine(TemplateNode enemy)
     {
         enemy.Row(18);
-        var word = enemy.Child("Word").Text("", new() { Size = 42, Fill = Palette.LightCoral });
+        var introduction = enemy.Child("Word").Text("", new() { Size = 42, Fill = Palette.LightCoral });
         var name = enemy.Child("Name").Text("", TextStyles.Number);
         name.UpperCase = true;
-        return (word, name, enemy.Child("Type").PreferredSize(64, 64).Picture("kit/icons/type_ember"));
+        return (introduction, name, enemy.Child("Type").PreferredSize(64, 64).Picture("kit/icons/type_ember"));
     }
 
-    /// <summary>Explains the icons for the aliens' advantages.</summary>
-    static void Legend(TemplateNode legend)
+    /// <summary>Builds the line that explains the icons for the aliens' advantages.</summary>
+    static void BuildLegend(TemplateNode legend)
     {
         legend.Row(16);
         foreach (var (icon, word) in (ReadOnlySpan<(string, string)>)[("advantage", "strong"), ("neutral", "even"), ("disadvantage", "weak")])
@@ -98,17 +101,18 @@ static class AlienSelectionTemplate
         }
     }
 
-    /// <summary>The parts for a swap during the fight, with a button to keep the current alien.</summary>
-    static (SceneObject Parts, Button Keep) Swap(TemplateNode content)
+    /// <summary>Builds the parts for a swap during the battle, with a button to keep the current alien.</summary>
+    static (SceneObject Parts, Button Keep) BuildSwapParts(TemplateNode content)
     {
         var parts = content.Child("Swap").Fill();
-        Legend(parts.Child("Legend").At(62, 1712, 1000, 64));
-        var keepButton = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, UIText.Combat("selection_keep_fighting"), "kit/icons/back", 42, 70);
+        BuildLegend(parts.Child("Legend").At(62, 1712, 1000, 64));
+        var keepButton = parts.Child("Keep").At(332, 1800, 460, 146).Button(KitColor.Violet, UIText.Combat("selection_keep_fighting"), "kit/icons/back", size: 42, iconSize: 70);
         parts.Child("Subtitle").At(62, 1962, 1000, 64).Text(UIText.Combat("selection_swap_subtitle"), TextStyles.Label with { Size = 42 });
         return (parts.Object, keepButton);
     }
 
-    static AlienSelectionPanelButton Row(TemplateNode node)
+    /// <summary>Builds the button of an alien.</summary>
+    static AlienSelectionPanelButton BuildRow(TemplateNode node)
     {
         var body = node.Child("Body").Fill();
         body.Add<CanvasGroup>();
@@ -145,14 +149,14 @@ static class AlienSelectionTemplate
         var description = words.Child("Description").Paragraph("", TextStyles.Body, TextAlign.Left);
 
         var fightingSign = body.Child("Fighting", active: false).Rect(Anchor.TopLeft, 30, -226, 362, 104);
-        fightingSign.Frame("kit/frames/button_teal", .65f).RaycastTarget = false;
-        fightingSign.Child("Words").Fill(16, 0, 16, 12).IconAndText(UIText.Combat("selection_fighting"), "kit/icons/tab_play", 42, 66);
+        fightingSign.Frame("kit/frames/button_teal", cornerScale: .65f).RaycastTarget = false;
+        fightingSign.Child("Words").Fill(16, 0, 16, 12).IconAndText(UIText.Combat("selection_fighting"), "kit/icons/tab_play", size: 42, iconSize: 66);
 
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (row, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (rowMachine, true));
         return node.Add<AlienSelectionPanelButton>(alien =>
         {
             (alien.nameText, alien.button, alien.touches, alien.highlightTransform, alien._animator) = (name, button, touches, card.UIRect, animator);
-            (alien.spriteHolder, alien.infoHolder, alien.fightingSign, alien.passing) = (figure.UIRect, info.UIRect, fightingSign.Object, earlyTapFilter);
+            (alien.spriteHolder, alien.infoHolder, alien.fightingSign, alien.earlyTapFilter) = (figure.UIRect, info.UIRect, fightingSign.Object, earlyTapFilter);
             (alien.advantageImage, alien.advantageSprite) = (advantage, node.Sprite("kit/icons/advantage"));
             (alien.disadvantageSprite, alien.neutralSprite) = (node.Sprite("kit/icons/disadvantage"), node.Sprite("kit/icons/neutral"));
             (alien.battleCryUI, alien.battleCrySprite, alien.battleCryTitle, alien.battleCryDescription) = (group, icon, title, description);

@@ -1,4 +1,4 @@
 namespace Vell.Game.BattleUi;
 
-/// <summary>Identifies a group of sounds that can replace each other.</summary>
+/// <summary>Identifies a group of sounds, one of which is chosen at random each time.</summary>
 public sealed class AudioGroupID : Asset;

@@ -5,7 +5,7 @@ namespace Vell.Game.BattleUi;
 static class BattleSoundTemplates
 {
     /// <summary>The sounds that are played when tiles of each kind are matched.</summary>
-    static readonly (string Tile, string Sound)[] kinds =
+    static readonly (string Tile, string Sound)[] tileSounds =
     [
         ("Strength", "tile_strength"), ("Speed", "tile_speed"), ("Smart", "tile_smart"), ("Relic", "tile_relic"),
         ("Ability1", "tile_ability_1"), ("Ability2", "tile_ability_2"), ("Ability3", "tile_ability_3"),
@@ -16,34 +16,34 @@ static class BattleSoundTemplates
     [Template(MatchSoundManager.Template)]
     static void BattleSounds(TemplateNode node) => node.Add<MatchSoundManager>(sounds =>
     {
-        (sounds.match3Clip, sounds.match4Clip, sounds.match5Clip) = (Clip("match_3"), Clip("match_4"), Clip("match_5"));
-        (sounds.tileSwapClip, sounds.transformClip) = (Clip("tile_swap"), Clip("transform"));
-        (sounds.doorOpenClip, sounds.doorCloseClip) = (Clip("door_open"), Clip("door_close"));
-        (sounds.timerBeepClip, sounds.timerBeepClip2) = (Clip("timer_beep"), Clip("timer_beep_2"));
-        (sounds.rushForwardClip, sounds.rushForwardClipHard) = (Clip("rush_forward"), Clip("rush_forward_hard"));
-        (sounds.rushBackClip, sounds.rushBackClipHard) = (Clip("rush_back"), Clip("rush_back_hard"));
-        (sounds.knockbackSuccessClip, sounds.knockbackFailClip) = (Clip("knockback"), Clip("knockback_failed"));
-        (sounds.techniqueReadyLoop, sounds.techniqueUseClip) = (Clip("ready_loop"), Clip("technique_use"));
-        (sounds.gaugeFilled, sounds.matchScoreIncreaseClip) = (Clip("gauge_filled"), Clip("match_score"));
-        (sounds.playerWinClip, sounds.playerLoseClip, sounds.noTeamWinClip) = (Clip("battle_won"), Clip("battle_lost"), Clip("battle_draw"));
-        (sounds.hpAlarm, sounds.normalEnemyIntro, sounds.bossEnemyIntro) = (Clip("low_health_loop"), Clip("enemy_intro"), Clip("boss_intro"));
-        (sounds.weakVictoryMusic, sounds.weakDefeatMusic) = (Music("victory"), Music("defeat"));
-        (sounds.weakVsMusic, sounds.weakBoostMusic) = (Music("versus"), Music("battle_3_loop"));
-        sounds.weakResultMusic = Music("result_loop");
+        (sounds.match3Clip, sounds.match4Clip, sounds.match5Clip) = (LoadClip("match_3"), LoadClip("match_4"), LoadClip("match_5"));
+        (sounds.tileSwapClip, sounds.transformClip) = (LoadClip("tile_swap"), LoadClip("transform"));
+        (sounds.doorOpenClip, sounds.doorCloseClip) = (LoadClip("door_open"), LoadClip("door_close"));
+        (sounds.timerBeepClip, sounds.timerBeepClip2) = (LoadClip("timer_beep"), LoadClip("timer_beep_2"));
+        (sounds.rushForwardClip, sounds.rushForwardClipHard) = (LoadClip("rush_forward"), LoadClip("rush_forward_hard"));
+        (sounds.rushBackClip, sounds.rushBackClipHard) = (LoadClip("rush_back"), LoadClip("rush_back_hard"));
+        (sounds.knockbackSuccessClip, sounds.knockbackFailClip) = (LoadClip("knockback"), LoadClip("knockback_failed"));
+        (sounds.techniqueReadyLoop, sounds.techniqueUseClip) = (LoadClip("ready_loop"), LoadClip("technique_use"));
+        (sounds.gaugeFilled, sounds.matchScoreIncreaseClip) = (LoadClip("gauge_filled"), LoadClip("match_score"));
+        (sounds.playerWinClip, sounds.playerLoseClip, sounds.noTeamWinClip) = (LoadClip("battle_won"), LoadClip("battle_lost"), LoadClip("battle_draw"));
+        (sounds.hpAlarm, sounds.normalEnemyIntro, sounds.bossEnemyIntro) = (LoadClip("low_health_loop"), LoadClip("enemy_intro"), LoadClip("boss_intro"));
+        (sounds.weakVictoryMusic, sounds.weakDefeatMusic) = (GetMusic("victory"), GetMusic("defeat"));
+        (sounds.weakVsMusic, sounds.weakBoostMusic) = (GetMusic("versus"), GetMusic("battle_3_loop"));
+        sounds.weakResultMusic = GetMusic("result_loop");
         sounds.AudioGroupPairs.Add(new()
         {
             groupID = node.Resources.Load<AudioGroupID>("ScriptableObjects/Sounds/Pushes"),
-            possibleAudioClips = [Clip("knockback"), Clip("rush_back"), Clip("rush_back_hard")],
+            possibleAudioClips = [LoadClip("knockback"), LoadClip("rush_back"), LoadClip("rush_back_hard")],
         });
-        foreach (var (tile, sound) in kinds)
+        foreach (var (tile, sound) in tileSounds)
             sounds.matchResolveSoundsByTile.Add(new()
             {
                 tileID = node.Resources.Load<TileID>("ScriptableObjects/Tiles/TileID" + tile),
-                audioClip = Clip(sound),
+                audioClip = LoadClip(sound),
                 vol = .7f,
             });
 
-        AudioClip Clip(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);
-        static WeakAssetReference Music(string name) => new("Resources/audio/music/" + name);
+        AudioClip LoadClip(string name) => node.Resources.Load<AudioClip>("audio/effects/" + name);
+        static WeakAssetReference GetMusic(string name) => new("Resources/audio/music/" + name);
     });
 }

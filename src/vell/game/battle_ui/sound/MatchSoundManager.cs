@@ -12,14 +12,14 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BattleSounds";
 
-    /// <summary>In decibels. Keeps the board's sounds quieter than those of the fight.</summary>
+    /// <summary>In decibels. Keeps the sounds of the board quieter than those of the battlefield.</summary>
     const float PassiveVolume = -5;
 
-    /// <summary>In decibels. Turns the music down while the heartbeat of low health is heard.</summary>
-    const float MusicUnderHeartbeat = -6;
+    /// <summary>In decibels. Turns the music down while the alarm for low health is heard.</summary>
+    const float MusicVolumeWithAlarm = -6;
 
     /// <summary>How much the pitch of swaps varies, because a long drag plays many of them in a row.</summary>
-    const float SwapVariation = .05f;
+    const float SwapPitchVariation = .05f;
 
     [Inject] readonly IEncounterInstance encounterInstance = null!;
     [Inject] readonly IGridInfo gridInfo = null!;
@@ -39,7 +39,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     [Authored] public WeakAssetReference weakResultMusic = new();
 
     readonly LensManager<Lens> readyTechniques = new();
-    Lens? readyLoop;
+    Lens? readySound;
     IMusicTrackData? musicTrackData;
 
     public void PlayTransform() => Play(transformClip, CVXAudioClipType.Gameplay);
@@ -65,7 +65,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         if (audioPlayer == null) return new();
         var loop = audioPlayer.PlayLoopingClip(hpAlarm, CVXAudioClipType.GameplayPassive, .4f);
         var volumeLens = audioPlayer.RequestBackgroudMusicVolLens();
-        volumeLens.Value = MusicUnderHeartbeat;
+        volumeLens.Value = MusicVolumeWithAlarm;
         loop.Always(volumeLens.Finish);
         return loop;
     }
@@ -74,12 +74,12 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     public Lens CreateTechniqueReadyLoop()
     {
         var lens = readyTechniques.CreateLens();
-        lens.Always(UpdateReadyLoop);
-        UpdateReadyLoop();
+        lens.Always(UpdateReadySound);
+        UpdateReadySound();
         return lens;
     }
 
-    /// <summary>Plays the sound of the blow that decides the battle. Calm music replaces that of the fight.</summary>
+    /// <summary>Plays the sound of the hit that decides the battle. Calm music replaces that of the battle.</summary>
     public void PlayEnd(EncounterOutcome outcome)
     {
         var clip = outcome switch
@@ -92,7 +92,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         PlayResultMusic();
     }
 
-    /// <summary>Plays the music of the battlefield, unless the battle has its own.</summary>
+    /// <summary>Plays the battle's own music or, if it has none, that of its battlefield.</summary>
     public void PlayBackgroundMusic()
     {
         Initialize();
@@ -104,7 +104,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     public void PlayResultMusic() => PlayMusic(weakResultMusic, looping: true);
 
     /// <summary>Plays the music for the opponents' entrance. The music of the battle starts after it.</summary>
-    public void PlayVSMusic() => PlayInterlude(weakVsMusic, new());
+    public void PlayVSMusic() => PlayInterlude(weakVsMusic, lens: new());
 
     /// <inheritdoc cref="AudioPlayer.AnnounceInterlude"/>
     public Lens? AnnounceTheme(ICharacterBase character) =>
@@ -118,6 +118,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         return lens;
     }
 
+    /// <summary>Plays the music of a match in the arena.</summary>
     public void PlayLaunchMusic() => PlayMusic(weakBoostMusic, looping: true);
 
     /// <summary>Plays a random sound of the group, or nothing if the group is unknown.</summary>
@@ -131,7 +132,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
     {
         if (audioPlayer == null) return;
         gridInfo.GridEvents.OnMatchHandler += PlayMatch;
-        gridInfo.GridEvents.OnTileMovedHandler += _ => audioPlayer.PlayVaried(tileSwapClip, CVXAudioClipType.GameplayPassive, 1, SwapVariation);
+        gridInfo.GridEvents.OnTileMovedHandler += _ => audioPlayer.PlayVaried(tileSwapClip, CVXAudioClipType.GameplayPassive, volume: 1, SwapPitchVariation);
         audioPlayer.SetPassiveVolume(PassiveVolume);
         musicTrackData = encounterInstance.EncounterScripting?.MusicOverride ?? ChooseTrack(encounterInstance.EncounterEnvironment);
     }
@@ -157,6 +158,7 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
         if (audioPlayer != null) StartRoutine(LoadAndPlay(track, looping));
     }
 
+    /// <summary>Plays music in place of that of the battle, at most until the lens finishes.</summary>
     void PlayInterlude(IWeakAssetReference music, Lens lens)
     {
         if (audioPlayer != null) StartRoutine(LoadAndPlay(music, lens));
@@ -164,27 +166,27 @@ public sealed class MatchSoundManager : VantrelInitializableBehaviour
 
     IEnumerator LoadAndPlay(IWeakAssetReference music, Lens lens)
     {
-        if (Begin(music) is not { } request) yield break;
+        if (StartLoading(music) is not { } request) yield break;
         yield return request;
         if (!lens.IsFinished && request.Asset is AudioClip clip) lens.Always(audioPlayer!.PlayInterlude(clip).Finish);
     }
 
-    void UpdateReadyLoop()
+    void UpdateReadySound()
     {
-        if (!readyTechniques.AnyLensesExist()) LensUtilities.FlushLens(ref readyLoop);
-        else if (readyLoop.IsNullOrFinished()) readyLoop = audioPlayer?.PlayLoopingClip(techniqueReadyLoop, CVXAudioClipType.Gameplay, .5f);
+        if (!readyTechniques.AnyLensesExist()) LensUtilities.FlushLens(ref readySound);
+        else if (readySound.IsNullOrFinished()) readySound = audioPlayer?.PlayLoopingClip(techniqueReadyLoop, CVXAudioClipType.Gameplay, .5f);
     }
 
     IEnumerator LoadAndPlay(IMusicTrackData track, bool looping)
     {
-        var intro = Begin(track.IntroClip);
-        var loop = Begin(track.LoopClip);
+        var intro = StartLoading(track.IntroClip);
+        var loop = StartLoading(track.LoopClip);
         if (intro != null) yield return intro;
         if (loop != null) yield return loop;
         audioPlayer!.PlayMusic(intro?.Asset as AudioClip, loop?.Asset as AudioClip, looping);
     }
 
-    AssetAsyncLoadRequest? Begin(IWeakAssetReference clip) =>
+    AssetAsyncLoadRequest? StartLoading(IWeakAssetReference clip) =>
         clip.HasAssetPath ? assetRetrievalService.LoadAssetFromWeakReferenceAsync<AudioClip>(clip) : null;
 
     void Play(AudioClip? clip, CVXAudioClipType group, float volume = 1, float pitch = 1)

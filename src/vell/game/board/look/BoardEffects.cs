@@ -5,7 +5,7 @@ namespace Vell.Game.Board;
 /// <summary>Shows the light and the splinters of bursting tiles.</summary>
 public sealed class BoardEffects : Component
 {
-    const int Splinters = 5;
+    const int SplintersPerTile = 5;
     const float GlowSize = .36f;
 
     [Inject] readonly BoardMotion motion = null!;
@@ -16,13 +16,14 @@ public sealed class BoardEffects : Component
     /// <summary>Lights up around matched cells.</summary>
     [Authored] public Sprite frame = null!;
 
+    /// <summary>The effects for the tiles with each picture.</summary>
     readonly Dictionary<Sprite, (ParticleSystem Glow, ParticleSystem Splinters)> bursts = [];
 
     ParticleSystem frames = null!;
 
     protected override void Created()
     {
-        frames = Add(FrameStyle());
+        frames = AddParticles(CreateFrameStyle());
         grid.OnMatchHandler += (cells, _) => ShowFrames(cells);
         motion.OnBurst += Burst;
     }
@@ -42,21 +43,21 @@ public sealed class BoardEffects : Component
         var look = tile.Look!;
         var picture = look.body.Sprite!;
         if (!bursts.TryGetValue(picture, out var burst))
-            bursts.Add(picture, burst = (Add(GlowOf(look.color)), Add(SplintersOf(picture))));
+            bursts.Add(picture, burst = (AddParticles(CreateGlowStyle(look.color)), AddParticles(CreateSplinterStyle(picture))));
         var (light, splinters) = burst;
         light.Transform.Position = splinters.Transform.Position = new(look.PicturePosition, 0);
         light.Style.Size = GlowSize * look.Power;
         light.Emit(1);
-        splinters.Emit((int)(Splinters * look.Power));
+        splinters.Emit((int)(SplintersPerTile * look.Power));
     }
 
-    ParticleSystem Add(ParticleStyle style) => Object.CreateChild("Burst").Add<ParticleSystem>(particles =>
+    ParticleSystem AddParticles(ParticleStyle style) => Object.CreateChild("Burst").Add<ParticleSystem>(particles =>
     {
         particles.Object.Layer = Layers.Tile;
         (particles.Style, particles.PlaysOnActivation, particles.SortingLayer) = (style, false, SortingLayers.Effects);
     });
 
-    ParticleStyle FrameStyle() => new()
+    ParticleStyle CreateFrameStyle() => new()
     {
         Sprite = frame,
         Rate = 0,
@@ -67,7 +68,7 @@ public sealed class BoardEffects : Component
     };
 
     /// <summary>The splinters are small copies of the tile.</summary>
-    static ParticleStyle SplintersOf(Sprite picture) => new()
+    static ParticleStyle CreateSplinterStyle(Sprite picture) => new()
     {
         Sprite = picture,
         Rate = 0,
@@ -84,7 +85,7 @@ public sealed class BoardEffects : Component
         EndColor = Color.White,
     };
 
-    ParticleStyle GlowOf(Color color) => new()
+    ParticleStyle CreateGlowStyle(Color color) => new()
     {
         Sprite = glow,
         Material = Material.Additive,

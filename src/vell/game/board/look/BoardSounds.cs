@@ -10,12 +10,12 @@ public sealed class BoardSounds : Component
     static readonly float[] cascadePitches = [1, 1.122f, 1.26f, 1.498f, 1.682f, 2];
 
     /// <summary>
-    /// The shortest time between two landing sounds, in seconds. There is one for each fall, or the board would rattle without end.
+    /// The shortest time between two landing sounds, in seconds. So tiles that fall together make one sound, or the board would rattle without end.
     /// </summary>
-    const float LandingRest = .4f;
+    const float MinLandingInterval = .4f;
 
     [Inject] readonly GridBehaviour grid = null!;
-    [Inject] readonly CellDragHandler fingers = null!;
+    [Inject] readonly CellDragHandler dragHandler = null!;
     [Inject] readonly BoardMotion motion = null!;
 
     [Authored] public AudioClip grab = null!, land = null!, swap = null!;
@@ -27,7 +27,9 @@ public sealed class BoardSounds : Component
     [Authored] public bool playsMatches;
 
     AudioSource source = null!;
-    float nextLanding;
+
+    /// <summary>The time from which a landing tile may be heard again.</summary>
+    float nextLandingSound;
 
     /// <summary>The playback speed for sounds of the latest match.</summary>
     public float MatchPitch => cascadePitches[Math.Clamp(motion.Cascade - 1, 0, cascadePitches.Length - 1)];
@@ -41,17 +43,17 @@ public sealed class BoardSounds : Component
         {
             if (playsMatches) Play(swap, .8f, GetRandomPitch(.05f));
         };
-        fingers.CellPickedUpHandler += _ => Play(grab, .7f, GetRandomPitch(.04f));
-        fingers.CellDroppedHandler += (_, _) => PlayLanding(.6f, .04f);
+        dragHandler.CellPickedUpHandler += _ => Play(grab, .7f, GetRandomPitch(.04f));
+        dragHandler.CellDroppedHandler += (_, _) => PlayLanding(.6f, .04f);
         motion.OnLanded += (_, impact) =>
         {
-            if (World.Time.Now >= nextLanding) PlayLanding(.2f + .5f * impact, .1f);
+            if (World.Time.Now >= nextLandingSound) PlayLanding(.2f + .5f * impact, .1f);
         };
     }
 
     void PlayLanding(float volume, float variation)
     {
-        nextLanding = World.Time.Now + LandingRest;
+        nextLandingSound = World.Time.Now + MinLandingInterval;
         Play(land, volume, GetRandomPitch(variation));
     }
 
@@ -59,7 +61,7 @@ public sealed class BoardSounds : Component
     {
         if (!playsMatches) return;
         int largest = kinds.Values.Max(static tiles => tiles.Count);
-        Play(matches[Math.Clamp(largest - 3, 0, matches.Length - 1)], 1, MatchPitch);
+        Play(matches[Math.Clamp(largest - 3, 0, matches.Length - 1)], volume: 1, MatchPitch);
     }
 
     void Play(AudioClip clip, float volume, float pitch) => source.PlayOneShot(clip, volume, pitch);

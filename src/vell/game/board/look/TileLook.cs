@@ -9,11 +9,26 @@ namespace Vell.Game.Board;
 /// </summary>
 public sealed class TileLook : Component
 {
-    const float SlideTime = .14f, PressedSize = .94f, HeldSize = 1.16f, CentringRate = 45, SidewaysRate = 28, LiftRate = 18;
-    const float FlashTime = .05f, SwellTime = .08f, ShrinkTime = .1f, SwollenSize = 1.2f, TurnTime = .26f, Brightness = .35f;
+    /// <summary>In seconds. A matched tile flashes and swells first, and then shrinks.</summary>
+    const float SlideTime = .14f, TurnTime = .26f, FlashTime = .05f, SwellTime = .08f, ShrinkTime = .1f;
+
+    /// <summary>The scale of the picture in these states.</summary>
+    const float PressedSize = .94f, HeldSize = 1.16f, SwollenSize = 1.2f;
+
+    /// <summary>How fast a value approaches its target: the fraction of the remaining change per second.</summary>
+    const float CentringRate = 45, SidewaysRate = 28, SizeRate = 18;
+
+    /// <summary>The brightness of tiles that currently have no effect.</summary>
+    const float DarkBrightness = .35f;
 
     // In cells and seconds.
-    const float Gravity = 110, TopSpeed = 22, SquashFrequency = 5.5f, SquashHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
+    const float Gravity = 110, TopSpeed = 22;
+
+    /// <summary>The spring that squashes and stretches the tile, and the speeds with which the player's grip and a landing push it.</summary>
+    const float SquashFrequency = 5.5f, SquashHalflife = .045f, GrabPush = 6.5f, LandingPush = 11.5f;
+
+    /// <summary>The distance from the centre of the picture to the lower edge of the tile, as a fraction of the picture's height.</summary>
+    const float LowerEdge = .42f;
 
     [Authored] public SpriteRenderer body = null!;
 
@@ -26,10 +41,20 @@ public sealed class TileLook : Component
     [Authored] public Color color = Color.White;
 
     Cell? lastCell;
-    Sprite? front, back;
-    Vector2 shownPosition, slideFrom, grip;
-    float slideTime, fallSpeed, size = 1, squash, squashSpeed, matchTime, turnLeft, light = 1;
-    bool isFalling, hasLanded, isHeld;
+
+    /// <summary>The tile's own picture, and that of the tile that it replaces, while it turns.</summary>
+    Sprite? ownPicture, oldPicture;
+
+    /// <summary>In the world: where the picture is, and where its latest slide began.</summary>
+    Vector2 shownPosition, slideFrom;
+
+    /// <summary>The distance of the picture from the finger that holds it.</summary>
+    Vector2 fingerOffset;
+
+    /// <summary>In seconds: since the slide began, since the tile was matched, and until the turn ends.</summary>
+    float slideTime, matchTime, remainingTurnTime;
+    float fallSpeed, size = 1, squash, squashSpeed, brightness = 1;
+    bool isFalling, wasResting, isHeld;
 
     /// <summary>The position of the picture in the world.</summary>
     public Vector2 PicturePosition => shownPosition;
@@ -46,9 +71,9 @@ public sealed class TileLook : Component
     protected override void Activated()
     {
         lastCell = null;
-        (size, light, squash, squashSpeed, matchTime, fallSpeed, Power) = (1, 1, 0, 0, 0, 0, 1);
+        (size, brightness, squash, squashSpeed, matchTime, fallSpeed, Power) = (1, 1, 0, 0, 0, 0, 1);
         body.Color = Color.White;
-        (isFalling, hasLanded, isHeld, Impact, IsBursting) = (false, false, false, 0, false);
+        (isFalling, wasResting, isHeld, Impact, IsBursting) = (false, false, false, 0, false);
         flash.Enabled = shadow.Enabled = false;
         SetDrawnOver(false);
     }
@@ -57,30 +82,30 @@ public sealed class TileLook : Component
     public void TurnFrom(Sprite? picture)
     {
         if (picture == null || picture == body.Sprite) return;
-        (front, back, turnLeft) = (body.Sprite, picture, TurnTime);
-        body.Sprite = back;
+        (ownPicture, oldPicture, remainingTurnTime) = (body.Sprite, picture, TurnTime);
+        body.Sprite = oldPicture;
     }
 
     protected override void Deactivated() => EndTurn();
 
     void EndTurn()
     {
-        if (turnLeft > 0) body.Sprite = front;
-        turnLeft = 0;
+        if (remainingTurnTime > 0) body.Sprite = ownPicture;
+        remainingTurnTime = 0;
     }
 
     /// <summary>Continues the turn, and returns the factor for the picture's width.</summary>
     float Turn(float seconds)
     {
-        if (turnLeft <= 0) return 1;
-        if (turnLeft - seconds <= 0)
+        if (remainingTurnTime <= 0) return 1;
+        if (remainingTurnTime - seconds <= 0)
         {
             EndTurn();
             return 1;
         }
-        turnLeft -= seconds;
-        body.Sprite = turnLeft > TurnTime / 2 ? back : front;
-        return MathF.Max(.05f, MathF.Abs(turnLeft / TurnTime * 2 - 1));
+        remainingTurnTime -= seconds;
+        body.Sprite = remainingTurnTime > TurnTime / 2 ? oldPicture : ownPicture;
+        return MathF.Max(.05f, MathF.Abs(remainingTurnTime / TurnTime * 2 - 1));
     }
 
     /// <summary>Updates a tile that lies, slides or falls.</summary>
@@ -102,12 +127,13 @@ public sealed class TileLook : Component
     public void Press(Tile tile, Cell currentCell, Vector2 pull, float spacing, float seconds)
     {
         Follow(tile, currentCell, spacing, seconds);
+        // Faster than usual, because Follow has just moved the size towards 1.
         Grow(PressedSize, seconds * 3);
         if (isFalling || pull == Vector2.Zero) return;
         // When the finger lets go, the tile slides back from here.
         (shownPosition, slideTime) = (To2D(currentCell.Transform.Position) + pull, 0);
         slideFrom = shownPosition;
-        Pose(To2D(tile.Transform.Position), 0);
+        Pose(To2D(tile.Transform.Position), seconds: 0);
     }
 
     /// <summary>Updates a tile that hangs on the finger.</summary>
@@ -118,11 +144,11 @@ public sealed class TileLook : Component
             isHeld = true;
             SetDrawnOver(true);
             squashSpeed += GrabPush;
-            grip = shownPosition - finger;
+            fingerOffset = shownPosition - finger;
         }
         // The tile follows the finger at once, while its centre gradually moves under the finger.
-        grip *= MathF.Exp(-CentringRate * seconds);
-        shownPosition = finger + grip;
+        fingerOffset *= MathF.Exp(-CentringRate * seconds);
+        shownPosition = finger + fingerOffset;
         // When the finger lets go, the tile slides into its cell from here.
         (lastCell, isFalling, slideFrom, slideTime, Impact) = (currentCell, false, shownPosition, 0, 0);
         Grow(HeldSize, seconds);
@@ -145,7 +171,7 @@ public sealed class TileLook : Component
         Pose(To2D(tile.Transform.Position), seconds);
     }
 
-    void Fall(Vector2 position, bool isUnderWay, float spacing, float seconds)
+    void Fall(Vector2 position, bool isBusy, float spacing, float seconds)
     {
         if (!isFalling) (isFalling, fallSpeed) = (true, 0);
         fallSpeed = MathF.Min(fallSpeed + Gravity * seconds, TopSpeed);
@@ -153,9 +179,9 @@ public sealed class TileLook : Component
         shownPosition.Y = MathF.Max(position.Y, shownPosition.Y - fallSpeed * spacing * seconds);
 
         // A tile that falls through several cells pauses for a frame in each. Only a tile that still lies there in the next frame has landed.
-        bool isResting = !isUnderWay && shownPosition.Y <= position.Y;
-        if (isResting && hasLanded) Land(position);
-        hasLanded = isResting;
+        bool isResting = !isBusy && shownPosition.Y <= position.Y;
+        if (isResting && wasResting) Land(position);
+        wasResting = isResting;
     }
 
     void Land(Vector2 position)
@@ -172,21 +198,24 @@ public sealed class TileLook : Component
         shownPosition = Vector2.Lerp(slideFrom, To2D(currentCell.Transform.Position), Ease.InOut.Apply(slideTime / SlideTime));
     }
 
-    void Grow(float targetSize, float seconds) => size += (targetSize - size) * (1 - MathF.Exp(-LiftRate * seconds));
+    /// <summary>Moves the size towards its target.</summary>
+    void Grow(float targetSize, float seconds) => size += (targetSize - size) * (1 - MathF.Exp(-SizeRate * seconds));
 
+    /// <summary>Applies the position, size, shape and brightness to the picture.</summary>
+    /// <param name="position">The position of the tile itself.</param>
     void Pose(Vector2 position, float seconds)
     {
         squash = SpringDamping.OscSpringDamp(squash, 0, ref squashSpeed, SquashFrequency, SquashHalflife, seconds);
         float height = Math.Clamp(1 + squash, .6f, 1.5f);
         var picture = body.Transform;
         // Keeps the lower edge of a squashed tile in place.
-        picture.LocalPosition = new(shownPosition - position + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * .42f), 0);
+        picture.LocalPosition = new(shownPosition - position + new Vector2(0, (height - 1) * body.Sprite!.Size.Y / body.PixelsPerUnit * LowerEdge), 0);
         picture.LocalScale = new(size / height * Turn(seconds), size * height, 1);
 
-        float targetLight = darkness.isNotDarkened ? 1 : Brightness;
-        if (light == targetLight) return;
-        light = MathF.Abs(targetLight - light) < .01f ? targetLight : light + (targetLight - light) * (1 - MathF.Exp(-LiftRate * seconds));
-        body.Color = new(light, light, light);
+        float targetBrightness = darkness.isNotDarkened ? 1 : DarkBrightness;
+        if (brightness == targetBrightness) return;
+        brightness = MathF.Abs(targetBrightness - brightness) < .01f ? targetBrightness : brightness + (targetBrightness - brightness) * (1 - MathF.Exp(-SizeRate * seconds));
+        body.Color = new(brightness, brightness, brightness);
     }
 
     /// <summary>Draws a tile in the player's hand in front of the others, with a shadow.</summary>

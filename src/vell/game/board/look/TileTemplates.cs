@@ -6,15 +6,16 @@ static class TileTemplates
     /// <summary>A tile's picture is 160 units wide, which take up 136 units on the board.</summary>
     const float PixelsPerWorldUnit = BoardTemplates.CanvasUnitsPerWorldUnit * 160 / 136;
 
-    static readonly Material flash = WhiteOutline();
+    static readonly Material flashMaterial = CreateWhiteSilhouette();
 
-    static readonly StateMachine sleep = new StateMachine("Sleeping bud").Trigger("Dream")
-        .State("Quiet", new Clip(1).Set<SpriteRenderer>("Body/Dream", Fade, (0, 0)))
+    // The keys of clips are (seconds, value).
+    static readonly StateMachine sleepMachine = new StateMachine("Sleeping bud").Trigger("Dream")
+        .State("Quiet", new Clip(1).Set<SpriteRenderer>("Body/Dream", SetAlpha, (0, 0)))
         .State("Dreams", new Clip(1.8f)
-            .Set<SpriteRenderer>("Body/Dream", Fade, (0, 0), (.3f, 1), (1.3f, 1), (1.8f, 0))
+            .Set<SpriteRenderer>("Body/Dream", SetAlpha, (0, 0), (.3f, 1), (1.3f, 1), (1.8f, 0))
             .Move("Body/Dream", (0, Vector2.Zero), (1.8f, new Vector2(.02f, .07f), Ease.Out)))
-        .FromAny("Dreams", .05f, Condition.Triggered("Dream"))
-        .Transition("Dreams", "Quiet", 0, Condition.Played());
+        .FromAny("Dreams", duration: .05f, Condition.Triggered("Dream"))
+        .Transition("Dreams", "Quiet", duration: 0, Condition.Played());
 
     static readonly Dictionary<string, (string Sprite, string Color)> looks = new()
     {
@@ -47,10 +48,10 @@ static class TileTemplates
         {
             look.color = Color.FromHex(color);
             look.darkness = tile.Add<TileDarkenController>();
-            look.body = Picture(body, "kit/tiles/" + sprite, 1);
-            look.flash = Picture(body.Child("Flash"), "kit/tiles/" + sprite, 2);
-            look.flash.Material = flash;
-            look.shadow = Picture(shadow, "kit/tiles/" + sprite, 0);
+            look.body = AddPicture(body, "kit/tiles/" + sprite, 1);
+            look.flash = AddPicture(body.Child("Flash"), "kit/tiles/" + sprite, 2);
+            look.flash.Material = flashMaterial;
+            look.shadow = AddPicture(shadow, "kit/tiles/" + sprite, 0);
             (look.shadow.Color, look.flash.Enabled, look.shadow.Enabled) = (Color.FromHex("#0D0626").WithAlpha(.45f), false, false);
         });
     }
@@ -60,19 +61,20 @@ static class TileTemplates
     static void Bud(TemplateNode tile)
     {
         Tile(tile);
-        tile.Add<Animator>(animator => animator.Machine = sleep);
+        tile.Add<Animator>(animator => animator.Machine = sleepMachine);
         // Uses the existing body: Child would add a second one, below which the animation wouldn't find the dream.
         var body = new TemplateNode(tile.Transform.Find("Body")!.Object, tile.TemplatePath, tile.Resources);
-        var dream = Picture(body.Child("Dream"), "kit/tiles/bud_dream", 3);
+        var dream = AddPicture(body.Child("Dream"), "kit/tiles/bud_dream", 3);
         dream.Color = Color.White.WithAlpha(0);
     }
 
-    static SpriteRenderer Picture(TemplateNode node, string sprite, int order) => node.Add<SpriteRenderer>(picture =>
+    static SpriteRenderer AddPicture(TemplateNode node, string sprite, int order) => node.Add<SpriteRenderer>(picture =>
         (picture.Sprite, picture.PixelsPerUnit, picture.SortingOrder) = (node.Resources.Load<Sprite>(sprite), PixelsPerWorldUnit, order));
 
-    static void Fade(SpriteRenderer picture, float alpha) => picture.Color = picture.Color.WithAlpha(alpha);
+    static void SetAlpha(SpriteRenderer picture, float alpha) => picture.Color = picture.Color.WithAlpha(alpha);
 
-    static Material WhiteOutline()
+    /// <summary>Creates a material that shows a picture in plain white.</summary>
+    static Material CreateWhiteSilhouette()
     {
         var white = new Material("Tile flash", Shaders.Flash);
         white.Set("Amount", 1);

@@ -8,6 +8,7 @@ public sealed class BoardLockConfig : LensConfig
 {
     [Inject] readonly IGridAction gridAction = null!;
 
+    /// <summary>Null to lock all cells.</summary>
     [Authored] public GridCellPattern? gridCellPattern;
 
     protected override Lens Request() => gridAction.GridManipulation.LockGrid(gridCellPattern);

@@ -23,6 +23,6 @@ public sealed class CellDragEndDispatcher : ListeningDispatcher
     {
         if (requireStartingCoordinate && touchInfo.DragStart.CellCoordinate != startingCellCoordinate) return;
         if (reason == CellDroppedReason.ForcedEnd && !allowSystemDragEnd) return;
-        if (touchInfo.CurrentCell?.CellCoordinate == targetCellCoordinate != inverse) Dispatch();
+        if ((touchInfo.CurrentCell?.CellCoordinate == targetCellCoordinate) != inverse) Dispatch();
     }
 }

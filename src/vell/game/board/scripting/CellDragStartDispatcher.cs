@@ -15,6 +15,6 @@ public sealed class CellDragStartDispatcher : ListeningDispatcher
 
     void PickedUp(CellTouchInfo touchInfo)
     {
-        if (touchInfo.DragStart.CellCoordinate == targetCellCoordinate != inverse) Dispatch();
+        if ((touchInfo.DragStart.CellCoordinate == targetCellCoordinate) != inverse) Dispatch();
     }
 }

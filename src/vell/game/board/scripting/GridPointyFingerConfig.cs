@@ -18,23 +18,25 @@ public sealed class GridPointyFingerConfig : VantrelInitializableBehaviour
     [Authored] public Vector3 overrideScale = Vector3.One;
 
     PointyFinger? myPointyFinger;
-    Vector3[] places = [];
+
+    /// <summary>The positions of the cells on the screen when the finger was created.</summary>
+    Vector3[] screenPositions = [];
 
     protected override void InitializedThenEnabled()
     {
         PointyFinger.End(ref myPointyFinger);
-        places = [.. PointyFingerGridCoords.Select(PlaceOf)];
-        myPointyFinger = pointyFingerFactory.Create(places, uiCamera.Camera, Loop, null);
+        screenPositions = [.. PointyFingerGridCoords.Select(GetScreenPosition)];
+        myPointyFinger = pointyFingerFactory.Create(screenPositions, uiCamera.Camera, Loop, layer: null);
         myPointyFinger.OverrideRotationAndScale(offsetRotation, overrideScale);
     }
 
     /// <summary>Replaces the finger when the cells have moved on the screen, because it can't follow them.</summary>
     protected override void Frame()
     {
-        if (myPointyFinger.IsAlive() && places.Length > 0 && places[0] != PlaceOf(PointyFingerGridCoords[0])) InitializedThenEnabled();
+        if (myPointyFinger.IsAlive() && screenPositions.Length > 0 && screenPositions[0] != GetScreenPosition(PointyFingerGridCoords[0])) InitializedThenEnabled();
     }
 
     protected override void Deactivated() => PointyFinger.End(ref myPointyFinger);
 
-    Vector3 PlaceOf(GridCoordinate cell) => gridInfo.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
+    Vector3 GetScreenPosition(GridCoordinate cell) => gridInfo.GetCellScreenLocation(cell, CellScreenPositionLocation.Center);
 }

@@ -2,12 +2,15 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.Board;
 
-/// <summary>Each time it is enabled, waits once for the board and then triggers the responses of its object, unless it is disabled by then.</summary>
+/// <summary>
+/// Each time it is enabled, waits once for a promise of the board and then triggers the responses of its object, unless it is disabled by then.
+/// </summary>
 public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
 {
     [Inject] protected readonly IGridInfo gridInfo = null!;
     [Inject] readonly ActionResponseEmitter emitter = null!;
 
+    /// <summary>Null if this isn't waiting.</summary>
     IPromise? gridPromise;
 
     protected abstract IPromise RequestPromise();
@@ -19,7 +22,7 @@ public abstract class GridPromiseDispatcher : VantrelInitializableBehaviour
         gridPromise.Always(() =>
         {
             gridPromise = null;
-            if (IsActiveAndEnabled) emitter.EmitResponse(null, null, false);
+            if (IsActiveAndEnabled) emitter.EmitResponse(responderExtras: null, queueSegmentExtras: null, concurrently: false);
         });
     }
 }

@@ -5,5 +5,5 @@ public sealed class OnActionCancelGridTouch : Component, IActionResponder
 {
     [Inject] readonly IGridInfo gridInfo = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => gridInfo.CellDragHandler.EndAllTouches();
+    public void DispatchEvent(IVantrelWrapper? extras) => gridInfo.CellDragHandler.EndAllTouches();
 }

@@ -7,7 +7,8 @@ public sealed class OnActionLockBoard : Component, IActionResponder
 {
     [Inject] readonly IGridAction gridAction = null!;
 
+    /// <summary>Null to lock all cells.</summary>
     [Authored] public GridCellPattern? gridCellPattern;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => gridAction.GridManipulation.LockGrid(gridCellPattern);
+    public void DispatchEvent(IVantrelWrapper? extras) => gridAction.GridManipulation.LockGrid(gridCellPattern);
 }

@@ -7,5 +7,5 @@ public sealed class OnActionTileAnimationTrigger : Component, IActionResponder
 
     [Authored] public string trigger = "";
 
-    public void DispatchEvent(IVantrelWrapper? provider) => tile.animator.IfAlive()?.SetTrigger(trigger);
+    public void DispatchEvent(IVantrelWrapper? extras) => tile.animator.IfAlive()?.SetTrigger(trigger);
 }

@@ -8,5 +8,5 @@ public sealed class RemoveTilesByID : Component, IActionResponder
 
     [Authored] public TileID tileID = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => gridAction.RemoveAllTilesOType(tileID);
+    public void DispatchEvent(IVantrelWrapper? extras) => gridAction.RemoveAllTilesOType(tileID);
 }

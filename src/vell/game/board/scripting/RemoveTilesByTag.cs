@@ -6,5 +6,5 @@ public sealed class RemoveTilesByTag : Component, IActionResponder
 
     [Authored] public TileTags tileTag;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => gridAction.RemoveAllTilesWithTag(tileTag);
+    public void DispatchEvent(IVantrelWrapper? extras) => gridAction.RemoveAllTilesWithTag(tileTag);
 }

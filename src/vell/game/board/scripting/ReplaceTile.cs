@@ -10,7 +10,7 @@ public sealed class ReplaceTile : Component, IActionResponder
     /// <summary>One of these is chosen at random.</summary>
     [Authored] public List<VellTileData> possibleTileReplacement = [];
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (possibleTileReplacement.Count == 0 || GetInParents<Cell>() is not { } cell) return;
         gridAction.ReplaceTile(possibleTileReplacement[World.Random.Range(0, possibleTileReplacement.Count)], cell.CellCoordinate);

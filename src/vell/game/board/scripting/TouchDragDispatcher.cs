@@ -7,6 +7,7 @@ public sealed class TouchDragDispatcher : BaseDispatcher
     [Authored] public float delayBetweenDispatches = .1f;
     [Authored] public bool dispatchWhenStationary;
 
+    /// <summary>The seconds since the latest dispatch.</summary>
     float delayCount = float.MaxValue;
 
     protected override void Frame()
@@ -15,11 +16,11 @@ public sealed class TouchDragDispatcher : BaseDispatcher
         {
             delayCount = 0;
             foreach (var touch in World.Input.Touches)
-                if (Counts(touch.Phase)) Dispatch(TouchInputDispatcher.PlaceOf(touch, World.Screen));
+                if (IsDispatched(touch.Phase)) Dispatch(TouchInputDispatcher.CreatePayload(touch, World.Screen));
         }
         delayCount += World.Time.UnscaledDelta;
     }
 
-    bool Counts(TouchPhase phase) =>
+    bool IsDispatched(TouchPhase phase) =>
         phase is TouchPhase.Began or TouchPhase.Moved || phase == TouchPhase.Stationary && dispatchWhenStationary;
 }

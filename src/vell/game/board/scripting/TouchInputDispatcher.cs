@@ -6,9 +6,9 @@ public sealed class TouchInputDispatcher : BaseDispatcher
     protected override void Frame()
     {
         foreach (var touch in World.Input.Touches)
-            if (touch.Phase == TouchPhase.Began) Dispatch(PlaceOf(touch, World.Screen));
+            if (touch.Phase == TouchPhase.Began) Dispatch(CreatePayload(touch, World.Screen));
     }
 
-    internal static BasicActionResponse<Vector3> PlaceOf(Touch touch, ScreenInfo screen) =>
+    internal static BasicActionResponse<Vector3> CreatePayload(Touch touch, ScreenInfo screen) =>
         new(new(touch.Position.X / screen.Width, touch.Position.Y / screen.Height, 0));
 }

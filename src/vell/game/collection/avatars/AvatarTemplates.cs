@@ -1,5 +1,6 @@
 namespace Vell.Game.Collection;
 
+/// <summary>The templates of the avatars: the pictures, figures and objects that fill slots of the UI.</summary>
 static class AvatarTemplates
 {
     [Template(FillableSlotAvatarSprite.Template)]
@@ -30,23 +31,23 @@ static class AvatarTemplates
         node.Add<FillableSlotAvatarSkeleton>(avatar =>
         {
             (avatar.FadeGroup, avatar.SlotWindowScaleHandle, avatar.SkeletonSpecificTransformHandle) = (group, window.UIRect, figureHandle.UIRect);
-            // A short fade: while a figure is translucent, its body shows through its limbs.
+            // A short fade of about 1/6 s: while a figure is translucent, its body shows through its limbs.
             avatar.fadeInTime = 6;
         });
     }
 
     [Template(FillableSlotAvatarTemplate.Template)]
-    static void Thing(TemplateNode node)
+    static void ObjectWithDepth(TemplateNode node)
     {
         node.Fill();
-        var automatic = node.Child("Fit").Rect(Anchor.Center);
-        var scale = automatic.Child("Scale").Rect(Anchor.Center);
+        var automaticScale = node.Child("Fit").Rect(Anchor.Center);
+        var scale = automaticScale.Child("Scale").Rect(Anchor.Center);
         var offset = scale.Child("Offset").Rect(Anchor.Center);
         var rotation = offset.Child("Rotation").Rect(Anchor.Center);
         var holder = rotation.Child("Holder").Rect(Anchor.Center);
         node.Add<FillableSlotAvatarTemplate>(avatar =>
         {
-            (avatar.AutomaticScaleHandle, avatar.ScaleHandle, avatar.OffsetHandle) = (automatic.Transform, scale.Transform, offset.Transform);
+            (avatar.AutomaticScaleHandle, avatar.ScaleHandle, avatar.OffsetHandle) = (automaticScale.Transform, scale.Transform, offset.Transform);
             (avatar.RotationHandle, avatar.AvatarParent) = (rotation.Transform, holder.Transform);
         });
     }

@@ -12,17 +12,21 @@ public sealed class CrystalArt : Component
     /// <summary>Seconds from the start to the burst, and until the last shard is gone.</summary>
     public const float BurstTime = 4, WholeTime = 5;
 
-    const float SlowestSpin = .25f, SpinsPerSecond = 20;
-    const float ShakeDegrees = 3, ShakeTime = .4f;
-    const float ShardSpeed = 5, ShardDrag = 2.5f, Gravity = 2.4f, ShardTime = .6f;
+    /// <summary>The speed of the spin at the start, and the fraction of it that is left at the first crack.</summary>
+    const float SpinFramesPerSecond = 20, SlowestSpin = .25f;
+
+    const float ShakeDegrees = 3, ShakeTime = .4f, ShakeRadiansPerSecond = 50;
+
+    /// <summary>Lengths are in drawing widths, times in seconds.</summary>
+    const float ShardSpeed = 5, ShardDrag = 2.5f, Gravity = 2.4f, ShardTimeBeforeFading = .6f;
 
     /// <summary>The point from which the shards fly apart, relative to the drawing's centre and in drawing widths.</summary>
-    static readonly Vector2 foot = new(0, -.15f);
+    static readonly Vector2 burstOrigin = new(0, -.15f);
 
     static readonly float[] crackTimes = [1.6f, 2.6f, 3.4f, BurstTime];
-    static readonly string[] spinning = ["crystal", "turn_1", "turn_2", "turn_3", "turn_4"];
+    static readonly string[] spinFrames = ["crystal", "turn_1", "turn_2", "turn_3", "turn_4"];
 
-    /// <summary>The visible parts for each number of cracks.</summary>
+    /// <summary>The visible parts after 0 to 3 cracks and after the burst. Before the first crack, a frame of the spin is visible, too.</summary>
     static readonly string[][] steps =
     [
         ["glow", "base"], ["glow", "crystal", "eyes", "crack_1", "base"], ["glow", "crystal", "eyes_open", "crack_2", "base"],
@@ -30,8 +34,8 @@ public sealed class CrystalArt : Component
         ["socket", "stump", "base", "shard_1", "shard_2", "shard_3", "shard_4", "shard_5", "shard_6", "shard_7", "shard_8"],
     ];
 
-    readonly List<(UIRect Piece, Vector2 Home, Image Picture)> shards = [];
-    int cracks;
+    readonly List<(UIRect Piece, Vector2 RestPosition, Image Picture)> shards = [];
+    int lastStep;
 
     /// <summary>Raised when the crystal cracks (1 to 3) and when it bursts (4).</summary>
     public event Action<int>? OnCrack;
@@ -40,14 +44,16 @@ public sealed class CrystalArt : Component
     public void PoseAt(float time)
     {
         int step = Array.FindLastIndex(crackTimes, crack => time >= crack) + 1;
-        string? spinFrame = step == 0 ? spinning[(int)(SpinsPerSecond * time * (1 - (1 - SlowestSpin) / 2 * time / crackTimes[0])) % spinning.Length] : null;
+        // The spin slows down evenly until the first crack.
+        string? spinFrame = step == 0
+            ? spinFrames[(int)(SpinFramesPerSecond * time * (1 - (1 - SlowestSpin) / 2 * time / crackTimes[0])) % spinFrames.Length] : null;
         Show(steps[step], spinFrame);
         float sinceCrack = step == 0 ? ShakeTime : time - crackTimes[step - 1];
         float shake = step == steps.Length - 1 ? 0 : MathF.Max(0, 1 - sinceCrack / ShakeTime);
-        Transform.LocalEulerAngles = new(0, 0, ShakeDegrees * shake * MathF.Cos(sinceCrack * 50));
-        if (step == steps.Length - 1) Fly(sinceCrack);
-        if (step > cracks) OnCrack?.Invoke(step);
-        cracks = step;
+        Transform.LocalEulerAngles = new(0, 0, ShakeDegrees * shake * MathF.Cos(sinceCrack * ShakeRadiansPerSecond));
+        if (step == steps.Length - 1) MoveShards(sinceCrack);
+        if (step > lastStep) OnCrack?.Invoke(step);
+        lastStep = step;
     }
 
     /// <summary>Shows only these pieces and hides all others.</summary>
@@ -69,17 +75,19 @@ public sealed class CrystalArt : Component
         }
     }
 
-    void Fly(float time)
+    /// <param name="time">Seconds since the burst.</param>
+    void MoveShards(float time)
     {
         float distance = ShardSpeed * (1 - MathF.Exp(-ShardDrag * time)) / ShardDrag;
-        float alpha = Math.Clamp(1 - (time - ShardTime) / (WholeTime - BurstTime - ShardTime), 0, 1);
+        float alpha = Math.Clamp(1 - (time - ShardTimeBeforeFading) / (WholeTime - BurstTime - ShardTimeBeforeFading), 0, 1);
         for (int i = 0; i < shards.Count; i++)
         {
-            var (piece, home, picture) = shards[i];
-            var fromFoot = home - foot;
+            var (piece, restPosition, picture) = shards[i];
+            var fromOrigin = restPosition - burstOrigin;
             // The outer shards fly faster.
-            piece.AnchoredPosition = home + Vector2.Normalize(fromFoot) * (.75f + fromFoot.Length()) * distance - new Vector2(0, Gravity * time * time / 2);
-            piece.LocalEulerAngles = new(0, 0, -MathF.Sign(fromFoot.X) * (180 + i * 97 % 200) * time);
+            piece.AnchoredPosition = restPosition + Vector2.Normalize(fromOrigin) * (.75f + fromOrigin.Length()) * distance - new Vector2(0, Gravity * time * time / 2);
+            // Each shard turns at its own speed, between 180 and 380 degrees per second.
+            piece.LocalEulerAngles = new(0, 0, -MathF.Sign(fromOrigin.X) * (180 + i * 97 % 200) * time);
             picture.Color = Color.White.WithAlpha(alpha);
         }
     }

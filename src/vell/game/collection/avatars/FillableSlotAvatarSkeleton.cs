@@ -18,8 +18,12 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
 
     [Authored] public CanvasGroup FadeGroup = null!;
     [Authored] public UIRect SlotWindowScaleHandle = null!;
+
+    /// <summary>Carries the zoom and the offset of the current figure.</summary>
     [Authored] public UIRect SkeletonSpecificTransformHandle = null!;
     [Authored] public Material skeletonUI = Material.Default;
+
+    /// <summary>The speed of the fade-in: how much alpha is added per second of fixed time steps.</summary>
     [Authored] public float fadeInTime = 2;
 
     [Inject] readonly PoolingService pool = null!;
@@ -47,6 +51,7 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
     }
 
     /// <summary>Mirrors a figure that stands on the right, so that it looks to the left.</summary>
+    /// <param name="orientedRight">Whether the figure stands on the right.</param>
     public void ChangeOrientation(bool orientedRight)
     {
         this.orientedRight = orientedRight;
@@ -110,6 +115,7 @@ public sealed class FillableSlotAvatarSkeleton : VantrelInitializableBehaviour, 
         UpdateOrientation();
         while (FadeGroup.Alpha < 1)
         {
+            // Each frame adds the same, however long it took: a slow frame doesn't skip the fade.
             FadeGroup.Alpha = Math.Min(1, FadeGroup.Alpha + World.Time.FixedDelta * fadeInTime);
             yield return null;
         }

@@ -106,6 +106,7 @@ public sealed class FillableSlotAvatarSprite : VantrelInitializableBehaviour, IF
     {
         spriteImage.Color = spriteImage.Color.WithAlpha(0);
         spriteReference!.LocateSprite(out var sprite, out var request);
+        // Waits two frames: slots in a list that has just opened get their size now.
         yield return null;
         yield return null;
         Fit();

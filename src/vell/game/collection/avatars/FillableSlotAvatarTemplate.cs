@@ -6,8 +6,8 @@ using Vell.Game.Services;
 namespace Vell.Game.Collection;
 
 /// <summary>
-/// Shows an object with depth, such as a loot box, in a rectangle of the UI: places it at the distance from the camera at which it fills the rectangle,
-/// and turns it towards the player.
+/// Shows an object with depth, such as a crystal, in a rectangle of the UI: places it in front of the rectangle, scales it to fit, and turns it
+/// towards the player.
 /// </summary>
 public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, IFillableSlotAvatar, ICameraDepthSorterComponent
 {
@@ -18,6 +18,8 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
     [Authored] public Transform ScaleHandle = null!;
     [Authored] public Transform RotationHandle = null!;
     [Authored] public Transform AvatarParent = null!;
+
+    /// <summary>Multiplies the depth that is reserved for the object.</summary>
     [Authored] public float depthMutiplier = 1;
 
     [Inject] readonly PoolingService pool = null!;
@@ -28,7 +30,9 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
     Routine? asyncLoadTemplate;
     ILocator<SceneObject>? assetLocator;
     CameraDepthSorterCanvas? depthHandler;
-    ILens? lens;
+
+    /// <summary>Keeps the object registered with the depth handler.</summary>
+    ILens? depthLens;
     UIRect? parentRect;
 
     public bool FullyLoaded { get; private set; }
@@ -51,6 +55,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
     public void SetOffset(Vector3 offset)
     {
         OffsetHandle.LocalPosition = new(offset.X, offset.Y, 0);
+        // Within the rotation, unlike X and Y: the object turns around a point at this distance.
         AvatarParent.LocalPosition = new(0, 0, offset.Z);
     }
 
@@ -66,7 +71,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
         (asyncLoadTemplate, assetLocator, parentRect) = (null, null, null);
         comp.UpdateValue(null);
         resourcesService.RequestUnloadUnusedAsset();
-        LensUtilities.FlushLens(ref lens);
+        LensUtilities.FlushLens(ref depthLens);
         pool.Release(this);
     }
 
@@ -80,11 +85,12 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
 
     protected override void LateFrame()
     {
-        if (lens == null && depthHandler.IsAlive()) lens = depthHandler.RequestLens(this);
+        if (depthLens == null && depthHandler.IsAlive()) depthLens = depthHandler.RequestLens(this);
     }
 
-    protected override void Deactivated() => LensUtilities.FlushLens(ref lens);
+    protected override void Deactivated() => LensUtilities.FlushLens(ref depthLens);
 
+    /// <summary>Loads the object, which needn't be a crystal.</summary>
     IEnumerator AsynSetupLoot()
     {
         var request = assetLocator!.LocateAsset();
@@ -109,12 +115,14 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
             var space = Transform.Parent!;
             var viewDirection = camera.IsOrthographic ? DirectionIn(space, camera.Transform.Forward) : GetViewDirection(camera, space, out rotation);
             float distance = space.ToLocal(camera.Transform.Position).Length();
-            side /= 2;
-            float fittingSize = MathF.Abs(side * 2 + distance) < .00001f ? 0 : side * distance / (side * 2 + distance), scale = fittingSize * 2;
-            float towardsCamera = MathF.Sqrt(fittingSize * scale);
+            float halfSide = side / 2;
+            // An object looks larger in front of the rectangle than in its plane. At this scale, it still fits.
+            float halfScale = MathF.Abs(halfSide * 2 + distance) < .00001f ? 0 : halfSide * distance / (halfSide * 2 + distance), scale = halfScale * 2;
+            // Half the diagonal of a square with this scale as its side: the object doesn't touch the rectangle, whichever way it turns.
+            float towardsCamera = MathF.Sqrt(halfScale * scale);
             depth = depthMutiplier * 2 * towardsCamera * Transform.LossyScale.X;
-            if (side <= 0 && distance <= 0) scale = 0;
-            Transform.LocalPosition = side > 0 || distance > 0 ? -viewDirection * towardsCamera : Vector3.Zero;
+            if (halfSide <= 0 && distance <= 0) scale = 0;
+            Transform.LocalPosition = halfSide > 0 || distance > 0 ? -viewDirection * towardsCamera : Vector3.Zero;
             AutomaticScaleHandle.LocalScale = new(scale);
         }
         Transform.LocalRotation = rotation;
@@ -129,6 +137,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
         var up = Vector3.Cross(viewDirection, right);
         var lookRotation = Quaternion.CreateFromRotationMatrix(new(
             right.X, right.Y, right.Z, 0, up.X, up.Y, up.Z, 0, viewDirection.X, viewDirection.Y, viewDirection.Z, 0, 0, 0, 0, 1));
+        // The length 5 is arbitrary: only the direction on the screen counts.
         var screenRight = camera.WorldToScreen(space.ToWorld(Transform.LocalPosition + right * 5)) - camera.WorldToScreen(Transform.Position);
         rotation = lookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.Atan2(screenRight.Y, screenRight.X));
         return viewDirection;
@@ -137,7 +146,7 @@ public sealed class FillableSlotAvatarTemplate : VantrelInitializableBehaviour, 
     static Vector3 DirectionIn(Transform space, Vector3 direction) =>
         Vector3.Normalize(Vector3.Transform(direction, Quaternion.Conjugate(space.Rotation)));
 
-    /// <summary>Hands out pooled holders.</summary>
+    /// <summary>Hands out pooled avatars.</summary>
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot, IAssetRetrievalService retrievalService)
         : PooledFactory<FillableSlotAvatarTemplate>(instantiator, pool, poolRoot, Template, madeInAdvance: 1)
     {

@@ -3,7 +3,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Locates a sprite, which is returned at once or as a request to wait for. Both are null if there is none.</summary>
+/// <summary>Locates a sprite, which is returned at once or as a request to wait for. If there is none, both are null, or the request ends without an asset.</summary>
 public interface IAvatarLocator
 {
     void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request);
@@ -26,12 +26,12 @@ public sealed class ResourceAvatarLocator(string path) : IAvatarLocator
 }
 
 /// <summary>Locates a sprite that differs from language to language.</summary>
-public sealed class LocalizedResourceAvatarLocator(LocalizationService svc, string assetName) : IAvatarLocator
+public sealed class LocalizedResourceAvatarLocator(LocalizationService localizationService, string assetName) : IAvatarLocator
 {
     public string AssetName => assetName;
 
     public void LocateSprite(out Sprite? sprite, out AssetAsyncLoadRequest? request) =>
-        (sprite, request) = (svc.GetLocalizedResource(assetName, typeof(Sprite)) as Sprite, null);
+        (sprite, request) = (localizationService.GetLocalizedResource(assetName, typeof(Sprite)) as Sprite, null);
 }
 
 /// <summary>Locates a sprite in a bundle of live content.</summary>
@@ -62,6 +62,7 @@ public interface ILocator<T>
     IPromise<LocatorResult<T>> LocateAsset();
 }
 
+/// <param name="Result">Null if nothing was found.</param>
 /// <param name="IsAsset">Whether the result is an asset that must be copied. Otherwise it is a live object that is used as it is.</param>
 public readonly record struct LocatorResult<T>(T? Result, bool IsAsset);
 
@@ -72,8 +73,8 @@ public sealed class WeakAssetReferenceLocator<T>(IWeakAssetReference weakAssetRe
     public IPromise<LocatorResult<T>> LocateAsset()
     {
         if (async && assetRetrieval.LoadAssetFromWeakReferenceAsync<T>(weakAssetReference) is { } request)
-            return request.IsDone().ThenResolveWith(loaded => new LocatorResult<T>(loaded.Asset as T, true));
+            return request.IsDone().ThenResolveWith(loaded => new LocatorResult<T>(loaded.Asset as T, IsAsset: true));
         var asset = async ? null : assetRetrieval.LoadAssetFromWeakReference<T>(weakAssetReference);
-        return new Deferred<LocatorResult<T>>().Resolve(new LocatorResult<T>(asset, true));
+        return new Deferred<LocatorResult<T>>().Resolve(new LocatorResult<T>(asset, IsAsset: true));
     }
 }

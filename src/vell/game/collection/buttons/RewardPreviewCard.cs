@@ -8,8 +8,7 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
     [Authored] public UIRect avatarHolder = null!;
     [Authored] public UIRect infoHolder = null!;
 
-
-    /// <summary>The name of a hero, in the place where other cards show a level. Empty for other items.</summary>
+    /// <summary>The name of a hero, in the place where other cards show a level. Empty for other items, but a screen can write something there.</summary>
     [Authored] public Label captionText = null!;
 
     /// <summary>The canvas on which the card stands. Set only where there is room for the large art of crystals.</summary>
@@ -41,7 +40,7 @@ public sealed class RewardPreviewCard : Component, ITierProvider, ILevelProvider
         captionText.Text = item is ICharacterBase hero ? localizationHelper.GetName(hero) : "";
         activeAvatar = depthHandler.IsAlive() && item is ILootBase crystal
             ? assetService.CreateLootAvatar(crystal, avatarHolder, depthHandler) : assetService.CreateAvatar(item, avatarHolder);
-        selectionButtonInfo = assetService.CreateSelectionButtonInfo(item, this, this, this, timer, infoHolder);
+        selectionButtonInfo = assetService.CreateSelectionButtonInfo(item, tier: this, level: this, type: this, timer, infoHolder);
     }
 
     public void Clean()

@@ -5,6 +5,7 @@ static class RewardPreviewTemplates
     /// <summary>Adds a preview card at the node's centre, and a second one that looks out from behind it.</summary>
     public static RewardPreviewPair PreviewPair(this TemplateNode node, float scale, Vector2 secondPosition)
     {
+        // Created first, so that the other card is drawn in front of it.
         var behind = Card("Second", secondPosition.X, secondPosition.Y);
         var first = Card("First", 0, 0);
         behind.Object.SetActive(false);

@@ -6,7 +6,8 @@ namespace Vell.Game.Collection;
 /// <summary>A card for one element of a selection list. It is pooled and shows another element whenever the list is rebuilt.</summary>
 public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvider, ISelectableElementProvider
 {
-    const float InUseLight = .25f, UnfitLight = 0, LeastLight = .1f;
+    /// <summary>The brightness of elements that are in use or don't fit into the slot, and the lower limit for all.</summary>
+    const float InUseBrightness = .25f, InvalidBrightness = 0, MinBrightness = .1f;
 
     [Authored] public Button Button = null!;
     [Authored] public UIRect SpriteArtArea = null!;
@@ -18,10 +19,11 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     [Inject] readonly SelectableElementAssetService templateService = null!;
     [InjectOptional] readonly PointyFinger.Factory? pointyFingerFactory;
 
+    /// <summary>Each lens holds a brightness for as long as there is a reason for it. The oldest one applies, because all have the same priority.</summary>
     readonly LensManager<PriorityFloatLens> darkenLenses = new();
     IFillableSlotAvatar? currentAvatar;
     ISelectionButtonInfo? currentInfo;
-    Action? listener;
+    Action? clickHandler;
     PriorityFloatLens? equippedLens, invalidEquipLens;
     PointyFinger? pointyFinger;
     CameraDepthSorterCanvas? depthHandler;
@@ -52,7 +54,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         UpdateEquippedStatus();
         OnTierUpdate?.Invoke(CurrentTier);
         UpdatePointyFinger();
-        if (!isValidToEquip) invalidEquipLens = Darken(UnfitLight);
+        if (!isValidToEquip) invalidEquipLens = Darken(InvalidBrightness);
     }
 
     public void CleanButton()
@@ -80,13 +82,13 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     {
         bool inUse = ReferenceElement is { InUse: true };
         if (!inUse) LensUtilities.FlushLens(ref equippedLens);
-        else equippedLens ??= Darken(InUseLight);
+        else equippedLens ??= Darken(InUseBrightness);
         Animator.SetBool("Equipped", inUse);
     }
 
     public void UpdateDarkenState()
     {
-        float brightness = Math.Max(darkenLenses.Winner(static lens => lens.Priority)?.Value ?? 1, LeastLight);
+        float brightness = Math.Max(darkenLenses.Winner(static lens => lens.Priority)?.Value ?? 1, MinBrightness);
         currentInfo?.SetDarken(brightness);
         (currentAvatar as FillableSlotAvatarSprite)?.SetSpriteColor(new(brightness, brightness, brightness));
         OnEquipStateChange?.Invoke(brightness);
@@ -117,9 +119,9 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     /// <summary>Replaces the previous click handler; null only removes it.</summary>
     public void AddListener(Action? action)
     {
-        Button.OnClick -= listener;
-        listener = action;
-        Button.OnClick += listener;
+        Button.OnClick -= clickHandler;
+        clickHandler = action;
+        Button.OnClick += clickHandler;
     }
 
     public void ConfigureHighlight(IDiscernibleValue<bool>? highlight)
@@ -130,6 +132,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         if (isHighlight != null) isHighlight.OnValueChanged += UpdatePointyFinger;
     }
 
+    /// <summary>Hides the tutorial's finger while the list is moving.</summary>
     public void UpdateCachedMoving(bool moving)
     {
         isMoving = moving;
@@ -139,7 +142,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
     PriorityFloatLens Darken(float brightness)
     {
         var lens = darkenLenses.CreateLens();
-        lens.LoadLens(0, brightness);
+        lens.LoadLens(priority: 0, brightness);
         UpdateDarkenState();
         lens.Always(UpdateDarkenState);
         return lens;
@@ -150,7 +153,8 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         if (GetInParents<ScrollView>()?.Transform is not UIRect window) return false;
         Span<Vector3> corners = stackalloc Vector3[4];
         window.GetWorldCorners(corners);
-        return Transform.Position.Y > corners[0].Y && Transform.Position.Y < corners[1].Y;
+        var (lowerLeft, upperLeft) = (corners[0], corners[1]);
+        return Transform.Position.Y > lowerLeft.Y && Transform.Position.Y < upperLeft.Y;
     }
 
     /// <summary>Creates pooled copies of the button in the selection panel's template.</summary>
@@ -165,7 +169,7 @@ public sealed class SelectionButton : VantrelInitializableBehaviour, ITierProvid
         {
             (this.instantiator, this.pool, this.poolRoot) = (instantiator, pool, poolRoot);
             template = world.Resources.Load<SceneObject>(SelectionPanel.Template).GetInChildren<SelectionButton>(includeInactive: true)!;
-            pool.Warm(Instantiate, 30);
+            pool.Warm(Instantiate, count: 30);
         }
 
         public SelectionButton Create(ISelectableElement element, CameraDepthSorterCanvas? depthHandler, bool isValidToEquip)

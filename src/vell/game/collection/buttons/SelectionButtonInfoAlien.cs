@@ -9,6 +9,9 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
 {
     internal const string Template = "Prefabs/UI/SelectionButtonInfoAlien";
 
+    /// <summary>Keeps the level legible on a darkened card.</summary>
+    const float MinTextBrightness = .65f;
+
     [Authored] public Graphic levelTextBox = null!;
     [Authored] public Label levelText = null!;
 
@@ -51,7 +54,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
         UpdateTier(tierProvider.CurrentTier);
         UpdateLevel(levelProvider.CurrentLevel);
         UpdateType(typeProvider.CurrentType);
-        SetDarken(1);
+        SetDarken(brightness: 1);
         ShowsType = true;
     }
 
@@ -74,7 +77,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     {
         cachedDarken = new(brightness, brightness, brightness);
         StarImage.Color = typeImage.Color = cachedDarken;
-        float textBrightness = MathF.Max(brightness, .65f);
+        float textBrightness = MathF.Max(brightness, MinTextBrightness);
         levelText.Color = levelWord.Color = new(textBrightness, textBrightness, textBrightness);
         UpdateTier(tierProvider?.CurrentTier ?? 0);
     }
@@ -84,8 +87,8 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
     {
         var lens = overrideLevelLenses.CreateLens();
         lens.LoadLens(levelOffset);
-        ShowLevel();
-        lens.Always(ShowLevel);
+        RefreshLevel();
+        lens.Always(RefreshLevel);
         return lens;
     }
 
@@ -99,7 +102,7 @@ public sealed class SelectionButtonInfoAlien : Component, ISelectionButtonInfo
         pool.Release(this);
     }
 
-    void ShowLevel()
+    void RefreshLevel()
     {
         if (levelProvider != null) UpdateLevel(levelProvider.CurrentLevel);
     }

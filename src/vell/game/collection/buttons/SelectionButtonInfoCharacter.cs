@@ -30,7 +30,7 @@ public sealed class SelectionButtonInfoCharacter : Component, ISelectionButtonIn
             info.nameText.Text = name;
             info.StarImage.Object.SetActive(tier > 0);
             if (tier > 0) info.StarImage.Sprite = info.StarSprites.ForTier(tier);
-            info.SetDarken(1);
+            info.SetDarken(brightness: 1);
             return info.PlaceOn(parent);
         }
     }

@@ -4,11 +4,13 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Shows how long it takes until a loot box can be opened.</summary>
+/// <summary>Shows how long it takes until a crystal can be opened.</summary>
 public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
 {
     internal const string Template = "Prefabs/UI/SelectionButtonInfoLoot", HighResTemplate = Template + "HighRes";
-    const string HighRes = "highRes";
+
+    /// <summary>Labels of the high-resolution template are pooled under this identifier, others without any.</summary>
+    const string HighResPoolId = "highRes";
 
     /// <summary>In seconds. If the remaining time changes by more than this, the larger animation plays.</summary>
     const float LargeChange = 5;
@@ -21,9 +23,11 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
 
     ITimerProvider? timerProvider;
     string? poolId;
+
+    /// <summary>The remaining time at the last update, in seconds.</summary>
     float cachedChange;
 
-    /// <summary>Finished as soon as the box is ready, or when these labels return to the pool.</summary>
+    /// <summary>An optional lens that is finished as soon as the crystal is ready, or when these labels return to the pool.</summary>
     public ILens? OpeningLens { get; set; }
 
     public void Configure(ITimerProvider timerProvider)
@@ -32,7 +36,7 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
         cachedChange = timerProvider.GetRemainingTime();
         timerProvider.onChange += RefreshInfo;
         RefreshInfo();
-        SetDarken(1);
+        SetDarken(brightness: 1);
     }
 
     public void RefreshInfo()
@@ -77,22 +81,22 @@ public sealed class SelectionButtonInfoLoot : Component, ISelectionButtonInfo
         public Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         {
             (this.instantiator, this.pool, this.poolRoot) = (instantiator, pool, poolRoot);
-            pool.Warm(() => Instantiate(null), 10);
-            pool.Warm(() => Instantiate(HighRes), 1, HighRes);
+            pool.Warm(() => Instantiate(poolId: null), count: 10);
+            pool.Warm(() => Instantiate(HighResPoolId), count: 1, HighResPoolId);
         }
 
         public ISelectionButtonInfo Create(ITimerProvider timerProvider, UIRect parent, bool highRes)
         {
-            string? id = highRes ? HighRes : null;
-            var info = pool.Claim(() => Instantiate(id), poolRoot, Vector3.Zero, id);
+            string? poolId = highRes ? HighResPoolId : null;
+            var info = pool.Claim(() => Instantiate(poolId), poolRoot, Vector3.Zero, poolId);
             info.Configure(timerProvider);
             return info.PlaceOn(parent);
         }
 
-        SelectionButtonInfoLoot Instantiate(string? id)
+        SelectionButtonInfoLoot Instantiate(string? poolId)
         {
-            var info = instantiator.Copy<SelectionButtonInfoLoot>(id == null ? Template : HighResTemplate);
-            info.poolId = id;
+            var info = instantiator.Copy<SelectionButtonInfoLoot>(poolId == null ? Template : HighResTemplate);
+            info.poolId = poolId;
             return info;
         }
     }

@@ -8,27 +8,28 @@ static class SelectionButtonTemplates
 {
     const float Width = 249, Height = 300;
 
-    static readonly StateMachine card = new StateMachine("Selection button")
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
+    static readonly StateMachine cardStates = new StateMachine("Selection button")
         .Bool("Equipped").Bool("Selected")
         .State("SelectionButtonNormal", new Clip(1).Show("Selected", (0, 0)))
         .State("SelectionButtonSelected", new Clip(1.6f, loops: true).Show("Selected", (0, 1)).Scale("Selected", (0, 1), (.8f, 1.03f), (1.6f, 1)))
-        .Transition("SelectionButtonNormal", "SelectionButtonSelected", 0, Condition.True("Selected"))
-        .Transition("SelectionButtonSelected", "SelectionButtonNormal", 0, Condition.False("Selected"))
+        .Transition("SelectionButtonNormal", "SelectionButtonSelected", duration: 0, Condition.True("Selected"))
+        .Transition("SelectionButtonSelected", "SelectionButtonNormal", duration: 0, Condition.False("Selected"))
         .NextLayer()
         .State("Free", new Clip(1).Show("InUse", (0, 0)))
         .State("InUse", new Clip(.18f).Show("InUse", (0, 1)).Scale("InUse", (0, .5f), (.18f, 1, Ease.Back)))
-        .Transition("Free", "InUse", 0, Condition.True("Equipped"))
-        .Transition("InUse", "Free", 0, Condition.False("Equipped"));
+        .Transition("Free", "InUse", duration: 0, Condition.True("Equipped"))
+        .Transition("InUse", "Free", duration: 0, Condition.False("Equipped"));
 
-    static readonly StateMachine timer = new StateMachine("Loot timer")
+    static readonly StateMachine timerStates = new StateMachine("Loot timer")
         .Trigger("TickLarge").Trigger("TickSmall")
         .State("Rests")
         .State("Small", new Clip(.2f).Scale("", (0, 1), (.06f, 1.05f), (.2f, 1)))
         .State("Large", new Clip(.4f).Scale("", (0, 1), (.1f, 1.3f), (.4f, 1, Ease.Back)))
-        .FromAny("Large", 0, Condition.Triggered("TickLarge"))
-        .Transition("Rests", "Small", 0, Condition.Triggered("TickSmall"))
-        .Transition("Small", "Rests", 0, Condition.Played())
-        .Transition("Large", "Rests", 0, Condition.Played());
+        .FromAny("Large", duration: 0, Condition.Triggered("TickLarge"))
+        .Transition("Rests", "Small", duration: 0, Condition.Triggered("TickSmall"))
+        .Transition("Small", "Rests", duration: 0, Condition.Played())
+        .Transition("Large", "Rests", duration: 0, Condition.Played());
 
     [Template(SelectionButtonInfoAlien.Template)]
     static void Alien(TemplateNode node)
@@ -75,7 +76,7 @@ static class SelectionButtonTemplates
         node.Size(Width, Height);
         var time = isLarge ? node.Child("Time").Rect(Anchor.Bottom, 0, -20, 400, 92) : node.Child("Time").Rect(Anchor.Bottom, 0, 20, 209, 60);
         var label = isLarge ? time.Pill("kit/icons/timer", "") : time.Text("", TextStyles.Number with { Outline = 4, Shadow = 3 });
-        var animator = time.Add<Animator>(animator => animator.Machine = timer);
+        var animator = time.Add<Animator>(animator => animator.Machine = timerStates);
         node.Add<SelectionButtonInfoLoot>(info => (info.TimerText, info.changeAnimator) = (label, animator));
     }
 
@@ -94,7 +95,7 @@ static class SelectionButtonTemplates
         node.Child("InUse", active: false).Rect(Anchor.TopRight, 11, 13, 74, 74).Centered().Picture("kit/icons/in_use");
         node.Child("Selected", active: false).Fill(-6, -6, -6, -6).Centered().Frame("kit/frames/card_selected").RaycastTarget = false;
         var button = node.Add<Button>().Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2);
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (card, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (cardStates, true));
         return node.Add<SelectionButton>(card => (card.Button, card.SpriteArtArea, card.Animator, card.NewComp, card.SelectionButtonInfoArea) =
             (button, art, animator, isNew.Object, info));
     }

@@ -13,14 +13,14 @@ public sealed class TierFrame : StarTierListener
     protected override void Activated()
     {
         base.Activated();
-        if (Provider is SelectionButton button) button.OnEquipStateChange += Darken;
+        if (Provider is SelectionButton button) button.OnEquipStateChange += SetBrightness;
     }
 
     protected override void Deactivated()
     {
-        if (Provider is SelectionButton button) button.OnEquipStateChange -= Darken;
+        if (Provider is SelectionButton button) button.OnEquipStateChange -= SetBrightness;
         base.Deactivated();
     }
 
-    void Darken(float brightness) => Picture.Color = new(brightness, brightness, brightness);
+    void SetBrightness(float brightness) => Picture.Color = new(brightness, brightness, brightness);
 }

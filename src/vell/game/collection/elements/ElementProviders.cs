@@ -25,6 +25,9 @@ public interface ITimerProvider
 
     /// <summary>In seconds; 0 when the countdown is over.</summary>
     float GetRemainingTime();
+
+    /// <summary>Returns the remaining time as text.</summary>
+    /// <param name="andShorten">Whether to write up to two days in hours.</param>
     string GetCurrentTimerValue(bool andShorten);
 }
 

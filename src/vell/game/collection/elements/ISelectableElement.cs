@@ -5,6 +5,8 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
 {
     string LocalizedName { get; }
     string LocalizedDescription { get; }
+
+    /// <summary>An alien's name with its form, such as "Calm Bolgrum". The same as the name for other elements.</summary>
     string LocalizedTitle { get; }
 
     /// <summary>Small art, for buttons and badges.</summary>
@@ -24,8 +26,12 @@ public interface ISelectableElement : IVantrelWrapper, IEquatable<ISelectableEle
     event Action? onChange;
 
     bool InUse { get; }
+
+    /// <summary>Whether the element can change places with one in another slot.</summary>
     bool IsSwappable { get; }
     bool IsNew { get; }
+
+    /// <summary>Whether the element can be taken out of its slot.</summary>
     bool IsRemovable { get; }
     Vector2 SpriteHighResOffset { get; }
     float SpriteHighResZoom { get; }

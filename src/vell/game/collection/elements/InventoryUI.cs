@@ -26,6 +26,7 @@ public sealed class InventoryUI(
         return slots;
     }
 
+    /// <summary>There is a single slot for crystals.</summary>
     public IUISlot GetCrystalLoadOut() => crystalSlots.Create(inventory.GetLootLoadOut()[0]);
 
     /// <summary>Null if the player owns no item with this id.</summary>

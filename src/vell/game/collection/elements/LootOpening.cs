@@ -82,10 +82,10 @@ public sealed class LootOpening
                 Open(loot, parentPanel);
                 return;
             }
-            // Includes the proceeds in the displayed total while the server still processes the sale.
-            IEnumerable<Currency> changes = [.. cost == null ? [] : (Currency[])[cost], .. sales.Select(static sale => new Currency(sale.sellValue.Type, -sale.sellValue.Amount))];
-            var displayLenses = changes.GroupBy(static change => change.Type, static change => change.Amount)
-                .Select(group => gameHud.RequestCurrencyDisplayLens(2, group.Sum(), group.Key, jumpTo: false)).ToList();
+            // While the server still processes the sale, the displayed totals already include its proceeds: these are subtracted as negative amounts.
+            IEnumerable<Currency> subtractedAmounts = [.. cost == null ? [] : (Currency[])[cost], .. sales.Select(static sale => new Currency(sale.sellValue.Type, -sale.sellValue.Amount))];
+            var displayLenses = subtractedAmounts.GroupBy(static currency => currency.Type, static currency => currency.Amount)
+                .Select(group => gameHud.RequestCurrencyDisplayLens(priority: 2, group.Sum(), group.Key, jumpTo: false)).ToList();
             SellRequiredAssets(IdsOf(SellItemPanel.InventoryFullType.ALIEN), IdsOf(SellItemPanel.InventoryFullType.TORKER))
                 .Always(displayLenses.FlushLenses).Done(() => Open(loot, parentPanel)).Fail(_ => isBusy = false);
         }).Fail(_ => isBusy = false);
@@ -95,8 +95,8 @@ public sealed class LootOpening
     }
 
     /// <summary>
-    /// Opens the crystal for its current price. Settles with the server's answer, before the rewards are shown. Rejected at once while another is
-    /// opened.
+    /// Opens the crystal for its current price. Settles with the server's response, before the rewards are shown. Rejected at once while another
+    /// crystal is being opened.
     /// </summary>
     public IPromise OpenLoot(SelectableLootWrapper loot, IPanel? basePanel)
     {
@@ -112,8 +112,9 @@ public sealed class LootOpening
         int price = loot.Price.Current;
         lootManipulator.ApplyLootBox(request, loot.LootInstance, removeLootBox: true, CurrencyType.PremiumCurrency, price);
         var openRequest = profileInterface.SendCustomRequest(request);
-        // Subtracts the price from the displayed total, but only until the server has answered: the real total is lower from then on.
-        if (price > 0) openRequest.Always(gameHud.RequestCurrencyDisplayLens(2, price, CurrencyType.PremiumCurrency, jumpTo: true).Finish);
+        // Subtracts the price from the displayed total, but only until the server has responded: the real total is lower from then on.
+        if (price > 0) openRequest.Always(gameHud.RequestCurrencyDisplayLens(priority: 2, price, CurrencyType.PremiumCurrency, jumpTo: true).Finish);
+        // Keeps the rewards out of the displayed totals until the screens that follow take care of that.
         var freezeLenses = Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens).ToList();
         openRequest.Done(response => ShowContent(loot, response, openRequest, new(CurrencyType.PremiumCurrency, price), freezeLenses, basePanel)).Fail(_ =>
         {
@@ -134,7 +135,7 @@ public sealed class LootOpening
         {
             isBusy = false;
             loot.HoldSlotOverride.UpdateValue(false);
-            // Crystals that needed no waiting are gifts: no advertisement follows them.
+            // Crystals from the shop and from codes need no waiting, and no advertisement follows them.
             if (!loot.LootInstance.IsUnlockedAlready)
                 adManager?.DisplayInterstitialPlacement(InterstitialAdPlacement.OpenLoot, ProfileModificationReason.OpenLootBox);
             if (loot.LootInstance.PostOpenDialogueID is { Length: > 0 } dialogue) dialogService?.StartDialog(dialogue, allowEnvironmentBg: true);

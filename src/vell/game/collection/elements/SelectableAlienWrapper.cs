@@ -44,10 +44,10 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
     public override bool IsNew => AlienInstance.ItemInformation.IsNew.Current;
     public override bool IsRemovable => true;
 
-    /// <summary>The price of the next level.</summary>
+    /// <summary>The price of the next level in coins.</summary>
     public IDiscernibleValue<int> BasicLevelCost => basicLevelCost;
 
-    /// <inheritdoc cref="BasicLevelCost"/>
+    /// <summary>The price of the next level in gems, for an alien without enough experience.</summary>
     public IDiscernibleValue<int> PremiumLevelCost => premiumLevelCost;
 
     /// <summary>In the order smart, speed, strength, health.</summary>
@@ -78,6 +78,7 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
         Progress.StarTier.OnValueChanged -= ChangeTier;
     }
 
+    /// <summary>Returns the values by which lists of aliens are sorted: the level for <c>int</c>, the stars and the type.</summary>
     protected override object? ResolveValue(Type type)
     {
         if (type == typeof(int)) return CurrentLevel;
@@ -104,7 +105,7 @@ public sealed class SelectableAlienWrapper : SelectableItemWrapper, ITierProvide
         premiumLevelCost.UpdateValue(economy.GetLevelUpgradeCost(CurrentLevel, CurrencyType.PremiumCurrency));
     }
 
-    AlienStats GetStats(int level) => statsFactory.Create(Base, CurrentTier, level, null);
+    AlienStats GetStats(int level) => statsFactory.Create(Base, CurrentTier, level, characterInstance: null);
 }
 
 public sealed class SelectableAlienWrapperFactory : Factory<IInventoryAlienInstance, SelectableAlienWrapper>;

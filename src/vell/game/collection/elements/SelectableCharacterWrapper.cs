@@ -8,6 +8,9 @@ namespace Vell.Game.Collection;
 /// <summary>A hero that the player owns, as an element of the screens.</summary>
 public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierProvider, ILevelProvider, IEnergyReadingSource
 {
+    /// <summary>The fraction by which each point of a hero's stat raises the same stat of the aliens.</summary>
+    const float BonusPerStatPoint = .005f;
+
     readonly Inventory inventory;
     readonly EnergyMeterService energyMeterService;
     readonly EconomyScriptable economy;
@@ -54,7 +57,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     public float SpriteDialogueZoom => Base.DialogueSpriteZoom;
     public Vector2 SpriteDialogueOffset => Base.DialogueSpriteOffset;
 
-    /// <summary>The price of the next level, in the basic currency.</summary>
+    /// <summary>The price of the next level, in coins.</summary>
     public IDiscernibleValue<int> LevelCost => levelCost;
 
     /// <summary>In the order smart, speed, strength, health.</summary>
@@ -68,7 +71,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
     }
 
     /// <summary>The bonuses, in percent, that the hero's stats give to each alien of the team.</summary>
-    public List<string> BonusTexts => Stats.ConvertAll(static stat => Percents.Format(stat * .005f, "+"));
+    public List<string> BonusTexts => Stats.ConvertAll(static stat => Percents.Format(stat * BonusPerStatPoint, sign: "+"));
 
     ICharacterBase Base => CharacterInstance.Representation.CharacterBase;
     ICharacterProgress Progress => CharacterInstance.Progress;
@@ -92,6 +95,7 @@ public sealed class SelectableCharacterWrapper : SelectableItemWrapper, ITierPro
         foreach (var slot in weaponLoadOut ?? []) slot.Cleanup();
     }
 
+    /// <summary>Returns the values by which lists of heroes are sorted: the level for <c>int</c>, and the stars.</summary>
     protected override object? ResolveValue(Type type)
     {
         if (type == typeof(int)) return CurrentLevel;

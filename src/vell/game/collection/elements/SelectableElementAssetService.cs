@@ -3,6 +3,7 @@ using Vell.Game.Menu;
 namespace Vell.Game.Collection;
 
 /// <summary>Creates the parts of the UI that suit an element: its picture or figure, labels, info pages and actions.</summary>
+/// <param name="selectionButtonInfoFactoryWeapon">Creates the labels of aliens.</param>
 public sealed class SelectableElementAssetService(
     FillableSlotAvatarSprite.Factory fillableAvatarFactorySprite, SelectionButtonInfoAlien.Factory selectionButtonInfoFactoryWeapon,
     SelectionButtonInfoCharacter.Factory selectionButtonInfoFactoryCharacter, SelectionButtonInfoLoot.Factory selectionButtonInfoFactoryloot,
@@ -77,12 +78,13 @@ public sealed class SelectableElementAssetService(
         {
             IAlienBase => selectionButtonInfoFactoryWeapon.Create(tier, level, type, parent),
             ILootBase when timer != null => selectionButtonInfoFactoryloot.Create(timer, parent, highRes: true),
-            ICharacterBase => selectionButtonInfoFactoryCharacter.Create("", tier.CurrentTier, parent),
+            // The preview card shows the name itself.
+            ICharacterBase => selectionButtonInfoFactoryCharacter.Create(name: "", tier.CurrentTier, parent),
             _ => null,
         };
 
     IFillableSlotAvatar? CreateLargeAvatar(ISelectableElement element, UIRect parent, CameraDepthSorterCanvas? depthHandler) =>
-        element is SelectableLootWrapper { LootInstance.LootBase: var box } ? CreateLootAvatar(box, parent, depthHandler) : CreateSkeletonAvatar(element, parent);
+        element is SelectableLootWrapper { LootInstance.LootBase: var crystal } ? CreateLootAvatar(crystal, parent, depthHandler) : CreateSkeletonAvatar(element, parent);
 
     static WeakAssetReference? BadgeOf(ISelectableElement element) => element is SelectableAlienWrapper { AlienInstance: var alien }
         ? alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!) : null;

@@ -11,6 +11,8 @@ public sealed class SelectableEquipmentWrapper(IInventoryEquipmentInstance insta
     public override WeakAssetReference LowResAsset => Base.SimpleWeakAsset;
     public override string EquipLocalizedID => "panel_selection_weapon_equip";
     public override string UnequipLocalizedID => "panel_selection_weapon_unequip";
+
+    // Equipment has no text of its own for this button.
     public override string InfoLocalizedID => "panel_selection_character_info";
     public override int CurrentTier => instance.Progress.StarTier.Current;
     public override string InstanceID => instance.ItemInformation.InstanceID;
@@ -30,6 +32,7 @@ public sealed class SelectableEquipmentWrapper(IInventoryEquipmentInstance insta
     /// <summary>Does nothing: the element subscribes to no events.</summary>
     public override void Cleanup() { }
 
+    /// <summary>Returns the values by which lists of equipment are sorted: the level for <c>int</c>, and the stars.</summary>
     protected override object? ResolveValue(Type type)
     {
         if (type == typeof(int)) return Level;

@@ -20,6 +20,8 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public abstract bool IsSwappable { get; }
     public abstract bool IsNew { get; }
     public abstract bool IsRemovable { get; }
+
+    // Only read for heroes, which override both.
     public virtual Vector2 SpriteHighResOffset => default;
     public virtual float SpriteHighResZoom => 0;
 
@@ -28,6 +30,7 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public abstract void FlagAsOld();
     public abstract void Cleanup();
 
+    /// <summary>Never throws. Ignores the identifier, because an element has at most one value of each type.</summary>
     public bool TryResolve<T>([MaybeNullWhen(false)] out T result, bool optional = false, object? identifier = null)
     {
         if (ResolveValue(typeof(T)) is T value)
@@ -43,7 +46,7 @@ public abstract class SelectableItemWrapper : ISelectableElement
     public override bool Equals(object? obj) => Equals(obj as ISelectableElement);
     public override int GetHashCode() => InstanceID.GetHashCode();
 
-    /// <summary>Returns the value that the element has for a type, or null. Sorted lists ask for their keys in this way.</summary>
+    /// <summary>Returns the value that the element has for a type, or null. Sorted lists get their sorting keys in this way.</summary>
     protected abstract object? ResolveValue(Type type);
 
     protected void ReportChange() => onChange?.Invoke();

@@ -33,7 +33,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public WeakAssetReference HighResAsset => LootInstance.ComplexAssetPath;
     public bool CanRequestLocalNotifactions => LootInstance.LootBase.CanRequestNotifications;
 
-    /// <summary>The price of opening the crystal now, in premium currency.</summary>
+    /// <summary>The price of opening the crystal now, in gems.</summary>
     public IDiscernibleValue<int> Price => price;
 
     /// <summary>Whether the crystal is being opened: true from the request until all its rewards have been shown.</summary>
@@ -45,6 +45,8 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override string EquipLocalizedID => "panel_selection_crystal_equip";
     public override string UnequipLocalizedID => "panel_selection_crystal_unequip";
     public override string InfoLocalizedID => "panel_selection_crystal_info";
+
+    /// <summary>Crystals have no stars. Their cards have the frame of tier 1.</summary>
     public override int CurrentTier => 1;
     public override string InstanceID => LootInstance.InstanceID;
     public override bool InUse => inventory.IsLootEquipped(InstanceID);
@@ -88,7 +90,10 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     public override void FlagAsOld() => LootInstance.FlagAsOld();
     public override void Cleanup() => timeService.TimeChanged -= Tick;
 
-    /// <summary>For <c>int</c>, returns the best star tier times 100 plus its chance in percent.</summary>
+    /// <summary>
+    /// Returns the values by which lists of crystals are sorted: the remaining seconds for <c>double</c>, the best star tier, and for <c>int</c> the best
+    /// star tier times 100 plus its chance in percent.
+    /// </summary>
     protected override object? ResolveValue(Type type)
     {
         if (type == typeof(double)) return (double)GetRemainingTime();
@@ -120,7 +125,7 @@ public sealed class SelectableLootWrapper : SelectableItemWrapper, ITimerProvide
     }
 
     int GetPercentChanceOfMaxStarTier() =>
-        LootInstance.LootBase.GetTopLootChances(1) is [var best, ..] ? (int)MathF.Floor(best.Chance * 100) : 0;
+        LootInstance.LootBase.GetTopLootChances(topCount: 1) is [var best, ..] ? (int)MathF.Floor(best.Chance * 100) : 0;
 }
 
 public sealed class SelectableCrystalWrapperFactory : Factory<ILootInstance, SelectableLootWrapper>;

@@ -7,13 +7,14 @@ namespace Vell.Game.Collection;
 /// <summary>The focus area of the selection panel: describes the selected element and offers the actions for it.</summary>
 public sealed class FocusComp : Component
 {
-    internal const string Shown = "SelectionPanelFocusCompActive";
+    /// <summary>The animator's state while the area is visible and at rest.</summary>
+    internal const string ShownState = "SelectionPanelFocusCompActive";
 
     /// <param name="Text">The key of the button's text.</param>
     /// <param name="Run">Null if the action isn't possible now.</param>
-    /// <param name="IsLeaving">Whether the action takes the element out of its slot.</param>
-    /// <param name="IsOwn">Whether the action comes from the element itself. The element may no longer exist afterwards.</param>
-    readonly record struct MainAction(string Text, Action? Run, bool IsLeaving = false, bool IsOwn = false);
+    /// <param name="EmptiesSlot">Whether the action takes the element out of its slot.</param>
+    /// <param name="IsElementAction">Whether the action comes from the element itself. The element may no longer exist afterwards.</param>
+    readonly record struct MainAction(string Text, Action? Run, bool EmptiesSlot = false, bool IsElementAction = false);
 
     const string SwapText = "panel_selection_generic_swap";
 
@@ -29,7 +30,7 @@ public sealed class FocusComp : Component
     [Authored] public UIRect pointyFingerLocation = null!;
 
     /// <summary>The sprites of the main button, normal and pressed, for actions that fill the slot and for those that empty it.</summary>
-    [Authored] public Sprite[] fillingLook = [], leavingLook = [];
+    [Authored] public Sprite[] fillSlotSprites = [], emptySlotSprites = [];
 
     [Inject] readonly SelectionPanel selectionPanel = null!;
     [Inject] readonly InventoryUI inventoryUI = null!;
@@ -85,18 +86,19 @@ public sealed class FocusComp : Component
         FocusSelectMainButton.OnClick += Press;
         FocusSelectMainButton.OnTapped += isUsable =>
         {
-            if (!isUsable && CachedFocus is { Data.InUse: false }) FocusInfoPanel?.Explain();
+            if (!isUsable && CachedFocus is { Data.InUse: false }) FocusInfoPanel?.ExplainDisabledButton();
         };
     }
 
     protected override void Frame()
     {
-        bool isPointing = isHighlight?.Current == true && mainAction.Run != null && animator.IsInState(Shown) && !animator.IsInTransition();
+        bool isPointing = isHighlight?.Current == true && mainAction.Run != null && animator.IsInState(ShownState) && !animator.IsInTransition();
         if (isPointing == (pointyFinger != null)) return;
         if (isPointing)
         {
             pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.RenderCamera!, pointyFingerLocation, depthHandler.Layer + 1);
-            pointyFinger.OverrideRotationAndScale(-45, new(-1, 1, 1));
+            // Turned and mirrored, so that the hand doesn't cover the button's text.
+            pointyFinger.OverrideRotationAndScale(rotation: -45, scale: new(-1, 1, 1));
         }
         else PointyFinger.End(ref pointyFinger);
     }
@@ -111,8 +113,9 @@ public sealed class FocusComp : Component
         // After this tap the button does the opposite: a double tap would equip the element and remove it again.
         FocusSelectMainButton.IgnoreSecondTap();
         action.Run();
-        if (!action.IsOwn) selectionPanel.FocusOnElement(focus);
-        if (action.IsLeaving) selectionPanel.UpdateTutorialState();
+        if (!action.IsElementAction) selectionPanel.FocusOnElement(focus);
+        // The player may have undone the tutorial's task.
+        if (action.EmptiesSlot) selectionPanel.UpdateTutorialState();
         selectionPanel.UpdateEquippedStatus();
     }
 
@@ -120,29 +123,30 @@ public sealed class FocusComp : Component
     {
         FocusSelectMainButton.Object.SetActive(slot != null);
         FocusSelectInfoText.Object.SetActive(slot != null);
-        mainAction = slot == null ? default : Choose(CachedFocus!, slot);
+        mainAction = slot == null ? default : ChooseMainAction(CachedFocus!, slot);
         if (slot == null) return;
         focusSelectMainButtonText.Text = localizationHelper.GetLocalizedString(mainAction.Text, "menu");
         swapIcon.SetActive(mainAction.Text == SwapText);
-        var sprites = mainAction.IsLeaving ? leavingLook : fillingLook;
+        var sprites = mainAction.EmptiesSlot ? emptySlotSprites : fillSlotSprites;
         (FocusSelectMainButton.Image!.Sprite, FocusSelectMainButton.PressedSprite) = (sprites[0], sprites[1]);
         FocusSelectMainButton.Interactable = mainAction.Run != null;
     }
 
-    MainAction Choose(ILens<ISelectableElement> focus, IUISlot slot)
+    MainAction ChooseMainAction(ILens<ISelectableElement> focus, IUISlot slot)
     {
         var element = focus.Data;
         if (element.GetMainFocusButtonOverride() is { } elementAction)
-            return new(elementAction.ButtonName, elementAction.IsCurrentlyValid() ? () => elementAction.Action(selectionPanel) : null, IsOwn: true);
+            return new(elementAction.ButtonName, elementAction.IsCurrentlyValid() ? () => elementAction.Action(selectionPanel) : null, IsElementAction: true);
         if (!element.InUse)
         {
+            // The slot holds an element of the same kind: if this one can't be removed from a slot, neither can that one.
             bool fits = element.ValidateSubCategory(slot) && (element.IsRemovable || slot.Element == null);
             return new(element.EquipLocalizedID, fits ? () => slot.SetElement(focus) : null);
         }
-        if (!element.IsRemovable) return new(element.EquipLocalizedID, null);
-        if (element.IsSwappable && slot.Element is { } other && other != focus && IsInNeighbour(slot, element))
+        if (!element.IsRemovable) return new(element.EquipLocalizedID, Run: null);
+        if (element.IsSwappable && slot.Element is { } other && other != focus && IsInAnotherSlot(slot, element))
             return new(SwapText, () => Swap(element, slot));
-        return new(element.UnequipLocalizedID, () => WithSlotOf(element, static elementSlot => elementSlot.SetElement(null)), IsLeaving: true);
+        return new(element.UnequipLocalizedID, () => WithSlotOf(element, static elementSlot => elementSlot.SetElement(null)), EmptiesSlot: true);
     }
 
     void Swap(ISelectableElement element, IUISlot slot) => WithSlotOf(element, elementSlot =>
@@ -159,7 +163,7 @@ public sealed class FocusComp : Component
         elementSlot.Cleanup();
     }
 
-    static bool IsInNeighbour(IUISlot slot, ISelectableElement element)
+    static bool IsInAnotherSlot(IUISlot slot, ISelectableElement element)
     {
         for (var other = slot.NextSlot; other != null && other != slot; other = other.NextSlot)
             if (element.Equals(other.Element?.Data)) return true;

@@ -10,7 +10,7 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
     [Authored] public Label nameText = null!;
     [Authored] public Label descriptionText = null!;
     [Authored] public TierFrame frame = null!;
-    [Authored] public UIRect artArea = null!, signsArea = null!;
+    [Authored] public UIRect artArea = null!, labelsArea = null!;
 
     /// <summary>In the order smart, speed, strength, health. Empty for crystals.</summary>
     [Authored] public List<Label> statTexts = [];
@@ -20,20 +20,20 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
 
     TElement? element;
     IFillableSlotAvatar? art;
-    ISelectionButtonInfo? signs;
+    ISelectionButtonInfo? labels;
 
     public void ConfigurePanel(ISelectableElement element)
     {
         Clean();
         this.element = (TElement)element;
         art = assetService.CreateAvatar(element, artArea);
-        signs = assetService.CreateSelectionButtonInfo(element, signsArea, highRes: false);
+        labels = assetService.CreateSelectionButtonInfo(element, labelsArea, highRes: false);
         descriptionText.Text = element.LocalizedDescription;
         element.onChange += Rebuild;
         Rebuild();
     }
 
-    public virtual void Explain() { }
+    public virtual void ExplainDisabledButton() { }
 
     public void ReturnToPool()
     {
@@ -69,8 +69,8 @@ public abstract class FocusPanel<TElement> : VantrelInitializableBehaviour, IFoc
     {
         if (element != null) element.onChange -= Rebuild;
         art?.ReturnToPool();
-        signs?.ReturnToPool();
-        (element, art, signs) = (null, null, null);
+        labels?.ReturnToPool();
+        (element, art, labels) = (null, null, null);
     }
 
     /// <summary>Hands out pooled panels that describe elements of one kind.</summary>

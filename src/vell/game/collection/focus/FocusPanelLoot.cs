@@ -9,7 +9,7 @@ public sealed class FocusPanelLoot : FocusPanel<SelectableLootWrapper>
 
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
-    public override void Explain() => descriptionText.Text = localizationHelper.GetLocalizedString("panel_selection_crystal_wait", "menu");
+    public override void ExplainDisabledButton() => descriptionText.Text = localizationHelper.GetLocalizedString("panel_selection_crystal_wait", "menu");
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : Factory<FocusPanelLoot>(instantiator, pool, poolRoot, Template);

@@ -2,7 +2,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Collection;
 
-/// <summary>Templates of the focus area's content: the buttons, and a panel for each kind of element.</summary>
+/// <summary>
+/// Templates for the content of the focus area, which describes the selected element of the collection: the buttons, and a panel for each kind of
+/// element.
+/// </summary>
 static class FocusTemplates
 {
     static readonly string[] statIcons = ["health", "strength", "speed", "smart"];
@@ -24,9 +27,9 @@ static class FocusTemplates
         swap.Picture("kit/icons/swap");
         focus.swapIcon = swap.Object;
         focus.focusSelectMainButtonText = face.Child("Text").ButtonText("", 60);
-        (focus.fillingLook, focus.leavingLook) = (Look("amber"), Look("violet"));
+        (focus.fillSlotSprites, focus.emptySlotSprites) = (ButtonSprites("amber"), ButtonSprites("violet"));
 
-        Sprite[] Look(string color) => [panel.Sprite("kit/frames/button_" + color), panel.Sprite($"kit/frames/button_{color}_pressed")];
+        Sprite[] ButtonSprites(string color) => [panel.Sprite("kit/frames/button_" + color), panel.Sprite($"kit/frames/button_{color}_pressed")];
     }
 
     [Template(FocusPanelAlien.Template)]
@@ -49,7 +52,8 @@ static class FocusTemplates
         where TPanel : FocusPanel<TElement>, new() where TElement : class, ISelectableElement
     {
         var content = node.Rect(Anchor.Center, 0, 0, 1085, 260).Child("Content").Fill();
-        var card = content.Child("Card").Rect(Anchor.TopLeft, 28, -34).ElementCard(out var art, out var signs);
+        var card = content.Child("Card").Rect(Anchor.TopLeft, 28, -34).ElementCard(out var art, out var labels);
+        // Moves the pivot, which is at the card's centre, back to the corner: the card is scaled from there.
         card.Rect(Anchor.TopLeft, 28, -34, 249, 300);
         card.Transform.LocalScale = new(.787f);
         var name = content.Child("Name").Strip(Anchor.Top, 90, -37, 256, 40 + besideName).Text("", TextStyles.Display(62), TextAlign.Left);
@@ -58,14 +62,16 @@ static class FocusTemplates
             .Paragraph("", TextStyles.Label with { Size = 36 }, TextAlign.Left);
         node.Add<TPanel>(panel =>
         {
+            // In spite of its name, leftSide is the whole visible part.
             (panel.leftSide, panel.nameText, panel.descriptionText) = (content.UIRect, name, description);
-            (panel.frame, panel.artArea, panel.signsArea) = (card.Object.Get<TierFrame>()!, art, signs);
-            if (hasStats) panel.statTexts = Stats(content.Child("Stats").Strip(Anchor.Top, 60, -144, 256, 40));
+            (panel.frame, panel.artArea, panel.labelsArea) = (card.Object.Get<TierFrame>()!, art, labels);
+            if (hasStats) panel.statTexts = AddStats(content.Child("Stats").Strip(Anchor.Top, 60, -144, 256, 40));
         });
         return content;
     }
 
-    static List<Label> Stats(TemplateNode row)
+    /// <summary>Adds the icons and numbers of the stats. The returned labels are in the opposite order, as the panel expects them.</summary>
+    static List<Label> AddStats(TemplateNode row)
     {
         row.Row(12, Alignment.MiddleLeft);
         var texts = new List<Label>();

@@ -6,7 +6,7 @@ public interface IFocusInfoPanel
     void ConfigurePanel(ISelectableElement element);
 
     /// <summary>Explains why nothing can be done with the element now, unless that is obvious.</summary>
-    void Explain();
+    void ExplainDisabledButton();
     void ReturnToPool();
 }
 

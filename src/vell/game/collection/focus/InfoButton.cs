@@ -21,6 +21,7 @@ public sealed class InfoButton : Component
         depthPanel = assetService.CreateInfoPanel(currentElement, CloseInfo);
         if (depthPanel == null) return;
         depthPanel.OnSelectionListModification += selectionPanel.ReconfigureSelection;
+        // Moves the selection panel into the background.
         selectionPanel.SetDive(true);
         depthPanel.SetActive(true);
     }

@@ -5,6 +5,7 @@ namespace Vell.Game.Collection;
 /// <summary>The common parts of the info pages about single elements.</summary>
 static class InfoPageTemplates
 {
+    /// <summary>The animator's parameters that show the button for the sale, and the description.</summary>
     internal const string SaleShown = "DismissActive", DescriptionShown = "DescriptionActive";
 
     internal static readonly Color SectionColor = Color.FromHex("#A997FF"), PanelColor = Color.FromHex("#2A1E78");
@@ -14,9 +15,9 @@ static class InfoPageTemplates
 
     /// <summary>Adds the page's background, with light behind the element.</summary>
     /// <param name="y">The vertical centre of the light, from the top.</param>
-    public static void InfoBackground(this TemplateNode safe, string glow, float y, Color? top = null)
+    public static void InfoBackground(this TemplateNode safeArea, string glow, float y, Color? top = null)
     {
-        var background = safe.Child("Ground").Fill();
+        var background = safeArea.Child("Ground").Fill();
         background.Transform.SetAsFirstSibling();
         background.Add<Gradient>(colors => (colors.Top, colors.Bottom, colors.RaycastTarget) = (top ?? groundTop, groundBottom, false));
         background.ExtendToTop(top ?? groundTop);
@@ -27,34 +28,34 @@ static class InfoPageTemplates
         background.Child("Glow").At(62, y - 500, 1000, 1000).Picture("kit/fx/" + glow).Color = Color.White.WithAlpha(.8f);
     }
 
-    public static Label InfoTitle(this TemplateNode safe, float size = 88, bool isGolden = false)
+    public static Label InfoTitle(this TemplateNode safeArea, float size = 88, bool isGolden = false)
     {
         var style = isGolden ? TextStyles.ScreenTitle with { Size = size } : TextStyles.Display(size) with { Fill = lilac, OutlineColor = lilacOutline };
-        var title = safe.Child("Title").At(180, 206, 765, 110).Text("", style);
+        var title = safeArea.Child("Title").At(180, 206, 765, 110).Text("", style);
         title.UpperCase = true;
         return title;
     }
 
     /// <summary>Adds the upper half of a fighter's page: its stars and the figure, which reacts to taps.</summary>
-    public static void Figure<T>(this InfoPanelFighter<T> page, TemplateNode safe, float feetY, float size) where T : SelectableItemWrapper, ILevelProvider
+    public static void AddFigure<T>(this InfoPanelFighter<T> page, TemplateNode safeArea, float feetY, float size) where T : SelectableItemWrapper, ILevelProvider
     {
-        var emptyStars = safe.Child("Stars").At(382, 316, 360, 72);
+        var emptyStars = safeArea.Child("Stars").At(382, 316, 360, 72);
         emptyStars.Row(0);
         for (int i = 0; i < StarRow.MaxStars; i++) emptyStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_empty");
-        var fullStars = safe.Child("FullStars").At(382, 316, 360, 72);
+        var fullStars = safeArea.Child("FullStars").At(382, 316, 360, 72);
         fullStars.Row(0, Alignment.MiddleLeft);
         for (int i = 0; i < StarRow.MaxStars; i++) fullStars.Child("Star").PreferredSize(72, 72).Picture("kit/icons/star_full");
         page.stars = fullStars.Add<StarRow>();
 
-        safe.Child("Shadow").At(342, feetY - 52, 440, 76).Picture("kit/fx/shadow", keepsShape: false);
-        page.SpriteArtArea = safe.Child("Figure").At(562 - size / 2, feetY + 20 - size, size, size).UIRect;
-        var tapArea = safe.Child("Tap").At(230, 400, 664, feetY - 400);
+        safeArea.Child("Shadow").At(342, feetY - 52, 440, 76).Picture("kit/fx/shadow", keepsShape: false);
+        page.SpriteArtArea = safeArea.Child("Figure").At(562 - size / 2, feetY + 20 - size, size, size).UIRect;
+        var tapArea = safeArea.Child("Tap").At(230, 400, 664, feetY - 400);
         tapArea.Add<TouchArea>();
         page.figureTap = tapArea.Add<Button>(button => button.Moves = false);
     }
 
-    /// <summary>Adds a round button that only reveals the one that sells: two taps in different places, because a sale can't be undone.</summary>
-    public static void Sale<T>(this InfoPanelFighter<T> page, TemplateNode area, float y, StateMachine states) where T : SelectableItemWrapper, ILevelProvider
+    /// <summary>Adds the area of the button that sells, and a round button that reveals it: a sale takes two taps in different places, because it can't be undone.</summary>
+    public static void AddSaleButtons<T>(this InfoPanelFighter<T> page, TemplateNode area, float y, StateMachine states) where T : SelectableItemWrapper, ILevelProvider
     {
         page.dismissConfirmButtonArea = area.Child("Sale", active: false).At(376, y + 2, 556, 130).UIRect;
         page.dismissPanelButton = area.Child("Sell").At(952, y, 130, 130).RoundButton("kit/icons/sell", KitColor.Coral);
@@ -69,11 +70,11 @@ static class InfoPageTemplates
     public static StateMachine ShowWhile(this StateMachine machine, string part, string parameter) => machine
         .State("Without", new Clip(1).Show(part, (0, 0)))
         .State("With", new Clip(.2f).Show(part, (0, 1)).Scale(part, (0, .6f), (.2f, 1, Ease.Back)))
-        .Transition("Without", "With", 0, Condition.True(parameter))
-        .Transition("With", "Without", 0, Condition.False(parameter));
+        .Transition("Without", "With", duration: 0, Condition.True(parameter))
+        .Transition("With", "Without", duration: 0, Condition.False(parameter));
 
     /// <summary>Adds the level and the experience bar at the top of the page's panel.</summary>
-    public static void Level<T>(this InfoPanelFighter<T> page, TemplateNode panel, float y) where T : SelectableItemWrapper, ILevelProvider
+    public static void AddLevel<T>(this InfoPanelFighter<T> page, TemplateNode panel, float y) where T : SelectableItemWrapper, ILevelProvider
     {
         var level = panel.Child("Level").At(76, y, 350, 76).Centered();
         page.levelBump = level.Add<Bump>();
@@ -85,7 +86,7 @@ static class InfoPageTemplates
         page.xpBarSoundLoop = panel.Resources.Load<AudioClip>("audio/effects/experience_loop");
     }
 
-    public static void Section(this TemplateNode panel, UIText title, float y)
+    public static void AddSectionTitle(this TemplateNode panel, UIText title, float y)
     {
         var label = panel.Child("Section").At(76, y, 960, 52).Text(title, TextStyles.Label with { Size = 40, Fill = SectionColor }, TextAlign.Left);
         label.UpperCase = true;

@@ -33,6 +33,8 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     readonly List<InfoPanelAlienAbilityComp> abilityComps = [];
     ConfirmableCurrencyPurchaseButton levelUpButton = null!;
+
+    // The picture and the labels on the card of the next level.
     IFillableSlotAvatar viewSprite = null!;
     SelectionButtonInfoAlien viewInfo = null!;
 
@@ -41,7 +43,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override int MaxLevel => gameConstants.GetMaxAlienLevel(Alien.Progress.StarTier.Current);
     protected override int SaleValue => Alien.Progress.StarTier.Current * gameConstants.EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier;
 
-    /// <summary>False for the last alien, because every bout needs one, and during the tutorial, in which the player has only as many as needed.</summary>
+    /// <summary>False for the last alien, because every battle needs one, and during the tutorial, in which the player has only as many as needed.</summary>
     protected override bool CanBeSold => tutorialTracker.ActivePhase.Current == null && inventory.GetAllAliens().Count > 1;
     protected override (string, string) SaleTexts => ("panel_info_alien_sell", "panel_info_alien_sell_alien");
     protected override ProfileModificationReason DismissalReason => ProfileModificationReason.AlienDismissalInMenu;
@@ -64,7 +66,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         levelUpView.ShowTier(element.CurrentTier);
         viewSprite = assetService.CreateAvatar(element, levelUpViewSpriteArea);
         viewInfo = (SelectionButtonInfoAlien)assetService.CreateSelectionButtonInfo(element, levelUpViewInfoArea, highRes: false)!;
-        viewInfo.RequestPreventLevelUpdate(1);
+        viewInfo.RequestPreventLevelUpdate(levelOffset: 1);
         UpdateLevelTextPriceType();
         ConfigureAbilityComps();
     }
@@ -81,7 +83,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
 
     public ConfirmResult ConfirmLevelUp()
     {
-        if (!VerifyLevelUpCost()) return new(false);
+        if (!VerifyLevelUpCost()) return new(IsConfirmed: false);
         var levelUp = profileInterface.PerformAlienLevelUpInMenu(CurrentInfoSelection!.InstanceID, LevelUpCurrency);
         levelUp.Always(() =>
         {
@@ -90,7 +92,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             UpdateLevelTextPriceType();
             ConfigureAbilityComps();
         });
-        return new(true, levelUp);
+        return new(IsConfirmed: true, levelUp);
     }
 
     protected override void Dismiss(GameProfileModificationRequest request, string instanceID) => inventoryManagement.DismissTork(request, instanceID);
@@ -102,7 +104,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
     protected override List<(string Value, string Gain)> DescribeStats()
     {
         var nextStats = IsAtMaxLevel ? null
-            : statsFactory.Create(Alien.Representation.AlienBase, Alien.Progress.StarTier.Current, Alien.Progress.Level.Current + 1, null);
+            : statsFactory.Create(Alien.Representation.AlienBase, Alien.Progress.StarTier.Current, Alien.Progress.Level.Current + 1, characterInstance: null);
         return [.. CurrentInfoSelection!.Stats.Select((currentValue, i) => Describe(currentValue, nextStats?.GetStat((AlienStatType)i).TotalStatValue ?? currentValue))];
     }
 
@@ -122,6 +124,7 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
         return levelUpButton.IsVisualizingConfirm.Current ? ($"<color=\"green\">{Number(nextValue)}</color>", "") : (Number(currentValue), "+" + Number(nextValue - currentValue));
     }
 
+    /// <summary>Updates the button that buys the next level, and hides the preview of that level if there is none.</summary>
     void UpdateLevelTextPriceType()
     {
         var alien = CurrentInfoSelection!;
@@ -134,23 +137,23 @@ public sealed class InfoPanelAlien : InfoPanelFighter<SelectableAlienWrapper>
             return;
         }
         var currency = LevelUpCurrency;
-        bool isCheap = currency == CurrencyType.BasicCurrency;
+        bool costsCoins = currency == CurrencyType.BasicCurrency;
         // The player may have bought the last levels with coins by fast taps. The pause keeps the next tap from spending gems.
-        levelUpButton.NeedsTapPause = !isCheap && levelUpButton.AllowsFastTaps;
-        (levelUpButton.Color, levelUpButton.AllowsFastTaps) = (isCheap ? KitColor.Amber : KitColor.Violet, isCheap);
-        levelUpButton.UpdatePrice((isCheap ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
+        levelUpButton.NeedsTapPause = !costsCoins && levelUpButton.AllowsFastTaps;
+        (levelUpButton.Color, levelUpButton.AllowsFastTaps) = (costsCoins ? KitColor.Amber : KitColor.Violet, costsCoins);
+        levelUpButton.UpdatePrice((costsCoins ? alien.BasicLevelCost : alien.PremiumLevelCost).ToObservable()
             .Select(string? (cost) => $"<style=\"{currency}\">{cost}</style>"), GetText("panel_info_alien_levelup"));
     }
 
-    /// <summary>Lists the abilities that the alien has, followed by those that it learns with more stars.</summary>
+    /// <summary>Lists the ability that the alien uses when it enters, its other abilities, and those that it learns with more stars.</summary>
     void ConfigureAbilityComps()
     {
-        var recipe = recipes.Create(Alien, null);
+        var recipe = recipes.Create(Alien, characterInstance: null);
         string archetype = Alien.Progress.ArchetypeId.Current!;
         var alienBase = Alien.Representation.AlienBase;
         var abilities = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: false);
         var lockedAbilities = alienBase.GetAbilitiesForTier(Alien.Progress.StarTier.Current, archetype, ignoreTierLock: true).Except(abilities).ToList();
-        if (alienBase.GetTransformationAbilityForTier(archetype) is { } battleCry) abilities.Insert(0, battleCry);
+        if (alienBase.GetTransformationAbilityForTier(archetype) is { } entranceAbility) abilities.Insert(0, entranceAbility);
 
         if (abilityComps.Count == 0) abilityComps.Add(abilityCompTemplate);
         while (abilityComps.Count < abilities.Count + lockedAbilities.Count)

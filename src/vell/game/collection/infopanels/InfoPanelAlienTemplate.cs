@@ -10,25 +10,25 @@ static class InfoPanelAlienTemplate
     [Template(InfoPanelAlien.Template)]
     static void Alien(TemplateNode node)
     {
-        var page = node.DepthScreen<InfoPanelAlien>(out var safe, out _);
-        safe.InfoBackground("glow_violet", 670);
-        page.InfoName = safe.InfoTitle();
-        page.Figure(safe, feetY: 1002, size: 593);
-        var nextLevelCard = safe.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
+        var page = node.DepthScreen<InfoPanelAlien>(out var safeArea, out _);
+        safeArea.InfoBackground("glow_violet", 670);
+        page.InfoName = safeArea.InfoTitle();
+        page.AddFigure(safeArea, feetY: 1002, size: 593);
+        var nextLevelCard = safeArea.Child("Next").At(870, 750, 249, 300).ElementCard(out page.levelUpViewSpriteArea, out page.levelUpViewInfoArea);
         nextLevelCard.Transform.LocalScale = new(.75f);
         page.levelUpView = nextLevelCard.Object.Get<TierFrame>()!;
-        page.Sale(safe.Child("Beside").StretchingArea(34, 590, 1057, 150), 600, sidePanelStates);
+        page.AddSaleButtons(safeArea.Child("Beside").StretchingArea(34, 590, 1057, 150), 600, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral);
 
-        var panel = safe.Child("Panel").StretchingArea(34, 1040, 1057, 1128).Panel();
-        page.Level(panel, 1060);
+        var panel = safeArea.Child("Panel").StretchingArea(34, 1040, 1057, 1128).Panel();
+        page.AddLevel(panel, 1060);
         page.stats =
         [
             Stat("smart", 570, 1290), Stat("speed", 66, 1290), Stat("strength", 570, 1164), Stat("health", 66, 1164),
         ];
-        panel.Section(UIText.Menu("panel_info_alien_abilities"), 1420);
+        panel.AddSectionTitle(UIText.Menu("panel_info_alien_abilities"), 1420);
         var list = panel.Child("Abilities").StretchingArea(50, 1478, 1025, 462);
-        page.abilityCompTemplate = Ability(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability"));
+        page.abilityCompTemplate = AddAbility(list.ScrollColumn(8, new(12, 4, 12, 12)).Child("Ability"));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.FadeAtEnds(InfoPageTemplates.PanelColor);
         page.LevelUpButtonArea = panel.Child("LevelUp").At(66, 1958, 994, 172).UIRect;
@@ -52,23 +52,23 @@ static class InfoPanelAlienTemplate
     }
 
     /// <summary>Builds a row about an ability. Long texts make it higher.</summary>
-    static InfoPanelAlienAbilityComp Ability(TemplateNode row)
+    static InfoPanelAlienAbilityComp AddAbility(TemplateNode row)
     {
         row.Add<LayoutElement>(size => (size.PreferredWidth, size.MinHeight) = (1001, 132));
         // A child of its own: on the row itself, the frame's sprite would determine the row's height.
         row.Child("Frame").Fill().LightPanel().Add<LayoutElement>(frame => frame.IgnoresLayout = true);
         row.Row(24, Alignment.MiddleLeft).Padding = new(22, 6, 30, 16);
         var icon = row.Child("Icon").PreferredSize(110, 110).Picture("kit/tiles/base_ability1");
-        var words = row.Child("Words");
-        words.Add<LayoutElement>().PreferredWidth = 0;
-        var column = words.Column(-6, Alignment.MiddleLeft);
+        var texts = row.Child("Words");
+        texts.Add<LayoutElement>().PreferredWidth = 0;
+        var column = texts.Column(-6, Alignment.MiddleLeft);
         (column.Padding, column.ExpandsWidth) = (new(0, 10, 0, 0), true);
-        var head = words.Child("Head");
+        var head = texts.Child("Head");
         head.Row(20, Alignment.MiddleLeft);
         var name = head.Child("Name").Text("", TextStyles.Number with { Outline = 4, Shadow = 3 }, TextAlign.Left);
         var damage = head.Child("Damage").Text("", TextStyles.Display(38) with { Fill = Palette.LightAmber });
-        var description = words.Child("Description").Paragraph("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
-        var locked = words.Child("Locked").PreferredSize(0, 66).Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
+        var description = texts.Child("Description").Paragraph("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
+        var locked = texts.Child("Locked").PreferredSize(0, 66).Text("", TextStyles.Body with { Size = 36 }, TextAlign.Left);
         return row.Add<InfoPanelAlienAbilityComp>(ability =>
         {
             (ability.nameText, ability.descriptionText, ability.damageText) = (name, description, damage);

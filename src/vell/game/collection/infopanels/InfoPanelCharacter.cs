@@ -13,7 +13,7 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     /// <summary>The first row; the others are copies of it.</summary>
     [Authored] public InfoPanelCharacterBoostView BoostViewTemplate = null!;
 
-    /// <summary>Shows how many abilities are new.</summary>
+    /// <summary>Shows how many pieces of equipment are new: these are what <see cref="BreadcrumbManager.NewAbility"/> counts.</summary>
     [Authored] public UIRect breadcrumbPanelArea = null!;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -38,18 +38,18 @@ public sealed class InfoPanelCharacter : InfoPanelFighter<SelectableCharacterWra
     public override void Configure(SelectableCharacterWrapper element)
     {
         base.Configure(element);
-        // Hides an empty bar: heroes gain no experience in bouts, so it would never fill.
+        // Hides an empty bar: heroes gain no experience in battles, so it would never fill.
         xpBar.Object.SetActive(XP > 0 || IsAtMaxLevel);
         DescriptionText.Text = element.LocalizedDescription;
         breadcrumbPanel = breadcrumbPanelFactory.Create(
             breadcrumbPanelArea, [new(breadcrumbManager.NewAbility, breadcrumbManager.GetSprite(BreadcrumbCountType.ABILITY))]);
         if (boostViews.Count == 0) boostViews.Add(BoostViewTemplate);
-        int count = Math.Min(Hero.Representation.CharacterBase.LaunchOptionEquipments.Count, Hero.Progress.BoostSlots.Count);
-        while (boostViews.Count < count) boostViews.Add(instantiator.Copy(BoostViewTemplate, BoostViewTemplate.Transform.Parent));
+        int boostCount = Math.Min(Hero.Representation.CharacterBase.LaunchOptionEquipments.Count, Hero.Progress.BoostSlots.Count);
+        while (boostViews.Count < boostCount) boostViews.Add(instantiator.Copy(BoostViewTemplate, BoostViewTemplate.Transform.Parent));
         for (int i = 0; i < boostViews.Count; i++)
         {
-            boostViews[i].Object.SetActive(i < count);
-            if (i < count) boostViews[i].Configure(Hero, i);
+            boostViews[i].Object.SetActive(i < boostCount);
+            if (i < boostCount) boostViews[i].Configure(Hero, i);
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class InfoPanelCharacterBoostView : Component
     [Inject] readonly IReadableInventory inventory = null!;
     [Inject] readonly GameHud gameHud = null!;
     [Inject] readonly LocalizationHelper locHelper = null!;
-    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory factory = null!;
+    [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory purchaseButtonFactory = null!;
 
     IInventoryCharacterInstance hero = null!;
     int boostSlot;
@@ -45,9 +45,10 @@ public sealed class InfoPanelCharacterBoostView : Component
     {
         Clean();
         (this.hero, this.boostSlot) = (hero, boostSlot);
+        // "Launch option" is another name for a boost.
         var boost = hero.Representation.CharacterBase.LaunchOptionEquipments[boostSlot];
         picture.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(boost.SimpleWeakAsset);
-        purchaseButton = factory.Create(new()
+        purchaseButton = purchaseButtonFactory.Create(new()
         {
             Text = Observable.Return<string?>(""),
             ExecuteOnAttempt = CheckPurchase,
@@ -68,6 +69,7 @@ public sealed class InfoPanelCharacterBoostView : Component
     public bool CheckPurchase()
     {
         if (Improvement is not { Cost: var cost }) return false;
+        // The price has the definition of a currency, the inventory expects the enum value.
         var currency = cost.CurrencyType.ToCurrencyType();
         if (inventory.IsCurrencySufficient(currency, (int)cost.Amount)) return true;
         gameHud.InsufficientCurrency(currency);
@@ -76,10 +78,10 @@ public sealed class InfoPanelCharacterBoostView : Component
 
     public ConfirmResult MakePurchase()
     {
-        if (!CheckPurchase()) return new(false);
+        if (!CheckPurchase()) return new(IsConfirmed: false);
         var outcomeShown = new Deferred();
         StartRoutine(Improve(outcomeShown));
-        return new(true, outcomeShown);
+        return new(IsConfirmed: true, outcomeShown);
     }
 
     /// <summary>Completes the purchase only when the player has seen the outcome: the button stays busy until then.</summary>
@@ -101,13 +103,13 @@ public sealed class InfoPanelCharacterBoostView : Component
         yield return new WaitSeconds(OutcomeTime);
         outcomeText.Object.SetActive(false);
         if (didSucceed) outcomeShown.Resolve();
-        else outcomeShown.Reject(null);
+        else outcomeShown.Reject(error: null);
     }
 
     void Refresh()
     {
         var boost = boostDescriptionService.DescribeBoost(hero.Representation, hero.Progress, boostSlot);
-        // No CostLabel, on purpose: only matches in the arena charge the boost's EnergyCost.
+        // The boost's EnergyCost isn't shown, on purpose: only matches in the arena charge it.
         (TitleLabel.Text, DescriptionLabel.Text) = (boost.LocalizedTitle, boost.LocalizedDescription);
         bool isLocked = boost.UnlockState == BoostDescription.UnlockType.CannotUnlock;
         LevelLabel.Text = boost.UnlockState == BoostDescription.UnlockType.IsUnlocked ? boost.LocalizedLevel : "";

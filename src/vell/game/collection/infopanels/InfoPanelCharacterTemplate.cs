@@ -11,26 +11,26 @@ static class InfoPanelCharacterTemplate
     [Template(InfoPanelCharacter.Template)]
     static void Character(TemplateNode node)
     {
-        var page = node.DepthScreen<InfoPanelCharacter>(out var safe, out _);
-        safe.InfoBackground("glow_amber", 630);
-        page.InfoName = safe.InfoTitle(isGolden: true);
-        page.Figure(safe, feetY: 922, size: 515);
-        var test = safe.Child("Test").At(42, 600, 130, 130);
-        var functions = test.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
-        test.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
-        page.breadcrumbPanelArea = safe.Child("New").At(42, 770, 130, 130).UIRect;
-        Beside(page, safe.Child("Modal").StretchingArea(34, 590, 1057, 350));
+        var page = node.DepthScreen<InfoPanelCharacter>(out var safeArea, out _);
+        safeArea.InfoBackground("glow_amber", 630);
+        page.InfoName = safeArea.InfoTitle(isGolden: true);
+        page.AddFigure(safeArea, feetY: 922, size: 515);
+        var testButton = safeArea.Child("Test").At(42, 600, 130, 130);
+        var functions = testButton.Add<InfoPanelCharacterDebugFunctions>(functions => functions.infoPanel = page);
+        testButton.RoundButton("kit/icons/arrow_up").Calls.Add(functions.OnPressLevelCharacterUp);
+        page.breadcrumbPanelArea = safeArea.Child("New").At(42, 770, 130, 130).UIRect;
+        AddSideButtons(page, safeArea.Child("Modal").StretchingArea(34, 590, 1057, 350));
 
-        var panel = safe.Child("Panel").StretchingArea(34, 948, 1057, 1222).Panel();
-        page.Level(panel, 968);
-        page.stats = [Stat("smart", 66), Stat("speed", 316), Stat("strength", 566), Stat("health", 816)];
-        panel.Section(UIText.Menu("panel_info_character_boosts"), 1186);
+        var panel = safeArea.Child("Panel").StretchingArea(34, 948, 1057, 1222).Panel();
+        page.AddLevel(panel, 968);
+        page.stats = [AddStat("smart", 66), AddStat("speed", 316), AddStat("strength", 566), AddStat("health", 816)];
+        panel.AddSectionTitle(UIText.Menu("panel_info_character_boosts"), 1186);
         var list = panel.Child("Boosts").StretchingArea(50, 1244, 1025, 912);
-        page.BoostViewTemplate = Boost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").PreferredSize(1001, 350));
+        page.BoostViewTemplate = AddBoost(list.ScrollColumn(16, new(12, 6, 12, 12)).Child("Boost").PreferredSize(1001, 350));
         page.ContentScrollView = list.Object.Get<ScrollView>();
         list.FadeAtEnds(InfoPageTemplates.PanelColor);
 
-        StatLine Stat(string name, float x)
+        StatLine AddStat(string name, float x)
         {
             var line = panel.Child(name).At(x, 1064, 242, 108).Well();
             line.Child("Icon").Rect(Anchor.Left, 19, 0, 66, 66).Picture("kit/icons/stat_" + name);
@@ -42,16 +42,16 @@ static class InfoPanelCharacterTemplate
     }
 
     /// <summary>Adds two round buttons beside the figure, and the parts that they reveal.</summary>
-    static void Beside(InfoPanelCharacter page, TemplateNode area)
+    static void AddSideButtons(InfoPanelCharacter page, TemplateNode area)
     {
         var description = area.Child("Description", active: false).At(62, 746, 870, 190).Panel();
         page.DescriptionText = description.Child("Text").Fill(36, 18, 36, 18).Paragraph("", TextStyles.Body with { Size = 36 });
         area.Child("Info").At(952, 600, 130, 130).RoundButton("kit/icons/info").Sounds(UISoundManager.MenuAudio.MenuSlideOut).Calls.Add(page.ToggleInfo);
-        page.Sale(area, 760, sidePanelStates);
+        page.AddSaleButtons(area, 760, sidePanelStates);
         page.dismissPanelButton.Sounds(UISoundManager.MenuAudio.MenuSlideOut);
     }
 
-    static InfoPanelCharacterBoostView Boost(TemplateNode row)
+    static InfoPanelCharacterBoostView AddBoost(TemplateNode row)
     {
         row.LightPanel();
         var view = row.Add<InfoPanelCharacterBoostView>();

@@ -13,6 +13,8 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 {
     /// <summary>While a level-up is shown, the experience bar grows by FillStep every StepTime seconds.</summary>
     const float FillStep = .04f, StepTime = .025f;
+
+    /// <summary>Seconds between the animations of two stats after a level-up.</summary>
     const float StatTime = .25f;
 
     [Authored] public UIRect SpriteArtArea = null!;
@@ -45,6 +47,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     [Inject] protected readonly UISoundManager uiSoundManager = null!;
     [Inject] protected readonly ConfirmableCurrencyPurchaseButton.Factory purchaseButtonFactory = null!;
 
+    /// <summary>The stats that have increased, but whose animation is still to come.</summary>
     readonly HashSet<StatLine> waitingStats = [];
     FillableSlotAvatarSkeleton? currentAvatar;
     ConfirmableCurrencyPurchaseButton? dismissConfirmButton;
@@ -58,7 +61,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     protected abstract int MaxLevel { get; }
     protected bool IsAtMaxLevel => CurrentInfoSelection!.CurrentLevel >= MaxLevel;
 
-    /// <summary>In premium currency.</summary>
+    /// <summary>In gems.</summary>
     protected abstract int SaleValue { get; }
     protected abstract bool CanBeSold { get; }
 
@@ -82,7 +85,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
         }, dismissConfirmButtonArea);
         dismissConfirmButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
         dismissPanelButton.Object.SetActive(CanBeSold);
-        ShowSidePanel(null);
+        ShowSidePanel(part: null);
         ShowLevel();
         UpdateInfo();
         element.OnLevelUpdate += RunLevelUpAnimation;
@@ -116,7 +119,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
             ModifySelection();
             GoBack();
         });
-        return new(true, dismissal);
+        return new(IsConfirmed: true, dismissal);
     }
 
     protected virtual FillableSlotAvatarSkeleton? CreateFigure(TElement element) => assetService.CreateSkeletonAvatar(element, SpriteArtArea);
@@ -173,7 +176,7 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
     {
         // Waits a frame: the experience is updated only after the level.
         yield return null;
-        using (audioPlayer.PlayLoopingClip(xpBarSoundLoop, CVXAudioClipType.Menu, 1))
+        using (audioPlayer.PlayLoopingClip(xpBarSoundLoop, CVXAudioClipType.Menu, volume: 1))
             for (; xpBar.Value < 1; xpBar.Value += FillStep) yield return new WaitSeconds(StepTime);
         uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LevelUp);
         ShowLevel();
@@ -201,10 +204,10 @@ public abstract class InfoPanelFighter<TElement> : DepthPanel, IInfoPanel<TEleme
 
     void PlayWinAnimation()
     {
-        if (currentAvatar is not { FullyLoaded: true, SkeletonImage.Playback: var figure }) return;
-        figure.Play("win", loop: false);
-        figure.Queue("Idle", loop: true);
-        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{figure.Data.BodyType}_win") is { } voice)
-            audioPlayer.PlayVaried(voice, CVXAudioClipType.Menu, .8f, .08f);
+        if (currentAvatar is not { FullyLoaded: true, SkeletonImage.Playback: var animation }) return;
+        animation.Play("win", loop: false);
+        animation.Queue("Idle", loop: true);
+        if (World.Resources.TryLoad<AudioClip>($"audio/effects/{animation.Data.BodyType}_win") is { } voice)
+            audioPlayer.PlayVaried(voice, CVXAudioClipType.Menu, volume: .8f, variation: .08f);
     }
 }

@@ -9,6 +9,8 @@ namespace Vell.Game.Collection;
 public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper>
 {
     internal const string Template = "Prefabs/UI/InfoPanelLoot";
+
+    /// <summary>Seconds between two cards, and until the next cards replace them.</summary>
     const float DealTime = .25f, RestTime = 5;
 
     [Authored] public UIRect SpriteArtArea = null!;
@@ -26,6 +28,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
     [Inject] readonly CameraDepthSorterCanvas depthHandler = null!;
     [Inject] readonly UISoundManager uiSoundManager = null!;
 
+    /// <summary>All rewards of the best star tier, in random order.</summary>
     readonly List<KeyValuePair<IUIItemResource, ILotteryReward>> featureList = [];
     IFillableSlotAvatar? currentAvatar;
     Routine? featureRollRoutine;
@@ -42,6 +45,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
 
         featureIndex = 0;
         featureList.Clear();
+        // The star tiers are in ascending order.
         var bestRewards = rewardManager.GetSortedLootRewardsLoadout(lootBase.FixedRewards, lootBase.LotteryRewards).Values.LastOrDefault();
         if (bestRewards != null) featureList.AddRange(bestRewards.OrderBy(_ => World.Random.Value));
         foreach (var feature in rewardFeatures) feature.Object.SetActive(false);
@@ -75,7 +79,7 @@ public sealed class InfoPanelLoot : DepthPanel, IInfoPanel<SelectableLootWrapper
             foreach (var feature in rewardFeatures.Take(featureList.Count))
             {
                 var (item, reward) = featureList[featureIndex++ % featureList.Count];
-                // Crystals as rewards have neither.
+                // A crystal as a reward has neither a level nor a star tier.
                 reward.TryResolve(out int level, optional: true);
                 reward.TryResolve(out SelectableStarTier? tier, optional: true);
                 feature.Object.SetActive(true);

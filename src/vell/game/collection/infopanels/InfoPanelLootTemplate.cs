@@ -7,20 +7,20 @@ static class InfoPanelLootTemplate
     [Template(InfoPanelLoot.Template)]
     static void Loot(TemplateNode node)
     {
-        var page = node.DepthScreen<InfoPanelLoot>(out var safe, out _);
-        safe.InfoBackground("glow_violet", 620, Color.FromHex("#3E2AA0"));
-        page.InfoName = safe.InfoTitle(84);
-        safe.Child("Shadow").At(160, 1130, 800, 170).Picture("kit/fx/shadow", keepsShape: false);
-        safe.Child("Pedestal").At(202, 896, 720, 381).Picture("kit/frames/pedestal");
-        page.SpriteArtArea = safe.Child("Crystal").At(232, 424, 660, 660).UIRect;
+        var page = node.DepthScreen<InfoPanelLoot>(out var safeArea, out _);
+        safeArea.InfoBackground("glow_violet", 620, Color.FromHex("#3E2AA0"));
+        page.InfoName = safeArea.InfoTitle(84);
+        safeArea.Child("Shadow").At(160, 1130, 800, 170).Picture("kit/fx/shadow", keepsShape: false);
+        safeArea.Child("Pedestal").At(202, 896, 720, 381).Picture("kit/frames/pedestal");
+        page.SpriteArtArea = safeArea.Child("Crystal").At(232, 424, 660, 660).UIRect;
 
-        var panel = safe.Child("Panel").Rect(Anchor.Bottom, 0, 34, 1057, 858).Panel();
-        panel.Section(UIText.Menu("panel_info_loot_chances"), 1350);
+        var panel = safeArea.Child("Panel").Rect(Anchor.Bottom, 0, 34, 1057, 858).Panel();
+        panel.AddSectionTitle(UIText.Menu("panel_info_loot_chances"), 1350);
         var chances = panel.Child("Chances").At(66, 1418, 996, 180);
         chances.Row(12);
-        for (int i = 0; i < 3; i++) page.allChanceComps.Add(Chance(chances.Child("Chance").PreferredSize(324, 180), isBest: i == 0));
+        for (int i = 0; i < 3; i++) page.allChanceComps.Add(AddChance(chances.Child("Chance").PreferredSize(324, 180), isBest: i == 0));
 
-        panel.Section(UIText.Menu("panel_info_loot_examples"), 1630);
+        panel.AddSectionTitle(UIText.Menu("panel_info_loot_examples"), 1630);
         for (int i = 0; i < 4; i++)
         {
             var feature = panel.Child("Feature").At(62 + i * 254, 1724, 238, 300);
@@ -30,7 +30,7 @@ static class InfoPanelLootTemplate
         panel.Child("More").At(132, 2052, 860, 76).Text(UIText.Menu("panel_info_loot_more"), TextStyles.Label with { Size = 40 });
     }
 
-    static LootChanceComp Chance(TemplateNode node, bool isBest)
+    static LootChanceComp AddChance(TemplateNode node, bool isBest)
     {
         node.Well();
         var stars = node.Child("Stars").Strip(Anchor.Top, 60, -20).Stars(StarRow.MaxStars, 54);

@@ -13,12 +13,14 @@ public sealed partial class SelectionPanel
 
     /// <summary>The number of the slot, if there are several.</summary>
     [Authored] public Label placeText = null!;
-    [Authored] public SceneObject inTeam = null!;
+
+    /// <summary>Marks the slot's alien or hero as part of the team.</summary>
+    [Authored] public SceneObject inTeamMark = null!;
 
     [Inject] readonly SelectableElementAssetService templateService = null!;
 
     /// <summary>Switches to another slot without sorting the list again, so that the cards stay where they are.</summary>
-    void StepTo(IUISlot slot)
+    void SwitchToSlot(IUISlot slot)
     {
         CloseFocusPanel();
         LinkTo(slot);
@@ -48,7 +50,7 @@ public sealed partial class SelectionPanel
     {
         bool isFilled = SelectionSlot.LinkedSlot?.Element != null;
         SelectionFocusButton.Interactable = isFilled;
-        inTeam.SetActive(isFilled && SelectionSlot.LinkedSlot is UITeamSlot);
+        inTeamMark.SetActive(isFilled && SelectionSlot.LinkedSlot is UITeamSlot);
         if (isFilled) SelectionAvatarComp.SetTrigger("Bounce");
     }
 

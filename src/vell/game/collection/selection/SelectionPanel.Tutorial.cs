@@ -20,7 +20,9 @@ public sealed partial class SelectionPanel
 
     readonly DiscernibleStruct<bool> alwaysOn = new(true), pointsAtAction = new(false), pointsAtSlot = new(false), pointsAtBackButton = new(false);
     ILens<ISelectableElement>? highlightedElement;
-    ILens? stayLens;
+
+    /// <summary>Keeps the back button disabled.</summary>
+    ILens? backButtonLens;
     Routine? tutorialSequence;
 
     /// <summary>Checks the tutorial's task again, because the player may have undone it, and resumes the guidance.</summary>
@@ -37,15 +39,17 @@ public sealed partial class SelectionPanel
             string openingDialogue = SelectionSlot.IsEmpty ? crystal.OnInventoryEnterDialog : "";
             StartRoutine(ref tutorialSequence, GuidePlayer(crystal, () => PointForCrystal(crystal), openingDialogue, crystal.OnOpenCompleteDialog, TimeAfterOpening));
         }
+        // The tutorial's task is on another screen.
         else if (info.otherTutorialActive) BackButton!.ConfigureHighlight(alwaysOn);
     }
 
+    /// <summary>Points at one step after the other until the requirement is satisfied. Without arguments, <see cref="PointAt"/> removes the finger.</summary>
     IEnumerator GuidePlayer(TutorialRequirement requirement, Action pointAtNextStep, string openingDialogue, string closingDialogue, float pause)
     {
         BackButton!.ConfigureHighlight(pointsAtBackButton);
         focusComp.ConfigureHighlight(pointsAtAction);
         SelectionSlot.ConfigureHighlight(pointsAtSlot);
-        bool hasGreeted = false, wasNeeded = !requirement.IsSatisfied.Current;
+        bool hasGreeted = false, wasUnsatisfied = !requirement.IsSatisfied.Current;
         while (!requirement.IsSatisfied.Current)
         {
             if (!IsFullyActive()) PointAt();
@@ -62,7 +66,7 @@ public sealed partial class SelectionPanel
             yield return null;
         }
         PointAt();
-        if (wasNeeded)
+        if (wasUnsatisfied)
         {
             yield return new WaitSeconds(pause);
             while (!IsFullyActive()) yield return null;
@@ -74,9 +78,10 @@ public sealed partial class SelectionPanel
     /// <summary>Starts a dialogue; null if there is none.</summary>
     IPromise? StartDialogue(string dialogue) => dialogue.Length > 0 ? dialogService?.StartDialog(dialogue, allowEnvironmentBg: true).HasFinished : null;
 
+    /// <summary>Points at the next step towards a team with enough aliens, or with the required alien. Without a required id, any alien will do.</summary>
     void PointForTeam(TutorialRequirementEquipNumAlien requirement)
     {
-        var card = listed.Find(IsWanted);
+        var card = listedElements.Find(IsWanted);
         bool canChoose = card != null && (SelectionSlot.IsEmpty || requirement.AttemptRequireBaseID.Length > 0);
         if (!canChoose) PointAt(back: true);
         else if (focusComp.CachedFocus is { } focus && IsWanted(focus)) PointAt(action: true);
@@ -88,11 +93,12 @@ public sealed partial class SelectionPanel
 
     void PointForCrystal(TutorialRequirementOpenLoot requirement)
     {
-        var (card, focus) = (listed.Find(IsWanted), focusComp.CachedFocus);
+        var (card, focus) = (listedElements.Find(IsWanted), focusComp.CachedFocus);
         if (SelectionSlot.ReferenceElement is SelectableLootWrapper slottedCrystal)
         {
             // The player only has to wait: the tutorial's crystal is ready within seconds.
             if (slottedCrystal.LootInstance.LootBase.BaseID == requirement.LootBaseID && slottedCrystal.GetRemainingTime() > 0) PointAt();
+            // Another crystal occupies the slot and can't be opened now.
             else if (slottedCrystal.GetMainFocusButtonOverride()?.IsCurrentlyValid() != true) PointAt(back: true);
             else if (slottedCrystal.Equals(focus?.Data)) PointAt(action: true);
             else PointAt(slot: true);
@@ -115,15 +121,15 @@ public sealed partial class SelectionPanel
         }
         pointsAtAction.UpdateValue(action);
         pointsAtSlot.UpdateValue(slot);
-        if (back) LensUtilities.FlushLens(ref stayLens);
-        else stayLens ??= BackButton?.RequestButtonNonInteractable();
+        if (back) LensUtilities.FlushLens(ref backButtonLens);
+        else backButtonLens ??= BackButton?.RequestButtonNonInteractable();
         pointsAtBackButton.UpdateValue(back);
     }
 
     void EndTutorial()
     {
         StopRoutine(tutorialSequence);
-        LensUtilities.FlushLens(ref stayLens);
+        LensUtilities.FlushLens(ref backButtonLens);
         SelectionSlot.ConfigureHighlight(null);
         (tutorialSequence, highlightedElement) = (null, null);
     }

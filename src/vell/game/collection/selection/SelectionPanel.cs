@@ -23,6 +23,8 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     [Authored] public ScrollView ScrollView = null!;
     [Authored] public RowList cards = null!;
     [Authored] public UIRect BreadcrumbPanelArea = null!;
+
+    /// <summary>Darkens the background behind the list.</summary>
     [Authored] public SceneObject shade = null!;
 
     [Inject] readonly IReadableInventory inventory = null!;
@@ -37,7 +39,9 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     readonly List<SelectionButton> buttons = [];
     SelectionPanelInfo? info;
     List<ISelectionSortingMetric> sortingMetrics = [];
-    List<ILens<ISelectableElement>> elements = [], listed = [];
+
+    /// <summary>All elements, and those that are listed, in the order of the list.</summary>
+    List<ILens<ISelectableElement>> elements = [], listedElements = [];
     ILens<ISelectableElement>? currentElementFocus;
     BreadcrumbPanel? breadcrumbPanel;
     Routine? scrollMovingRoutine;
@@ -53,13 +57,13 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     public void ReconfigureSelection()
     {
         if (info == null) return;
-        listed = GetCombinedSortingMetric().GetSortedElements(elements, SelectionSlot.LinkedSlot);
-        listed.RemoveAll(lens => !inventory.IsExistingInstance(lens.Data.InstanceID));
-        if (currentElementFocus != null && !listed.Contains(currentElementFocus)) CloseFocusPanel();
-        cards.Show(listed.Count, Fill, Prepare);
+        listedElements = GetCombinedSortingMetric().GetSortedElements(elements, SelectionSlot.LinkedSlot);
+        listedElements.RemoveAll(lens => !inventory.IsExistingInstance(lens.Data.InstanceID));
+        if (currentElementFocus != null && !listedElements.Contains(currentElementFocus)) CloseFocusPanel();
+        cards.Show(listedElements.Count, FillCard, PrepareCard);
         foreach (var button in buttons)
             if (!button.Object.IsActive) button.CleanButton();
-        CollectionInfoCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{listed.Count}/{gameConstants.CollectionCountLimit}");
+        CollectionInfoCountText.Text = string.Create(CultureInfo.InvariantCulture, $"{listedElements.Count}/{gameConstants.CollectionCountLimit}");
     }
 
     /// <summary>Selects the element and shows the actions for it.</summary>
@@ -68,7 +72,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         // A slot finishes its lens when the element leaves it. The list has another lens for the same element.
         if (element.IsFinished) element = elements.Find(candidate => candidate.Data.Equals(element.Data)) ?? element;
         currentElementFocus = element;
-        MarkFocus();
+        UpdateSelectedCard();
         focusComp.FocusOnElement(element, SelectionSlot.LinkedSlot);
         focusComp.SetActive(true);
     }
@@ -77,7 +81,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     {
         currentElementFocus = null;
         focusComp.ClearCache();
-        MarkFocus();
+        UpdateSelectedCard();
         focusComp.SetActive(false);
     }
 
@@ -89,10 +93,11 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         base.Initialized();
         cards.RowFactory = () => selectionButtonFactory.CreateClean().Object;
         SortButton.OnClick += IncrementSortingMetric;
-        DecrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.PreviousSlot!);
-        IncrementSelectionSlot.OnClick += () => StepTo(SelectionSlot.LinkedSlot!.NextSlot!);
+        DecrementSelectionSlot.OnClick += () => SwitchToSlot(SelectionSlot.LinkedSlot!.PreviousSlot!);
+        IncrementSelectionSlot.OnClick += () => SwitchToSlot(SelectionSlot.LinkedSlot!.NextSlot!);
         SelectionFocusButton.OnClick += FocusOnSlot;
         ScrollView.OnMoved += ScrollMoving;
+        // A sequence of other screens has covered the list. It may change the player's items.
         OnFullyInSequence += ReconfigureSelection;
     }
 
@@ -134,7 +139,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         LinkTo(null);
         SelectionSlot.Active = false;
         breadcrumbPanel?.ReturnToPool();
-        (info, breadcrumbPanel, elements, listed) = (null, null, [], []);
+        (info, breadcrumbPanel, elements, listedElements) = (null, null, [], []);
     }
 
     void Configure(SelectionPanelInfo info)
@@ -147,7 +152,8 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         AddMissingElements();
         bool hasNew = elements.Exists(static element => element.Data.IsNew);
         sortingMetrics = hasNew ? [byNew, .. info.additionalSortingMetrics] : [.. info.additionalSortingMetrics];
-        ScrollView.VerticalPosition = 1;
+        const float Top = 1;
+        ScrollView.VerticalPosition = Top;
         SetSortingMetric(hasNew ? 0 : Math.Max(0, sortingMetrics.LastIndexOf(info.defaultMetric!)));
         focusComp.FocusInfoButton.Object.SetActive(!info.disableInfoButton);
         shade.SetActive(info.isShaded);
@@ -155,7 +161,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         FocusOnSlot();
     }
 
-    /// <summary>Adds the elements that the panel doesn't have yet. Returns false if there are none.</summary>
+    /// <summary>Adds the elements that the player owns and the panel doesn't have yet. Returns false if there are none.</summary>
     bool AddMissingElements()
     {
         int count = elements.Count;
@@ -177,14 +183,17 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     }
 
     SelectionSortingByMultiple GetCombinedSortingMetric() =>
+        // Skip and Take, because there may be no metric at all.
         new([.. sortingMetrics.Skip(currentSortIndex).Take(1), .. info!.secondarySortingMetrics], info.forcedPrimarySortingMetrics);
 
-    void Prepare(SceneObject row) => buttons.Add(row.Get<SelectionButton>()!);
+    /// <summary>Called for each new card of the list.</summary>
+    void PrepareCard(SceneObject card) => buttons.Add(card.Get<SelectionButton>()!);
 
-    void Fill(SceneObject row, int index)
+    /// <summary>Called whenever a card of the list has to show an element.</summary>
+    void FillCard(SceneObject card, int index)
     {
-        var element = listed[index];
-        var button = row.Get<SelectionButton>()!;
+        var element = listedElements[index];
+        var button = card.Get<SelectionButton>()!;
         button.Configure(element.Data, depthHandler, SelectionSlot.LinkedSlot is not { } slot || element.Data.ValidateSubCategory(slot));
         button.AddListener(() => FocusOnElement(element));
         button.SetSelected(element.Data.InstanceID == currentElementFocus?.Data.InstanceID);
@@ -192,7 +201,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
         button.ConfigureHighlight(element == highlightedElement ? alwaysOn : null);
     }
 
-    void MarkFocus()
+    void UpdateSelectedCard()
     {
         foreach (var button in buttons)
             button.SetSelected(currentElementFocus != null && button.ReferenceElement?.InstanceID == currentElementFocus.Data.InstanceID);
@@ -201,7 +210,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
     void SetScrolling(bool isScrollable)
     {
         ScrollView.Enabled = isScrollable;
-        MarkMoving(!isScrollable);
+        SetMoving(!isScrollable);
     }
 
     void ScrollMoving()
@@ -213,12 +222,12 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 
     IEnumerator WaitForScrollSettled()
     {
-        MarkMoving(true);
+        SetMoving(true);
         while (IsListMoving) yield return null;
-        MarkMoving(false);
+        SetMoving(false);
     }
 
-    void MarkMoving(bool moving)
+    void SetMoving(bool moving)
     {
         isMoving = moving;
         foreach (var button in buttons) button.UpdateCachedMoving(moving);
@@ -226,7 +235,7 @@ public sealed partial class SelectionPanel : DepthPanel, IEmptySlotProvider
 
     public sealed class Factory(DepthPanelServices services) : Factory<SelectionPanel>(services, Template, madeInAdvance: 1)
     {
-        /// <summary>Opens the panel, which the caller must then activate.</summary>
+        /// <summary>Creates the panel, which the caller must then show with <see cref="DepthPanel.SetActive"/>.</summary>
         public SelectionPanel Create(SelectionPanelInfo info)
         {
             var panel = Open(info.onClose, panel => panel.Configure(info));

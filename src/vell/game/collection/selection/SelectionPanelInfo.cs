@@ -37,6 +37,8 @@ public sealed class SelectionPanelInfo
 
     /// <summary>Whether the tutorial's task is elsewhere, so that a finger points at the back button.</summary>
     public bool otherTutorialActive { get; init; }
+
+    /// <summary>Whether the button that opens the element's page is hidden.</summary>
     public bool disableInfoButton { get; init; }
 
     /// <summary>Whether the background behind the list is darkened. Not in the menu, where the screen would be almost black behind a short list.</summary>

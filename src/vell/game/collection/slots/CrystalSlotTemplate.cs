@@ -17,10 +17,10 @@ static class CrystalSlotTemplate
         var light = stage.Child("Light").At(190, 470, 830, 830);
         light.Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.9f);
         var art = stage.Child("Art").At(300, 600, 600, 600);
-        var empty = stage.Child("Empty").At(262, 760, 680, 440);
-        var words = empty.Child("Words").At(302, 780, 600, 130).Paragraph("", TextStyles.OnPicture);
-        empty.Child("Sign").At(502, 940, 200, 200).Picture("kit/frames/round_violet");
-        var plus = empty.Child("Plus").At(545, 973, 114, 114).Picture("kit/icons/plus");
+        var emptyLook = stage.Child("Empty").At(262, 760, 680, 440);
+        var emptySlotText = emptyLook.Child("Words").At(302, 780, 600, 130).Paragraph("", TextStyles.OnPicture);
+        emptyLook.Child("Sign").At(502, 940, 200, 200).Picture("kit/frames/round_violet");
+        var plus = emptyLook.Child("Plus").At(545, 973, 114, 114).Picture("kit/icons/plus");
 
         var name = area.Child("Name").At(62, 240, 1000, 110).Text("", TextStyles.ScreenTitle);
         name.UpperCase = true;
@@ -28,8 +28,8 @@ static class CrystalSlotTemplate
         var buttons = area.Child("Buttons").At(212, 1690, 700, 176);
         return area.Add<FillableSlot>(slot =>
         {
-            (slot.Button, slot.SlotName, slot.EmptySlotName, slot.EmptySlotImage) = (button, name, words, plus);
-            (slot.FilledLook, slot.EmptyLook) = (light.Object, empty.Object);
+            (slot.Button, slot.SlotName, slot.EmptySlotName, slot.EmptySlotImage) = (button, name, emptySlotText, plus);
+            (slot.FilledLook, slot.EmptyLook) = (light.Object, emptyLook.Object);
             (slot.SlotArtArea, slot.InfoArea, slot.FunctionArea) = (art.UIRect, info.UIRect, buttons.UIRect);
             slot.showSecondaryFunction = true;
         });

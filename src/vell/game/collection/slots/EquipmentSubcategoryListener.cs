@@ -31,7 +31,7 @@ public sealed class EquipmentSubcategoryListener : Component
         if (slot is not UIWeaponSlot { WeaponType: var type } || type is EquipmentType.permanent or EquipmentType.disabled)
         {
             backgroundImage.Color = Color.White;
-            if (slot is UIWeaponSlot lockedSlot) backgroundImage.Sprite = lockedSlot.WeaponType == EquipmentType.permanent ? permanentBGSprite : disabledBGSprite;
+            if (slot is UIWeaponSlot unchangeableSlot) backgroundImage.Sprite = unchangeableSlot.WeaponType == EquipmentType.permanent ? permanentBGSprite : disabledBGSprite;
             iconImage.Object.SetActive(false);
             return;
         }

@@ -10,7 +10,8 @@ namespace Vell.Game.Collection;
 /// </summary>
 public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider, IUISlotProvider, ISelectableElementProvider
 {
-    internal const string IsShown = "Active";
+    /// <summary>The animator's parameter that lets the slot appear.</summary>
+    internal const string ShownParameter = "Active";
 
     [Authored] public ObservableButton? Button;
     [Authored] public Label? SlotName;
@@ -67,6 +68,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         }
     }
 
+    /// <summary>Whether the slot shows its element or the invitation. An inactive slot returns its art to the pool.</summary>
     public bool Active
     {
         get => active;
@@ -74,7 +76,7 @@ public sealed class FillableSlot : VantrelInitializableBehaviour, ITierProvider,
         {
             if (active == value) return;
             active = value;
-            if (Animator.IsAlive()) Animator.SetBool(IsShown, value);
+            if (Animator.IsAlive()) Animator.SetBool(ShownParameter, value);
             if (value) SetupArt();
             else CleanSlot();
         }

@@ -37,7 +37,11 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
     IPanel? parentPanel;
     FillableSlot slot = null!;
     ConfirmableCurrencyPurchaseButton? purchaseButton;
+
+    /// <summary>Keeps the crystal in the slot while it is being opened.</summary>
     Lens? hold;
+
+    /// <summary>Whether the button for a crystal that is ready is hidden.</summary>
     bool hideSecondary;
 
     public void Configure(FillableSlot slot, SelectableLootWrapper lootWrapper, IPanel? parentPanel)
@@ -75,6 +79,7 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
 
     public void OpenLoot() => lootWrapper?.AttempOpenLoot(parentPanel);
 
+    /// <summary>Offers the video, plays it, and shortens the wait if the player has watched it.</summary>
     public void ViewedRewardVideo()
     {
         if (lootWrapper is not { } loot || _vellAdManager == null) return;
@@ -113,9 +118,9 @@ public sealed class FillableSlotFunctionLoot : VantrelInitializableBehaviour, IF
 
     ConfirmResult PurchaseOpenLoot()
     {
-        if (!VerifyCrystalCanBeOpened()) return new(false);
+        if (!VerifyCrystalCanBeOpened()) return new(IsConfirmed: false);
         lootWrapper!.AttempOpenLoot(parentPanel, new(CurrencyType.PremiumCurrency, lootWrapper.Price.Current));
-        return new(true);
+        return new(IsConfirmed: true);
     }
 
     void UpdateHold()

@@ -18,6 +18,6 @@ static class FillableSlotFunctionTemplate
         var function = node.Add<FillableSlotFunctionLoot>(function =>
             (function.openButton, function.currencyOpenButtonArea, function.rewardVideoButton) = (openButton, payArea.UIRect, video));
         openButton.Calls.Add(function.OpenLoot);
-        video.Calls.Add(function.ViewedRewardVideo);
+        video.Calls.Add(function.ViewedRewardVideo); // Offers the video.
     }
 }

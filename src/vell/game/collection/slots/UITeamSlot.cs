@@ -13,6 +13,7 @@ public abstract class UITeamSlot(ISlot slot, InventoryUI inventoryUI, UISoundMan
         string instanceID = element?.Data.InstanceID ?? "";
         bool isChange = instanceID.Length > 0 || slot.SlottedItem.Length > 0;
         Equip(slot.SlotIndex, instanceID);
+        // Heroes leave the team with the same sound as aliens.
         if (isChange) uiSoundManager.PlayMenuSound(instanceID.Length > 0 ? EquipSound : UISoundManager.MenuAudio.AlienUnequip);
     }
 

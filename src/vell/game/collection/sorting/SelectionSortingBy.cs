@@ -19,18 +19,20 @@ public abstract class SelectionSortingBy<TKey>(string localizedId, bool fitsFirs
     protected static T? ResolveOrDefault<T>(ISelectableElement element) => element.TryResolve(out T? value, optional: true) ? value : default;
 }
 
+/// <summary>Elements with the most stars come first.</summary>
 public sealed class SelectionSortingByStarRating() : SelectionSortingBy<int>("sorting_tier")
 {
     protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<SelectableStarTier>(element)?.Tier ?? 0;
 }
 
+/// <summary>Elements with the highest level, which they provide as an <c>int</c>, come first.</summary>
 public sealed class SelectionSortingByLevel() : SelectionSortingBy<int>("sorting_level")
 {
     protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<int>(element);
 }
 
 /// <summary>Elements that are in use come first.</summary>
-public sealed class SelectionSortingByEquipped() : SelectionSortingBy<bool>("")
+public sealed class SelectionSortingByEquipped() : SelectionSortingBy<bool>(localizedId: "")
 {
     protected override bool KeyOf(ISelectableElement element) => !element.InUse;
 }
@@ -40,6 +42,7 @@ public sealed class SelectionSortingByNew() : SelectionSortingBy<bool>("sorting_
     protected override bool KeyOf(ISelectableElement element) => !element.IsNew;
 }
 
+/// <summary>Doesn't change the order, because no element provides a colour.</summary>
 public sealed class SelectionSortingByColour() : SelectionSortingBy<TorkSequenceType>("sorting_colour")
 {
     protected override TorkSequenceType KeyOf(ISelectableElement element) => ResolveOrDefault<TorkSequenceType>(element);
@@ -51,7 +54,7 @@ public sealed class SelectionSortingByTorkType() : SelectionSortingBy<int>("sort
     protected override int KeyOf(ISelectableElement element) => ResolveOrDefault<AlienTypeScriptable>(element)!.AlienTypeSortingPriority;
 }
 
-/// <summary>Crystals that are ready soonest come first.</summary>
+/// <summary>Crystals that are ready soonest come first. They provide their remaining seconds as a <c>double</c>.</summary>
 public sealed class SelectionSortingByTimer() : SelectionSortingBy<double>("sorting_timer", fitsFirst: false)
 {
     protected override double KeyOf(ISelectableElement element) => ResolveOrDefault<double>(element);
@@ -64,7 +67,9 @@ public sealed class SelectionSortingByName() : SelectionSortingBy<string>("sorti
     protected override string KeyOf(ISelectableElement element) => element.LocalizedName;
 }
 
-/// <summary>Crystals with the highest possible star tier come first, then those with the best chance of it.</summary>
+/// <summary>
+/// Crystals with the highest possible star tier come first, then those with the best chance of it. They provide both in a single <c>int</c>.
+/// </summary>
 public sealed class SelectionSortingByHighestTierAndDropRate() : SelectionSortingBy<int>("sorting_tier", fitsFirst: false)
 {
     protected override int KeyOf(ISelectableElement element) => -ResolveOrDefault<int>(element);

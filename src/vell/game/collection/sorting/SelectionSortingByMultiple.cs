@@ -8,6 +8,7 @@ namespace Vell.Game.Collection;
 public sealed class SelectionSortingByMultiple(
     IReadOnlyList<ISelectionSortingMetric> selectionSortingMetrics, IReadOnlyList<ISelectionSortingMetric>? forcedPrimarySortingMetric) : ISelectionSortingMetric
 {
+    /// <summary>The most important order comes first. An order that is both forced and selected isn't forced.</summary>
     readonly List<ISelectionSortingMetric> metrics =
         [.. (forcedPrimarySortingMetric ?? []).Except(selectionSortingMetrics), .. selectionSortingMetrics.Distinct()];
 
@@ -16,6 +17,7 @@ public sealed class SelectionSortingByMultiple(
     public List<ILens<ISelectableElement>> GetSortedElements(IEnumerable<ILens<ISelectableElement>> elements, IUISlot? forSlot)
     {
         List<ILens<ISelectableElement>> sorted = [.. elements];
+        // Each order is stable, so the last one applied counts most.
         for (int i = metrics.Count - 1; i >= 0; i--) sorted = metrics[i].GetSortedElements(sorted, forSlot);
         return sorted;
     }

@@ -11,7 +11,7 @@ namespace Vell.Game.Collection;
 public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlotProvider
 {
     /// <summary>Players who have won at this node can let the game choose their team.</summary>
-    static readonly WorldMapNodeUrl autoEquipUnlock = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter10");
+    static readonly WorldMapNodeUrl autoEquipUnlockNode = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter10");
 
     [Authored] public FillableSlot characterSlot = null!;
 
@@ -19,7 +19,7 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
     [Authored] public List<FillableSlot> torkSlots = [];
     [Authored] public Button autoEquipButton = null!;
     [Authored] public EmptySlotProfile emptySlotProfile = null!;
-    [Authored] public TeamStats figures = null!;
+    [Authored] public TeamStats teamStats = null!;
 
     [Inject] readonly InventoryUI inventoryUI = null!;
     [Inject] readonly ProfileInterface profileInterface = null!;
@@ -43,7 +43,8 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
 
     IMenuContext MenuContext => GetInParents<IMenuContext>(includeInactive: true)!;
 
-    public void StartAlienDive(IUISlot toSlot) => Dive(() => new()
+    /// <summary>Opens the selection panel for an alien's slot.</summary>
+    public void StartAlienDive(IUISlot toSlot) => OpenSelectionPanel(() => new()
     {
         onClose = EndDive,
         initialFocus = toSlot,
@@ -58,7 +59,8 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
         isShaded = MenuContext.SelectionPanelNeedsShade,
     });
 
-    public void StartCharacterDive(IUISlot toSlot) => Dive(() => new()
+    /// <summary>Opens the selection panel for the hero's slot.</summary>
+    public void StartCharacterDive(IUISlot toSlot) => OpenSelectionPanel(() => new()
     {
         onClose = EndDive,
         initialFocus = toSlot,
@@ -108,8 +110,8 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
             slot.Button!.OnClick += () => StartAlienDive(slot.LinkedSlot!);
         }
         foreach (var slot in AllSlots) slot.OnElementUpdate += _ => Refresh();
-        autoEquipButton.Object.SetActive(galaxyProgressManager.GetExistingMapProgress(autoEquipUnlock.GalaxyId)
-            ?.GetExistingNodeSave(autoEquipUnlock.ZoneId, autoEquipUnlock.NodeId)?.State == WorldMapNodeState.Complete);
+        autoEquipButton.Object.SetActive(galaxyProgressManager.GetExistingMapProgress(autoEquipUnlockNode.GalaxyId)
+            ?.GetExistingNodeSave(autoEquipUnlockNode.ZoneId, autoEquipUnlockNode.NodeId)?.State == WorldMapNodeState.Complete);
     }
 
     /// <summary>The player may have got a better alien meanwhile.</summary>
@@ -117,14 +119,15 @@ public sealed class TeamSelectorComp : VantrelInitializableBehaviour, IEmptySlot
 
     void Refresh()
     {
-        figures.Refresh();
+        teamStats.Refresh();
         // Disabled if it would change nothing.
         autoEquipButton.Interactable = !inventory.GetHighestValueAliens(torkSlots.Count).ToHashSet().SetEquals(inventory.GetEquipedAliens());
     }
 
     IPanel Panel => GetInParents<IPanel>(includeInactive: true)!;
 
-    void Dive(Func<SelectionPanelInfo> createInfo)
+    /// <summary>Moves the team's panel into the background and opens the selection panel in front of it.</summary>
+    void OpenSelectionPanel(Func<SelectionPanelInfo> createInfo)
     {
         Panel.SetDive(true);
         mySelectionPanel ??= selectionPanelFactory.Create(createInfo());

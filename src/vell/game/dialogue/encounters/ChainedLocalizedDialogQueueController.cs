@@ -2,7 +2,9 @@ using Kestra.Vantrel.Dialog;
 
 namespace GRB.Dialog;
 
-/// <summary>Plays dialogues exactly as they are authored.</summary>
+/// <summary>
+/// Plays dialogues exactly as they are authored. <see cref="Vell.Game.Dialogue.VellDialogService"/> also fills in the main character and the place.
+/// </summary>
 public sealed class ChainedLocalizedDialogQueueController : Component
 {
     internal const string Template = "Prefabs/Dialog/DialogController";

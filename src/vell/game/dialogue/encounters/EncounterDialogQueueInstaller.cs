@@ -4,7 +4,10 @@ using Vell.Game.Menu;
 
 namespace GRB.Dialog;
 
-/// <summary>Binds a simple dialogue for encounters, which shows each speaker's small picture with the name on it.</summary>
+/// <summary>
+/// Binds a simple dialogue, which shows each speaker's small picture with the name on it. The battles of the game use a
+/// <see cref="Vell.Game.Dialogue.VellDialogSystemInstaller"/> instead.
+/// </summary>
 public sealed class EncounterDialogQueueInstaller : InstallerComponent
 {
     [Authored] public SceneObject Template = null!;
@@ -18,10 +21,11 @@ public sealed class EncounterDialogQueueInstaller : InstallerComponent
         Container.Bind<ChainedLocalizedDialogQueueController>()
             .ToComponentOfTemplate(ChainedLocalizedDialogQueueController.Template).Single().Eager();
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>()
-            .ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, rect, id) => Create(rect, id));
+            .ToMethod<UIRect, CharacterPortraitId, ICharacterPortrait?>((_, rect, id) => CreatePortrait(rect, id));
     }
 
-    EncounterDialogCharacterPortrait? Create(UIRect rect, CharacterPortraitId id)
+    /// <summary>Returns null if the character doesn't exist or has no picture.</summary>
+    EncounterDialogCharacterPortrait? CreatePortrait(UIRect rect, CharacterPortraitId id)
     {
         if (database.GetCharacterBase(id.CharacterId) is not { } speaker) return null;
         if (new AssetRetrievalService().LoadAssetFromWeakReference<Sprite>(speaker.SimpleWeakAsset) is not { } sprite) return null;
@@ -40,6 +44,7 @@ public sealed class EncounterDialogQueueInstaller : InstallerComponent
         public Image Image => image;
         public Label Text => text;
 
+        /// <param name="orientedRight">The side on which the portrait stands, for example <see cref="CharacterPortraitId.Right"/>.</param>
         public void ChangeOrientation(string? orientedRight) =>
             image.Transform.LocalScale = new(orientedRight == CharacterPortraitId.Right ? -1 : 1, 1, 1);
 

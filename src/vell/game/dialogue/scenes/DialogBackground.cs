@@ -5,16 +5,16 @@ namespace Vell.Game.Dialogue;
 /// <summary>The battlefield that a dialogue line names, as a picture in two parts: the far layers and the near ones.</summary>
 public sealed class DialogBackground(SceneObject picture) : IEnvironmentBackground, IEnvironmentStadium
 {
-    static readonly string[] far = ["0_sky", "1_far", "2_mid"], near = ["3_ground", "4_front"];
+    static readonly string[] farLayers = ["0_sky", "1_far", "2_mid"], nearLayers = ["3_ground", "4_front"];
 
     public void Finish() => picture.Destroy();
 
     /// <summary>Returns null if the line names no place.</summary>
-    internal static DialogBackground? ShowFar(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) => Show(rect, id.backgroundID, far, database);
+    internal static DialogBackground? ShowFar(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) => Show(rect, id.backgroundID, farLayers, database);
 
     /// <summary>Shows the ground of the same battlefield as the background, unless the line names another one.</summary>
     internal static DialogBackground? ShowNear(UIRect rect, EnvironmentBackgroundId id, VellScriptableDatabase database) =>
-        Show(rect, id.stadiumID == CharacterPortraitId.Auto ? id.backgroundID : id.stadiumID, near, database);
+        Show(rect, id.stadiumID == CharacterPortraitId.Auto ? id.backgroundID : id.stadiumID, nearLayers, database);
 
     static DialogBackground? Show(UIRect rect, string? environmentId, string[] layers, VellScriptableDatabase database)
     {

@@ -17,7 +17,7 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
         Container.Bind<DialogQueue>().ToSubContainer(container => InstallBox(container, Template));
         Container.Bind<DialogQueue>().Id(VellDialogService.MasterRumpus)
             .ToSubContainer(container => InstallBox(container, World.Resources.Load<SceneObject>(SmallDialogBoxTemplate.Path)));
-        Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>((_, id) => NameOf(id));
+        Container.BindFactory<DialogNameDisplayer.NameFactory>().ToMethod<CharacterPortraitId, string?>((_, id) => GetName(id));
         Container.Bind<VellDialogService>().Single();
         Container.BindFactory<DialogPortraitDisplayer.ArtFactory>().ToFactory<PortraitFactory>();
         Container.BindFactory<EncounterDialogPortraitDisplayer.ArtFactory>().ToFactory<SmallPortraitFactory>();
@@ -33,7 +33,8 @@ public sealed class VellDialogSystemInstaller : InstallerComponent
         container.Bind<DialogQueue>().ToContextOfTemplate(template).Single();
     }
 
-    string? NameOf(CharacterPortraitId id) => database.GetCharacterBase(id.CharacterId) is { } speaker
+    /// <summary>Returns null if there is no such character.</summary>
+    string? GetName(CharacterPortraitId id) => database.GetCharacterBase(id.CharacterId) is { } speaker
         ? localizationHelper.GetLocalizedString(speaker.LocalizedNameID, nameof(LocalizedTextCategory.content)) : null;
 
     /// <summary>Creates the heroes' portraits for dialogues.</summary>

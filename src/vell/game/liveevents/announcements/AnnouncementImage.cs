@@ -12,7 +12,7 @@ public sealed class AnnouncementImage : LiveOpsAnnouncementScriptable
 
     public override void BindAnnouncementInfo(Container container)
     {
-        container.Bind<List<AnnouncementImagePlacement>>().ToInstance([new("content", spriteReference, color)]);
+        container.Bind<List<AnnouncementImagePlacement>>().ToInstance([new(placementId: "content", spriteReference, color)]);
         var bannerOverride = BannerTemplateOverride.HasAssetPath
             ? container.Resolve<IAssetRetrievalService>().LoadAssetFromWeakReference<SceneObject>(BannerTemplateOverride) : null;
         Bind(container, Link, bannerOverride ?? container.Resolve<SceneObject>(AnnouncementsInstaller.DefaultBanner));

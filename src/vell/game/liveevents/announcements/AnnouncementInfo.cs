@@ -6,7 +6,11 @@ public sealed class AnnouncementInfo(
 {
     public string Id => id;
     public int Priority => priority;
+
+    /// <summary>Whether the announcement is hidden from children.</summary>
     public bool RequiresOld => requiresOld;
+
+    /// <summary>Creates the banner that shows the announcement.</summary>
     public LiveOpsBanner.Factory Factory => factory;
     public GRBLiveOpsAnnouncementLink? Link => link;
 

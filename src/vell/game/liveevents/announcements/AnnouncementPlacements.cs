@@ -14,9 +14,9 @@ public sealed class AnnouncementTextPlacement
 /// <summary>A text that shows the remaining time of a schedule.</summary>
 public sealed class AnnouncementTextExpiryTime
 {
-    public const string DefaultPlace = "expiryTimeOverride";
+    public const string ExpiryPlacementId = "expiryTimeOverride";
 
-    public string PlacementId = DefaultPlace;
+    public string PlacementId = ExpiryPlacementId;
     public AvailabilityScheduleRecipe? AvailabilitySchedule;
 }
 
@@ -26,6 +26,7 @@ public sealed class AnnouncementRealCurrencyPrice
     public VellRealCurrencyShopItem? RealCurrencyPurchaseScriptable;
 }
 
+/// <summary>The placements that show changing values: remaining times and prices.</summary>
 public sealed class FancyAnnouncementPlacements
 {
     public List<AnnouncementTextExpiryTime> ExpiryTimeTextPlacements = [];

@@ -5,6 +5,7 @@ namespace Vell.Game.LiveEvents;
 /// <summary>Binds the announcements of the live content for the menu.</summary>
 public sealed class AnnouncementsInstaller : InstallerComponent
 {
+    /// <summary>The ids under which the default banner's template and the birthday announcement are bound.</summary>
     internal const string DefaultBanner = "defaultImageBanner", Birthday = "birthday";
 
     [Authored] public AnnouncementCustom birthdayAnnouncement = null!;

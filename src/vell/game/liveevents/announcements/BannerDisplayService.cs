@@ -52,7 +52,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
             var banner = announcement.Factory.Create();
             banner.Show();
             while (banner.EngagePromise.IsPending()) yield return null;
-            if (banner.EngagePromise.IsResolved() && announcement.Link is { } link) Follow(link);
+            if (banner.EngagePromise.IsResolved() && announcement.Link is { } link) OpenLinkTarget(link);
         }
         finally
         {
@@ -88,7 +88,7 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         announcement.Link?.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen
         && !((NavigablePlayPanel)_navigationController.GetPanel(_panelDatabase.Play!)).AreTournamentsOpen;
 
-    void Follow(GRBLiveOpsAnnouncementLink link)
+    void OpenLinkTarget(GRBLiveOpsAnnouncementLink link)
     {
         switch (link.AnnouncementType)
         {
@@ -110,13 +110,14 @@ public sealed class BannerDisplayService : VantrelInitializableBehaviour
         }
     }
 
-    public sealed class Banner(Deferred show)
+    /// <summary>A banner that is shown on request.</summary>
+    public sealed class Banner(Deferred showRequest)
     {
-        public bool Pending => show.IsPending();
+        public bool Pending => showRequest.IsPending();
 
         public void Show()
         {
-            if (Pending) show.Resolve();
+            if (Pending) showRequest.Resolve();
         }
     }
 }

@@ -6,27 +6,27 @@ namespace Vell.Game.LiveEvents;
 static class AnnouncementTemplate
 {
     public const string Path = "Templates/Banners/Announcement", PicturePath = "Templates/Banners/Picture";
-    const string IsHidden = "IsHidden", Shown = "BannerShown", Hidden = "BannerHidden";
+    const string HiddenParameter = "IsHidden", ShownState = "BannerShown", HiddenState = "BannerHidden";
 
-    static readonly StateMachine machine = new StateMachine("Banner")
-        .Bool(IsHidden, true)
-        .State(Hidden, new Clip(1).Show("Content", (0, 0)))
+    static readonly StateMachine bannerStates = new StateMachine("Banner")
+        .Bool(HiddenParameter, value: true)
+        .State(HiddenState, new Clip(1).Show("Content", (0, 0)))
         .State("Comes", new Clip(.34f).Show("Content", (0, 1)).Fade("Content", (0, 0), (.16f, 1)).Scale("Content/Card", (0, .85f), (.28f, 1, Ease.Back))
             .Move("Content/Card", (0, new Vector2(0, -60)), (.28f, Vector2.Zero, Ease.Back)).Scale("Content/Card/Ribbon", (0, .6f), (.1f, .6f), (.34f, 1, Ease.Back)))
-        .State(Shown, new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)))
+        .State(ShownState, new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)))
         .State("Leaves", new Clip(.16f).Show("Content", (0, 1)).Fade("Content", (0, 1), (.16f, 0)).Scale("Content/Card", (0, 1), (.16f, .85f, Ease.In)))
-        .Transition(Hidden, "Comes", 0, Condition.False(IsHidden))
-        .Transition("Comes", "Leaves", .05f, Condition.True(IsHidden))
-        .Transition("Comes", Shown, 0, Condition.Played())
-        .Transition(Shown, "Leaves", 0, Condition.True(IsHidden))
-        .Transition("Leaves", Hidden, 0, Condition.Played());
+        .Transition(HiddenState, "Comes", duration: 0, Condition.False(HiddenParameter))
+        .Transition("Comes", "Leaves", duration: .05f, Condition.True(HiddenParameter))
+        .Transition("Comes", ShownState, duration: 0, Condition.Played())
+        .Transition(ShownState, "Leaves", duration: 0, Condition.True(HiddenParameter))
+        .Transition("Leaves", HiddenState, duration: 0, Condition.Played());
 
     [Template(Path)]
     static void Announcement(TemplateNode node)
     {
-        var card = Card(node, out var banner);
-        Picture(card);
-        Words(card);
+        var card = AddCard(node, out var banner);
+        AddPictureAndTitle(card);
+        AddTexts(card);
         var prize = card.Child("Prize").At(92, 990, 941, 100);
         prize.Child("Shade").Fill(0, -60).Add<Gradient>(gradient =>
             (gradient.Top, gradient.Bottom, gradient.RaycastTarget) = (Palette.Ink.WithAlpha(0), Palette.Ink.WithAlpha(.85f), false));
@@ -37,63 +37,64 @@ static class AnnouncementTemplate
         trophy.Picture("kit/icons/trophy");
         icon.Add<LiveOpsBannerProp>(prop =>
         {
-            (prop.PlacementId, prop.otherwise) = ("main", trophy.Object);
+            (prop.PlacementId, prop.fallback) = ("main", trophy.Object);
+            // The art is one unit wide, so these are its widths.
             (prop.lootOffsetScale, prop.currencyOffsetScale) = (new(130), new(76));
         });
         var name = row.Child("Name").Text("", TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") });
-        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.place) = ("main", name, prize.Object));
+        card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText, reward.rewardArea) = ("main", name, prize.Object));
         var button = card.Child("Engage").At(172, 1456, 781, 196);
         var engageButton = button.EmptyButton(KitColor.Amber, out var face);
         engageButton.Calls.Add(banner.Engage);
         face.Fill(30, 0, 30, 14).PlacementText("button", TextStyles.Display(84)).UpperCase = true;
         card.Add<LiveOpsBannerLink>(link => link.disableOnNoAction = button.Object);
-        Close(card, banner);
+        AddCloseButton(card, banner);
     }
 
     /// <summary>A card that presents a gift to the player. It has no link button.</summary>
     [Template("Templates/Banners/Prize")]
     static void Prize(TemplateNode node)
     {
-        var card = Card(node, out var banner);
-        Picture(card);
+        var card = AddCard(node, out var banner);
+        AddPictureAndTitle(card);
         card.Child("Text").At(152, 1116, 820, 130).PlacementText("text", TextStyles.Body with { Size = 46, Fill = Color.White }).Wrap = true;
         card.Child("Glow").At(262, 1200, 600, 420).Picture("kit/fx/glow_amber", keepsShape: false);
         var figure = card.Child("Figure", active: false).At(412, 1230, 300, 340);
         figure.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (figure.UIRect, "main"));
         card.Child("Thing").At(562, 1400, 0, 0).Add<LiveOpsBannerProp>(prop =>
-            (prop.PlacementId, prop.otherwise, prop.lootOffsetScale, prop.currencyOffsetScale) = ("main", figure.Object, new(340), new(240)));
+            (prop.PlacementId, prop.fallback, prop.lootOffsetScale, prop.currencyOffsetScale) = ("main", figure.Object, new(340), new(240)));
         var name = card.Child("Name").At(152, 1570, 820, 110).Text("", TextStyles.Display(64) with { Fill = Color.FromHex("#FFE9A8") });
         card.Add<LiveOpsBannerFixedRewardDescriber>(reward => (reward.PlacementId, reward.TitleText) = ("main", name));
-        Close(card, banner);
+        AddCloseButton(card, banner);
     }
 
     /// <summary>A card that is a single picture in the shape of a screen. The player can tap the picture.</summary>
     [Template(PicturePath)]
     static void WholePicture(TemplateNode node)
     {
-        var card = Card(node, out var banner, width: 765);
+        var card = AddCard(node, out var banner, width: 765);
         // The picture has square corners and the frame round ones, so the picture is slightly smaller than the frame.
         var picture = card.Child("Picture").At(221, 371, 683, 1348);
         picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "content"));
         var tap = card.Child("Engage").At(214, 364, 697, 1362);
         tap.Add<TouchArea>();
         tap.Add<Button>(button => button.Moves = false).Calls.Add(banner.Engage);
-        Close(card, banner, right: 945);
+        AddCloseButton(card, banner, right: 945);
     }
 
-    static TemplateNode Card(TemplateNode node, out LiveOpsBanner banner, float width = 1009)
+    static TemplateNode AddCard(TemplateNode node, out LiveOpsBanner banner, float width = 1009)
     {
         node.Canvas(ScreenLayer.Windows);
         node.Add<CameraDepthSorterCanvas>();
         node.Add<LiveOpsBannerInstaller>();
         var group = node.Add<CanvasGroup>();
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (bannerStates, true));
         banner = node.Add<LiveOpsBanner>(banner =>
         {
             banner.InteractionGroup = group;
-            banner.IsHidden = new() { Parent = animator, Name = IsHidden };
-            banner.ShownState = new() { Parent = animator, StateName = Shown };
-            banner.HiddenState = new() { Parent = animator, StateName = Hidden };
+            banner.IsHidden = new() { Parent = animator, Name = HiddenParameter };
+            banner.ShownState = new() { Parent = animator, StateName = ShownState };
+            banner.HiddenState = new() { Parent = animator, StateName = HiddenState };
         });
 
         var content = node.Child("Content", active: false).KeepInSafeArea();
@@ -107,10 +108,10 @@ static class AnnouncementTemplate
         return card;
     }
 
-    static void Close(TemplateNode card, LiveOpsBanner banner, float right = 1067) =>
+    static void AddCloseButton(TemplateNode card, LiveOpsBanner banner, float right = 1067) =>
         card.Child("Close").At(right - 101, 268, 140, 140).RoundButton("kit/icons/close", KitColor.Coral).Calls.Add(banner.Finish);
 
-    static void Picture(TemplateNode card)
+    static void AddPictureAndTitle(TemplateNode card)
     {
         var picture = card.Child("Picture").At(92, 364, 941, 730);
         picture.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (picture.UIRect, "image"));
@@ -121,14 +122,15 @@ static class AnnouncementTemplate
         card.Add<LiveOpsBannerSceneObject>(element => (element.PlacementId, element.EnabledIfActive) = ("title", ribbon.Object));
     }
 
-    static void Words(TemplateNode card)
+    static void AddTexts(TemplateNode card)
     {
         var clockStyle = TextStyles.Display(54) with { Fill = Color.FromHex("#FFE9A8") };
-        var timeLeft = Time("Time", out var time).Text("", clockStyle);
+        var timeLeft = AddTime("Time", out var time).Text("", clockStyle);
+        // Shows the time left, or the time until the start if the announcement has a text with the id "start".
         card.Add<LiveOpsBannerTimer>(timer => (timer.Text, timer.TimerComp, timer.PlacementId) = (timeLeft, time, "start"));
         // An announcement with an expiry text of its own shows that instead of the countdown above.
-        Time("OwnTime", out var ownTime).PlacementText(AnnouncementTextExpiryTime.DefaultPlace, clockStyle);
-        card.Add<LiveOpsBannerSceneObject>(element => (element.PlacementId, element.EnabledIfActive) = (AnnouncementTextExpiryTime.DefaultPlace, ownTime));
+        AddTime("OwnTime", out var ownTime).PlacementText(AnnouncementTextExpiryTime.ExpiryPlacementId, clockStyle);
+        card.Add<LiveOpsBannerSceneObject>(element => (element.PlacementId, element.EnabledIfActive) = (AnnouncementTextExpiryTime.ExpiryPlacementId, ownTime));
         var text = card.Child("Text").At(152, 1220, 820, 150).PlacementText("text", TextStyles.Body with { Size = 46, Fill = Color.White });
         (text.Wrap, text.VerticalAlign) = (true, TextVerticalAlign.Top);
         card.Child("Next").At(152, 1382, 820, 56).PlacementText("next", TextStyles.Label);
@@ -136,7 +138,7 @@ static class AnnouncementTemplate
         var priceText = price.Text("", TextStyles.Display(54));
         card.Add<LiveOpsBannerRealCurrencyPrice>(element => (element.Text, element.TextComp) = (priceText, price.Object));
 
-        TemplateNode Time(string name, out SceneObject rowObject)
+        TemplateNode AddTime(string name, out SceneObject rowObject)
         {
             var row = card.Child(name).At(132, 1110, 861, 90);
             row.Row(16);

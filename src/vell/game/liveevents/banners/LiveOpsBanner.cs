@@ -13,6 +13,7 @@ public sealed class LiveOpsBanner : FrontWindow
     /// <summary>How long the tapped button stays visible, in real seconds.</summary>
     const float EngageTime = .1f;
 
+    /// <summary>The animator's parameter that hides the banner.</summary>
     [Authored, LimitAnimParameter(LimitAnimParameterType.Bool)] public AnimParameterSelector IsHidden = null!;
     [Authored] public AnimStateHandle ShownState = null!;
     [Authored] public AnimStateHandle HiddenState = null!;

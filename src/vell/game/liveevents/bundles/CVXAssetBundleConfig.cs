@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>The kinds of content that a bundle can hold.</summary>
+/// <summary>The kinds of content that a bundle can hold. Only authoring tools show them.</summary>
 public enum AssetBundleDescriptor
 {
     store = 0,

@@ -3,7 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Counts battles, or the bouts of each battle. An empty list allows everything.</summary>
+/// <summary>Counts battles, or the bouts of each battle. The player's team is on the left. An empty list allows everything.</summary>
 public sealed class ChallengeBattleRequirements : ChallengeRequirements
 {
     public bool RequirePlayerWin = true;
@@ -15,6 +15,8 @@ public sealed class ChallengeBattleRequirements : ChallengeRequirements
     public string PlayerCharacterBaseId = "";
     public bool RequireSpecificOpponentCharacter;
     public string OpponentCharacterBaseId = "";
+
+    /// <summary>The score that the player's team must reach. Only matches in the arena have a score.</summary>
     public int PointsRequired;
 
     /// <summary>Whether to count bouts. Otherwise a whole battle counts once.</summary>
@@ -37,13 +39,13 @@ public sealed class ChallengeBattleRequirements : ChallengeRequirements
         if (RequireSpecificPlayerCharacter && !HasCharacter(encounter.LeftTeam, PlayerCharacterBaseId)) return 0;
         if (RequireSpecificOpponentCharacter && !HasCharacter(encounter.RightTeam, OpponentCharacterBaseId)) return 0;
         if (!RequireBout) return 1;
-        int bouts = match.AllBouts.Count(Counts);
+        int bouts = match.AllBouts.Count(IsCounted);
         return CountsOncePerMatch ? Math.Min(bouts, 1) : bouts;
     }
 
     public bool CheckTorkRequirement(TorkRequirement torkRequirement, ITorkDataInfo torkDataInfo) => torkRequirement.Accepts(torkDataInfo);
 
-    bool Counts(TorkCombatBoutSummary bout) => (!RequirePlayerWinBout || bout.LeftWon)
+    bool IsCounted(TorkCombatBoutSummary bout) => (!RequirePlayerWinBout || bout.LeftWon)
         && (!RequireSpecificBoutResult || bout.FinishType == BoutFinishResult)
         && (!RequireSpecificPlayerTork || AnyAccepts(ValidPlayerTorks, bout.LeftTork))
         && (!RequireSpecificOpponentTork || AnyAccepts(ValidOpponentTorks, bout.RightTork));

@@ -1,5 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
+/// <summary>Events other than battles and changes of the profile. Only <see cref="Login"/>, the first visit of a day, is ever reported.</summary>
 public enum ChallengeEventName
 {
     Login,

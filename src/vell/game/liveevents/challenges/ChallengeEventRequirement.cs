@@ -1,5 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
+/// <summary>Counts events of one kind, such as the first visit of a day.</summary>
 public sealed class ChallengeEventRequirement : ChallengeRequirements
 {
     public ChallengeEventName eventName;

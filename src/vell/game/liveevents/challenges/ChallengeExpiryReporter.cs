@@ -11,7 +11,8 @@ namespace Vell.Game.LiveEvents;
 /// <summary>Reports to analytics how far the player came with expired challenges.</summary>
 public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEventFactory, PlayerSessionInitResult session)
 {
-    static readonly HashSet<string> ownKeys =
+    /// <summary>The keys of a group's own progress. All its other keys are the ids of its challenges.</summary>
+    static readonly HashSet<string> groupKeys =
     [
         "instanceID", "InstanceID", "type", nameof(ChallengeInstanceID), nameof(TimesCompleted), nameof(Expiry), nameof(RewardAccepted), nameof(GroupViewed),
         nameof(TargetCompletion),
@@ -19,6 +20,7 @@ public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEvent
 
     public void ReportExpired(ICustomItem item)
     {
+        // A new id for each report. It connects the events of the challenges with that of their group.
         string instance = $"{session.UserID}-{item.InstanceID}{Guid.NewGuid()}";
         var progress = item.Parameters;
         var expiryEvent = Create(VellAnalyticsEvents.Challenges.EventTypeChallengeExpire, item.InstanceID, progress);
@@ -29,7 +31,9 @@ public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEvent
 
         IAnalyticsEvent Create(string name, string id, IDataContainer state)
         {
-            var analyticsEvent = analyticsEventFactory.Create(name, true);
+            const bool IncludesContextParameters = true;
+            var analyticsEvent = analyticsEventFactory.Create(name, IncludesContextParameters);
+            // An id in the group's progress would replace the ids of all its events, but neither the game nor its server stores one.
             analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeID, progress.GetStringValue(nameof(ChallengeInstanceID), id)!);
             analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.ChallengeInstanceID, instance);
             analyticsEvent.SetParam(VellAnalyticsEvents.Challenges.RewardAccepted, state.GetBoolValue(nameof(RewardAccepted)));
@@ -40,5 +44,5 @@ public sealed class ChallengeExpiryReporter(AnalyticsEventFactory analyticsEvent
     }
 
     public static List<string> GetAllSubchallengeIDsFromDataContainer(IDataContainer dataContainer) =>
-        [.. dataContainer.GetKeys().Where(static key => !ownKeys.Contains(key))];
+        [.. dataContainer.GetKeys().Where(static key => !groupKeys.Contains(key))];
 }

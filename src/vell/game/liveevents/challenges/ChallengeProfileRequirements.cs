@@ -2,8 +2,10 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
+/// <summary>Counts economy events of one kind, such as opened crystals.</summary>
 public sealed class ChallengeProfileRequirements : ChallengeRequirements
 {
+    /// <summary>Whether to count only profile changes with one of the reasons in <see cref="Reason"/>.</summary>
     public bool RequireReason;
     public List<ProfileModificationReason> Reason = [];
     public EconomyInformationEvent EconomyEvent;

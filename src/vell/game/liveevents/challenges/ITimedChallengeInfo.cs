@@ -37,12 +37,14 @@ public interface ITimedChallengeInfo
     string InstanceID { get; }
 
     /// <summary>Works out how the given actions change the stored progress. The challenge itself stays unchanged.</summary>
+    /// <param name="changes">The changes to store.</param>
+    /// <param name="recreateEntireContainer">Whether to store the whole state, even if the actions don't change it.</param>
     /// <returns>False if there is nothing to store.</returns>
     bool InformChallengeAndReturnChangeContainer(
-        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer mdc, bool recreateEntireContainer);
+        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer changes, bool recreateEntireContainer);
 
-    /// <summary>Adds the reward and returns the change to store. The challenge itself changes only when the server has confirmed it.</summary>
-    void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer mdc);
+    /// <summary>Adds the reward and returns the changes to store. The challenge itself changes only when the server has confirmed it.</summary>
+    void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer changes);
 
     /// <summary>Applies stored progress.</summary>
     void ApplyDataContainer(IDataContainer container);

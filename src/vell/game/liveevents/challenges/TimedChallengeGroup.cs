@@ -3,7 +3,10 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Challenges that are offered together until <see cref="Expiry"/>, with a reward for having done all of them.</summary>
+/// <summary>
+/// Challenges that are offered together until <see cref="Expiry"/>, with a reward for having done all of them. Includes the player's progress, unlike
+/// its definition, <see cref="TimedChallengeScriptable"/>.
+/// </summary>
 public sealed class TimedChallengeGroup : ITimedChallengeInfo
 {
     readonly TimedChallengeScriptable challenge;
@@ -66,21 +69,21 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
     public int CountSubChallengesCompleted() => SubChallenges.Count(static sub => sub.ChallengeCompleted.Current);
 
     public bool InformChallengeAndReturnChangeContainer(
-        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer mdc, bool recreateEntireContainer)
+        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer changes, bool recreateEntireContainer)
     {
-        mdc = recreateEntireContainer ? CreateDataContainer() : new MutableDataContainer();
-        if (viewedChanged) mdc.SetValue(nameof(TimedChallengeServiceKeys.GroupViewed), Viewed);
-        if (CompletionUpdated) mdc.SetValue(nameof(TimesCompleted), TimesCompleted.Current);
+        changes = recreateEntireContainer ? CreateDataContainer() : new MutableDataContainer();
+        if (viewedChanged) changes.SetValue(nameof(TimedChallengeServiceKeys.GroupViewed), Viewed);
+        if (CompletionUpdated) changes.SetValue(nameof(TimesCompleted), TimesCompleted.Current);
         viewedChanged = CompletionUpdated = false;
         foreach (var sub in SubChallenges)
-            if (sub.InformChallengeAndReturnChangeContainer(challengeInformations, out var change, recreateEntireContainer)) mdc.SetValue(sub.InstanceID, change);
-        return mdc.GetKeys().Count > 0;
+            if (sub.InformChallengeAndReturnChangeContainer(challengeInformations, out var change, recreateEntireContainer)) changes.SetValue(sub.InstanceID, change);
+        return changes.GetKeys().Count > 0;
     }
 
-    public void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer mdc)
+    public void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer changes)
     {
-        mdc = new MutableDataContainer();
-        mdc.SetValue(nameof(RewardAccepted), true);
+        changes = new MutableDataContainer();
+        changes.SetValue(nameof(RewardAccepted), true);
         pendingRewards.AddPendingRewards(rewardManager!.GetFixedRewards(FixedReward));
     }
 
@@ -106,7 +109,7 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
 
     /// <summary>Creates challenges from their definitions. The server only counts progress, so it passes neither a notifier nor a reward manager.</summary>
     public sealed class Factory(
-        TimedChallengeIndividual.Factory individuals, [InjectOptional] TimedChallengeServiceNotifyer? notifier = null,
+        TimedChallengeIndividual.Factory individualFactory, [InjectOptional] TimedChallengeServiceNotifyer? notifier = null,
         [InjectOptional] RewardManager? rewardManager = null)
     {
         /// <param name="dataContainer">The stored progress. Null if there is none.</param>
@@ -117,7 +120,7 @@ public sealed class TimedChallengeGroup : ITimedChallengeInfo
             foreach (var (position, challenge) in timedChallengeScriptable.individualChallenges.Index())
             {
                 string id = $"{challenge.BaseID}_slot{position}";
-                var sub = individuals.CreateFromIndividualChallenge(challenge, id, subType, dataContainer?.GetDataContainerValue(id));
+                var sub = individualFactory.CreateFromIndividualChallenge(challenge, id, subType, dataContainer?.GetDataContainerValue(id));
                 sub.TitleId = group.TitleId;
                 group.AddSubChallenge(sub);
             }

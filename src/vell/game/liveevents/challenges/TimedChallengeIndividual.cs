@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>One challenge of a group.</summary>
+/// <summary>One challenge of a group, with the player's progress.</summary>
 public sealed class TimedChallengeIndividual : ITimedChallengeInfo
 {
     readonly IndividualChallenge challenge;
@@ -34,20 +34,20 @@ public sealed class TimedChallengeIndividual : ITimedChallengeInfo
     public FixedRewardsScriptable? FixedReward => challenge.FixedReward;
 
     public bool InformChallengeAndReturnChangeContainer(
-        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer mdc, bool recreateEntireContainer)
+        IReadOnlyList<ChallengeInformation> challengeInformations, out IMutableDataContainer changes, bool recreateEntireContainer)
     {
-        mdc = CreateDataContainer();
+        changes = CreateDataContainer();
         if (RewardAccepted.Current || TimesCompleted.Current >= TargetCompletion) return recreateEntireContainer;
         int times = challengeInformations.Sum(challenge.ChallengeRequiments.TimesRequirementFulfilled);
         if (times < 1) return recreateEntireContainer;
-        mdc.SetValue(nameof(TimesCompleted), TimesCompleted.Current + times);
+        changes.SetValue(nameof(TimesCompleted), TimesCompleted.Current + times);
         return true;
     }
 
-    public void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer mdc)
+    public void ClaimChallengeRewardAndReturnChangeContainer(PendingRewards pendingRewards, out IMutableDataContainer changes)
     {
-        mdc = CreateDataContainer();
-        mdc.SetValue(nameof(RewardAccepted), true);
+        changes = CreateDataContainer();
+        changes.SetValue(nameof(RewardAccepted), true);
         pendingRewards.AddPendingRewards(rewardManager!.GetFixedRewards(FixedReward));
     }
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.LiveEvents;
 
-/// <summary>Challenges that belong together, with a reward for all of them.</summary>
+/// <summary>Defines a group of challenges and the reward for having done all of them.</summary>
 [LiveContent]
 public sealed class TimedChallengeScriptable : Asset
 {
@@ -15,6 +15,7 @@ public sealed class TimedChallengeScriptable : Asset
     public WeakAssetReference picture = new();
 }
 
+/// <summary>Defines one challenge of a group.</summary>
 public sealed class IndividualChallenge
 {
     public ChallengeRequirements ChallengeRequiments = null!;

@@ -6,7 +6,7 @@ namespace Vell.Game.LiveEvents;
 // Claims rewards.
 public sealed partial class TimedChallengeService
 {
-    /// <summary>Claims that the server hasn't answered yet. Until then the challenges themselves still look unclaimed.</summary>
+    /// <summary>Claims to which the server hasn't responded yet. Until then the challenges themselves still look unclaimed.</summary>
     readonly HashSet<string> claimsInFlight = [];
 
     /// <returns>False if there is nothing to claim; the request is then empty.</returns>
@@ -32,7 +32,7 @@ public sealed partial class TimedChallengeService
             // The first change of a group must store its whole state: without an expiry date it would count as expired and be removed at once.
             var changes = progress == null ? group.CreateDataContainer() : new MutableDataContainer();
             bool hasClaimed = false;
-            if ((claimAll || selection!.AcceptGroup) && TryBeginClaim(request, group, group))
+            if ((claimAll || selection!.AcceptGroup) && TryBeginClaim(request, group, challenge: group))
             {
                 group.ClaimChallengeRewardAndReturnChangeContainer(pendingRewards, out var change);
                 foreach (string key in change.GetKeys()) changes.SetValue(key, change.GetDataValue(key)!);

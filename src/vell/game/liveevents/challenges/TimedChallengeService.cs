@@ -12,7 +12,7 @@ namespace Vell.Game.LiveEvents;
 /// </summary>
 public sealed partial class TimedChallengeService : ICustomItemStoreChangeListener
 {
-    const string Catalogue = "ScriptableObjects/Challenges/RotatingChallenges";
+    const string CataloguePath = "ScriptableObjects/Challenges/RotatingChallenges";
 
     readonly IAssetRetrievalService assets;
     readonly ITimeService timeService;
@@ -31,7 +31,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
     {
         (this.assets, this.timeService, this.groupFactory, this.payloads) = (assets, timeService, groupFactory, payloads);
         (this.rewardRequester, this.expiryReporter) = (rewardRequester, expiryReporter);
-        rotation = new(world.Resources.Load<AllChallengesScriptable>(Catalogue));
+        rotation = new(world.Resources.Load<AllChallengesScriptable>(CataloguePath));
         foreach (var type in Enum.GetValues<ChallengeType>())
         {
             groups[type] = [];
@@ -64,7 +64,7 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
         foreach (var period in rotation.At(Now))
         {
             if (assets.LoadAssetFromWeakReference<TimedChallengeListScriptable>(period.List) is { } list)
-                groups[period.Type] = LoadGroupChallenges(list.TimedChallengeList, "", period.Expiry, period.Type, progressItems[period.Type]);
+                groups[period.Type] = LoadGroupChallenges(list.TimedChallengeList, appendId: "", period.Expiry, period.Type, progressItems[period.Type]);
         }
         foreach (var payload in payloads.OrderedPayloads)
         {
@@ -81,12 +81,13 @@ public sealed partial class TimedChallengeService : ICustomItemStoreChangeListen
 
     /// <returns>Whether any progress had expired.</returns>
     public bool TryRemoveAllExpired(GameProfileModificationRequest request) =>
+        // Count instead of Any, which would stop after the first type with expired progress.
         progressItems.Values.Count(itemInterface => TryRemoveExpired(request, itemInterface)) > 0;
 
     /// <inheritdoc cref="TryRemoveAllExpired"/>
     public bool TryRemoveExpired(GameProfileModificationRequest request, GameTypedCustomItemInterface itemInterface)
     {
-        // Items stay in the store until the server has answered, and the next refresh may come before that: don't remove them twice.
+        // Items stay in the store until the server has responded, and the next refresh may come before that: don't remove them twice.
         var expired = itemInterface.GetAllItems().Where(item => ChallengeRotation.GetExpiry(item.Parameters) < Now && removalsInFlight.Add(item)).ToList();
         foreach (var item in expired)
         {

@@ -7,7 +7,7 @@ namespace Vell.Game.LiveEvents;
 /// <summary>Refreshes the challenges when a new day begins, and reports the player's first visit of each day to the server.</summary>
 public sealed class TimedChallengeServiceController : VantrelInitializableBehaviour
 {
-    /// <summary>The type and also the id of the custom item that records the last visit.</summary>
+    /// <summary>The type and also the id of the custom item that records the player's last visit.</summary>
     public const string kTimeChallengeServiceMeta = "TimeChallengeServiceMeta";
     public const string kLastLoginDate = "LastLoginDate";
 
@@ -38,6 +38,7 @@ public sealed class TimedChallengeServiceController : VantrelInitializableBehavi
         var visit = new MutableDataContainer();
         visit.SetValue(kLastLoginDate, lastLoginDate.ToBinary());
         var request = requestFactory.Create(ProfileModificationReason.Challenge);
+        // Replaces the record of the previous visit.
         visits.CreateNewItem(request, kTimeChallengeServiceMeta, visit);
         requester.SendRequestAndApplyResult(request);
     }

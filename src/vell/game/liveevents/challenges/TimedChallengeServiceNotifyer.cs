@@ -11,6 +11,7 @@ public sealed class TimedChallengeServiceNotifyer : Component
     /// <summary>Does nothing during the tutorial, so that new players learn one thing at a time.</summary>
     public void InformNotification(ITimedChallengeInfo timedChallengeInfo)
     {
+        // Without a tracker, no tutorial is running.
         if (tutorialTracker is not { IsIdle: false }) panel.ShowNotifications(timedChallengeInfo);
     }
 }

@@ -12,7 +12,7 @@ public sealed class TournamentPanel : DepthPanel
     [Authored] public TournamentPanelButton buttonTemplate = null!;
 
     /// <summary>Fills the screen when there are fewer than two tournaments.</summary>
-    [Authored] public SceneObject company = null!;
+    [Authored] public SceneObject filler = null!;
 
     [Inject] readonly Instantiator instantiator = null!;
 
@@ -20,7 +20,7 @@ public sealed class TournamentPanel : DepthPanel
 
     public void Configure(IReadOnlyList<IWorldMapData> activeTournaments)
     {
-        company.SetActive(activeTournaments.Count < 2);
+        filler.SetActive(activeTournaments.Count < 2);
         while (buttons.Count < activeTournaments.Count) buttons.Add(instantiator.Copy(buttonTemplate, buttonTemplate.Transform.Parent));
         for (int i = 0; i < buttons.Count; i++)
         {

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A galaxy that is open for a limited time, with the remaining time and the first prizes that the player can still win there.</summary>
+/// <summary>The button of a galaxy that is open for a limited time. Shows the remaining time and the first prizes that the player can still win there.</summary>
 public sealed class TournamentPanelButton : Component
 {
     [Authored] public Label titleText = null!;
@@ -15,7 +15,7 @@ public sealed class TournamentPanelButton : Component
     [Authored] public UIRect pictureHolder = null!;
     [Authored] public SceneObject rewardsHeading = null!;
 
-    /// <summary>Shown instead of the prizes when every bout has been won.</summary>
+    /// <summary>Shown instead of the prizes when every battle has been won.</summary>
     [Authored] public SceneObject allWon = null!;
 
     /// <summary>The cards for the prizes. Their number limits how many are shown.</summary>
@@ -54,6 +54,7 @@ public sealed class TournamentPanelButton : Component
         pendingGalaxyManager.PendingGalaxy = galaxy;
         pendingGalaxyManager.GameMode = GameMode.WorldMapEvent;
         loadManager.TryLoadSceneAsync(sceneDB.Map!.Scene.RuntimePath!);
+        // Moves the screen aside while the map is loading.
         panel.SetSequence(true);
     }
 
@@ -70,17 +71,17 @@ public sealed class TournamentPanelButton : Component
     void SetupRewards()
     {
         var shownPrizes = prizes.GetRemainingPrizes(galaxy).Take(rewards.Length).ToList();
-        int boutCount = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
+        int battleCount = galaxy.Zones.Sum(static zone => zone.Nodes.Length);
         rewardsHeading.SetActive(shownPrizes.Count > 0);
-        allWon.SetActive(progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() == boutCount);
+        allWon.SetActive(progress.GetExistingMapProgress(galaxy.GalaxyId)?.NumberOfCompletedNodes() == battleCount);
         for (int i = 0; i < rewards.Length; i++)
         {
             rewards[i].Object.SetActive(i < shownPrizes.Count);
             if (i >= shownPrizes.Count) continue;
             var alien = shownPrizes[i].Best is IAlienBase best ? shownPrizes[i].All.FixedAlienRewards.First(prize => prize.alienId == best.BaseID) : null;
-            int tier = shownPrizes[i].Best is ILootBase crystal ? crystal.GetTopLootChances(1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
+            int tier = shownPrizes[i].Best is ILootBase crystal ? crystal.GetTopLootChances(topCount: 1).Select(static chance => chance.StarTier).FirstOrDefault() : alien?.starTier ?? 0;
             rewards[i].Configure(shownPrizes[i].Best, alien?.level ?? 0, tier);
-            if (shownPrizes[i].Best is ILootBase box) rewards[i].captionText.Text = $"x{shownPrizes[i].All.FixedLootRewards.First(prize => prize.lootID == box.BaseID).number}";
+            if (shownPrizes[i].Best is ILootBase crystalPrize) rewards[i].captionText.Text = $"x{shownPrizes[i].All.FixedLootRewards.First(prize => prize.lootID == crystalPrize.BaseID).number}";
         }
     }
 }

@@ -8,16 +8,16 @@ static class TournamentTemplate
     [Template(TournamentPanel.Template)]
     static void Tournaments(TemplateNode node)
     {
-        var panel = node.DepthScreen<TournamentPanel>(out var safe, out var body);
-        safe.ScreenTitle(UIText.Menu("panel_play_event"), UIText.Menu("panel_tournament_subtitle"));
-        panel.buttonTemplate = Tournament(body.ScrollBody(32, above: 20).Child("Tournament", active: false).PreferredSize(1041, 552));
-        var company = safe.Child("Company").Fill();
-        company.AddHost("win", 562, 1900);
-        company.Child("Next").At(112, 1970, 900, 60).Text(UIText.Menu("panel_tournament_next"), TextStyles.OnPicture);
-        panel.company = company.Object;
+        var panel = node.DepthScreen<TournamentPanel>(out var safeArea, out var body);
+        safeArea.ScreenTitle(UIText.Menu("panel_play_event"), UIText.Menu("panel_tournament_subtitle"));
+        panel.buttonTemplate = AddTournament(body.ScrollBody(32, above: 20).Child("Tournament", active: false).PreferredSize(1041, 552));
+        var filler = safeArea.Child("Company").Fill();
+        filler.AddHost("win", 562, 1900);
+        filler.Child("Next").At(112, 1970, 900, 60).Text(UIText.Menu("panel_tournament_next"), TextStyles.OnPicture);
+        panel.filler = filler.Object;
     }
 
-    static TournamentPanelButton Tournament(TemplateNode node)
+    static TournamentPanelButton AddTournament(TemplateNode node)
     {
         node.Centered();
         node.Child("Ground").Rect(Anchor.TopLeft, 0, -150, 1041, 402).Panel();

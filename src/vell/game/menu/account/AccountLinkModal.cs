@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The content of <see cref="AccountLinkPanel"/> in a window, for screens without a tab to go back to.</summary>
+/// <summary>The content of <see cref="AccountLinkPanel"/> in a window, for the star map, which has no tabs.</summary>
 public sealed class AccountLinkModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/AccountLinkModal";

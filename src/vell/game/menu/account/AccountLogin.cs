@@ -20,12 +20,12 @@ public sealed class AccountLogin : Component
 
     public void AttemptLogin()
     {
-        var link = profileLinker.LinkToExistingAccount(accountInputField.Text.Trim().ToUpperInvariant(), passwordInputField.Text);
-        syncPanel.RequestPanelForPromise(link);
-        link.Fail(_ => ShowFailure()).Done(response =>
+        var linkRequest = profileLinker.LinkToExistingAccount(accountInputField.Text.Trim().ToUpperInvariant(), passwordInputField.Text);
+        syncPanel.RequestPanelForPromise(linkRequest);
+        linkRequest.Fail(_ => ShowFailure()).Done(response =>
         {
             if (response.Result == LinkAccountResult.Success) ShowSuccess();
-            else if (response.Result == LinkAccountResult.InvalidCredentials) ShowRefusal();
+            else if (response.Result == LinkAccountResult.InvalidCredentials) ShowInvalidCredentials();
             else ShowFailure();
         });
     }
@@ -39,7 +39,7 @@ public sealed class AccountLogin : Component
         actionConfirm = signalBus.Fire<RequestRestartGameSignal>,
     });
 
-    void ShowRefusal() => modalFactory.Create(new()
+    void ShowInvalidCredentials() => modalFactory.Create(new()
     {
         title = Text("modal_online_credential_error_title"),
         message = Text("modal_online_credential_invalid_description1"),

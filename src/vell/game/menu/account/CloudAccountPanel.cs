@@ -5,7 +5,7 @@ using Vell.Game.Online;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Shows the player's account, and leads to its password and to the login with an account from another device.</summary>
+/// <summary>Shows the player's account, and leads to its password. While it has none, also leads to the login with an account from another device.</summary>
 public sealed class CloudAccountPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/CloudAccountPanel";
@@ -28,16 +28,16 @@ public sealed class CloudAccountPanel : DepthPanel
     [Inject] readonly LocalizationHelper localizationHelper = null!;
     [InjectOptional] readonly ServerAddress? server;
 
-    Routine? notice;
+    Routine? copiedNotice;
 
-    public void OpenPassword() => Dive(passwordFactory.Create(EndDive));
-    public void OpenAccountLink() => Dive(accountLinkFactory.Create(EndDive));
+    public void OpenPassword() => OpenInFront(passwordFactory.Create(onClose: EndDive));
+    public void OpenAccountLink() => OpenInFront(accountLinkFactory.Create(onClose: EndDive));
 
     public void CopyIdentifier()
     {
         World.Device.CopyText(accountIdentifierText.Text);
-        StopRoutine(notice);
-        StartRoutine(ref notice, ShowCopiedNotice());
+        StopRoutine(copiedNotice);
+        StartRoutine(ref copiedNotice, ShowCopiedNotice());
     }
 
     protected override void BeforeActivation(PanelActivationContext context)
@@ -57,12 +57,14 @@ public sealed class CloudAccountPanel : DepthPanel
 
     void ShowIdentifierTitle() => accountIdentifierTitle.Text = UIText.Online("panel_cloud_account_id").Localize(localizationHelper);
 
+    /// <summary>Shows whether the account is secured with a password.</summary>
     void UpdateSecure()
     {
         bool isSecure = profileLinker.IsAccountSecuredWithPassword;
         accountStatusImageSecure.SetActive(isSecure);
         accountStatusImageUnsecure.SetActive(!isSecure);
         accountLinkButton.Object.SetActive(!isSecure);
+        // Accounts on the server within the game can't be used on other devices, so the texts about them differ.
         bool isAlone = server is { IsInProcess: true };
         string state = isSecure ? "secure" : "insecure", advice = isAlone ? "alone" : state;
         accountStatusTitle.Text = UIText.Online($"panel_cloud_account_{(isAlone ? "alone_" : "")}{state}_title").Localize(localizationHelper);

@@ -11,7 +11,7 @@ public sealed class PasswordPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/PasswordPanel";
 
-    static readonly Color good = Color.FromHex("#8CF5DF");
+    static readonly Color matchColor = Color.FromHex("#8CF5DF");
 
     [Authored] public Label descriptionText = null!;
     [Authored] public Label matchText = null!;
@@ -32,7 +32,7 @@ public sealed class PasswordPanel : DepthPanel
     public ConfirmResult ConfirmPasswordChange()
     {
         // The fields may have changed since the player was asked to confirm.
-        if (!VerifyPasswordValid()) return new(false);
+        if (!VerifyPasswordValid()) return new(IsConfirmed: false);
         var passwordSaved = new Deferred();
         var request = profileLinker.ChangePassword(passwordInputField1.Text);
         syncPanel.RequestPanelForPromise(request);
@@ -42,11 +42,12 @@ public sealed class PasswordPanel : DepthPanel
             else ReportFailure(response.Result == ChangePasswordResult.ChangePasswordRequestError
                 ? "Requested returned a request error" : "Requested returned an unrecoverable system error");
         });
-        return new(true, passwordSaved);
+        return new(IsConfirmed: true, passwordSaved);
 
         void ReportFailure(string reason)
         {
             passwordSaved.Reject(new(reason));
+            // Despite its key, the text doesn't mention a link: it suits any failure.
             messageFactory.Create(Text("panel_cloud_account_link_failed"));
         }
     }
@@ -64,11 +65,12 @@ public sealed class PasswordPanel : DepthPanel
         confirmButton = confirmButtonFactory.Create(new()
         {
             Purpose = Text("panel_password_confirm"),
+            // No price: a password is free.
             Text = Observable.Return<string?>(""),
             ExecuteOnAttempt = VerifyPasswordValid,
             ExecuteOnConfirm = ConfirmPasswordChange,
         }, confirmButtonArea);
-        confirmButton.onFullyEnteredState += LeaveWhenSaved;
+        confirmButton.onFullyEnteredState += GoBackWhenSaved;
         passwordInputField1.Text = passwordInputField2.Text = "";
         string state = profileLinker.IsAccountSecuredWithPassword ? "secure" : "insecure";
         // An account on the server within the game has no other devices, so the text about those is left out.
@@ -97,12 +99,12 @@ public sealed class PasswordPanel : DepthPanel
         string first = passwordInputField1.Text, second = passwordInputField2.Text;
         var (key, color) = first.Length == 0 || second.Length == 0 ? ("enter_long", Palette.PaleLilac)
             : first != second ? ("enter_mismatch", Palette.LightCoral)
-            : first.Length < minimumPasswordLength ? ("length", Palette.LightCoral) : ("enter_match", good);
+            : first.Length < minimumPasswordLength ? ("length", Palette.LightCoral) : ("enter_match", matchColor);
         matchText.Text = Text("panel_cloud_account_password_" + key);
         matchText.Color = color;
     }
 
-    void LeaveWhenSaved(ConfirmableCurrencyPurchaseButton.ConfirmableButtonState state)
+    void GoBackWhenSaved(ConfirmableCurrencyPurchaseButton.ConfirmableButtonState state)
     {
         if (state == ConfirmableCurrencyPurchaseButton.ConfirmableButtonState.SUCCESS) GoBack();
     }

@@ -1,6 +1,9 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Places pictures and texts at a certain depth of a screen's layer, among the figures there.</summary>
+/// <summary>
+/// Places pictures and texts at a certain depth of a screen's layer, among the figures there.
+/// It runs after <see cref="CameraDepthSorter"/>, which calculates the thickness of the layers.
+/// </summary>
 [CallbackOrder(Late = 410)]
 public sealed class ManagerArtDepthController : Component
 {
@@ -18,6 +21,7 @@ public sealed class ManagerArtDepthController : Component
     {
         if (!depthHandler.IsAlive()) return;
         float distance = depthManager.GetThickness(depthHandler.Layer) * RelativePositionWithinLayer;
+        // The next order puts them above the screen's own pictures.
         foreach (var effect in ToControl) (effect.Distance, effect.SortingOrder) = (distance, depthHandler.Layer + 1);
     }
 }

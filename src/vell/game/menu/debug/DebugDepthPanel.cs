@@ -22,18 +22,18 @@ public sealed class DebugDepthPanel : DepthPanel
     [Inject] readonly InventoryAlienCreator alienCreator = null!;
 
     [Inject] readonly VellSaveManager saveManager = null!;
-    [Inject] readonly OnlineGameModal.Factory questionFactory = null!;
+    [Inject] readonly OnlineGameModal.Factory confirmationFactory = null!;
     [Inject] readonly SignalBus signalBus = null!;
 
     int HighestLevel => gameConstants.GetMaxAlienLevel(HighestTier);
 
     public void GrantBasicCurrency(int amount) => GrantCurrency(CurrencyType.BasicCurrency, amount);
     public void GrantPremiumCurrency(int amount) => GrantCurrency(CurrencyType.PremiumCurrency, amount);
-    public void GrantWeakestAliens() => GrantAliens(1, 1);
+    public void GrantWeakestAliens() => GrantAliens(tier: 1, level: 1);
     public void GrantStrongestAliens() => GrantAliens(HighestTier, HighestLevel);
 
-    /// <summary>After a confirmation, restarts the game as a new player. An old account without a password is lost.</summary>
-    public void AskToResetSave() => questionFactory.Create(new()
+    /// <summary>After a confirmation, restarts the game as a new player. The previous account is lost unless it has a password.</summary>
+    public void AskToResetSave() => confirmationFactory.Create(new()
     {
         title = "Reset save?",
         message = "This device forgets its player and begins with a new one.",
@@ -63,7 +63,7 @@ public sealed class DebugDepthPanel : DepthPanel
         profileInterface.SendCustomRequest(request);
     }
 
-    /// <summary>Grants one alien of each form.</summary>
+    /// <summary>Grants one alien of each species and archetype. Ignores species whose asset isn't named like "AlienBolgrum".</summary>
     void GrantAliens(int tier, int level)
     {
         var request = requestFactory.Create(ProfileModificationReason.Debug);

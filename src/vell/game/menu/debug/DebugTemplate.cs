@@ -5,23 +5,24 @@ static class DebugTemplate
     [Template(DebugDepthPanel.Template)]
     static void Debug(TemplateNode node)
     {
-        var panel = node.DepthScreen<DebugDepthPanel>(out var safe, out var body);
-        safe.ScreenTitle("The workshop", "Only in test builds");
+        var panel = node.DepthScreen<DebugDepthPanel>(out var safeArea, out var body);
+        safeArea.ScreenTitle("The workshop", "Only in test builds");
         var rows = body.ScrollBody(0, above: 24).Child("Rows").PreferredSize(ScreenInfo.CanvasWidth, 1922);
         var list = rows.Child("Panel").Rect(Anchor.Top, 0, 0, 1041, 1492).Panel();
         AddRow(list, 0, "currency_basic", "Grant 10000 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 10000);
         AddRow(list, 1, "currency_basic", "Grant 99995 Basic Currency").Calls.Add(panel.GrantBasicCurrency, 99995);
         AddRow(list, 2, "currency_premium", "Grant 10000 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 10000);
         AddRow(list, 3, "currency_premium", "Grant 29995 Prem Currency").Calls.Add(panel.GrantPremiumCurrency, 29995);
-        AddRow(list, 4, "tab_team", "Grant all tier 1 level 1 alien", 1).Calls.Add(panel.GrantWeakestAliens);
-        var strongest = AddRow(list, 5, "tab_team", "", StarRow.MaxStars);
+        AddRow(list, 4, "tab_team", "Grant all tier 1 level 1 alien", stars: 1).Calls.Add(panel.GrantWeakestAliens);
+        var strongest = AddRow(list, 5, "tab_team", "", stars: StarRow.MaxStars);
         strongest.Calls.Add(panel.GrantStrongestAliens);
         panel.highestLevelText = strongest.Object.GetInChildren<Label>(includeInactive: true)!;
         AddRow(list, 6, "retry", "Reset save").Calls.Add(panel.AskToResetSave);
-        Figure(-252, "tikkor", .6f);
-        Figure(288, "nima", -.72f);
+        AddFigure(-252, "tikkor", .6f);
+        AddFigure(288, "nima", -.72f);
 
-        void Figure(float x, string name, float scale)
+        // A negative scale mirrors the figure.
+        void AddFigure(float x, string name, float scale)
         {
             var figureArea = rows.Child(name).Rect(Anchor.Top, x, -1888);
             figureArea.Child("Shadow").Rect(Anchor.Center, 0, 0, 330, 60).Picture("kit/fx/shadow", keepsShape: false);

@@ -1,16 +1,16 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Plays an effect over the screens, at the point that the action provides.</summary>
+/// <summary>Plays an effect over the screens, at the point that the action provides as fractions of the screen's width and height.</summary>
 public sealed class OnActionCreateHUDParticleEffect : Component, IActionResponder
 {
     [Authored] public ParticleEffectScriptable profile = null!;
 
     [Inject] readonly ParticleEffectsPanel particleEffectsPanel = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         var position = Vector3.Zero;
-        provider?.TryResolve(out position, optional: true);
+        extras?.TryResolve(out position, optional: true);
         particleEffectsPanel.DoParticleEffect(profile, position);
     }
 }

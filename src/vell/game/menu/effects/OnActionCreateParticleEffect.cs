@@ -4,6 +4,8 @@ namespace Vell.Game.Menu;
 public sealed class OnActionCreateParticleEffect : Component, IActionResponder
 {
     [Authored] public ParticleEffectScriptable Profile = null!;
+
+    /// <summary>One of <see cref="Layers"/>, which decides which cameras show the effect.</summary>
     [Authored] public int visualLayer;
     [Authored] public int sortingLayer;
 
@@ -14,21 +16,21 @@ public sealed class OnActionCreateParticleEffect : Component, IActionResponder
 
     ParticleEffect? activeParticle;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
-        Forget();
+        ForgetActiveEffect();
         var factory = library.GetFactoryForProfile(Profile);
         activeParticle = freeFloating
             ? factory.Create(Transform.Position, sortingLayer, visualLayer) : factory.Create(Transform, sortingLayer, visualLayer);
-        activeParticle.OnRelease += Forget;
+        activeParticle.OnRelease += ForgetActiveEffect;
     }
 
-    /// <summary>Ends the latest effect at once.</summary>
-    public void Clear() => activeParticle?.BeginRelease(true);
+    /// <summary>Ends the latest effect at once if it would last until it is released. Effects that play only once aren't interrupted.</summary>
+    public void Clear() => activeParticle?.BeginRelease(finishInstantly: true);
 
-    void Forget()
+    void ForgetActiveEffect()
     {
-        if (activeParticle != null) activeParticle.OnRelease -= Forget;
+        if (activeParticle != null) activeParticle.OnRelease -= ForgetActiveEffect;
         activeParticle = null;
     }
 }

@@ -1,9 +1,9 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Begins the release of the effect that contains this component.</summary>
+/// <summary>Lets the effect that contains this component play to its end and return to its pool.</summary>
 public sealed class OnActionReleaseParticleEffect : Component, IActionResponder
 {
     [Inject] readonly ParticleEffect particleEffect = null!;
 
-    public void DispatchEvent(IVantrelWrapper? provider) => particleEffect.BeginRelease(false);
+    public void DispatchEvent(IVantrelWrapper? extras) => particleEffect.BeginRelease(finishInstantly: false);
 }

@@ -18,7 +18,8 @@ public enum ParticleEffectType
 /// </summary>
 public sealed class ParticleEffect : Component
 {
-    const float Settled = .001f;
+    /// <summary>A trail counts as invisible once its newest point is this close to the object, in world units.</summary>
+    const float MaxSettledDistance = .001f;
 
     [Authored] public ParticleEffectType EffectType;
 
@@ -32,7 +33,7 @@ public sealed class ParticleEffect : Component
     PoolingService pool = null!;
     Deferred<Lens> beganFinishDeferred = new();
     Routine? releaseSequence;
-    float timestamp, unscaledTimestamp;
+    float startTime, unscaledTimestamp;
 
     /// <summary>Raised when the effect is about to return to its pool.</summary>
     public event Action? OnRelease;
@@ -67,11 +68,14 @@ public sealed class ParticleEffect : Component
             system.Clear();
             system.Play();
         }
-        (timestamp, unscaledTimestamp) = (World.Time.Now, World.Time.UnscaledNow);
-        if (EffectType == ParticleEffectType.ReleaseImmediately) BeginRelease(false);
+        (startTime, unscaledTimestamp) = (World.Time.Now, World.Time.UnscaledNow);
+        if (EffectType == ParticleEffectType.ReleaseImmediately) BeginRelease(finishInstantly: false);
     }
 
-    /// <summary>Only the first call for a running effect matters. Later calls return the same lens.</summary>
+    /// <summary>
+    /// Returns a lens that lasts until the effect is back in its pool; finishing it ends the effect at once. Only the first call for a running effect
+    /// matters. Later calls return the same lens.
+    /// </summary>
     public Lens BeginRelease(bool finishInstantly)
     {
         if (!beganFinishDeferred.IsPending()) return beganFinishDeferred.Result;
@@ -103,13 +107,14 @@ public sealed class ParticleEffect : Component
         while (IsStillRunning()) yield return null;
         Transform.SetParent(null);
         foreach (var system in particleSystems) system.Stop();
-        while (!HasSettled()) yield return null;
+        while (!IsInvisible()) yield return null;
         lens.Finish();
     }
 
+    /// <summary>Particle systems and timelines that never end by themselves don't count.</summary>
     bool IsStillRunning()
     {
-        float elapsed = useUnscaledTime ? World.Time.UnscaledNow - unscaledTimestamp : World.Time.Now - timestamp;
+        float elapsed = useUnscaledTime ? World.Time.UnscaledNow - unscaledTimestamp : World.Time.Now - startTime;
         if (elapsed < minDuration) return true;
         foreach (var system in particleSystems)
             if (system.Style.Duration > 0 && system.IsEmitting) return true;
@@ -118,12 +123,12 @@ public sealed class ParticleEffect : Component
         return false;
     }
 
-    bool HasSettled()
+    bool IsInvisible()
     {
         foreach (var system in particleSystems)
             if (system.LiveCount > 0) return false;
         foreach (var trail in trailRenderers)
-            if (trail.PointCount > 0 && Vector3.Distance(trail.NewestPoint, Transform.Position) > Settled) return false;
+            if (trail.PointCount > 0 && Vector3.Distance(trail.NewestPoint, Transform.Position) > MaxSettledDistance) return false;
         return true;
     }
 

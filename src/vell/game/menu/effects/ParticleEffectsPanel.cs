@@ -12,7 +12,8 @@ public sealed class ParticleEffectsPanel : VantrelInitializableBehaviour
     /// <param name="position">As fractions of the screen's width and height, from its lower left corner.</param>
     public void DoParticleEffect(ParticleEffectScriptable profile, Vector3 position)
     {
-        int highest = depthManager.GetCurrentMaxLayer(true);
+        // Moves this layer in front of screens that have opened since the last effect.
+        int highest = depthManager.GetCurrentMaxLayer(overrideLayerable: true);
         if (depthHandler.Layer < highest) depthHandler.Layer = highest + 1;
         var effect = library.GetFactoryForProfile(profile).Create(Transform, depthHandler.Layer, Layers.UI);
         var size = rectTransform.Rect.Size;

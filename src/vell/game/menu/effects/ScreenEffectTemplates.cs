@@ -23,16 +23,16 @@ static class ScreenEffectTemplates
 
     /// <summary>A handful of coins that leap up and fall.</summary>
     [Template("Prefabs/Effects/CoinBurst")]
-    static void CoinBurst(TemplateNode node) => Burst(node, "kit/icons/currency_basic");
+    static void CoinBurst(TemplateNode node) => AddBurst(node, "kit/icons/currency_basic");
 
     /// <summary>A handful of gems that leap up and fall.</summary>
     [Template("Prefabs/Effects/MoneyBurst")]
-    static void MoneyBurst(TemplateNode node) => Burst(node, "kit/icons/currency_premium");
+    static void MoneyBurst(TemplateNode node) => AddBurst(node, "kit/icons/currency_premium");
 
-    static void Burst(TemplateNode node, string picture)
+    static void AddBurst(TemplateNode node, string picture)
     {
         node.Add<ParticleEffect>();
-        Particles(node.Child("Pieces"), new()
+        AddParticles(node.Child("Pieces"), new()
         {
             Sprite = node.Sprite(picture),
             Rate = 0,
@@ -60,7 +60,7 @@ static class ScreenEffectTemplates
         AddSparkle(node.Child("Stars"), burst: 0, rate: 24);
     }
 
-    internal static void AddSparkle(TemplateNode node, int burst, float rate) => Particles(node, new()
+    internal static void AddSparkle(TemplateNode node, int burst, float rate) => AddParticles(node, new()
     {
         Sprite = node.Sprite("kit/fx/sparkle"),
         Material = Material.Additive,
@@ -77,6 +77,6 @@ static class ScreenEffectTemplates
         InWorldSpace = false,
     });
 
-    static void Particles(TemplateNode node, ParticleStyle style) => node.Add<ParticleSystem>(system =>
+    static void AddParticles(TemplateNode node, ParticleStyle style) => node.Add<ParticleSystem>(system =>
         (system.Style, system.SortingLayer, system.PlaysOnActivation) = (style, (int)ScreenLayer.Effects, false));
 }

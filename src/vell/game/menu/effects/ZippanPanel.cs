@@ -24,26 +24,26 @@ public sealed class ZippanPanel : Component
     public ILens FadeInLens() => fadeInLenses.CreateLens();
 
     /// <summary>Resolves as soon as the lines are fully visible.</summary>
-    public IPromise ZippanAnimatedIn() => WaitFor(ref fadedIn, CompletelFadedIn);
+    public IPromise ZippanAnimatedIn() => GetPromise(ref fadedIn, CompletelFadedIn);
 
     /// <summary>Resolves as soon as the lines are invisible.</summary>
-    public IPromise ZippanAnimatedOut() => WaitFor(ref fadedOut, CompletelFadedOut);
+    public IPromise ZippanAnimatedOut() => GetPromise(ref fadedOut, CompletelFadedOut);
 
-    protected override void Created() => Show(0);
+    protected override void Created() => SetAlpha(0);
 
     protected override void Frame()
     {
         float step = fadeSpeed * World.Time.Delta;
-        Show(Math.Clamp(ZippanImage.Color.A + (fadeInLenses.AnyLensesExist() ? step : -step), 0, 1));
-        if (CompletelFadedIn) Settle(ref fadedIn);
-        if (CompletelFadedOut) Settle(ref fadedOut);
+        SetAlpha(Math.Clamp(ZippanImage.Color.A + (fadeInLenses.AnyLensesExist() ? step : -step), 0, 1));
+        if (CompletelFadedIn) ResolveAndClear(ref fadedIn);
+        if (CompletelFadedOut) ResolveAndClear(ref fadedOut);
     }
 
-    void Show(float alpha) => ZippanImage.Color = ZippanImage.Color.WithAlpha(alpha);
+    void SetAlpha(float alpha) => ZippanImage.Color = ZippanImage.Color.WithAlpha(alpha);
 
-    static IPromise WaitFor(ref Deferred? promise, bool isReached) => isReached ? new Deferred().Resolve() : promise ??= new();
+    static IPromise GetPromise(ref Deferred? promise, bool isReached) => isReached ? new Deferred().Resolve() : promise ??= new();
 
-    static void Settle(ref Deferred? promise)
+    static void ResolveAndClear(ref Deferred? promise)
     {
         var deferred = promise;
         promise = null;

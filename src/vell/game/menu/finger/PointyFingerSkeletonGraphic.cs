@@ -11,7 +11,7 @@ public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphi
     public IPromise DragOn()
     {
         var started = new Deferred();
-        StartRoutine(Press(started));
+        StartRoutine(PlayDragOn(started));
         return started;
     }
 
@@ -30,7 +30,7 @@ public sealed class PointyFingerSkeletonGraphic : Component, IPointyFingerGraphi
         return null;
     }
 
-    IEnumerator Press(Deferred started)
+    IEnumerator PlayDragOn(Deferred started)
     {
         skeletonGraphic.Playback.Play("DragOn", loop: false);
         yield return null;

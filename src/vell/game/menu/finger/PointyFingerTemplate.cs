@@ -4,6 +4,10 @@ static class PointyFingerTemplate
 {
     public const string Path = "Prefabs/UI/PointyFinger";
 
+    /// <summary>The figure is designed 240 units wide and shown 280 wide.</summary>
+    const float FigureScale = 280f / 240;
+
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine machine = new StateMachine("Pointy finger")
         .Bool(PointyFinger.IsShownParameter)
         .State(PointyFinger.HiddenState, new Clip(1).Scale("Finger/Figure", (0, .01f)).Fade("", (0, 0)))
@@ -34,7 +38,7 @@ static class PointyFingerTemplate
         });
         var figure = finger.Child("Figure").Rect(Anchor.Center).Add<SkeletonGraphic>(figure =>
         {
-            (figure.Data, figure.Scale) = (finger.Resources.Load<SkeletonData>("kit/fx/pointer_finger"), 280f / 240);
+            (figure.Data, figure.Scale) = (finger.Resources.Load<SkeletonData>("kit/fx/pointer_finger"), FigureScale);
             (figure.FirstAnimation, figure.RaycastTarget) = ("", false);
         });
         node.Add<PointyFingerSkeletonGraphic>(graphic => graphic.skeletonGraphic = figure);

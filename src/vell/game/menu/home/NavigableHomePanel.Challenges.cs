@@ -8,7 +8,7 @@ public sealed partial class NavigableHomePanel
     [Inject] readonly TimedChallengePanel.Factory timedChallengeFactory = null!;
     [Inject] readonly TimedChallengeService challengeService = null!;
 
-    public void DiveToChallengePanel() => Dive(timedChallengeFactory.Create(EndDive));
+    public void DiveToChallengePanel() => OpenInFront(timedChallengeFactory.Create(onClose: EndDive));
 
     protected override void Destroyed()
     {

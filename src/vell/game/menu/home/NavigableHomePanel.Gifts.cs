@@ -8,7 +8,7 @@ public sealed partial class NavigableHomePanel
     [Inject] readonly GiftInboxPanel.Factory giftInboxFactory = null!;
     [Inject] readonly VellGiftInbox giftInbox = null!;
 
-    public void DiveToGiftInboxPanel() => Dive(giftInboxFactory.Create(EndDive));
+    public void DiveToGiftInboxPanel() => OpenInFront(giftInboxFactory.Create(onClose: EndDive));
 
     void UpdateGiftButton()
     {

@@ -13,20 +13,21 @@ public sealed partial class NavigableHomePanel
     [Inject] readonly GameConstantsScriptable constants = null!;
     [Inject] readonly RewardedVideos rewardedVideos = null!;
 
-    Routine? watching;
+    Routine? videoRoutine;
 
+    /// <summary>Starts the video, despite its name.</summary>
     public void ViewedRewardVideo()
     {
-        if (watching is not { IsRunning: true }) StartRoutine(ref watching, WatchVideo());
+        if (videoRoutine is not { IsRunning: true }) StartRoutine(ref videoRoutine, WatchVideo());
     }
 
     IEnumerator WatchVideo()
     {
         yield return rewardedVideos.Watch(
-            this, constants.EconomyScriptable.HomePanelFixedRewardsScriptable!, Cooldown, AdPlacement.HomeRewardVideo, AdPlacement.HomeRewardVideo,
-            ProfileModificationReason.AdWatch);
-        OfferVideo();
+            this, constants.EconomyScriptable.HomePanelFixedRewardsScriptable!, Cooldown, placement: AdPlacement.HomeRewardVideo,
+            reportedPlacement: AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        UpdateVideoButton();
     }
 
-    void OfferVideo() => rewardVideoButton.SetActive(tutorialTracker.IsIdle && adTimerManager.IsVideoRewardReady(Cooldown));
+    void UpdateVideoButton() => rewardVideoButton.SetActive(tutorialTracker.IsIdle && adTimerManager.IsVideoRewardReady(Cooldown));
 }

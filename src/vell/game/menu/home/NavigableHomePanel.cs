@@ -9,12 +9,12 @@ namespace Vell.Game.Menu;
 /// <summary>The home tab: the crystal whose timer runs, and the buttons for gifts, challenges and a rewarded video.</summary>
 public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvider
 {
-    const float RoomForCrystal = 300;
+    const float CrystalNameWidth = 300, SecondsBetweenChecks = 1;
 
     [Authored] public FillableSlot CrystalUnlockSlot = null!;
     [Authored] public EmptySlotProfile emptySlotProfile = null!;
 
-    /// <summary>The row of new things. Its padding leaves room for the crystal's name.</summary>
+    /// <summary>The row with the badges for new items. Its padding leaves room for the crystal's name.</summary>
     [Authored] public LayoutGroup slotOffset = null!;
     [Authored] public NavigableHomePanelButton giftInboxButton = null!;
     [Authored] public NavigableHomePanelButton dailyChallengeButton = null!;
@@ -34,7 +34,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     readonly DiscernibleStruct<bool> currentHighlight = new(false);
     bool requestLocalNotifications;
 
-    /// <summary>When to check again whether new gifts or a video have become available while the tab is open.</summary>
+    /// <summary>The unscaled time at which to check again whether new gifts or a video have become available while the tab is open.</summary>
     float nextCheck;
 
     public EmptySlotProfile EmptySlotProfile => emptySlotProfile;
@@ -44,7 +44,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     public void DiveToSelectionPanel()
     {
         var tutorial = tutorialTracker.ActivePhase.Current?.AllRequirements.OfType<TutorialRequirementOpenLoot>().FirstOrDefault();
-        Dive(selectionPanelFactory.Create(new()
+        OpenInFront(selectionPanelFactory.Create(new()
         {
             onClose = EndDive,
             initialFocus = CrystalUnlockSlot.LinkedSlot,
@@ -55,6 +55,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
             secondarySortingMetrics = [byName, byTimer],
             forcedPrimarySortingMetrics = [byEquipped],
             tutorialReq = tutorial,
+            // Redundant: the panel prefers tutorialReq.
             otherTutorialActive = tutorial != null,
         }));
     }
@@ -63,12 +64,12 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
     {
         base.Initialized();
         giftInboxButton.OnButtonPressed += DiveToGiftInboxPanel;
-        CrystalUnlockSlot.OnElementUpdate += element => slotOffset.Padding = slotOffset.Padding with { Right = element != null ? RoomForCrystal : 0 };
+        CrystalUnlockSlot.OnElementUpdate += element => slotOffset.Padding = slotOffset.Padding with { Right = element != null ? CrystalNameWidth : 0 };
         CrystalUnlockSlot.LinkedSlot = inventoryUI.GetCrystalLoadOut();
         CrystalUnlockSlot.Button!.OnClick += DiveToSelectionPanel;
         CrystalUnlockSlot.ConfigureHighlight(currentHighlight);
         OnStartSequence += UpdateHighlight;
-        rewardVideoButton.OnButtonPressed += ViewedRewardVideo;
+        rewardVideoButton.OnButtonPressed += ViewedRewardVideo; // Starts the video.
         PrepareChallenges();
     }
 
@@ -87,15 +88,15 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         if (requestLocalNotifications) localNotificationScheduler.AskUserForNotificationPermission();
         requestLocalNotifications = false;
         dailyChallengeButton.SetActive(tutorialTracker.IsIdle);
-        OfferVideo();
+        UpdateVideoButton();
     }
 
     protected override void Frame()
     {
         if (!IsFullyActive() || World.Time.UnscaledNow < nextCheck) return;
-        nextCheck = World.Time.UnscaledNow + 1;
+        nextCheck = World.Time.UnscaledNow + SecondsBetweenChecks;
         UpdateGiftButton();
-        OfferVideo();
+        UpdateVideoButton();
     }
 
     protected override void AfterInactivation(PanelDeactivationContext context)
@@ -111,6 +112,7 @@ public sealed partial class NavigableHomePanel : NavigablePanel, IEmptySlotProvi
         requestLocalNotifications |= CurrentLoot is { CanRequestLocalNotifactions: true } && !localNotificationScheduler.HasAskedUserForNotificationPermission;
     }
 
+    /// <summary>Nothing is highlighted while rewards are shown, which is when IsSequence is true.</summary>
     void UpdateHighlight() =>
         currentHighlight.UpdateValue(!IsSequence && tutorialTracker.ActivePhase.Current != null && tutorialTracker.GetActiveBeg<TutorialBegOpenLoot>() != null);
 }

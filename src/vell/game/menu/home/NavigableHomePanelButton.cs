@@ -21,6 +21,7 @@ public sealed class NavigableHomePanelButton : VantrelInitializableBehaviour
         notificationBadge.SetActive(count > 0);
     }
 
+    /// <summary>Shows or hides an exclamation mark.</summary>
     public void SetNotification(bool setTo)
     {
         notificationBadge.UpdateBadgeText();

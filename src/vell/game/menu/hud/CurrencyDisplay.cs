@@ -5,7 +5,7 @@ namespace Vell.Game.Menu;
 /// <summary>Shows how much the player has of a currency, except for amounts that are still flying there. Counts up or down to a new total.</summary>
 public sealed class CurrencyDisplay : VantrelInitializableBehaviour
 {
-    const int Highest = 9999;
+    const int HighestPriority = 9999;
 
     [Authored] public Label AmountText = null!;
     [Authored] public CurrencyType CurrencyType;
@@ -23,8 +23,8 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
         if (gameHUD.IsCurrencyFrozen(CurrencyType)) return;
         int target = inventory.GetCurrency(CurrencyType) - gameHUD.GetSubtractedLensValue(CurrencyType);
         StopRoutine(currentAnimation);
-        if (!gameHUD.GetJumpToCurrency(CurrencyType) && target != ShownAmount) StartRoutine(ref currentAnimation, Count(ShownAmount, target));
-        else Show(target);
+        if (!gameHUD.GetJumpToCurrency(CurrencyType) && target != ShownAmount) StartRoutine(ref currentAnimation, AnimateCount(ShownAmount, target));
+        else ShowAmount(target);
     }
 
     protected override void InitializedThenEnabled()
@@ -32,7 +32,8 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
         gameHUD.OnCurrencyHoldUpdate += UpdateCount;
         gameHUD.OnCurrencyFreezeUpdate += UpdateCount;
         inventory.WalletChanged += UpdateCount;
-        using (gameHUD.RequestCurrencyDisplayLens(Highest, 0, CurrencyType, jumpTo: true)) UpdateCount();
+        // Shows the current total at once instead of counting to it.
+        using (gameHUD.RequestCurrencyDisplayLens(HighestPriority, subtractFromTotal: 0, CurrencyType, jumpTo: true)) UpdateCount();
     }
 
     protected override void Deactivated()
@@ -43,17 +44,17 @@ public sealed class CurrencyDisplay : VantrelInitializableBehaviour
         inventory.WalletChanged -= UpdateCount;
     }
 
-    IEnumerator Count(int from, int to)
+    IEnumerator AnimateCount(int from, int to)
     {
         for (float progress = 0; progress < 1;)
         {
             progress = Math.Clamp(progress + World.Time.Delta * UserInterfaceConstants.CurrencyAnimationSpeed, 0, 1);
-            Show((int)Math.Round(from + ((double)to - from) * progress));
+            ShowAmount((int)Math.Round(from + ((double)to - from) * progress));
             yield return null;
         }
     }
 
-    void Show(int count)
+    void ShowAmount(int count)
     {
         ShownAmount = count;
         AmountText.Text = Numbers.Format(count);

@@ -12,14 +12,15 @@ public sealed class DisplayEnergyReading : Component
 
     [Inject] readonly IEnergyReadingSource readingSource = null!;
 
-    EnergyReading? shown;
+    EnergyReading? shownReading;
 
     protected override void Frame()
     {
         var reading = readingSource.EnergyReading;
+        // Whole seconds: the texts needn't be set again in every frame.
         reading = reading with { TimeUntilRegen = TimeSpan.FromSeconds(Math.Floor(reading.TimeUntilRegen.TotalSeconds)) };
-        if (reading == shown) return;
-        shown = reading;
+        if (reading == shownReading) return;
+        shownReading = reading;
         if (EnergyCount.IsAlive()) EnergyCount.Text = $"{reading.EnergyAmount}/{reading.MaxEnergy}";
         if (EnergyMeter.IsAlive()) EnergyMeter.FillAmount = reading.MaxEnergy > 0 ? (float)reading.EnergyAmount / reading.MaxEnergy : 0;
         if (EnergyTimer.IsAlive()) EnergyTimer.Text = reading.TimeUntilRegen.ToString(@"mm\:ss", CultureInfo.InvariantCulture);

@@ -14,7 +14,7 @@ public sealed partial class GameHud
     [Inject] readonly SceneDatabase sceneDB = null!;
     [Inject] readonly PendingMenuManager pendingNavigable = null!;
 
-    /// <summary>The shop in front of a tab; null if it isn't open there.</summary>
+    /// <summary>The shop in front of a tab; null if it isn't open there. The tab "dives" below it in the meantime.</summary>
     ShopPanelDive? shopDive;
 
     /// <summary>Called when the player taps a currency. Ignored while another screen is still coming in, which would cover the shop.</summary>
@@ -37,6 +37,7 @@ public sealed partial class GameHud
     /// <summary>Opens the shop in front of the current screen. Outside the menu, loads the menu and opens the shop there.</summary>
     public void SendToShop(ShopEntranceConfiguration? config)
     {
+        // Without a template, the menu has no shop.
         if (shopPanel.PanelTemplate == null) return;
         if (!navController.IsAlive())
         {
@@ -48,15 +49,15 @@ public sealed partial class GameHud
         bool isTab = navController.CurrentTab == shopPanel;
         if (!isTab && !shopDive.IsAlive())
         {
-            Dive(navController.CurrentPanel, config);
+            OpenShopInFront(navController.CurrentPanel, config);
             return;
         }
-        // The shop is open already, perhaps behind other screens.
-        if (isTab) navController.DoAutoNavigate(shopPanel, 1);
+        // The shop is open already, perhaps behind other screens. The tab and the shop in front of others share one controller.
+        if (isTab) navController.DoAutoNavigate(shopPanel, withSpeedMultiplier: 1);
         if (config != null) ((NavigableShopPanel)navController.GetPanel(shopPanel)).ShopController.HighlightPurchase(config);
     }
 
-    void Dive(IPanel coveredPanel, ShopEntranceConfiguration? config)
+    void OpenShopInFront(IPanel coveredPanel, ShopEntranceConfiguration? config)
     {
         ShopPanelDive dive = null!;
         coveredPanel.SetDive(true);

@@ -44,6 +44,8 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         return lens;
     }
 
+    /// <summary>Excludes an amount from the displayed total until the returned lens is finished.</summary>
+    /// <param name="jumpTo">Whether a new total is displayed at once instead of being counted to. The lens with the highest priority decides.</param>
     public IDestructibleLens RequestCurrencyDisplayLens(int priority, int subtractFromTotal, CurrencyType type, bool jumpTo)
     {
         Initialize();
@@ -54,6 +56,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         return lens;
     }
 
+    /// <summary>Keeps the displayed total as it is until the returned lens is finished.</summary>
     public IDestructibleLens RequestCurrencyFreezeLens(CurrencyType type)
     {
         Initialize();
@@ -63,6 +66,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         return lens;
     }
 
+    /// <summary>Returns the amount that all lenses together exclude from the displayed total.</summary>
     public int GetSubtractedLensValue(CurrencyType type)
     {
         Initialize();
@@ -76,6 +80,7 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
         return currencyFreezeLenses[type].AnyLensesExist();
     }
 
+    /// <summary>Whether a new total is displayed at once instead of being counted to.</summary>
     public bool GetJumpToCurrency(CurrencyType type)
     {
         Initialize();
@@ -114,8 +119,8 @@ public sealed partial class GameHud : VantrelInitializableBehaviour
             currencyFreezeLenses.Add(type, new());
         }
         // These lenses are never finished: through them, totals are counted to unless another lens asks for a jump.
-        RequestCurrencyDisplayLens(0, 0, CurrencyType.PremiumCurrency, jumpTo: false);
-        RequestCurrencyDisplayLens(0, 0, CurrencyType.BasicCurrency, jumpTo: false);
+        RequestCurrencyDisplayLens(priority: 0, subtractFromTotal: 0, CurrencyType.PremiumCurrency, jumpTo: false);
+        RequestCurrencyDisplayLens(priority: 0, subtractFromTotal: 0, CurrencyType.BasicCurrency, jumpTo: false);
         ShowVersion();
     }
 

@@ -3,8 +3,9 @@ namespace Vell.Game.Menu;
 /// <summary>Makes an object swell for a moment, for example when a reward arrives there.</summary>
 public sealed class Bump : Component
 {
-    const float Time = .16f, Size = .15f;
+    const float Duration = .16f, ExtraScale = .15f;
 
+    /// <summary>Falls from 1 to 0 during the animation.</summary>
     float remaining;
 
     public void Play() => remaining = 1;
@@ -12,7 +13,7 @@ public sealed class Bump : Component
     protected override void Animate()
     {
         if (remaining <= 0) return;
-        remaining = MathF.Max(0, remaining - World.Time.Delta / Time);
-        Transform.LocalScale = new(1 + Size * remaining);
+        remaining = MathF.Max(0, remaining - World.Time.Delta / Duration);
+        Transform.LocalScale = new(1 + ExtraScale * remaining);
     }
 }

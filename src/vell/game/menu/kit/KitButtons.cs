@@ -5,13 +5,14 @@ namespace Vell.Game.Menu;
 /// <summary>Amber is for a screen's main action, coral for danger, teal for money and for what is done.</summary>
 public enum KitColor { Amber, Violet, Teal, Coral }
 
-/// <summary>Builds everything that can be tapped, in the look of the drawing kit. Place the object before you call these methods.</summary>
+/// <summary>Builds everything that can be tapped, in the game's common look. Place the object before you call these methods.</summary>
 public static class KitButtons
 {
     /// <summary>The visible side of a button is at its bottom, so the face is this much above the middle.</summary>
     const float FaceLift = 7;
 
     /// <summary>Builds a button with a text in capitals and an optional icon. It should be at least 104 high.</summary>
+    /// <param name="iconSize">0 for an icon that is a little larger than the text.</param>
     public static Button Button(this TemplateNode node, KitColor color, UIText text, string? icon = null, float size = 56, float iconSize = 0)
     {
         var button = node.EmptyButton(color, out var face);
@@ -32,7 +33,7 @@ public static class KitButtons
         {
             (button.Image, button.Content) = (frame, content.UIRect);
             (button.PressedSprite, button.DisabledSprite) = (node.Sprite(name + "_pressed"), node.Sprite("kit/frames/button_disabled"));
-        }).Sounds(SoundOf(color));
+        }).Sounds(GetTapSound(color));
     }
 
     /// <summary>Builds a round button with an icon, for example to go back, to pause or for the settings.</summary>
@@ -47,7 +48,7 @@ public static class KitButtons
         frame.RaycastTarget = true;
         return node.Add<Button>(button =>
             (button.Image, button.PressedSprite, button.Content, button.ContentDrop) = (frame, node.Sprite(name + "_pressed"), face.UIRect, 6))
-            .Sounds(SoundOf(color));
+            .Sounds(GetTapSound(color));
     }
 
     /// <summary>Extends the touch area of a small button beyond its edges.</summary>
@@ -91,7 +92,7 @@ public static class KitButtons
         return widget;
     }
 
-    static UISoundManager.MenuAudio SoundOf(KitColor color) => color switch
+    static UISoundManager.MenuAudio GetTapSound(KitColor color) => color switch
     {
         KitColor.Violet => UISoundManager.MenuAudio.ButtonSoundNeutral,
         KitColor.Coral => UISoundManager.MenuAudio.ButtonSoundNegative,
@@ -115,6 +116,7 @@ public static class KitButtons
     }
 
     /// <summary>Places an icon and a text side by side in the middle. If there is little room, the text shrinks.</summary>
+    /// <param name="iconSize">0 for an icon that is a little larger than the text.</param>
     public static Label IconAndText(this TemplateNode node, UIText text, string icon, float size, float iconSize = 0)
     {
         node.Row(14);

@@ -2,32 +2,33 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Builds input fields, in the look of the drawing kit.</summary>
+/// <summary>Builds input fields, in the game's common look.</summary>
 public static class KitFields
 {
-    /// <summary>The list of a drop-down field grows out of the field.</summary>
-    static readonly StateMachine list = new StateMachine("List")
+    // The list of a drop-down field grows out of the field. The keys of clips are (seconds, value). The path "" is the animated object itself.
+    static readonly StateMachine listStates = new StateMachine("List")
         .State("Opening", new Clip(.16f).Fade("", (0, 0), (.1f, 1)).Scale("", (0, new Vector2(.96f, .7f)), (.16f, 1, Ease.Back)));
 
     /// <summary>Builds a text field, 128 high, with an optional icon at its end.</summary>
-    public static TextField TextField(this TemplateNode node, UIText placeholder, int limit = 0, string? icon = null)
+    /// <param name="characterLimit">0 for no limit.</param>
+    public static TextField TextField(this TemplateNode node, UIText placeholder, int characterLimit = 0, string? icon = null)
     {
         var frame = node.Frame("kit/frames/text_field");
         var window = node.Child("Window").Fill(40, 10, icon == null ? 40 : 120, 10);
         window.Add<RectMask>();
         var cursor = window.Child("Cursor").Fill().Add<TextCursor>(cursor => cursor.RaycastTarget = false);
         var style = TextStyles.Label with { Size = 46, Fill = Color.White };
-        var label = Line("Text", "", style);
+        var label = AddLabel("Text", "", style);
         (label.AutoSize, label.Markup) = (false, false);
-        var hint = Line("Placeholder", placeholder, style with { Fill = Palette.FaintLilac });
+        var placeholderLabel = AddLabel("Placeholder", placeholder, style with { Fill = Palette.FaintLilac });
         if (icon != null) node.Child("Icon").Rect(Anchor.Right, -37, 0, 74, 74).Picture(icon);
         return node.Add<TextField>(field =>
         {
-            (field.Image, field.Label, field.Cursor, field.Placeholder) = (frame, label, cursor, hint);
-            (field.CharacterLimit, field.Moves) = (limit, false);
+            (field.Image, field.Label, field.Cursor, field.Placeholder) = (frame, label, cursor, placeholderLabel);
+            (field.CharacterLimit, field.Moves) = (characterLimit, false);
         });
 
-        Label Line(string name, UIText text, TextStyle look) => window.Child(name).Fill().Text(text, look, TextAlign.Left);
+        Label AddLabel(string name, UIText text, TextStyle labelStyle) => window.Child(name).Fill().Text(text, labelStyle, TextAlign.Left);
     }
 
     /// <summary>Builds a drop-down field, 136 high: the selected option and an arrow. The list opens below it or above.</summary>
@@ -40,8 +41,9 @@ public static class KitFields
 
         var list = node.Child("List", active: false).Strip(Anchor.Bottom, 600).Panel();
         list.Add<CanvasGroup>();
-        list.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (KitFields.list, true));
+        list.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (listStates, true));
         list.OwnLayer(ScreenLayer.Lists);
+        // Covers the whole screen, so that a tap outside the list only closes it.
         list.Child("Outside").Rect(Anchor.Center, 0, 0, 9000, 9000).Add<TouchArea>();
         var rows = list.Child("Rows").Fill(20, 20, 20, 20).ScrollRows(8, out var content);
         var row = content.Child("Row").Rect(Anchor.Top, 0, 0, node.UIRect.SizeDelta.X - 40, 104);

@@ -1,8 +1,10 @@
 namespace Vell.Game.Menu;
 
-/// <summary>Builds the basic parts of screens, in the look of the drawing kit. Most methods return the object, so that parts can be added to it.</summary>
+/// <summary>Builds the basic parts of screens, in the game's common look. Most methods return the object, so that parts can be added to it.</summary>
 public static class KitPanels
 {
+    /// <summary>The width for which the frames of cards are drawn. Narrower cards are scaled down.</summary>
+    const float CardWidth = 240;
 
     /// <summary>Frames a section of a screen.</summary>
     public static TemplateNode Panel(this TemplateNode node) => node.Framed("panel");
@@ -38,6 +40,7 @@ public static class KitPanels
     }
 
     /// <summary>Builds the display of a currency or a timer: an icon over the left end, and a number.</summary>
+    /// <param name="hasPlus">Whether a plus sign shows that a tap leads to the shop.</param>
     public static Label Pill(this TemplateNode node, string icon, string text, bool hasPlus = false)
     {
         node.Framed("pill");
@@ -67,14 +70,15 @@ public static class KitPanels
     public static TierFrame TierFrame(this TemplateNode node)
     {
         var frame = node.Frame("kit/frames/card_tier1");
-        return node.Add<TierFrame>(tier => (tier.Picture, tier.FrameSprites) = (frame,
+        return node.Add<TierFrame>(tierFrame => (tierFrame.Picture, tierFrame.FrameSprites) = (frame,
             [node.Sprite("kit/frames/card_empty"), .. Enumerable.Range(1, StarRow.MaxStars).Select(tier => node.Sprite($"kit/frames/card_tier{tier}"))]));
     }
 
     /// <summary>Builds the card of an alien: a window for its picture, stars over the upper edge, and a text at the bottom.</summary>
+    /// <param name="tier">Selects the frame. 0 for the frame of an empty card.</param>
     public static Card Card(this TemplateNode node, int tier, int stars, string foot)
     {
-        float scale = Math.Min(1, node.UIRect.SizeDelta.X / 240);
+        float scale = Math.Min(1, node.UIRect.SizeDelta.X / CardWidth);
         node.Centered().Frame(tier > 0 ? $"kit/frames/card_tier{tier}" : "kit/frames/card_empty", scale);
         var window = node.Child("Window").Fill(19 * scale, 19 * scale, 19 * scale, 98 * scale);
         window.Add<RectMask>();

@@ -2,12 +2,13 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Builds wheels and calendars to pick a date or a time, in the look of the drawing kit.</summary>
+/// <summary>Builds wheels and calendars to pick a date or a time, in the game's common look.</summary>
 public static class KitPickers
 {
     const float RowHeight = 114;
+    const int DaysPerWeek = 7, ShownWeeks = 6;
 
-    static readonly TextStyle row = TextStyles.Counter with { Size = 58, Fill = Palette.PaleLilac }, chosenRow = TextStyles.Display(58);
+    static readonly TextStyle rowStyle = TextStyles.Counter with { Size = 58, Fill = Palette.PaleLilac }, selectedRowStyle = TextStyles.Display(58);
 
     /// <summary>The parts of a wheel, which a picker's installer needs.</summary>
     public readonly record struct Wheel(UIRect Viewport, UIRect Content, UIRect Rows);
@@ -16,20 +17,20 @@ public static class KitPickers
     public static Wheel PickerWheel(this TemplateNode node)
     {
         node.Frame("kit/frames/wheel");
-        var view = node.Child("Window").Fill(8, 10, 8, 10);
-        view.Add<TouchArea>();
-        view.Add<RectMask>();
-        // Free space at both ends, so that the first and the last row can stand in the middle.
+        var viewport = node.Child("Window").Fill(8, 10, 8, 10);
+        viewport.Add<TouchArea>();
+        viewport.Add<RectMask>();
+        // Free space at both ends, so that the first and the last row can stand in the middle. The frame takes 20 of the height.
         int freeSpace = (int)(node.UIRect.SizeDelta.Y - 20 - RowHeight) / 2;
-        var content = view.Child("Content").Strip(Anchor.Center, RowHeight);
+        var content = viewport.Child("Content").Strip(Anchor.Center, RowHeight);
         content.Column(0).Padding = new(0, freeSpace, 0, freeSpace);
         content.Add<SizeFitter>(fitter => fitter.FitsHeight = true);
         var rows = content.Child("Rows");
         rows.Add<LayoutElement>(element => element.FlexibleWidth = 1);
         rows.Column(0).ExpandsWidth = true;
-        rows.Add<PickerDrum>(drum => (drum.window, drum.style, drum.chosenStyle) = (view.UIRect, row, chosenRow));
+        rows.Add<PickerDrum>(drum => (drum.window, drum.style, drum.chosenStyle) = (viewport.UIRect, rowStyle, selectedRowStyle));
         node.Child("Shade").Fill(2, 2, 2, 2).Frame("kit/frames/wheel_shade").RaycastTarget = false;
-        return new(view.UIRect, content.UIRect, rows.UIRect);
+        return new(viewport.UIRect, content.UIRect, rows.UIRect);
     }
 
     /// <summary>Builds the band, 136 high, that marks the selected row of all wheels behind it.</summary>
@@ -39,7 +40,7 @@ public static class KitPickers
     static SceneObject PickerRow(this TemplateNode picker)
     {
         var node = new TemplateNode(new SceneObject("Row", isRect: true), picker.TemplatePath, picker.Resources).Layer(Layers.UI).PreferredSize(0, RowHeight);
-        var text = node.Child("Text").Fill(8, 0, 8, 0).Centered().Text("", row);
+        var text = node.Child("Text").Fill(8, 0, 8, 0).Centered().Text("", rowStyle);
         node.Add<PickerLabel>(label => label.text = text);
         return node.Object;
     }
@@ -69,9 +70,9 @@ public static class KitPickers
         var mark = node.Child("Mark").Rect(Anchor.TopLeft, 0, 0, 108, 100).Centered();
         mark.Frame("kit/frames/panel_light", .5f).RaycastTarget = false;
         var days = new List<Button>();
-        for (int i = 0; i < 42; i++)
+        for (int i = 0; i < ShownWeeks * DaysPerWeek; i++)
         {
-            var day = node.Child("Day").Rect(Anchor.TopLeft, 30 + i % 7 * 120, -130 - i / 7 * 105, 120, 105).Centered();
+            var day = node.Child("Day").Rect(Anchor.TopLeft, 30 + i % DaysPerWeek * 120, -130 - i / DaysPerWeek * 105, 120, 105).Centered();
             day.Add<TouchArea>();
             day.Child("Text").Fill().Text("", TextStyles.Counter);
             days.Add(day.Add<Button>(button => button.Moves = false).Sounds(UISoundManager.MenuAudio.ButtonSoundNeutral2));

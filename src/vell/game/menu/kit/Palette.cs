@@ -1,6 +1,6 @@
 namespace Vell.Game.Menu;
 
-/// <summary>The colours of the drawing kit, for everything that isn't part of a picture.</summary>
+/// <summary>The colours of the game's UI, for everything that isn't part of a picture.</summary>
 public static class Palette
 {
     /// <summary>For outlines, instead of black.</summary>

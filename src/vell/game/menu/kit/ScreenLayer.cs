@@ -43,28 +43,33 @@ public enum ScreenLayer
     /// <summary>The simulated notch of a device, for testers.</summary>
     Frame,
 
-    /// <summary>From here on, each layer has its own camera, so that scenes can't interfere with it.</summary>
+    /// <summary>The loading screen. Like the next two layers, it has its own camera, so that scenes can't interfere with it.</summary>
     Loading,
+
+    /// <summary>Advertisements.</summary>
     Posters,
 
-    /// <summary>Messages from the server.</summary>
+    /// <summary>Messages from the server, and other windows that don't belong to a scene.</summary>
     Messages,
 
-    /// <summary>Lists of drop-down fields, in front of the screen that contains the field.</summary>
+    /// <summary>Lists of drop-down fields, and tooltips, in front of the screen to which they belong.</summary>
     Lists,
 }
 
 public static class ScreenLayers
 {
+    /// <summary>Higher than the depth of any scene's camera, so that the layers with their own cameras are drawn last.</summary>
+    const float OverlayCameraDepth = 1000;
+
     /// <summary>Gives the object its own canvas in a layer.</summary>
     /// <param name="order">The order among canvases that always exist. The others get theirs from a <see cref="CameraDepthSorterCanvas"/>.</param>
     public static TemplateNode Canvas(this TemplateNode node, ScreenLayer layer, int order = 0) => node.Canvas(order, (int)layer);
 
-    /// <summary>The same with its own camera, over the whole game. It works without the services of a scene.</summary>
+    /// <summary>Gives the object its own canvas and camera, which draws over the whole game. It works without the services of a scene.</summary>
     public static TemplateNode CanvasOverAll(this TemplateNode node, ScreenLayer layer)
     {
         var camera = node.Child("Camera").Add<Camera>(camera =>
-            (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, 1000 + (int)layer, Layers.Mask(Layers.Overlay)));
+            (camera.IsOrthographic, camera.Depth, camera.LayerMask) = (true, OverlayCameraDepth + (int)layer, Layers.Mask(Layers.Overlay)));
         var canvas = node.Child("Canvas").Canvas(layer).Layer(Layers.Overlay);
         canvas.Object.Get<Canvas>()!.Camera = camera;
         return canvas;

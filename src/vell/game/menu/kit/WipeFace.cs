@@ -11,9 +11,10 @@ public sealed class WipeFace : Component
     {
         Object.SetActive(amount > 0);
         if (amount <= 0) return;
-        var window = (UIRect)Transform;
+        var visiblePart = (UIRect)Transform;
         float left = fromRight ? 1 - amount : 0;
-        (window.AnchorMin, window.AnchorMax) = (new(left, 0), new(left + amount, 1));
+        (visiblePart.AnchorMin, visiblePart.AnchorMax) = (new(left, 0), new(left + amount, 1));
+        // Anchors beyond the visible part keep the content at the full width and in place.
         (Content.AnchorMin, Content.AnchorMax) = (new(-left / amount, 0), new((1 - left) / amount, 1));
     }
 }

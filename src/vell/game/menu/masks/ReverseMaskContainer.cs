@@ -5,17 +5,17 @@ public sealed class ReverseMaskContainer : Component
 {
     internal const string Template = "Prefabs/UI/ReverseMaskContainer";
 
-    [Authored] public ReverseMaskOverlay night = null!;
+    [Authored] public ReverseMaskOverlay overlay = null!;
 
     public void AddMask(ReverseMask reverseMask)
     {
-        reverseMask.Transform.SetParent(night.Transform, keepWorldPlace: false);
-        night.Holes.Add(reverseMask);
+        reverseMask.Transform.SetParent(overlay.Transform, keepWorldPlace: false);
+        overlay.Holes.Add(reverseMask);
         Object.SetActive(true);
         reverseMask.ReverseMaskClosedDeferred.Always(() =>
         {
-            night.Holes.Remove(reverseMask);
-            if (night.Holes.Count == 0 && this.IsAlive()) Object.SetActive(false);
+            overlay.Holes.Remove(reverseMask);
+            if (overlay.Holes.Count == 0 && this.IsAlive()) Object.SetActive(false);
         });
     }
 

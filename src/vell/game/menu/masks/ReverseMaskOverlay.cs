@@ -3,15 +3,15 @@ namespace Vell.Game.Menu;
 /// <summary>Darkens the rectangle and blocks touches, except in the holes.</summary>
 public sealed class ReverseMaskOverlay : Graphic
 {
-    readonly List<float> edges = [];
-    readonly List<Rect> areas = [];
+    readonly List<float> edgeHeights = [];
+    readonly List<Rect> holeAreas = [];
 
     public List<ReverseMask> Holes { get; } = [];
 
     protected override bool IsHit(Vector2 localPoint)
     {
         foreach (var hole in Holes)
-            if (AreaOf(hole).Contains(localPoint)) return false;
+            if (GetArea(hole).Contains(localPoint)) return false;
         return true;
     }
 
@@ -20,24 +20,24 @@ public sealed class ReverseMaskOverlay : Graphic
     {
         var bounds = Rect.Rect;
         uint color = PackedColor(context);
-        areas.Clear();
-        foreach (var hole in Holes) areas.Add(AreaOf(hole));
-        areas.Sort(static (a, b) => a.X.CompareTo(b.X));
-        edges.Clear();
-        edges.Add(bounds.Y);
-        edges.Add(bounds.Top);
-        foreach (var area in areas)
+        holeAreas.Clear();
+        foreach (var hole in Holes) holeAreas.Add(GetArea(hole));
+        holeAreas.Sort(static (a, b) => a.X.CompareTo(b.X));
+        edgeHeights.Clear();
+        edgeHeights.Add(bounds.Y);
+        edgeHeights.Add(bounds.Top);
+        foreach (var area in holeAreas)
         {
-            edges.Add(Math.Clamp(area.Y, bounds.Y, bounds.Top));
-            edges.Add(Math.Clamp(area.Top, bounds.Y, bounds.Top));
+            edgeHeights.Add(Math.Clamp(area.Y, bounds.Y, bounds.Top));
+            edgeHeights.Add(Math.Clamp(area.Top, bounds.Y, bounds.Top));
         }
-        edges.Sort();
-        for (int i = 0; i + 1 < edges.Count; i++)
+        edgeHeights.Sort();
+        for (int i = 0; i + 1 < edgeHeights.Count; i++)
         {
-            var (low, high) = (edges[i], edges[i + 1]);
+            var (low, high) = (edgeHeights[i], edgeHeights[i + 1]);
             if (high <= low) continue;
             float x = bounds.X;
-            foreach (var area in areas)
+            foreach (var area in holeAreas)
             {
                 if (area.Y > low || area.Top < high) continue;
                 Fill(x, low, area.X, high);
@@ -54,7 +54,7 @@ public sealed class ReverseMaskOverlay : Graphic
     }
 
     /// <summary>Holes are children of this object and positioned from its centre.</summary>
-    static Rect AreaOf(ReverseMask hole)
+    static Rect GetArea(ReverseMask hole)
     {
         var holeRect = (UIRect)hole.Transform;
         return new(holeRect.AnchoredPosition.X - holeRect.SizeDelta.X / 2, holeRect.AnchoredPosition.Y - holeRect.SizeDelta.Y / 2, holeRect.SizeDelta.X, holeRect.SizeDelta.Y);

@@ -14,7 +14,7 @@ static class ReverseMaskTemplates
     static void Container(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Hints);
-        var night = node.Child("Night").Fill().Add<ReverseMaskOverlay>(night => night.Color = Palette.Night.WithAlpha(.65f));
-        node.Add<ReverseMaskContainer>(container => container.night = night);
+        var overlay = node.Child("Night").Fill().Add<ReverseMaskOverlay>(overlay => overlay.Color = Palette.Night.WithAlpha(.65f));
+        node.Add<ReverseMaskContainer>(container => container.overlay = overlay);
     }
 }

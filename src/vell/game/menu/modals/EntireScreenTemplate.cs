@@ -7,9 +7,9 @@ static class EntireScreenTemplate
     {
         node.Canvas(ScreenLayer.Covers);
         var group = node.Child("Group").Add<CanvasGroup>(group => (group.Alpha, group.Interactable, group.BlocksRaycasts) = (0, false, false));
-        var night = node.Child("Night").DarkenBackground(0);
-        night.RaycastTarget = false;
-        node.Add<FadingCover>(cover => (cover.group, cover.picture) = (group, night));
+        var darkness = node.Child("Night").DarkenBackground(amount: 0);
+        darkness.RaycastTarget = false;
+        node.Add<FadingCover>(cover => (cover.group, cover.picture) = (group, darkness));
         node.Add<OverlayEntireScreen>(overlay => overlay.canvasGroup = group);
     }
 }

@@ -2,8 +2,8 @@ namespace Vell.Game.Menu;
 
 /// <summary>
 /// Base class of everything that opens in front: questions, notices, announcements, rewards. After <see cref="EnterForeground"/>, only the foremost window
-/// receives touches and Escape, and tabs, currencies and back buttons are locked. This ends with <see cref="LeaveForeground"/>, or when the window is
-/// deactivated.
+/// receives touches and Escape, and most windows lock the tabs, currencies and back buttons visibly. This ends with <see cref="LeaveForeground"/>, or when
+/// the window is deactivated.
 /// </summary>
 public abstract class FrontWindow : VantrelInitializableBehaviour
 {
@@ -14,7 +14,10 @@ public abstract class FrontWindow : VantrelInitializableBehaviour
     /// <summary>The layer of the screen, see <see cref="ScreenLayer"/>.</summary>
     internal int Layer => Canvas.SortingLayer;
 
-    /// <summary>Whether tabs, currencies and back buttons are locked and look disabled. False for windows that block the player only for a moment.</summary>
+    /// <summary>
+    /// Whether the tabs and currencies look disabled and the back buttons disappear. False for windows that cover all this, or that block touches only for
+    /// a moment. Touches don't reach anything below the window in either case.
+    /// </summary>
     protected internal virtual bool LocksBelow => true;
 
     Canvas Canvas => canvas ??= Object.GetInChildren<Canvas>(includeInactive: true) ?? throw new InvalidOperationException($"{this} needs a canvas");

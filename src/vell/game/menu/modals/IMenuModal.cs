@@ -8,6 +8,6 @@ public interface IMenuModal
     void OpenModal();
     void CloseModal();
 
-    /// <summary>Takes the window out of sight and reach for a while, whether it is open or not.</summary>
+    /// <summary>True moves the window out of sight and reach, whether it is open or not. False brings it back.</summary>
     void SetTransitionState(bool setTo);
 }

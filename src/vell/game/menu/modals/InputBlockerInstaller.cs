@@ -10,6 +10,7 @@ public sealed class InputBlockerInstaller : InstallerComponent
     public override void InstallBindings()
     {
         var layer = new SortingLayerOverride(layerSortOrder);
+        // A container of its own keeps the layer away from other overlays.
         Container.Bind<IInputBlockingOverlay>().Id(identifier.Length > 0 ? identifier : null).ToSubContainer(subContainer =>
         {
             subContainer.Bind<IInputBlockingOverlay>().Id(identifier.Length > 0 ? identifier : null).To<InputBlockingOverlay>()

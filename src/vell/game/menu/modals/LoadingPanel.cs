@@ -9,8 +9,8 @@ namespace Vell.Game.Menu;
 /// </summary>
 public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 {
-    internal const string Shown = "SequencePanelActive", Hidden = "SequencePanelInactive", IsShown = "Active";
-    internal const string Bar = "LoadingBar", InformationHidden = "FadedOut", InformationShown = "FadedIn", ShowsInformation = "FadeIn";
+    internal const string ShownState = "SequencePanelActive", HiddenState = "SequencePanelInactive", IsShown = "Active";
+    internal const string BarState = "LoadingBar", InformationHiddenState = "FadedOut", InformationShownState = "FadedIn", ShowsInformation = "FadeIn";
 
     [Authored] public Animator PanelAnimator = null!;
 
@@ -26,10 +26,10 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 
     protected internal override bool LocksBelow => false;
 
-    public bool IsDisplayingLoadScreen => IsResting(Shown);
-    public bool IsOffscreen => IsResting(Hidden);
+    public bool IsDisplayingLoadScreen => IsResting(ShownState);
+    public bool IsOffscreen => IsResting(HiddenState);
 
-    public ILens CreateLens() => CreateLens(false);
+    public ILens CreateLens() => CreateLens(forceFadeIn: false);
 
     /// <param name="forceFadeIn">Whether the panel is fully visible when this returns.</param>
     public ILens CreateLens(bool forceFadeIn)
@@ -37,8 +37,8 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
         Initialize();
         var lens = displayLenses.CreateLens();
         if (!forceFadeIn) return lens;
-        PanelAnimator.Play(Shown);
-        PanelAnimator.Evaluate(0);
+        PanelAnimator.Play(ShownState);
+        PanelAnimator.Evaluate(seconds: 0);
         return lens;
     }
 
@@ -53,14 +53,14 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 
     public void SetLoadingInformation(ILoadingInformation loadingInformation)
     {
-        Unfollow();
+        Unsubscribe();
         this.loadingInformation = loadingInformation;
-        Follow();
+        Subscribe();
     }
 
     public void RemoveLoadingInformation()
     {
-        Unfollow();
+        Unsubscribe();
         loadingInformation = null;
         LoadingMessage.Text = "";
     }
@@ -69,15 +69,15 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
     {
         displayLenses.OnLensesChanged += Lenses_OnLensesChanged;
         if (displayLenses.AnyLensesExist()) Lenses_OnLensesChanged();
-        LoadingAnimator.Play(InformationHidden, layer: 1, normalizedTime: 1);
-        Follow();
+        LoadingAnimator.Play(InformationHiddenState, layer: 1, normalizedTime: 1);
+        Subscribe();
     }
 
     protected override void Deactivated()
     {
         base.Deactivated();
         displayLenses.OnLensesChanged -= Lenses_OnLensesChanged;
-        Unfollow();
+        Unsubscribe();
     }
 
     bool IsResting(string state)
@@ -90,27 +90,27 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
     {
         StopRoutine(delayThenUpdate);
         delayThenUpdate = null;
-        if (displayLenses.AnyLensesExist()) Show(true);
-        else StartRoutine(ref delayThenUpdate, DelayThenUpdate());
+        if (displayLenses.AnyLensesExist()) SetVisible(true);
+        else StartRoutine(ref delayThenUpdate, UpdateAfterDelay());
     }
 
     /// <summary>Waits two frames before the panel disappears, so that another lens can take over from the last one.</summary>
-    IEnumerator DelayThenUpdate()
+    IEnumerator UpdateAfterDelay()
     {
         yield return null;
         yield return null;
-        Show(displayLenses.AnyLensesExist());
+        SetVisible(displayLenses.AnyLensesExist());
         delayThenUpdate = null;
     }
 
-    void Show(bool isVisible)
+    void SetVisible(bool isVisible)
     {
         PanelAnimator.SetBool(IsShown, isVisible);
         if (isVisible) EnterForeground();
         else LeaveForeground();
     }
 
-    void Follow()
+    void Subscribe()
     {
         if (loadingInformation == null) return;
         loadingInformation.LoadingMessage.OnValueChanged += ShowMessage;
@@ -119,7 +119,7 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
         ShowPercentage();
     }
 
-    void Unfollow()
+    void Unsubscribe()
     {
         if (loadingInformation == null) return;
         loadingInformation.LoadingMessage.OnValueChanged -= ShowMessage;
@@ -130,9 +130,9 @@ public sealed class LoadingPanel : FrontWindow, ILoadingScreen
 
     void ShowPercentage()
     {
-        float from = Math.Max(loadingInformation!.MinLoadPercentageDisplay, 0), to = Math.Min(loadingInformation.MaxLoadPercentageDisplay, 1);
-        float progress = from + (to - from) * loadingInformation.LoadingPercentage.Current;
-        LoadingAnimator.Play(Bar, normalizedTime: progress);
+        float min = Math.Max(loadingInformation!.MinLoadPercentageDisplay, 0), max = Math.Min(loadingInformation.MaxLoadPercentageDisplay, 1);
+        float progress = min + (max - min) * loadingInformation.LoadingPercentage.Current;
+        LoadingAnimator.Play(BarState, normalizedTime: progress);
         percent.Text = Percents.Format(MathF.Floor(progress * 100) / 100);
     }
 }

@@ -10,7 +10,7 @@ namespace Vell.Game.Menu;
 /// </summary>
 public class MenuModal : FrontWindow, IMenuModal
 {
-    internal const string IsOpen = "Active", IsAway = "TransitionOff", OpenState = "MenuModalActive", Closed = "MenuModalInactive";
+    internal const string IsOpen = "Active", IsAway = "TransitionOff", OpenState = "MenuModalActive", ClosedState = "MenuModalInactive";
 
     [Authored] public List<IPanelLifetimeListener> panelLifetimeListeners = [];
     [Authored] public Animator modalAnimator = null!;
@@ -32,8 +32,8 @@ public class MenuModal : FrontWindow, IMenuModal
         }
     }
 
-    public virtual void OpenModal() => Begin(OpenOverFrames());
-    public virtual void CloseModal() => Begin(CloseOverFrames());
+    public virtual void OpenModal() => StartTransition(OpenOverFrames());
+    public virtual void CloseModal() => StartTransition(CloseOverFrames());
 
     public virtual void SetTransitionState(bool setTo)
     {
@@ -47,6 +47,7 @@ public class MenuModal : FrontWindow, IMenuModal
     protected override void Initialized()
     {
         base.Initialized();
+        // Never finished: it applies while the modal is closed.
         CreateLens(0, interactable: false, blocksRaycasts: false);
     }
 
@@ -94,7 +95,7 @@ public class MenuModal : FrontWindow, IMenuModal
     protected override void Destroyed() => BeforeDestroy();
 
     /// <summary>Stops the previous transition: a modal that is closed while it still opens never reports that it has opened.</summary>
-    void Begin(IEnumerator steps)
+    void StartTransition(IEnumerator steps)
     {
         StopRoutine(transition);
         StartRoutine(ref transition, steps);
@@ -114,12 +115,13 @@ public class MenuModal : FrontWindow, IMenuModal
         var context = new PanelDeactivationContext(ShouldCleanUp: true);
         OnBeginCloseModal(context);
         modalAnimator.SetBool(IsOpen, false);
-        while (!IsResting(Closed)) yield return null;
+        while (!IsResting(ClosedState)) yield return null;
         OnFinishCloseModal(context);
     }
 
     bool IsResting(string state) => modalAnimator.IsInState(state) && !modalAnimator.IsInTransition();
 
+    /// <summary>Of several lenses, the one with the highest priority decides.</summary>
     NavigablePanelInteractionLens CreateLens(int priority, bool interactable, bool blocksRaycasts) =>
         interactionLenses.Request(canvasGroup, priority, interactable, blocksRaycasts);
 }

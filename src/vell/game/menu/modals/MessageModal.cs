@@ -33,7 +33,7 @@ public sealed class MessageModal : FrontWindow
     {
         panelAnimator.SetBool(MenuModal.IsOpen, false);
         do yield return null;
-        while (!panelAnimator.IsInState(MenuModal.Closed) || panelAnimator.IsInTransition());
+        while (!panelAnimator.IsInState(MenuModal.ClosedState) || panelAnimator.IsInTransition());
         pool.Release(this);
     }
 

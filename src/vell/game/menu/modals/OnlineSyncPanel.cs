@@ -9,16 +9,17 @@ public sealed class OnlineSyncPanel : FrontWindow, ISessionRequestInputBlocker
 {
     public const string Template = "Prefabs/UI/OnlineSyncPanel";
     internal const string IsShown = "Active", Covers = "Covers";
-    const string Shown = "SequencePanelActive", Hidden = "SequencePanelInactive";
+    const string ShownState = "SequencePanelActive", HiddenState = "SequencePanelInactive";
 
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public CanvasGroup interactionGroup = null!;
 
     readonly LensManager<Lens> activityLenses = new();
 
-    public bool IsFullyOnscreen => !PanelAnimator.IsInTransition() && PanelAnimator.IsInState(Shown);
-    public bool IsFullyOffscreen => !PanelAnimator.IsInTransition() && PanelAnimator.IsInState(Hidden);
+    public bool IsFullyOnscreen => !PanelAnimator.IsInTransition() && PanelAnimator.IsInState(ShownState);
+    public bool IsFullyOffscreen => !PanelAnimator.IsInTransition() && PanelAnimator.IsInState(HiddenState);
 
+    // Touches are blocked anyway. Most responses arrive so soon that tabs and buttons would only flicker.
     protected internal override bool LocksBelow => false;
 
     /// <param name="coversAtOnce">Whether to cover the screen immediately, because something changes behind the panel that the player shouldn't see.</param>

@@ -9,10 +9,10 @@ public sealed class PausePanel : MenuModal
 {
     internal const string Template = "Prefabs/UI/PausePanel";
 
-    /// <summary>Higher than the priority of conversations.</summary>
+    /// <summary>Higher than the priority of dialogues.</summary>
     const int PausePriority = 2;
 
-    /// <summary>In seconds of real time. Prevents the tap that opened the panel from closing it, too.</summary>
+    /// <summary>In seconds of real time, from the end of the opening animation. Keeps a hasty second tap from closing the panel at once.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
     /// <summary>The two states of the button to leave. The first only asks for confirmation; the second really leaves.</summary>
@@ -41,7 +41,7 @@ public sealed class PausePanel : MenuModal
         CloseModal();
     }
 
-    public void AskWhetherToLeave() => Ask(true);
+    public void AskWhetherToLeave() => ShowConfirmation(true);
 
     /// <summary>Doesn't close the panel: the handler of <see cref="OnReturnToMenu"/> leaves the scene.</summary>
     public void ReturnToMenu()
@@ -52,8 +52,9 @@ public sealed class PausePanel : MenuModal
 
     protected override void OnBeginOpenModal(PanelActivationContext context)
     {
+        // Finishes the lenses of the previous opening, in case they still exist.
         Resume();
-        Ask(false);
+        ShowConfirmation(false);
         muteGameplaySoundLens = audioPlayer.RequestGameplayVolLens();
         muteGameplayPassiveoundLens = audioPlayer.RequestGameplayPassiveVolLens();
         muteGameplaySoundLens.Value = muteGameplayPassiveoundLens.Value = AudioMixerGroup.Silence;
@@ -82,10 +83,10 @@ public sealed class PausePanel : MenuModal
         Resume();
     }
 
-    void Ask(bool isAsking)
+    void ShowConfirmation(bool isConfirming)
     {
-        leaveButton.SetActive(!isAsking);
-        confirmLeaveButton.SetActive(isAsking);
+        leaveButton.SetActive(!isConfirming);
+        confirmLeaveButton.SetActive(isConfirming);
     }
 
     void Resume()

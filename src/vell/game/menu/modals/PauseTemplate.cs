@@ -6,6 +6,7 @@ static class PauseTemplate
     static void Pause(TemplateNode node)
     {
         var window = node.ModalScreen(out var animator, out var group).At(122, 600, 880, 928).Modal("", 68).Localized("panel_pause_title");
+        // Followers appear one after the other, a little later than the window. The first three are the switches.
         window.AddSwitches(756);
         var panel = node.Add<PausePanel>(panel => (panel.modalAnimator, panel.canvasGroup) = (animator, group));
         window.Child("Follower3").At(172, 1176, 780, 164).Button(KitColor.Amber, "", "kit/icons/play", 62, 74)
@@ -22,14 +23,14 @@ static class PauseTemplate
     public static void AddSwitches(this TemplateNode window, float top)
     {
         var settings = window.Add<PreferenceSwitches>();
-        settings.sound = Switch(0, "kit/icons/sound", "panel_pause_sound");
-        settings.music = Switch(1, "kit/icons/music", "panel_pause_music");
-        settings.lowPower = Switch(2, "kit/icons/battery", "toggle_low_power_mode");
+        settings.sound = AddSwitch(0, "kit/icons/sound", "panel_pause_sound");
+        settings.music = AddSwitch(1, "kit/icons/music", "panel_pause_music");
+        settings.lowPower = AddSwitch(2, "kit/icons/battery", "toggle_low_power_mode");
         settings.sound.Calls.Add(settings.SetSound);
         settings.music.Calls.Add(settings.SetMusic);
         settings.lowPower.Calls.Add(settings.SetLowPower);
 
-        Toggle Switch(int index, string icon, string key)
+        Toggle AddSwitch(int index, string icon, string key)
         {
             float y = top + index * 132;
             var row = window.Child($"Follower{index}").At(172, y, 780, 118).Well();

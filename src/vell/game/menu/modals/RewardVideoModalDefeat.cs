@@ -7,12 +7,14 @@ using Vell.Game.Profile;
 namespace Vell.Game.Menu;
 
 /// <summary>
-/// Offers a video after a lost battle, if there is one, and reports the player's decision. It grants no reward: the handler must do that if a video was
-/// <see cref="WatchedVideo"/>.
+/// Offers a video after a lost battle, and reports the player's decision. Stays hidden if no video is available. It grants no reward: the handler of
+/// <see cref="OnDecision"/> must do that if there is a <see cref="WatchedVideo"/>.
 /// </summary>
 public sealed class RewardVideoModalDefeat : FrontWindow
 {
     internal const string Template = "Prefabs/UI/RewardVideoModal";
+
+    /// <summary>All videos at the end of a battle share this placement, whether it was won or lost.</summary>
     internal const string Placement = AdPlacement.BattleEndWinRewardVideo;
 
     [Authored] public CanvasGroup myFadeGroup = null!;
@@ -22,7 +24,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
     [Authored] internal Label amount = null!;
 
     [Inject] readonly VellWaterfallAdManager _vellAdManager = null!;
-    [Inject] readonly DeclinedVideo declined = null!;
+    [Inject] readonly DeclinedVideo declinedVideo = null!;
 
     /// <summary>Raised with true if the player wanted to watch, even if the video failed.</summary>
     public event Action<bool>? OnDecision;
@@ -47,11 +49,12 @@ public sealed class RewardVideoModalDefeat : FrontWindow
             });
     }
 
+    /// <summary>Declines the video. Called for a tap on the button to decline or on the background.</summary>
     public void OnBGOnClick()
     {
         myFadeGroup.Interactable = false;
         Snitch.Log("RewardVideoModalDefeat: On BG OnClick");
-        declined.Remember();
+        declinedVideo.Remember();
         ReportDecision(false);
     }
 
@@ -80,7 +83,7 @@ public sealed class RewardVideoModalDefeat : FrontWindow
     IEnumerator Leave()
     {
         do yield return null;
-        while (!panelAnimator.IsInState(MenuModal.Closed) || panelAnimator.IsInTransition());
+        while (!panelAnimator.IsInState(MenuModal.ClosedState) || panelAnimator.IsInTransition());
         Object.GameplayDestroy();
     }
 

@@ -7,6 +7,7 @@ static class RewardVideoTemplate
     {
         var window = node.ModalScreen(out var animator, out var group).At(82, 560, 960, 880).Modal(UIText.Menu("panel_rewarded_video_gift_title"), 68);
         window.Child("Text").At(162, 706, 800, 160).Paragraph(UIText.Menu("panel_rewarded_video_gift"), TextStyles.Body with { Size = 44 });
+        // Followers appear one after the other, a little later than the window.
         var gift = window.Child("Follower0").At(312, 890, 500, 260).Well();
         gift.Child("Light").Rect(Anchor.Center, 0, 0, 380, 380).Picture("kit/fx/glow_amber").Color = Color.White.WithAlpha(.55f);
         gift.Child("Coin").Rect(Anchor.Left, 64, 0, 170, 170).Picture("kit/icons/currency_basic");
@@ -18,7 +19,7 @@ static class RewardVideoTemplate
             (animator, group, watch, decline, amount));
         decline.Calls.Add(modal.OnBGOnClick);
         watch.Calls.Add(modal.RewardButtonOnClick);
-        var night = window.Transform.Parent!.Find("Night")!.Object;
-        night.Add<Button>(button => button.Moves = false).Calls.Add(modal.OnBGOnClick);
+        var background = window.Transform.Parent!.Find("Night")!.Object;
+        background.Add<Button>(button => button.Moves = false).Calls.Add(modal.OnBGOnClick);
     }
 }

@@ -8,10 +8,12 @@ namespace Vell.Game.Menu;
 public sealed class BackButton : VantrelInitializableBehaviour
 {
     internal const string Template = "Prefabs/UI/BackButton";
-    internal const string IsShown = "Active", IsHidden = "Hide", Shown = "BackButtonMotionActive", Away = "BackButtonMotionInactive", Here = "Here";
+    internal const string IsShown = "Active", IsHidden = "Hide", ShownState = "BackButtonMotionActive", RemovedState = "BackButtonMotionInactive", UnhiddenState = "Here";
+
+    /// <summary>The animator's layer that moves the button aside while it is hidden.</summary>
     const int HidingLayer = 1;
 
-    static readonly Vector3 home = new(UserInterfaceConstants.BackButtonXOffset, UserInterfaceConstants.BackButtonYOffset, 0);
+    static readonly Vector3 usualPosition = new(UserInterfaceConstants.BackButtonXOffset, UserInterfaceConstants.BackButtonYOffset, 0);
 
     [Authored] public Button Button = null!;
     [Authored] public UIRect buttonTransform = null!;
@@ -25,15 +27,15 @@ public sealed class BackButton : VantrelInitializableBehaviour
     [Inject] readonly PoolingService pool = null!;
 
     readonly LensManager<Lens> preventInteractionLenses = new(), hideLenses = new();
-    readonly PositionSpringDamper positionDamper = new() { SmoothTime = .1f, Current = home };
-    Action? action;
+    readonly PositionSpringDamper positionDamper = new() { SmoothTime = .1f, Current = usualPosition };
+    Action? onTap;
     IDiscernibleValue<bool>? isHighlight;
     PointyFinger? pointyFinger;
     ILens? transitionLens, controllerLens;
     Routine? offsetRoutine, waitToBuildPointyFinger, transition;
     bool isActive;
 
-    public bool IsFullyActive => isActive && BackButtonAnimator.IsInState(Shown);
+    public bool IsFullyActive => isActive && BackButtonAnimator.IsInState(ShownState);
 
     /// <summary>Disables the button until the lens is finished.</summary>
     public ILens RequestButtonNonInteractable()
@@ -61,7 +63,7 @@ public sealed class BackButton : VantrelInitializableBehaviour
         BackButtonAnimator.SetBool(IsShown, setTo);
         if (setTo) backButtonController.AddButton(this);
         StopRoutine(transition);
-        StartRoutine(ref transition, Move(setTo));
+        StartRoutine(ref transition, FinishTransition(setTo));
         UpdateFinger();
     }
 
@@ -86,12 +88,12 @@ public sealed class BackButton : VantrelInitializableBehaviour
     {
         if (!IsActiveAndEnabled || IsDestroyed) return;
         StopRoutine(offsetRoutine);
-        StartRoutine(ref offsetRoutine, Glide(home + offset));
+        StartRoutine(ref offsetRoutine, Glide(usualPosition + offset));
     }
 
     protected override void Initialized()
     {
-        buttonTransform.LocalPosition = home;
+        buttonTransform.LocalPosition = usualPosition;
         Button.OnClick += Click;
     }
 
@@ -105,15 +107,15 @@ public sealed class BackButton : VantrelInitializableBehaviour
     {
         // A second tap while the button disappears was meant for this screen. It mustn't close the next one, too.
         if (!isActive) return;
-        action?.Invoke();
+        onTap?.Invoke();
         // The action may have deactivated the button together with its screen.
         if (IsActiveAndEnabled) SetActive(false);
     }
 
-    IEnumerator Move(bool isComing)
+    IEnumerator FinishTransition(bool isAppearing)
     {
-        while (!BackButtonAnimator.IsInState(isComing ? Shown : Away)) yield return null;
-        if (isComing) LensUtilities.FlushLens(ref transitionLens);
+        while (!BackButtonAnimator.IsInState(isAppearing ? ShownState : RemovedState)) yield return null;
+        if (isAppearing) LensUtilities.FlushLens(ref transitionLens);
         else ReturnToPool();
     }
 
@@ -138,8 +140,8 @@ public sealed class BackButton : VantrelInitializableBehaviour
         foreach (var lenses in (ReadOnlySpan<LensManager<Lens>>)[preventInteractionLenses, hideLenses])
             while (lenses.TypedLenses.Count > 0) lenses.TypedLenses[^1].Finish();
         controllerLens = null;
-        action = null;
-        (positionDamper.Current, positionDamper.Velocity, buttonTransform.LocalPosition) = (home, default, home);
+        onTap = null;
+        (positionDamper.Current, positionDamper.Velocity, buttonTransform.LocalPosition) = (usualPosition, default, usualPosition);
         pool.Release(this);
     }
 
@@ -160,17 +162,17 @@ public sealed class BackButton : VantrelInitializableBehaviour
         bool shouldPoint = isHighlight is { Current: true } && isActive && ButtonGroup.Interactable;
         if (shouldPoint)
         {
-            if (pointyFinger == null && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, Point());
+            if (pointyFinger == null && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, CreateFinger());
             return;
         }
         StopRoutine(waitToBuildPointyFinger);
         PointyFinger.End(ref pointyFinger);
     }
 
-    IEnumerator Point()
+    IEnumerator CreateFinger()
     {
         // The button may still be growing, or sliding in from the side.
-        while (!BackButtonAnimator.IsInState(Shown) || !BackButtonAnimator.IsInState(Here, HidingLayer) || BackButtonAnimator.IsInTransition(HidingLayer)) yield return null;
+        while (!BackButtonAnimator.IsInState(ShownState) || !BackButtonAnimator.IsInState(UnhiddenState, HidingLayer) || BackButtonAnimator.IsInTransition(HidingLayer)) yield return null;
         pointyFinger = pointyFingerFactory.Create(depthHandler.Canvas.Camera!, pointyFingerLocation, depthHandler.Layer + 1);
     }
 
@@ -183,8 +185,9 @@ public sealed class BackButton : VantrelInitializableBehaviour
             var button = Claim();
             button.Transform.SetParent(null, keepWorldPlace: false);
             button.Transform.LocalScale = Vector3.One;
-            button.depthHandler.Layer = depthManager.GetCurrentMaxLayer(true) + 1;
-            button.action = onTap;
+            // In front of everything that is shown at the moment.
+            button.depthHandler.Layer = depthManager.GetCurrentMaxLayer(overrideLayerable: true) + 1;
+            button.onTap = onTap;
             button.SetActive(true);
             if (isHighlight != null) button.ConfigureHighlight(isHighlight);
             return button;

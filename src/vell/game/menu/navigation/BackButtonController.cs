@@ -8,7 +8,8 @@ namespace Vell.Game.Menu;
 /// </summary>
 public sealed class BackButtonController : VantrelInitializableBehaviour
 {
-    static readonly Vector3 Step = new(-25, 25, 0);
+    /// <summary>The offset of each button from the one in front of it, so that the player sees how many there are.</summary>
+    static readonly Vector3 OffsetPerScreen = new(-25, 25, 0);
 
     [Inject] readonly OnlineSyncPanel _onlineSyncPanel = null!;
     [Inject] readonly Foreground foreground = null!;
@@ -80,16 +81,16 @@ public sealed class BackButtonController : VantrelInitializableBehaviour
     void UpdateHidden()
     {
         foreach (var button in ActiveButtons) button.SetHide(HideLenses.AnyLensesExist());
-        Lock();
+        UpdateInteraction();
     }
 
     void Arrange()
     {
-        for (int i = 0; i < ActiveButtons.Count; i++) ActiveButtons[i].UpdatePosition(Step * (ActiveButtons.Count - 1 - i));
-        Lock();
+        for (int i = 0; i < ActiveButtons.Count; i++) ActiveButtons[i].UpdatePosition(OffsetPerScreen * (ActiveButtons.Count - 1 - i));
+        UpdateInteraction();
     }
 
-    void Lock()
+    void UpdateInteraction()
     {
         foreach (var button in ActiveButtons)
         {

@@ -5,24 +5,24 @@ namespace Vell.Game.Menu;
 static class BackButtonTemplate
 {
     const string Corner = "Safe/Corner";
-    const float In = .28f, Out = .16f;
+    const float AppearingTime = .28f, DisappearingTime = .16f;
 
-    static readonly StateMachine machine = new StateMachine("Back button")
+    static readonly StateMachine buttonStates = new StateMachine("Back button")
         .Bool(BackButton.IsShown).Bool(BackButton.IsHidden)
-        .State(BackButton.Away, new Clip(1).Scale(Corner, (0, 0.001f)))
-        .State("Comes", new Clip(In).Scale(Corner, (0, .3f), (In, 1, Ease.Back)))
-        .State(BackButton.Shown, new Clip(1).Scale(Corner, (0, 1)))
-        .State("Leaves", new Clip(Out).Scale(Corner, (0, 1), (Out, .001f, Ease.In)))
-        .Transition(BackButton.Away, "Comes", 0, Condition.True(BackButton.IsShown))
-        .Transition("Comes", "Leaves", 0, Condition.False(BackButton.IsShown))
-        .Transition("Comes", BackButton.Shown, 0, Condition.Played())
-        .Transition(BackButton.Shown, "Leaves", 0, Condition.False(BackButton.IsShown))
-        .Transition("Leaves", BackButton.Away, 0, Condition.Played())
+        .State(BackButton.RemovedState, new Clip(1).Scale(Corner, (0, 0.001f)))
+        .State("Comes", new Clip(AppearingTime).Scale(Corner, (0, .3f), (AppearingTime, 1, Ease.Back)))
+        .State(BackButton.ShownState, new Clip(1).Scale(Corner, (0, 1)))
+        .State("Leaves", new Clip(DisappearingTime).Scale(Corner, (0, 1), (DisappearingTime, .001f, Ease.In)))
+        .Transition(BackButton.RemovedState, "Comes", duration: 0, Condition.True(BackButton.IsShown))
+        .Transition("Comes", "Leaves", duration: 0, Condition.False(BackButton.IsShown))
+        .Transition("Comes", BackButton.ShownState, duration: 0, Condition.Played())
+        .Transition(BackButton.ShownState, "Leaves", duration: 0, Condition.False(BackButton.IsShown))
+        .Transition("Leaves", BackButton.RemovedState, duration: 0, Condition.Played())
         .NextLayer()
-        .State(BackButton.Here, new Clip(1).Move(Corner, (0, 0)))
+        .State(BackButton.UnhiddenState, new Clip(1).Move(Corner, (0, 0)))
         .State("Aside", new Clip(1).Move(Corner, (0, new Vector2(-300, 0))))
-        .Transition(BackButton.Here, "Aside", .2f, Condition.True(BackButton.IsHidden))
-        .Transition("Aside", BackButton.Here, .2f, Condition.False(BackButton.IsHidden));
+        .Transition(BackButton.UnhiddenState, "Aside", .2f, Condition.True(BackButton.IsHidden))
+        .Transition("Aside", BackButton.UnhiddenState, .2f, Condition.False(BackButton.IsHidden));
 
     [Template(BackButton.Template)]
     static void Back(TemplateNode node)
@@ -30,7 +30,7 @@ static class BackButtonTemplate
         node.Canvas(ScreenLayer.Screens);
         var depth = node.Add<CameraDepthSorterCanvas>();
         var group = node.Add<CanvasGroup>();
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (buttonStates, true));
         var corner = node.Child("Safe").KeepInSafeArea().Child("Corner").Rect(Anchor.TopLeft, 4, -223);
         var buttonNode = corner.Child("Button").Rect(Anchor.Center, 0, 0, 132, 132);
         var button = buttonNode.RoundButton("kit/icons/back");

@@ -30,7 +30,7 @@ public sealed class PanelNavigationController : DepthNavigation
     NavigablePanelScriptable currentPanel = null!;
     NavOverlay navOverlay = null!;
     NavTrayButtonFocusLens? trayFocus;
-    ILens? greeting;
+    ILens? greetingHideLens;
 
     /// <summary>Whether the tutorial wants a tab opened that isn't open yet.</summary>
     readonly DiscernibleStruct<bool> currentHighlight = new(false);
@@ -81,20 +81,22 @@ public sealed class PanelNavigationController : DepthNavigation
         int from = IndexOf(currentPanel), to = IndexOf(toPanel);
         if (from == to || NonInteractive) return;
         currentPanel = toPanel;
+        // Negative values are left of the screen, positive ones right. The new tab comes from the side on which it lies in the tray, and the old one
+        // leaves on the other side.
         for (int i = 0; i < navPanels.Count; i++) navPanels[i].SetCurrentSide(i == from ? from - to : i - from);
         navPanels[from].MakeInactive(skipAnimation: false);
         NonInteractive = true;
         navPanels[to].OnTransitionComplete += UnlockNavigation;
         navPanels[to].MakeActive(additionalConfiguration, skipAnimation: false);
         trayFocus?.Finish();
-        trayFocus = navOverlay.RequestButton(1, toPanel);
+        trayFocus = navOverlay.RequestButton(Priority: 1, toPanel);
         currentHighlight.UpdateValue(wantedPanel != null && wantedPanel != toPanel);
     }
 
     /// <summary>Closes all screens one after the other, as the player would, and then opens the tab.</summary>
     public void DoAutoNavigate(NavigablePanelScriptable toPanel, float withSpeedMultiplier) => StartRoutine(Navigate(toPanel, withSpeedMultiplier));
 
-    /// <summary>During the tutorial, the finger points at the back button if at least two screens are open.</summary>
+    /// <summary>While the tutorial asks something of the player, the finger points at the back button if at least two screens are open.</summary>
     public override IDiscernibleValue<bool>? GetHighlight()
     {
         bool isShown = tutorialTracker.ActivePhase.Current != null && tutorialTracker.GetActiveBeg<TutorialBegIdleBeg>() == null && PanelStack.Count >= 2;
@@ -112,8 +114,8 @@ public sealed class PanelNavigationController : DepthNavigation
         // New players aren't greeted: they should play first.
         if (tutorialTracker.IsIdle && !session.IsNewUser)
         {
-            bool isQuiet = focus?.WithInstructions?.TryResolve<PreventInterstitials>(out _, optional: true) == true;
-            Greet(isFirstEntry, isQuiet);
+            bool skipsAnnouncements = focus?.WithInstructions?.TryResolve<PreventInterstitials>(out _, optional: true) == true;
+            Greet(isFirstEntry, skipsAnnouncements);
         }
         navOverlay = navOverlayFactory.Create();
         foreach (var tab in Tabs) navPanels.Add(CreateTab(tab));
@@ -122,7 +124,7 @@ public sealed class PanelNavigationController : DepthNavigation
             if (Tabs[i] == currentPanel) navPanels[i].MakeActive(focus?.WithInstructions, skipAnimation: true);
             else navPanels[i].MakeInactive(skipAnimation: true);
         }
-        trayFocus = navOverlay.RequestButton(1, currentPanel);
+        trayFocus = navOverlay.RequestButton(Priority: 1, currentPanel);
         NonInteractive = false;
         tutorialTracker.CurrentRequirement.OnValueChanged += UpdateHighlight;
         tutorialTracker.ActivePhase.OnValueChanged += UpdateHighlight;
@@ -131,7 +133,7 @@ public sealed class PanelNavigationController : DepthNavigation
 
     protected override void Destroyed()
     {
-        LensUtilities.FlushLens(ref greeting);
+        LensUtilities.FlushLens(ref greetingHideLens);
         tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateHighlight;
         tutorialTracker.ActivePhase.OnValueChanged -= UpdateHighlight;
     }
@@ -152,32 +154,32 @@ public sealed class PanelNavigationController : DepthNavigation
         navOverlay.ConfigureLocks(wantedPanel);
     }
 
-    void Greet(bool isFirstEntry, bool isQuiet)
+    void Greet(bool isFirstEntry, bool skipsAnnouncements)
     {
         if (!isFirstEntry)
         {
             AskForBirthday();
             return;
         }
-        greeting = backButtonController.RequestHiddenLens();
+        greetingHideLens = backButtonController.RequestHiddenLens();
         titleCardPanel.Value.OnClean += () =>
         {
-            var question = AskForBirthday();
-            if (!isQuiet) Announce(question);
-            LensUtilities.FlushLens(ref greeting);
+            var birthdayModal = AskForBirthday();
+            if (!skipsAnnouncements) Announce(birthdayModal);
+            LensUtilities.FlushLens(ref greetingHideLens);
         };
-        titleCardPanel.Value.SetActive(true, skipIn: true);
+        titleCardPanel.Value.SetActive(setTo: true, skipIn: true);
     }
 
     AgeGateModal? AskForBirthday() => _ageGateProfileInterface.UserHasAnsweredAgeGate ? null : _ageGateFactory.Create();
 
-    /// <param name="question">A question that the player must answer before anything is announced; null if there is none.</param>
-    void Announce(AgeGateModal? question) => bannerService.Value.TryCreateBanner().Done(banner =>
+    /// <param name="birthdayModal">The modal that the player must close before anything is announced; null if there is none.</param>
+    void Announce(AgeGateModal? birthdayModal) => bannerService.Value.TryCreateBanner().Done(banner =>
     {
-        if (question == null) banner.Show();
-        else question.ModalFullyClosed.OnValueChanged += () =>
+        if (birthdayModal == null) banner.Show();
+        else birthdayModal.ModalFullyClosed.OnValueChanged += () =>
         {
-            if (question.ModalFullyClosed.Current) banner.Show();
+            if (birthdayModal.ModalFullyClosed.Current) banner.Show();
         };
     });
 
@@ -197,7 +199,7 @@ public sealed class PanelNavigationController : DepthNavigation
 
     IEnumerator Navigate(NavigablePanelScriptable toPanel, float speed)
     {
-        using (RequestLens(1, speed))
+        using (RequestLens(priority: 1, speed))
         {
             while (TopPanel is { } top)
             {
@@ -207,7 +209,7 @@ public sealed class PanelNavigationController : DepthNavigation
         }
         if (currentPanel == toPanel) yield break;
         while (!GetPanel(currentPanel).IsFullyActive()) yield return null;
-        ChangePanel(toPanel, null);
+        ChangePanel(toPanel, additionalConfiguration: null);
     }
 
     int IndexOf(NavigablePanelScriptable tab)

@@ -22,4 +22,5 @@ public sealed class PendingMenuManager : VantrelInitializableBehaviour
     }
 }
 
+/// <param name="Panel">Null for the first tab.</param>
 public sealed record PendingFocus(NavigablePanelScriptable? Panel, IVantrelWrapper? WithInstructions);

@@ -13,7 +13,7 @@ public sealed class TitleCardPanel : SequencePanel
     {
         if (hasExecuted) return;
         hasExecuted = true;
-        SetActive(false, false);
+        SetActive(setTo: false, skipIn: false);
     }
 
     protected internal override void EscapePressed()

@@ -21,7 +21,7 @@ public sealed class CodeRedeemPanel : DepthPanel
 
     /// <summary>Moved down when there is a second row. The panel grows by the same height.</summary>
     [Authored] public UIRect belowCode = null!;
-    [Authored] public UIRect ground = null!;
+    [Authored] public UIRect background = null!;
 
     [Inject] readonly GameCodeRedeemInterface codeRedeemInterface = null!;
     [Inject] readonly MenuRewardSequence.Factory rewardSequenceFactory = null!;
@@ -30,7 +30,7 @@ public sealed class CodeRedeemPanel : DepthPanel
 
     MenuRewardSequence? rewardSequence;
     string shownCode = "";
-    bool isLong, showsCursor;
+    bool hasSecondRow, showsCursor;
 
     public void AttemptRedeemCode()
     {
@@ -40,7 +40,7 @@ public sealed class CodeRedeemPanel : DepthPanel
         {
             if (result.Outcome != CodeRedeemOutcome.SuccessfullyClaimed)
             {
-                ShowRefusal(result.Outcome);
+                ShowError(result.Outcome);
                 return;
             }
             rewardSequence ??= rewardSequenceFactory.Create(this);
@@ -92,15 +92,15 @@ public sealed class CodeRedeemPanel : DepthPanel
         // When a row is full, there is no next cell: the last one is marked instead, to show that the code can still be corrected.
         int nextCell = Math.Min(shownCode.Length, (shownCode.Length > RowLength ? cells.Length : RowLength) - 1);
         for (int i = 0; i < cells.Length; i++) cells[i].Show(i < shownCode.Length ? shownCode[i].ToString() : "", showsCursor && i == nextCell);
-        if (isLong == shownCode.Length > RowLength) return;
-        isLong = !isLong;
-        secondRow.SetActive(isLong);
-        float shift = isLong ? RowHeight : -RowHeight;
+        if (hasSecondRow == shownCode.Length > RowLength) return;
+        hasSecondRow = !hasSecondRow;
+        secondRow.SetActive(hasSecondRow);
+        float shift = hasSecondRow ? RowHeight : -RowHeight;
         belowCode.AnchoredPosition -= new Vector2(0, shift);
-        ground.SizeDelta += new Vector2(0, shift);
+        background.SizeDelta += new Vector2(0, shift);
     }
 
-    void ShowRefusal(CodeRedeemOutcome outcome) => modalFactory.Create(new()
+    void ShowError(CodeRedeemOutcome outcome) => modalFactory.Create(new()
     {
         title = UIText.Menu("panel_code_redeem_failed").Localize(localizationHelper),
         message = UIText.Menu(outcome switch

@@ -14,26 +14,28 @@ public sealed class CreditsPanel : DepthPanel
 
     /// <summary>Seconds for which the list rests after the player has moved it.</summary>
     [Authored] public float timeBeforeResumeScroll = 3;
+
+    /// <summary>In units per second. The list rests as soon as it moves more slowly than this.</summary>
     [Authored] public float minimumVelocityTheshold = 10;
 
-    Routine? scrollpaused;
+    Routine? scrollPause;
 
     protected override void Initialized()
     {
         base.Initialized();
-        scrollRect.OnDragBegan += () => StopRoutine(scrollpaused);
-        scrollRect.OnDragEnded += () => StartRoutine(ref scrollpaused, Pause());
+        scrollRect.OnDragBegan += () => StopRoutine(scrollPause);
+        scrollRect.OnDragEnded += () => StartRoutine(ref scrollPause, Pause());
     }
 
     protected override void InitializedThenEnabled()
     {
-        StartRoutine(ref scrollpaused, Pause());
+        StartRoutine(ref scrollPause, Pause());
         scrollRect.VerticalPosition = 1;
     }
 
     protected override void LateFrame()
     {
-        if (scrollRect.IsDragging || scrollpaused is { IsRunning: true } || scrollRect.VerticalPosition <= 0) return;
+        if (scrollRect.IsDragging || scrollPause is { IsRunning: true } || scrollRect.VerticalPosition <= 0) return;
         float hiddenHeight = scrollRect.Content!.Rect.Height - ((UIRect)scrollRect.Transform).Rect.Height;
         if (hiddenHeight > 0) scrollRect.VerticalPosition = Math.Max(0, scrollRect.VerticalPosition - scrollSpeed * World.Time.Delta / hiddenHeight);
     }

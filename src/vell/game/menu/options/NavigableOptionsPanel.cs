@@ -31,10 +31,10 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     [Inject] readonly PlayerSessionInitResult session = null!;
     [InjectOptional] readonly ServerAddress? server;
 
-    public void OpenCredits() => Dive(creditsFactory.Create(EndDive));
-    public void OpenCodeRedeem() => Dive(codeRedeemFactory.Create(EndDive));
-    public void OpenCloudAccount() => Dive(cloudAccountFactory.Create(EndDive));
-    public void OpenDebug() => Dive(debugFactory!.Create(EndDive));
+    public void OpenCredits() => OpenInFront(creditsFactory.Create(onClose: EndDive));
+    public void OpenCodeRedeem() => OpenInFront(codeRedeemFactory.Create(onClose: EndDive));
+    public void OpenCloudAccount() => OpenInFront(cloudAccountFactory.Create(onClose: EndDive));
+    public void OpenDebug() => OpenInFront(debugFactory!.Create(onClose: EndDive));
 
     public void OpenPrivacyPolicy() => messageFactory.Create(
         UIText.Menu(server is { IsInProcess: true } ? "panel_data_privacy_alone_text" : "panel_data_privacy_text").Localize(localizationHelper));
@@ -52,6 +52,7 @@ public sealed class NavigableOptionsPanel : NavigablePanel
     protected override void BeforeActivation(PanelActivationContext context)
     {
         base.BeforeActivation(context);
+        // Despite its name, AccountSecure is true while the account still needs a password.
         accountLinkWarning.SetActive(breadcrumbManager.AccountSecure.Current);
         disableWhenNotOld.IfAlive()?.SetActive(ageGate.UserIsOlderThanGatedAge);
     }

@@ -18,8 +18,10 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     readonly List<IPanelCancelResponder> cancelResponders = [];
     Action? onCancel;
+
+    // The first hides all back buttons during a sequence. The others disable this screen's back button, during a sequence and during a transition.
     ILens? hideLens, sequenceBackLens, panelBackLens;
-    Routine? transition, hint;
+    Routine? transition, scrollHint;
     Deferred? transitionDone;
     bool isLeaving;
 
@@ -52,11 +54,13 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
 
     public override bool IsFullyActive() => PanelAnimator.IsInState(ActiveStateName) && !PanelAnimator.IsInTransition();
 
-    /// <summary>Moves the screen aside, or back, without a lens. Used when the scene is about to change.</summary>
+    /// <summary>Hides the screen as for a sequence of rewards, or brings it back, without a lens. Used when the scene is about to change.</summary>
     public void SetSequence(bool setTo) => ApplySequence(setTo);
 
     /// <summary>Closes the screen as if the player had tapped the back button.</summary>
     protected void GoBack() => BackButton?.Button.Click();
+
+    /// <summary>Tells the list from which this screen was opened that an element was removed.</summary>
     protected void ModifySelection() => OnSelectionListModification?.Invoke();
 
     protected override void Initialized()
@@ -110,7 +114,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     {
         var context = BeginArriving();
         SetAnimatorBool(IsShown, true);
-        if (ContentScrollView.IsAlive()) StartRoutine(ref hint, HintAtMore(ContentScrollView));
+        if (ContentScrollView.IsAlive()) StartRoutine(ref scrollHint, HintAtMore(ContentScrollView));
         while (!HasReached(ActiveStateName)) yield return null;
         AfterActivation(context);
         done.Resolve();
@@ -123,7 +127,7 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
         SetAnimatorBool(IsShown, false);
         while (!HasReached(InactiveStateName)) yield return null;
         FinishLeaving(context);
-        StopRoutine(hint);
+        StopRoutine(scrollHint);
         CleanPanel();
         pool?.Release(this);
         done.Resolve();
@@ -132,12 +136,13 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
     /// <summary>Scrolls halfway down and back to the top.</summary>
     IEnumerator HintAtMore(ScrollView scroll)
     {
-        const float Length = .8f;
+        const float Duration = .8f, Distance = .5f;
         yield return new WaitSeconds(.2f);
-        for (float time = 0; time < Length && !scroll.IsDragging; time += World.Time.Delta)
+        for (float time = 0; time < Duration && !scroll.IsDragging; time += World.Time.Delta)
         {
-            float phase = 2 * time / Length - 1;
-            scroll.VerticalPosition = 1 - .5f * MathF.Pow(1 - phase * phase, time > Length / 2 ? 1 : 2);
+            // From -1 to 1; the list is farthest down at 0. The higher power lets it start gently.
+            float phase = 2 * time / Duration - 1;
+            scroll.VerticalPosition = 1 - Distance * MathF.Pow(1 - phase * phase, time > Duration / 2 ? 1 : 2);
             yield return null;
         }
         if (!scroll.IsDragging) scroll.VerticalPosition = 1;
@@ -153,7 +158,8 @@ public abstract class DepthPanel : MenuPanel, IDepthPanel
             var panel = Claim();
             panel.pool = services.Pool;
             panel.Transform.SetParent(null, keepWorldPlace: false);
-            panel.Object.Get<CameraDepthSorterCanvas>()!.Layer = services.DepthManager.GetCurrentMaxLayer(false) + 1;
+            // In front of all other screens, but not of what always stays in front, such as the pointing finger.
+            panel.Object.Get<CameraDepthSorterCanvas>()!.Layer = services.DepthManager.GetCurrentMaxLayer(overrideLayerable: false) + 1;
             configure?.Invoke(panel);
             services.Navigation.PushDepthPanel(panel);
             panel.onCancel = onClose;

@@ -3,6 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>A tab of the menu.</summary>
 public interface INavigablePanel : IPanel
 {
+    /// <summary>Raised when the tab has fully appeared, but not when it has disappeared.</summary>
     event Action<INavigablePanel>? OnTransitionComplete;
 
     /// <summary>Sets on which side of the screen the tab waits, as the number of tabs from the current one. Positive to the right.</summary>

@@ -11,6 +11,9 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
 {
     internal const string IsShown = "Active", IsDived = "Dive", IsInSequence = "Sequence";
 
+    /// <summary>The lens with the highest priority decides whether the panel can be used.</summary>
+    const int InactivePriority = 99, SequencePriority = 100;
+
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public CanvasGroup interactionGroup = null!;
 
@@ -72,12 +75,13 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     protected void FinishLeaving(PanelDeactivationContext context)
     {
         isPrepared = false;
+        // A panel that was closed for good no longer lies behind another one.
         isDiving &= !context.ShouldCleanUp;
         AfterInactivation(context);
     }
 
-    /// <summary>Makes way for a screen in front. It must have been opened with <see cref="EndDive"/> as its callback for going back.</summary>
-    protected void Dive(DepthPanel panel)
+    /// <summary>Shows a screen in front of this one, which makes way for it. The screen must have been created with <see cref="EndDive"/> as its callback for going back.</summary>
+    protected void OpenInFront(DepthPanel panel)
     {
         depthPanel = panel;
         SetDive(true);
@@ -94,7 +98,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
     protected override void Initialized()
     {
         Object.GetAllInChildren(panelLifetimeListeners, includeInactive: true);
-        interactionLenses.Request(interactionGroup, 0, interactable: true, blocksRaycasts: true);
+        interactionLenses.Request(interactionGroup, priority: 0, interactable: true, blocksRaycasts: true);
     }
 
     protected virtual void BeforeActivation(PanelActivationContext context)
@@ -120,15 +124,16 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         World.Notify(panelLifetimeListeners, listener => listener.AfterInactivation(context));
     }
 
+    /// <summary>Makes the panel ignore touches. Its buttons don't look disabled.</summary>
     protected virtual void BeforeSequence() =>
-        sequenceLens ??= interactionLenses.Request(interactionGroup, 100, interactable: true, blocksRaycasts: false);
+        sequenceLens ??= interactionLenses.Request(interactionGroup, SequencePriority, interactable: true, blocksRaycasts: false);
 
     protected virtual void AfterSequence() => LensUtilities.FlushLens(ref sequenceLens);
 
     /// <summary>Disables the panel until it has fully appeared again.</summary>
-    protected void DisableInteraction() => inactiveLens ??= interactionLenses.Request(interactionGroup, 99, interactable: false, blocksRaycasts: false);
+    protected void DisableInteraction() => inactiveLens ??= interactionLenses.Request(interactionGroup, InactivePriority, interactable: false, blocksRaycasts: false);
 
-    /// <summary>Moves the panel aside or back, regardless of the lenses.</summary>
+    /// <summary>Hides the panel as for a reward, or brings it back, regardless of the lenses.</summary>
     protected virtual void ApplySequence(bool setTo)
     {
         StopRoutine(sequence);
@@ -148,6 +153,7 @@ public abstract class MenuPanel : VantrelInitializableBehaviour, IPanel
         PanelAnimator.SetBool(parameter, value);
     }
 
+    /// <summary>Whether the animator is in the state. A transition that is still running counts as well, whatever its target.</summary>
     protected bool HasReached(string state) => PanelAnimator.IsInState(state) || PanelAnimator.IsInTransition();
     bool HasPlayed(string state) => PanelAnimator.IsInState(state) && PanelAnimator.NormalizedTime() >= 1;
 

@@ -7,7 +7,7 @@ namespace Vell.Game.Menu;
 /// <summary>Base class of the menu's tabs. They slide in from the side on which they lie in the tray.</summary>
 public abstract class NavigablePanel : MenuPanel, INavigablePanel
 {
-    internal const string Side = "Direction", Here = "NavigablePanelActive", Away = "NavigablePanelInActive";
+    internal const string SideParameter = "Direction", ShownState = "NavigablePanelActive", HiddenState = "NavigablePanelInActive";
 
     /// <summary>Active while any part of the tab is visible.</summary>
     [Authored] public SceneObject AnimationHandle = null!;
@@ -15,7 +15,7 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     /// <summary>Whether the tab stays visible behind the screens in front of it.</summary>
     [Authored] public bool StaysInSight;
 
-    /// <summary>The area for the icons of new things; null for the middle of the tab.</summary>
+    /// <summary>The area for the badges that count new items; null for the middle of the tab.</summary>
     [Authored] public UIRect? newsArea;
 
     [Inject] readonly BreadcrumbPanel.Factory breadcrumbPanelFactory = null!;
@@ -32,13 +32,15 @@ public abstract class NavigablePanel : MenuPanel, INavigablePanel
     public event Action<INavigablePanel>? OnTransitionComplete;
     public event Action? OnStartSequence;
 
+    /// <summary>Whether the tab is hidden because rewards are shown.</summary>
     public bool IsSequence { get; private set; }
     public IReadOnlyList<BreadcrumbListener> BreadcrumbListeners { get; private set; } = [];
 
     /// <summary>What the tab was opened for. Must be set to null once it has been handled.</summary>
     protected IVantrelWrapper? AdditionalConfiguration { get; set; }
 
-    public void SetCurrentSide(int side) => PanelAnimator.SetInt(Side, side);
+    /// <summary>Sets on which side of the screen the tab waits: left if negative, right if positive.</summary>
+    public void SetCurrentSide(int side) => PanelAnimator.SetInt(SideParameter, side);
 
     public void MakeActive(IVantrelWrapper? additionalConfiguration, bool skipAnimation)
     {

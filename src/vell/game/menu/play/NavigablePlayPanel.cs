@@ -7,13 +7,19 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>The tab from which the player goes to the galaxies and to quick bouts. When a mode has been unlocked, an animation shows that once.</summary>
+/// <summary>The tab from which the player goes to the galaxies and to quick battles. When a mode has been unlocked, an animation shows that once.</summary>
 public sealed class NavigablePlayPanel : NavigablePanel
 {
+    const float SecondsBetweenUpdates = 1;
+
     [Authored] public ScrollView scrollRect = null!;
+
+    /// <summary>Becomes the last mode's button itself; the others are copies of it.</summary>
     [Authored] public NavigablePlayPanelButton ButtonTemplate = null!;
     [Authored] public WorldMapNodeUrl BattleModeUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
     [Authored] public WorldMapNodeUrl HeroModeUnlockedAfterUrl = new("MapBattleMode", "BattleModeZone01", "BattleModeZone01Encounter08");
+
+    /// <summary>Unlocks the tournaments.</summary>
     [Authored] public WorldMapNodeUrl EventMapUnlockedAfterUrl = new(PlayModes.TrainingGalaxy, "MapTrainingModeZone02", "MapTrainingModeZone02Encounter08");
 
     /// <summary>Seconds to wait after showing each unlocked mode.</summary>
@@ -35,11 +41,13 @@ public sealed class NavigablePlayPanel : NavigablePanel
     [Inject] readonly IInputBlockingOverlay inputBlocker = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
 
+    /// <summary>The modes in the order of their buttons.</summary>
     readonly List<PlayMode> allButtons = [];
-    PlayMode training = null!;
-    Routine? unlocking;
+    PlayMode trainingMode = null!;
+    Routine? unlockRoutine;
     float nextUpdate;
 
+    // For players, these are the main story, the second story and the circus.
     public void GoToTrainingMode() => GoToMap(galaxyDatabase.MapTraining!, GameMode.WorldMapStory);
     public void GoToBattleMode() => GoToMap(galaxyDatabase.MapBattleMode!, GameMode.WorldMapStory);
     public void GoToHeroMode() => GoToMap(galaxyDatabase.MapHeroMode!, GameMode.HeroMode);
@@ -50,29 +58,30 @@ public sealed class NavigablePlayPanel : NavigablePanel
     {
         QuickplayEntranceConfiguration? entrance = null;
         if (AdditionalConfiguration?.TryResolve(out entrance, optional: true) == true) AdditionalConfiguration = null;
-        Dive(quickplayFactory.Create(entrance, EndDive));
+        OpenInFront(quickplayFactory.Create(entrance, onClose: EndDive));
     }
 
     public bool AreTournamentsOpen => modes.IsComplete(EventMapUnlockedAfterUrl);
 
+    /// <summary>Opens the tournaments, whose galaxies come from live content.</summary>
     public void GoToLiveMaps()
     {
         if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) AdditionalConfiguration = null;
         if (galaxyDatabase.LiveGalaxies.Count == 0) return;
-        Dive(tournamentFactory.Create(galaxyDatabase.LiveGalaxies, EndDive));
+        OpenInFront(tournamentFactory.Create(galaxyDatabase.LiveGalaxies, onClose: EndDive));
     }
 
     protected override void Initialized()
     {
         base.Initialized();
         allButtons.AddRange(modes.CreateModes(this));
-        training = allButtons[0];
+        trainingMode = allButtons[0];
         foreach (var mode in allButtons)
         {
             mode.Button = mode == allButtons[^1] ? ButtonTemplate : instantiator.Copy(ButtonTemplate, ButtonTemplate.Transform.Parent);
             mode.Button.TitleText.Text = mode.Title.Localize(localizationHelper);
             mode.Button.BackgroundPlate.Sprite = World.Resources.Load<Sprite>(mode.Plate);
-            mode.Button.Button.OnClick += () => Open(mode);
+            mode.Button.Button.OnClick += () => OpenModeOrTeam(mode);
         }
         tutorialTracker.CurrentRequirement.OnValueChanged += UpdateButtonInteractable;
     }
@@ -94,7 +103,7 @@ public sealed class NavigablePlayPanel : NavigablePanel
             var mode = allButtons[i];
             mode.Button.Transform.SetAsLastSibling();
             mode.Button.Arrange(isRight: i % 2 == 1);
-            mode.Button.Begin(mode.GetLockedReason() != null || mode.SaveId != null && !knownUnlocks.Contains(mode.SaveId), mode.IsBeaten());
+            mode.Button.SetInitialState(mode.GetLockedReason() != null || mode.SaveId != null && !knownUnlocks.Contains(mode.SaveId), mode.IsBeaten());
         }
         UpdateModes();
         UpdateButtonInteractable();
@@ -103,15 +112,15 @@ public sealed class NavigablePlayPanel : NavigablePanel
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
-        Unlock();
+        ShowNewUnlocks();
     }
 
-    void Unlock()
+    void ShowNewUnlocks()
     {
-        StopRoutine(unlocking);
-        // The next circus may have started while the tab slid in.
+        StopRoutine(unlockRoutine);
+        // The hero mode's next galaxy may have started while the tab slid in.
         if (HasNewUnlocks) Arrange();
-        StartRoutine(ref unlocking, ShowUnlocked());
+        StartRoutine(ref unlockRoutine, ShowUnlocked());
     }
 
     protected override void AfterInactivation(PanelDeactivationContext context)
@@ -122,11 +131,11 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     protected override void Frame()
     {
-        training.Button.Point(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
+        trainingMode.Button.SetFingerVisible(IsTrainingWanted && !scrollRect.IsDragging && scrollRect.Velocity.Length() < .01f);
         // Updates the countdowns, and unlocks the modes for which they have ended.
         if (!AnimationHandle.IsActive || World.Time.UnscaledNow < nextUpdate) return;
         UpdateModes();
-        if (HasNewUnlocks && IsFullyActive() && unlocking is { IsRunning: false }) Unlock();
+        if (HasNewUnlocks && IsFullyActive() && unlockRoutine is { IsRunning: false }) ShowNewUnlocks();
     }
 
     protected override void Destroyed() => tutorialTracker.CurrentRequirement.OnValueChanged -= UpdateButtonInteractable;
@@ -158,13 +167,13 @@ public sealed class NavigablePlayPanel : NavigablePanel
         if (AdditionalConfiguration?.TryResolve<TournamentEntranceConfiguration>(out _, optional: true) == true) GoToLiveMaps();
     }
 
-    /// <summary>Whether the player has a hero and an alien in the team. Every bout needs both.</summary>
+    /// <summary>Whether the player has a hero and an alien in the team. Every battle needs both.</summary>
     bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
 
-    void Open(PlayMode mode)
+    void OpenModeOrTeam(PlayMode mode)
     {
         if (HasTeam) mode.Open();
-        else navController.ChangePanel(panels.Team!, null);
+        else navController.ChangePanel(panels.Team!, additionalConfiguration: null);
     }
 
     void UpdateButtonInteractable()
@@ -176,12 +185,12 @@ public sealed class NavigablePlayPanel : NavigablePanel
 
     void UpdateModes()
     {
-        nextUpdate = World.Time.UnscaledNow + 1;
-        modes.UpdateCircus();
+        nextUpdate = World.Time.UnscaledNow + SecondsBetweenUpdates;
+        modes.UpdateHeroMode();
         foreach (var mode in allButtons)
         {
             mode.Button.Object.SetActive(!mode.IsOver());
-            if (!mode.IsBeaten()) mode.Button.PutPicture(modes.FindPrize(mode), mode.Icon);
+            if (!mode.IsBeaten()) mode.Button.ShowPicture(modes.FindPrize(mode), mode.Icon);
             var reason = mode.GetLockedReason() ?? (HasTeam ? (UIText?)null : UIText.Menu("panel_play_no_team"));
             mode.Button.ModeDescriptionText.Text = reason?.Localize(localizationHelper) ?? mode.Describe();
         }

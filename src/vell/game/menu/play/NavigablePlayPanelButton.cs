@@ -5,7 +5,7 @@ namespace Vell.Game.Menu;
 /// <summary>The button of a mode on the play tab, with its picture on the left or on the right.</summary>
 public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
 {
-    internal const string IsLocked = "Locked", Closed = "PlayPanelButtonLocked", Idle = "PlayPanelButtonIdle";
+    internal const string IsLocked = "Locked", LockedState = "PlayPanelButtonLocked", IdleState = "PlayPanelButtonIdle";
 
     [Authored] public Button Button = null!;
     [Authored] public Animator animator = null!;
@@ -23,19 +23,19 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     [Inject] readonly AudioPlayer audioPlayer = null!;
 
     FillableSlotAvatarSprite? icon;
-    string? shown;
+    string? shownPath;
     PointyFinger? finger;
 
     /// <param name="prize">The prize to show; null for the mode's own icon.</param>
-    public void PutPicture(IWeakAssetReference? prize, string defaultIcon)
+    public void ShowPicture(IWeakAssetReference? prize, string defaultIcon)
     {
         string path = prize?.AbsoluteAssetPath ?? defaultIcon;
         // Showing the same picture again would make it blink.
-        if (icon != null && path == shown) return;
+        if (icon != null && path == shownPath) return;
         RemovePicture();
         icon = prize == null ? spriteFactory.Create(World.Resources.Load<Sprite>(defaultIcon), IconParent, sizeByMinWidthOrHeight: true)
             : spriteFactory.Create(prize, IconParent, sizeByMinWidthOrHeight: true);
-        shown = path;
+        shownPath = path;
     }
 
     /// <param name="isRight">Whether the picture is on the right.</param>
@@ -54,10 +54,10 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     }
 
     /// <summary>Points a finger at the button while the tutorial wants the player to go there.</summary>
-    public void Point(bool shouldPoint)
+    public void SetFingerVisible(bool isVisible)
     {
-        if (shouldPoint == finger.IsAlive()) return;
-        if (!shouldPoint)
+        if (isVisible == finger.IsAlive()) return;
+        if (!isVisible)
         {
             PointyFinger.End(ref finger);
             return;
@@ -67,21 +67,21 @@ public sealed class NavigablePlayPanelButton : VantrelInitializableBehaviour
     }
 
     /// <summary>Sets the initial state without an animation.</summary>
-    /// <param name="isBeaten">Whether nothing is left to win in this mode. A cup then replaces the padlock.</param>
-    public void Begin(bool isLocked, bool isBeaten)
+    /// <param name="isBeaten">Whether nothing is left to win in this mode. If it is locked, it then shows a cup instead of a padlock.</param>
+    public void SetInitialState(bool isLocked, bool isBeaten)
     {
         Padlock.Sprite = World.Resources.Load<Sprite>(isBeaten ? "kit/icons/trophy" : "kit/icons/lock");
         if (isBeaten) RemovePicture();
         animator.SetBool(IsLocked, isLocked);
-        animator.Play(isLocked ? Closed : Idle);
+        animator.Play(isLocked ? LockedState : IdleState);
         Button.Interactable = !isLocked;
     }
 
-    protected override void Destroyed() => Point(false);
+    protected override void Destroyed() => SetFingerVisible(false);
 
     public void Unlock()
     {
-        audioPlayer.PlayClip(buttonUnlockClip, CVXAudioClipType.Menu, 1);
+        audioPlayer.PlayClip(buttonUnlockClip, CVXAudioClipType.Menu, volume: 1);
         animator.SetBool(IsLocked, false);
         Button.Interactable = true;
     }

@@ -12,6 +12,8 @@ sealed class PlayMode(UIText title, string plate, string icon, Action open)
 
     /// <summary>The id with which the profile remembers that the player has seen the mode unlocked. Null if it's unlocked from the beginning.</summary>
     public string? SaveId { get; init; }
+
+    /// <summary>Returns the place in the list: modes with higher values come first. Locked modes follow below the others.</summary>
     public Func<int> GetPriority { get; init; } = static () => 0;
 
     /// <summary>Returns what the player must do to unlock the mode; null if it's unlocked.</summary>

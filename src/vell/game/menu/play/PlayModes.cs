@@ -6,14 +6,17 @@ using Vell.Game.WorldMap;
 namespace Vell.Game.Menu;
 
 /// <summary>Defines all modes: their names, when they are unlocked, and what they say about themselves.</summary>
-/// <param name="heroMode">Lazy because creating it selects a circus, which mustn't happen before the mode is unlocked.</param>
+/// <param name="heroMode">
+/// Generates the circus, the galaxy of the hero mode, which is replaced every few days. Lazy because this mustn't happen before the mode is unlocked.
+/// </param>
 sealed class PlayModes(
     VellGalaxyMapDatabase galaxyDatabase, WorldMapProgressManager progressManager, QuickPlayManager quickPlayManager, Lazy<VellHeroModeScheduler> heroMode,
     GalaxyPrizes prizes, TutorialTracker tutorialTracker, LocalizationHelper localizationHelper, IReleaseBuildService build)
 {
+    /// <summary>The galaxy of the main story.</summary>
     public const string TrainingGalaxy = "MapTrainingMode";
 
-    /// <summary>Creates the modes. The training comes first.</summary>
+    /// <summary>Creates the modes. The main story comes first.</summary>
     public List<PlayMode> CreateModes(NavigablePlayPanel panel)
     {
         List<PlayMode> modes =
@@ -47,7 +50,7 @@ sealed class PlayModes(
                 SaveId = "QuickPlay",
                 GetPriority = static () => 3,
                 GetLockedReason = () => quickPlayManager.IsLocked ? UIText.Menu("panel_play_locked_reason_quickplay_base") : (UIText?)null,
-                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", Number(NewOpponentCount)),
+                Describe = () => Localize("panel_play_quickplay_new").Replace("[#amount]", FormatNumber(NewOpponentCount)),
             },
         ];
         if (galaxyDatabase.LiveGalaxies.Count > 0)
@@ -73,7 +76,7 @@ sealed class PlayModes(
         return modes;
     }
 
-    /// <summary>Returns the best prize of the next bout that has any. Null if the mode is locked or nothing is left to win.</summary>
+    /// <summary>Returns the best prize of the next battle that has any. Null if the mode is locked or nothing is left to win.</summary>
     public IWeakAssetReference? FindPrize(PlayMode mode) =>
         mode.GetLockedReason() == null && mode.GetGalaxy() is { } galaxy ? prizes.GetRemainingPrizes(galaxy).FirstOrDefault().Best?.SimpleWeakAsset : null;
 
@@ -83,13 +86,13 @@ sealed class PlayModes(
         if (current == null) return Localize("panel_play_complete");
         string location = UIText.Content(current.ZoneEnvironment?.LocalizedNameID ?? "").Localize(localizationHelper);
         int wins = current.Nodes.Count(node => progressManager.GetExistingMapProgress(galaxy.GalaxyId)?.HasWon(current.Id, node.Id) == true);
-        return $"{location}  •  {Number(wins)} / {Number(current.Nodes.Length)}";
+        return $"{location}  •  {FormatNumber(wins)} / {FormatNumber(current.Nodes.Length)}";
     }
 
     string DescribeHeroMode()
     {
         var circus = heroMode.Value.GetHeroModeUiInfo();
-        return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {Number(HeroNodesWon)} / {Number(circus.TotalNodes)}";
+        return $"{localizationHelper.FormatExpiryTime(circus.ExpireTime)}  •  {FormatNumber(HeroNodesWon)} / {FormatNumber(circus.TotalNodes)}";
     }
 
     /// <summary>The next circus starts when the time of the beaten one is over.</summary>
@@ -97,7 +100,7 @@ sealed class PlayModes(
         $"{Localize("panel_play_locked_reason_heromode_expired")}\n{localizationHelper.FormatStartTime(heroMode.Value.GetHeroModeUiInfo().ExpireTime)}";
 
     /// <summary>Starts the next circus if the time of the old one has ended while the player is in the menu.</summary>
-    public void UpdateCircus()
+    public void UpdateHeroMode()
     {
         if (heroMode.IsValueCreated) heroMode.Value.ReplaceIfExpired();
     }
@@ -118,5 +121,5 @@ sealed class PlayModes(
         progressManager.GetExistingMapProgress(galaxy)?.GetExistingNodeSave(zone, node)?.State == WorldMapNodeState.Complete;
 
     string Localize(string key) => UIText.Menu(key).Localize(localizationHelper);
-    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+    static string FormatNumber(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

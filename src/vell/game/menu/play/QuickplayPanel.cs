@@ -6,7 +6,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Lists the day's opponents for quick bouts.</summary>
+/// <summary>Lists the day's opponents for quick battles.</summary>
 public sealed class QuickplayPanel : DepthPanel
 {
     internal const string Template = "Prefabs/UI/QuickplayPanel";
@@ -17,7 +17,7 @@ public sealed class QuickplayPanel : DepthPanel
     /// <summary>The first row; the others are copies of it.</summary>
     [Authored] public QuickplayPanelButton firstButton = null!;
 
-    /// <summary>Seconds that the opponent of the last bout is in view before the player can go on.</summary>
+    /// <summary>Seconds that the opponent of the last battle is in view before the player can go on.</summary>
     [Authored] public float unlockDelay = 2;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -30,7 +30,7 @@ public sealed class QuickplayPanel : DepthPanel
     readonly List<QuickplayPanelButton> quickplayPanelButtons = [];
     bool comesFromBattle;
     TimeSpan shownTime;
-    DateTime shownDay;
+    DateTime shownResetTime;
 
     public void Configure(QuickplayEntranceConfiguration? config)
     {
@@ -42,14 +42,14 @@ public sealed class QuickplayPanel : DepthPanel
 
     protected override void LateFrame()
     {
-        // At midnight there are new opponents, and bouts against yesterday's no longer count.
-        if (shownDay != quickPlayManager.ResetDateTime) ShowEncounters();
+        // At midnight there are new opponents, and battles against yesterday's no longer count.
+        if (shownResetTime != quickPlayManager.ResetDateTime) ShowEncounters();
         ShowTime();
     }
 
     void ShowEncounters()
     {
-        shownDay = quickPlayManager.ResetDateTime;
+        shownResetTime = quickPlayManager.ResetDateTime;
         var encounters = quickPlayManager.Encounters;
         // Creates all rows before any of them is filled: a copy would keep the content of its original.
         while (quickplayPanelButtons.Count < encounters.Count)
@@ -57,14 +57,14 @@ public sealed class QuickplayPanel : DepthPanel
         for (int i = 0; i < encounters.Count; i++)
         {
             var key = quickPlayManager.GetWorldMapURL(i);
-            string? lockedReason = quickPlayManager.CheckEncounterShouldBeLocked(key) ? Describe(key) : null;
+            string? lockedReason = quickPlayManager.CheckEncounterShouldBeLocked(key) ? DescribeUnlocking(key) : null;
             quickplayPanelButtons[i].Configure(encounters[i], quickPlayManager.EncounterProgresses[i], lockedReason, this);
         }
         quickPlayManager.UserViewedEncounters();
     }
 
-    /// <summary>Names the bout as the star map does, where bouts are numbered through the whole galaxy.</summary>
-    string Describe(WorldMapNodeUrl key)
+    /// <summary>Names the battle that unlocks the opponent, as the star map does, where battles are numbered through the whole galaxy.</summary>
+    string DescribeUnlocking(WorldMapNodeUrl key)
     {
         var zones = galaxyDatabase.GetGalaxyForId(key.GalaxyId)?.Zones ?? [];
         int index = Array.FindIndex(zones, zone => zone.Id == key.ZoneId);
@@ -78,7 +78,8 @@ public sealed class QuickplayPanel : DepthPanel
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
-        if (comesFromBattle && quickPlayManager.LastEncounterVisited >= 1) StartRoutine(ShowLast(quickPlayManager.LastEncounterVisited));
+        // The first opponent, whose index is 0, is in view already.
+        if (comesFromBattle && quickPlayManager.LastEncounterVisited >= 1) StartRoutine(ScrollToOpponent(quickPlayManager.LastEncounterVisited));
         comesFromBattle = false;
     }
 
@@ -88,7 +89,7 @@ public sealed class QuickplayPanel : DepthPanel
         foreach (var button in quickplayPanelButtons) button.Clean();
     }
 
-    IEnumerator ShowLast(int slot)
+    IEnumerator ScrollToOpponent(int slot)
     {
         using var blockLens = inputBlocker.RequestBlockInput();
         using var backLens = BackButton?.RequestButtonNonInteractable();
@@ -107,7 +108,7 @@ public sealed class QuickplayPanel : DepthPanel
 
     public sealed class Factory(DepthPanelServices services) : Factory<QuickplayPanel>(services, Template)
     {
-        /// <param name="config">Set when the player returns from a quick bout; null when the panel is opened from the tab.</param>
+        /// <param name="config">Set when the player returns from a quick battle; null when the panel is opened from the tab.</param>
         public QuickplayPanel Create(QuickplayEntranceConfiguration? config, Action onClose) => Open(onClose, panel => panel.Configure(config));
     }
 }

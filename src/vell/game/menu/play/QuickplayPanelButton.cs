@@ -4,11 +4,11 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>A row about one of the day's opponents: who it is, how hard the bout will be, and what there is to win.</summary>
+/// <summary>A row about one of the day's opponents: who it is, how hard the battle will be, and what there is to win.</summary>
 public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
 {
     /// <summary>Teams whose difficulties differ by less than this are even.</summary>
-    const float Advantage = 3;
+    const float EvenDifference = 3;
 
     [Authored] public Button button = null!;
     [Authored] public RewardPreviewCard card = null!;
@@ -64,7 +64,8 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
         pendingMenu.SetFocus(panels.Play, new BasicActionResponse<QuickplayEntranceConfiguration>(new()));
         quickPlayManager.SetPendingEncounter(currentEncounter);
         loadManager.TryLoadSceneAsync(sceneDB.Battle!.Scene.RuntimePath!);
-        quickplayPanel.SetSequence(true);
+        // Hides the panel while the battle is loaded.
+        quickplayPanel.SetSequence(setTo: true);
     }
 
     public void Clean()
@@ -75,23 +76,24 @@ public sealed class QuickplayPanelButton : VantrelInitializableBehaviour
     }
 
     /// <summary>Returns 0 for easy, 1 for even and 2 for hard.</summary>
-    internal static int Compare(float enemy, float player) => enemy <= player - Advantage ? 0 : enemy >= player + Advantage ? 2 : 1;
+    internal static int Compare(float enemy, float player) => enemy <= player - EvenDifference ? 0 : enemy >= player + EvenDifference ? 2 : 1;
 
     void ShowReward(IFixedRewards? rewards)
     {
         rewardText.Text = "";
         if (rewards?.FixedLootRewards.Count > 0)
         {
-            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) Show(loot.SimpleWeakAsset, Percents.Format(1));
+            // The percentage is the chance to win the crystal.
+            if (scriptableDatabase.GetResource(rewards.FixedLootRewards[0].lootID) is IUIItemResource loot) ShowReward(loot.SimpleWeakAsset, Percents.Format(fraction: 1));
         }
         else if (rewards?.CurrencyRewards.Count > 0)
         {
             var currency = rewards.CurrencyRewards[0];
-            Show(currency.Type == CurrencyType.PremiumCurrency ? _descriptionService.PremiumCurrencySimpleAsset : _descriptionService.BasicCurrencySimpleAsset,
+            ShowReward(currency.Type == CurrencyType.PremiumCurrency ? _descriptionService.PremiumCurrencySimpleAsset : _descriptionService.BasicCurrencySimpleAsset,
                 "+" + currency.Amount.ToString(CultureInfo.InvariantCulture));
         }
 
-        void Show(IWeakAssetReference picture, string text)
+        void ShowReward(IWeakAssetReference picture, string text)
         {
             reward = spriteFactory.Create(picture, rewardArea, sizeByMinWidthOrHeight: true);
             rewardText.Text = text;

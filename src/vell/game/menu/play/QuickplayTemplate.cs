@@ -5,14 +5,14 @@ static class QuickplayTemplate
     [Template(QuickplayPanel.Template)]
     static void Quickplay(TemplateNode node)
     {
-        var panel = node.DepthScreen<QuickplayPanel>(out var safe, out var body);
-        panel.timerText = safe.ScreenTitle(UIText.Menu("panel_play_quickplay"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
+        var panel = node.DepthScreen<QuickplayPanel>(out var safeArea, out var body);
+        panel.timerText = safeArea.ScreenTitle(UIText.Menu("panel_play_quickplay"), subtitle: "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
         var rows = body.ScrollBody(26);
         panel.scrollRect = body.Object.Get<ScrollView>()!;
-        panel.firstButton = Opponent(rows.Child("Opponent").PreferredSize(1041, 318));
+        panel.firstButton = AddOpponent(rows.Child("Opponent").PreferredSize(1041, 318));
     }
 
-    static QuickplayPanelButton Opponent(TemplateNode node)
+    static QuickplayPanelButton AddOpponent(TemplateNode node)
     {
         var button = node.Tile();
         // Light enough for the text that says how to unlock the opponent.
@@ -24,9 +24,9 @@ static class QuickplayTemplate
         var name = node.Child("Name").Rect(Anchor.TopLeft, 264, -30, 500, 90).Text("", TextStyles.Display(58), TextAlign.Left);
         name.UpperCase = true;
 
-        var sign = node.Child("New").Rect(Anchor.TopRight, -35, -24, 190, 92);
-        sign.Frame("kit/frames/button_coral", .55f).RaycastTarget = false;
-        sign.Child("Text").Fill(16, 0, 16, 10).Text(UIText.Menu("panel_quickplay_new"), TextStyles.Display(38)).UpperCase = true;
+        var newTitle = node.Child("New").Rect(Anchor.TopRight, -35, -24, 190, 92);
+        newTitle.Frame("kit/frames/button_coral", .55f).RaycastTarget = false;
+        newTitle.Child("Text").Fill(16, 0, 16, 10).Text(UIText.Menu("panel_quickplay_new"), TextStyles.Display(38)).UpperCase = true;
         var beaten = node.Child("Beaten", active: false).Rect(Anchor.TopRight, -43, -40, 300, 64);
         beaten.Row(8, Alignment.MiddleRight);
         beaten.Child("Icon").PreferredSize(54, 54).Picture("kit/icons/check");
@@ -34,13 +34,13 @@ static class QuickplayTemplate
         var locked = node.Child("Locked", active: false).Rect(Anchor.TopRight, -35, -20, 96, 96);
         locked.Picture("kit/icons/lock");
 
-        var danger = node.Child("Danger").Rect(Anchor.TopLeft, 260, -134, 330, 140).Well();
+        var difficultyArea = node.Child("Danger").Rect(Anchor.TopLeft, 260, -134, 330, 140).Well();
         SceneObject[] difficulties =
         [
-            Difficulty("easy", "panel_quickplay_easy", Color.FromHex("#7FF0DC")), Difficulty("normal", "panel_quickplay_even", Color.FromHex("#FFD36B")),
-            Difficulty("hard", "panel_quickplay_hard", Palette.LightCoral),
+            AddDifficulty("easy", "panel_quickplay_easy", Color.FromHex("#7FF0DC")), AddDifficulty("normal", "panel_quickplay_even", Color.FromHex("#FFD36B")),
+            AddDifficulty("hard", "panel_quickplay_hard", Palette.LightCoral),
         ];
-        var reason = danger.Child("Reason").Fill(16, 8, 16, 8).Paragraph("", TextStyles.Small with { Size = 34, Fill = Color.White });
+        var reason = difficultyArea.Child("Reason").Fill(16, 8, 16, 8).Paragraph("", TextStyles.Small with { Size = 34, Fill = Color.White });
         reason.VerticalAlign = TextVerticalAlign.Middle;
         var prize = node.Child("Prize").Rect(Anchor.TopLeft, 608, -134, 400, 140).Well();
         var picture = prize.Child("Picture").Rect(Anchor.Left, 24, 0, 104, 104);
@@ -49,16 +49,16 @@ static class QuickplayTemplate
         var panelButton = node.Add<QuickplayPanelButton>(row =>
         {
             (row.button, row.card, row.nameText, row.difficulties) = (button, card, name, difficulties);
-            (row.newTitle, row.completedTitle, row.lockedTitle) = (sign.Object, beaten.Object, locked.Object);
+            (row.newTitle, row.completedTitle, row.lockedTitle) = (newTitle.Object, beaten.Object, locked.Object);
             row.lockedText = reason;
             (row.rewardArea, row.rewardText) = (picture.UIRect, amount);
         });
         button.Calls.Add(panelButton.LoadEncounter);
         return panelButton;
 
-        SceneObject Difficulty(string icon, string key, Color color)
+        SceneObject AddDifficulty(string icon, string key, Color color)
         {
-            var difficulty = danger.Child(icon, active: icon == "easy").Fill();
+            var difficulty = difficultyArea.Child(icon, active: icon == "easy").Fill();
             difficulty.Child("Icon").Rect(Anchor.Left, 14, 0, 100, 100).Picture("kit/icons/danger_" + icon);
             difficulty.Child("Text").Fill(120, 0, 12, 0).Text(UIText.Menu(key), TextStyles.Display(46) with { Fill = color }, TextAlign.Left).UpperCase = true;
             return difficulty.Object;

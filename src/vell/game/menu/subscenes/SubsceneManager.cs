@@ -3,7 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>Places the subscenes in a row far below everything else, so that no camera sees another one's subscene.</summary>
 public sealed class SubsceneManager : Component
 {
-    static readonly Vector3 firstPlace = new(0, -5000, 0);
+    static readonly Vector3 firstPosition = new(0, -5000, 0);
 
     readonly List<Subscene> subscenes = [];
 
@@ -16,7 +16,7 @@ public sealed class SubsceneManager : Component
                 + Math.Max(ExpandDist(last.Size), ExpandDist(subscene.Size));
         }
         (subscene.Transform.LocalScale, subscene.Transform.Rotation) = (Vector3.One, Quaternion.Identity);
-        subscene.Transform.Position = firstPlace + new Vector3(x, 0, 0);
+        subscene.Transform.Position = firstPosition + new Vector3(x, 0, 0);
         subscenes.Add(subscene);
     }
 

@@ -7,14 +7,15 @@ namespace Vell.Game.Menu;
 /// <summary>The tab with the player's team. Empty slots are there from the beginning; the others appear one after the other.</summary>
 public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
 {
-    const string Hint = "Templates/Tutorial/TeamHint";
-    const float TimeBetween = .1f;
+    const string HintTemplate = "Templates/Tutorial/TeamHint";
+    const float SecondsBetweenSlots = .1f;
 
     [Authored] public TeamSelectorComp teamSelectorComp = null!;
 
     [Inject] readonly TutorialTracker tutorialTracker = null!;
     [Inject] readonly Instantiator instantiator = null!;
 
+    /// <summary>Lets the members of the team appear one by one.</summary>
     Routine? characterInRoutine;
     SceneObject? hint;
 
@@ -32,7 +33,7 @@ public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
     protected override void AfterActivation(PanelActivationContext context)
     {
         base.AfterActivation(context);
-        StartRoutine(ref characterInRoutine, BringIn([.. teamSelectorComp.AllSlots.Where(static slot => !slot.IsEmpty)]));
+        StartRoutine(ref characterInRoutine, ShowOneByOne([.. teamSelectorComp.AllSlots.Where(static slot => !slot.IsEmpty)]));
         UpdateHighlight();
         tutorialTracker.CurrentRequirement.OnValueChanged += UpdateHighlight;
     }
@@ -55,27 +56,31 @@ public sealed class NavigableTeamPanel : NavigablePanel, IMenuContext
 
     protected override void Frame()
     {
-        bool isPointing = teamSelectorComp.TorkSlots.Any(static slot => slot.IsPointedAt);
-        if (isPointing && hint == null) hint = instantiator.Copy(Hint, Transform);
-        hint?.SetActive(isPointing);
+        bool isFingerVisible = teamSelectorComp.TorkSlots.Any(static slot => slot.IsPointedAt);
+        if (isFingerVisible && hint == null) hint = instantiator.Copy(HintTemplate, Transform);
+        hint?.SetActive(isFingerVisible);
     }
 
-    IEnumerator BringIn(List<FillableSlot> slots)
+    IEnumerator ShowOneByOne(List<FillableSlot> slots)
     {
         foreach (var slot in slots)
         {
             slot.Active = true;
             while (!slot.IsFullyLoaded) yield return null;
-            yield return new WaitSeconds(TimeBetween);
+            yield return new WaitSeconds(SecondsBetweenSlots);
         }
     }
 
+    /// <summary>Points at the slot that the tutorial asks the player to fill.</summary>
     void UpdateHighlight()
     {
         var hero = teamSelectorComp.CharacterSlot;
         if (tutorialTracker.GetActiveBeg<TutorialBegEquipNumCharacters>() != null) Highlight(hero.IsEmpty ? hero : null);
         else if (tutorialTracker.GetActiveBeg<TutorialBegEquipNumAliens>() != null)
+        {
+            // The tutorial may want a certain alien. In a full team, the first one makes room for it.
             Highlight(teamSelectorComp.TorkSlots.FirstOrDefault(static slot => slot.IsEmpty) ?? teamSelectorComp.TorkSlots[0]);
+        }
         else Highlight(null);
     }
 

@@ -5,7 +5,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Counts what is new for the player, and provides flags for hints. Rewards that haven't been shown yet are excluded until their animation lands.</summary>
+/// <summary>Counts what is new for the player, and provides flags for hints. Rewards that haven't been shown yet are excluded until their animation has ended.</summary>
 public sealed class BreadcrumbManager : VantrelInitializableBehaviour
 {
     [Inject] readonly IReadableInventory inventory = null!;
@@ -19,7 +19,11 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
 
     public IDiscernibleValue<int> NewLoot => GetObservable(BreadcrumbCountType.LOOT)!;
     public IDiscernibleValue<int> NewCharacters => GetObservable(BreadcrumbCountType.CHARACTER)!;
+
+    /// <summary>The number of new pieces of equipment.</summary>
     public IDiscernibleValue<int> NewAbility => GetObservable(BreadcrumbCountType.ABILITY)!;
+
+    /// <summary>The number of new aliens.</summary>
     public IDiscernibleValue<int> NewTorks => GetObservable(BreadcrumbCountType.TORK)!;
 
     /// <summary>Whether the account still needs a password, contrary to the name.</summary>
@@ -53,7 +57,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
     public Lens RequestOverrideLens(ISelectableElement element)
     {
         Initialize();
-        var lens = countOverrides[KindOf(element)].CreateLens();
+        var lens = countOverrides[GetCountType(element)].CreateLens();
         lens.Always(UpdateTotals);
         UpdateTotals();
         return lens;
@@ -98,7 +102,7 @@ public sealed class BreadcrumbManager : VantrelInitializableBehaviour
         _ => inventory.GetNewAlienCount(),
     };
 
-    static BreadcrumbCountType KindOf(ISelectableElement element) => element switch
+    static BreadcrumbCountType GetCountType(ISelectableElement element) => element switch
     {
         SelectableLootWrapper => BreadcrumbCountType.LOOT,
         SelectableCharacterWrapper => BreadcrumbCountType.CHARACTER,

@@ -2,6 +2,7 @@ using Kestra.Vantrel.Util;
 
 namespace Vell.Game.Menu;
 
+/// <summary>The number of new things of one kind, which a <see cref="BreadcrumbPanel"/> shows.</summary>
 /// <param name="Avatar">The icon beside the number.</param>
 public sealed record BreadcrumbListener(IDiscernibleValue<int> NewCount, Sprite Avatar);
 

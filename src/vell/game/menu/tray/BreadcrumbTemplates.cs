@@ -2,18 +2,18 @@ namespace Vell.Game.Menu;
 
 static class BreadcrumbTemplates
 {
-    static readonly StateMachine badge = new StateMachine("Badge")
+    static readonly StateMachine badgeStates = new StateMachine("Badge")
         .Bool(Menu.NotificationBadge.IsShown)
         .State("Hidden", new Clip(1).Show("Sign", (0, 0)))
         .State("Shown", new Clip(.3f).Show("Sign", (0, 1)).Scale("Sign", (0, .3f), (.3f, 1, Ease.Back)))
-        .Transition("Hidden", "Shown", 0, Condition.True(Menu.NotificationBadge.IsShown))
-        .Transition("Shown", "Hidden", 0, Condition.False(Menu.NotificationBadge.IsShown));
+        .Transition("Hidden", "Shown", duration: 0, Condition.True(Menu.NotificationBadge.IsShown))
+        .Transition("Shown", "Hidden", duration: 0, Condition.False(Menu.NotificationBadge.IsShown));
 
     /// <summary>Builds a badge that can be shown and hidden. It looks best 72 wide.</summary>
     public static NotificationBadge NotificationBadge(this TemplateNode node)
     {
         var number = node.Child("Sign", active: false).Fill().Centered().Badge();
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (badge, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (badgeStates, true));
         return node.Add<NotificationBadge>(notification => (notification.Animator, notification.BadgeText) = (animator, number));
     }
 

@@ -8,7 +8,7 @@ namespace Vell.Game.Menu;
 /// <summary>The tray with the menu's tabs at the bottom of the screen. It is visible only while a screen requests it.</summary>
 public sealed class NavOverlay : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/NavOverlay", IsUp = "Active", Up = "NavOverlayTrayActive";
+    internal const string Template = "Prefabs/UI/NavOverlay", IsUp = "Active", UpState = "NavOverlayTrayActive";
 
     [Authored] public Transform NavTray = null!;
     [Authored] public CanvasGroup TrayGroup = null!;
@@ -97,20 +97,20 @@ public sealed class NavOverlay : VantrelInitializableBehaviour
         if (!this.IsAlive()) return;
         var winner = navTrayManager.Winner(static lens => lens.Priority);
         bool isShown = winner is { ShowTray: true };
-        if (!isShown && NavOverlayAnimator.IsInState(Up) && NavOverlayAnimator.GetBool(IsUp))
+        if (!isShown && NavOverlayAnimator.IsInState(UpState) && NavOverlayAnimator.GetBool(IsUp))
             uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.MenuSlideOut);
         NavOverlayAnimator.SetBool(IsUp, isShown);
         bool isInteractable = winner is { IsInteractable: true } && !foreground.LocksBelow;
         TrayGroup.Interactable = TrayGroup.BlocksRaycasts = isInteractable;
         StopRoutine(trayAnimation);
         if (isShown && isInteractable) StartRoutine(ref trayAnimation, EnableButtonsWhenUp());
-        else UpdateButtons(false);
+        else UpdateButtons(isInUse: false);
     }
 
     IEnumerator EnableButtonsWhenUp()
     {
-        while (!NavOverlayAnimator.IsInState(Up) || NavOverlayAnimator.IsInTransition()) yield return null;
-        UpdateButtons(true);
+        while (!NavOverlayAnimator.IsInState(UpState) || NavOverlayAnimator.IsInTransition()) yield return null;
+        UpdateButtons(isInUse: true);
     }
 
     void UpdateButtons(bool isInUse)

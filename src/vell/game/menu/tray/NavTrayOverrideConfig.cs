@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Game.Menu;
 
-/// <summary>Shows, hides or disables the tray while this component is enabled.</summary>
+/// <summary>Decides while it is enabled whether the tray is visible and can be used. By default, it hides the tray.</summary>
 public sealed class NavTrayOverrideConfig : LensConfig
 {
     [Authored] public int Priority;

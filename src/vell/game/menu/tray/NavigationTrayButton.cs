@@ -8,7 +8,7 @@ namespace Vell.Game.Menu;
 /// <summary>The button of a tab in the tray, with the number of new things on that tab.</summary>
 public sealed class NavigationTrayButton : VantrelInitializableBehaviour
 {
-    internal const string IsSelected = "Selected", IsShut = "Locked", Bounces = "Bounce", Idle = "NavigationTrayButtonIdle";
+    internal const string IsSelectedParameter = "Selected", IsLockedParameter = "Locked", BounceTrigger = "Bounce", IdleState = "NavigationTrayButtonIdle";
 
     [Authored] public Button Button = null!;
 
@@ -46,7 +46,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         set
         {
             field = value;
-            Animator.SetBool(IsShut, value);
+            Animator.SetBool(IsLockedParameter, value);
             UpdateInteraction();
         }
     }
@@ -74,7 +74,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         }
         UpdateBadge();
         if (!navController.IsAlive()) return;
-        Button.OnClick += () => navController.ChangePanel(panel, null);
+        Button.OnClick += () => navController.ChangePanel(panel, additionalConfiguration: null);
         navController.onLockChange += UpdateInteraction;
     }
 
@@ -82,7 +82,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     {
         if (setTo && !isSelected) Bounce();
         isSelected = setTo;
-        Animator.SetBool(IsSelected, setTo);
+        Animator.SetBool(IsSelectedParameter, setTo);
         ShowIcon();
         UpdateInteraction();
     }
@@ -103,7 +103,7 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
         UpdateFinger();
     }
 
-    public void Bounce() => Animator.SetTrigger(Bounces);
+    public void Bounce() => Animator.SetTrigger(BounceTrigger);
 
     protected override void InitializedThenEnabled() => speedController.onSeqencePanelSpeedChange += UpdateSpeed;
 
@@ -138,22 +138,23 @@ public sealed class NavigationTrayButton : VantrelInitializableBehaviour
     {
         if (isHighlight is { Current: true } && isTrayInUse && !IsLocked && !isSelected)
         {
-            if (!pointyFinger.IsAlive() && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, Point());
+            if (!pointyFinger.IsAlive() && waitToBuildPointyFinger is not { IsRunning: true }) StartRoutine(ref waitToBuildPointyFinger, CreateFinger());
             return;
         }
         StopRoutine(waitToBuildPointyFinger);
         PointyFinger.End(ref pointyFinger);
     }
 
-    IEnumerator Point()
+    IEnumerator CreateFinger()
     {
-        while (!Animator.IsInState(Idle) || Animator.IsInTransition()) yield return null;
+        while (!Animator.IsInState(IdleState) || Animator.IsInTransition()) yield return null;
         var canvas = Object.GetInParents<Canvas>()!;
         pointyFinger = pointyFingerFactory.Create(canvas.RenderCamera!, pointyFingerLocation, canvas.SortingOrder + 1);
         // Points from above, because the edge of the screen is below.
-        pointyFinger.OverrideRotationAndScale(90, Vector3.One);
+        pointyFinger.OverrideRotationAndScale(rotation: 90, Vector3.One);
     }
 
+    /// <summary>Rewards make the button bounce as they land on it, so it keeps pace with the reward screens.</summary>
     void UpdateSpeed() => Animator.Speed = speedController.GetSequencePanelSpeed();
 
     void UpdateBadge()

@@ -9,7 +9,7 @@ public sealed class NotificationBadge : VantrelInitializableBehaviour
     [Authored] public Label BadgeText = null!;
 
     // The state may have changed while the badge was inactive.
-    protected override void InitializedThenEnabled() => Animator.Evaluate(0);
+    protected override void InitializedThenEnabled() => Animator.Evaluate(seconds: 0);
 
     public void SetActive(bool setTo) => Animator.SetBool(IsShown, setTo);
     public void UpdateBadgeText(string text = "!") => BadgeText.Text = text;

@@ -3,6 +3,7 @@ namespace Vell.Game.Menu;
 /// <summary>Makes its rectangle as large as the whole canvas, whatever its parent is.</summary>
 public sealed class ForceScreenSize : VantrelInitializableBehaviour
 {
+    /// <summary>An object whose position and scale are reset at the start.</summary>
     [Authored] public Transform? root;
 
     UIRect rectTransform = null!;

@@ -12,11 +12,13 @@ public sealed class PaginationDotsController : VantrelInitializableBehaviour
 
     [Inject] readonly Instantiator instantiator = null!;
 
+    /// <summary>The dots of all pages, not only of the active one.</summary>
     readonly List<Image> activeDots = [];
 
     public void UpdateDots()
     {
         int pages = paginationController.TotalColumns;
+        // Always keeps the first dot, of which the others are copies.
         while (activeDots.Count > Math.Max(1, pages))
         {
             activeDots[^1].Object.GameplayDestroy();

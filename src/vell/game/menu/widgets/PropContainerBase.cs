@@ -11,6 +11,7 @@ public interface IAnimatableProp
 /// <summary>Holds one figure at a time, and notifies observers when it changes.</summary>
 public abstract class PropContainerBase : Component
 {
+    /// <summary>A figure, and the component of it that plays its animations.</summary>
     public readonly record struct Avatar(SceneObject Object, IAnimatableProp Prop);
 
     readonly ReactiveProperty<Avatar?> avatar = new(null);

@@ -10,10 +10,10 @@ public sealed class ScrollEdgeFade : Component
     {
         if (!list.Content.IsAlive()) return;
         float hiddenHeight = Math.Max(0, list.Content.Rect.Height - list.Object.GetOrCreateRect().Rect.Height), hiddenAbove = (1 - list.VerticalPosition) * hiddenHeight;
-        Show(above, hiddenAbove);
-        Show(below, hiddenHeight - hiddenAbove);
+        UpdateFade(above, hiddenAbove);
+        UpdateFade(below, hiddenHeight - hiddenAbove);
     }
 
     /// <summary>Appears gradually as rows disappear beyond the end, so that nothing changes abruptly.</summary>
-    static void Show(Gradient gradient, float hiddenHeight) => gradient.Color = Color.White.WithAlpha(Math.Clamp(hiddenHeight / gradient.Rect.Rect.Height, 0, 1));
+    static void UpdateFade(Gradient gradient, float hiddenHeight) => gradient.Color = Color.White.WithAlpha(Math.Clamp(hiddenHeight / gradient.Rect.Rect.Height, 0, 1));
 }

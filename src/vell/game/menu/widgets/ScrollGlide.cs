@@ -4,7 +4,7 @@ namespace Vell.Game.Menu;
 
 public static class ScrollGlide
 {
-    const float UnitsPerSecond = 200, Shortest = .5f;
+    const float UnitsPerSecond = 200, MinDuration = .5f;
 
     /// <summary>Scrolls slowly through a list, to lead the player's eye to a certain row.</summary>
     /// <param name="target">The position to reach, as in <see cref="ScrollView.VerticalPosition"/>.</param>
@@ -14,7 +14,7 @@ public static class ScrollGlide
         target = Math.Clamp(target, 0, 1);
         var window = list.Viewport ?? (UIRect)list.Transform;
         float distance = MathF.Abs(target - start) * Math.Max(0, list.Content!.Rect.Height - window.Rect.Height);
-        float duration = Math.Max(Shortest, distance / UnitsPerSecond);
+        float duration = Math.Max(MinDuration, distance / UnitsPerSecond);
         for (float time = 0; distance > 1 && time < duration; time += list.World.Time.UnscaledDelta)
         {
             list.VerticalPosition = start + (target - start) * time / duration;

@@ -16,6 +16,9 @@ public static class UserInterfaceConstants
     public const float CurrencyAnimationSpeed = 1.5f;
     public const float BackButtonMargin = 100;
 
+    /// <summary>The reference size for layouts. The game's canvas has another size, which <see cref="ScreenInfo"/> defines.</summary>
     public static readonly Vector2 ReferenceResolution = new(1080, 1920);
+
+    /// <summary>The left, top, right and bottom margin. Those at the top and bottom are negative.</summary>
     public static readonly Vector4 BasicMargins = new(55, -55, 55, -55);
 }

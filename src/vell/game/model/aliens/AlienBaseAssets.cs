@@ -20,7 +20,7 @@ public sealed class AlienSkeletonUIAsset
     [Authored] public Vector2 SkeletonOffset { get; init; }
 }
 
-/// <summary>The hero whose figure represents the team before it turns into its first alien.</summary>
+/// <summary>The figure that turns into the alien if the player chooses it as the first fighter of a battle.</summary>
 public enum IntroCharacter
 {
     Vell,

@@ -71,7 +71,7 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
 
     public string GetArchetypeTitleID(string archetypeID) => FindArchetype(archetypeID)?.LocalizedArchetypeNameId ?? "";
 
-    /// <summary>An archetype without a badge uses the alien's avatar.</summary>
+    /// <summary>Returns the badge of the first archetype if the id is unknown. An archetype without a badge uses the alien's avatar.</summary>
     public WeakAssetReference? GetArchetypeBadge(string archetypeID)
     {
         var archetype = FindArchetype(archetypeID) ?? AlienArchetypes.FirstOrDefault();
@@ -87,6 +87,7 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
         return abilities;
     }
 
+    /// <summary>Returns the ability that is used when the hero turns into this alien. It is the same for all star tiers.</summary>
     public VellAbilityScriptable? GetTransformationAbilityForTier(string archetypeID) =>
         FindArchetype(archetypeID)?.AbilityStructure.OnTransformAbility;
 
@@ -97,6 +98,7 @@ public sealed class AlienBaseScriptable : Asset, IAlienBase
         return isType;
     }
 
+    /// <summary>The id of an archetype is its index in <see cref="AlienArchetypes"/>.</summary>
     AlienArchetypeScriptable? FindArchetype(string archetypeID)
     {
         bool isNumber = int.TryParse(archetypeID, NumberStyles.Integer, CultureInfo.InvariantCulture, out int index);

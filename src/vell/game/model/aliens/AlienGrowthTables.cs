@@ -17,12 +17,19 @@ public sealed class AlienBaseGrowthDescriptors
     [Authored] public StatTypeGrowthDescriptors HealthDescriptor { get; init; }
 }
 
-/// <summary>How the level and the star tier raise the stats behind tile matches, and health.</summary>
+/// <summary>
+/// How the level and the star tier raise the stats behind tile matches, and health. At each level, the growth pattern selects the ranks that grow, and
+/// the main growth details say by how many points.
+/// </summary>
 public sealed class AlienBaseStatGrowthBreakdown
 {
     [Authored] public StatTypeGrowthPattern TileStatGrowthPattern { get; init; } = null!;
     [Authored] public StatGrowthProfile TileStatMainGrowthDetails { get; init; } = null!;
+
+    /// <summary>Bonus points that are multiplied by a factor for the star tier.</summary>
     [Authored] public StatAddativeGrowthProfile TileStatTierAddativeGrowthProfile { get; init; } = null!;
+
+    /// <summary>Bonus points that are the same for all star tiers.</summary>
     [Authored] public IReadOnlyList<StatAddativeGrowthProfile> TileStatGenericAddativeGrowthProfiles { get; init; } = [];
     [Authored] public StatTypeGrowthPattern HealthStatGrowthPattern { get; init; } = null!;
     [Authored] public StatGrowthProfile HealthStatMainGrowthDetails { get; init; } = null!;

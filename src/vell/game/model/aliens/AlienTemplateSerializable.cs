@@ -10,7 +10,7 @@ public sealed class AlienTemplateSerializable(AlienBaseScriptable alienBase, int
     [Authored] int _level = level;
     [Authored] int _archetypeId = archetypeId;
 
-    AlienTemplateSerializable() : this(null!, 1, 1, 0) { }
+    AlienTemplateSerializable() : this(alienBase: null!, starTier: 1, level: 1, archetypeId: 0) { }
 
     public IAlienBase AlienBase => _alienBase;
     public int StarTier => _starTier;

@@ -13,6 +13,7 @@ public sealed class AlienTypeScriptable : Asset
     [Authored] public int AlienTypeSortingPriority { get; init; }
 }
 
+/// <summary>How the type that contains this entry stands against another type.</summary>
 public sealed class AlienRelationship
 {
     public AlienTypeScriptable AlienType = null!;

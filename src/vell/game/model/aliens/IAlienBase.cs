@@ -14,7 +14,11 @@ public interface IAlienBase : ILocalizedUIItemResource, IUIItemResource
     int BaseStrengthPoints { get; }
     int BaseHealthPoints { get; }
     IReadOnlyList<AlienTag> AlienTags { get; }
+
+    /// <summary>How fast the alien runs to its opponent. 0 for the usual speed.</summary>
     float MoveForwardSpeed { get; }
+
+    /// <summary>How fast the alien returns from its opponent. 0 for the usual speed.</summary>
     float MoveBackwardSpeed { get; }
     int ArchetypeCount { get; }
     StatTypeGrowthPattern TileStatGrowthPattern { get; }
@@ -40,5 +44,7 @@ public interface IAlienBase : ILocalizedUIItemResource, IUIItemResource
 
     /// <summary>Returns a new list that the caller may change. The last ability requires star tier 3, unless the tier lock is ignored.</summary>
     List<VellAbilityScriptable> GetAbilitiesForTier(int tier, string archetypeID, bool ignoreTierLock);
+
+    /// <summary>Returns the ability that is used when the hero turns into this alien. It is the same for all star tiers.</summary>
     VellAbilityScriptable? GetTransformationAbilityForTier(string archetypeID);
 }

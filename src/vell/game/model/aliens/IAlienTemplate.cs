@@ -6,5 +6,7 @@ public interface IAlienTemplate
     IAlienBase AlienBase { get; }
     int StarTier { get; }
     int Level { get; }
+
+    /// <summary>The index of the alien's form, as text: "0" or "1".</summary>
     string ArchetypeId { get; }
 }

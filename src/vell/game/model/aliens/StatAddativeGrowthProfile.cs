@@ -10,7 +10,10 @@ public sealed class StatAddativeGrowthDetails
 {
     [Authored] int pointBonus;
 
+    /// <summary>The level at which the bonus is added.</summary>
     [Authored] public int AddativeToLevel { get; init; }
+
+    /// <summary>The ranks of the stats that get the bonus.</summary>
     [Authored] public LevelGrowthDescriptors GrowthTypeDescriptors { get; init; } = new();
     public int PointsBonus { get => pointBonus; init => pointBonus = value; }
 }

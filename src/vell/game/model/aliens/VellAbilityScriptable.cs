@@ -8,6 +8,8 @@ public sealed class VellAbilityScriptable : Asset
     /// <summary>The template of the ability's logic in battle.</summary>
     [Authored] public TemplateObjectResource AbilityLogic { get; init; } = new();
     [Authored] public Sprite? Visual { get; init; }
+
+    /// <summary>The charge that the player needs to use the ability.</summary>
     [Authored] public int ChargeAmount { get; init; }
 
     /// <summary>How long the computer needs to charge the ability, in seconds.</summary>
@@ -27,11 +29,14 @@ public sealed class VellAbilityScriptable : Asset
     AbilityDescriptors? DescriptorForTier(int tier) => descriptors.Count > 0 ? descriptors.ForTier(tier) : null;
 }
 
+/// <summary>The texts and the cost of an ability at one star tier.</summary>
 public sealed class AbilityDescriptors
 {
     [Authored] internal string abilityNameLocalizationID = "";
     [Authored] public string AbilityDescriptionLocalizationID { get; init; } = "";
     [Authored] public int ChargeAmount { get; init; }
+
+    /// <inheritdoc cref="VellAbilityScriptable.EnemyAbilityChargeRate"/>
     [Authored] public float EnemyAbilityChargeRate { get; init; }
 
     public string AbilityNameLocalizationId => abilityNameLocalizationID;

@@ -6,16 +6,17 @@ namespace Vell.Game.Model;
 
 public sealed partial class BoostDescriptionService(GameConstantsScriptable gameConstants, LocalizationHelper localizationHelper)
 {
-    /// <summary>Describes the first level of the boost, for a hero who doesn't have it yet.</summary>
+    /// <summary>Describes a boost that is in none of the hero's slots. It counts as unlocked, with the values of its first level.</summary>
     public BoostDescription DescribeBoost(ICharacterAbilityBase abilityBase, ICharacterRepresentation representation) =>
         Describe(abilityBase, representation, tier: 1, level: 1, minTier: 1);
 
+    /// <summary>Describes the boost in one of the hero's slots at its present level.</summary>
     public BoostDescription DescribeBoost(ICharacterRepresentation representation, ICharacterProgress characterProgress, int boostSlot) =>
         Describe(
             representation.CharacterBase.LaunchOptionEquipments[boostSlot], representation, characterProgress.StarTier.Current,
             characterProgress.BoostSlots[boostSlot].Current, gameConstants.EconomyScriptable.GetBoostUnlockTier(boostSlot));
 
-    /// <summary>Describes in words how strong a power is.</summary>
+    /// <summary>Describes in words how strong a power is. The hero's progress has no effect on the text.</summary>
     public string DescribeProperty(int power, ICharacterProgress? currentProgress = null)
     {
         string key = (power / (float)gameConstants.MaxBoostPropertyPower) switch
@@ -25,7 +26,7 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
             <= .9f => "power_description_major",
             _ => "power_description_epic",
         };
-        return localizationHelper.GetContent(key).Replace("[#power]", Number(power));
+        return localizationHelper.GetContent(key).Replace("[#power]", Format(power));
     }
 
     BoostDescription Describe(ICharacterAbilityBase ability, ICharacterRepresentation hero, int tier, int level, int minTier)
@@ -38,10 +39,10 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
         return new()
         {
             LocalizedTitle = localizationHelper.GetName(ability),
-            LocalizedDescription = Fill(localizationHelper.GetDescription(ability), "p",
-                id => ability.Properties.FirstOrDefault(property => property.Id == id) is { } property ? Describe(property, describedLevel) : null),
+            LocalizedDescription = FillPlaceholders(localizationHelper.GetDescription(ability), category: "p",
+                id => ability.Properties.FirstOrDefault(property => property.Id == id) is { } property ? GetPropertyText(property, describedLevel) : null),
             LocalizedLevel = GetMenuText("panel_info_character_level")
-                .Replace("[#level]", $"{Number(level)}/{Number(gameConstants.MaxBoostImprovementLevel)}"),
+                .Replace("[#level]", $"{Format(level)}/{Format(gameConstants.MaxBoostImprovementLevel)}"),
             UnlockState = state,
             LocalizedLockedReason = reason,
             EnergyCost = ability.EnergyCost,
@@ -50,12 +51,12 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
         };
     }
 
-    string Describe(BoostProperty property, int level)
+    string GetPropertyText(BoostProperty property, int level)
     {
-        if (property.LevelTextID.Length > 0) return localizationHelper.GetContent($"{property.LevelTextID}_{Number(level)}");
+        if (property.LevelTextID.Length > 0) return localizationHelper.GetContent($"{property.LevelTextID}_{Format(level)}");
         int power = GetPower(property, level);
         return property.Amount > 0
-            ? Number((int)MathF.Round(property.Amount * power / (float)gameConstants.MaxBoostPropertyPower)) : DescribeProperty(power);
+            ? Format((int)MathF.Round(property.Amount * power / (float)gameConstants.MaxBoostPropertyPower)) : DescribeProperty(power);
     }
 
     int GetPower(BoostProperty property, int level)
@@ -68,9 +69,9 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
     {
         if (tier < minTier)
         {
-            return (BoostDescription.UnlockType.CannotUnlock, Fill(GetMenuText("boost_locked_reason_insufficient_tier"), "i", id => id switch
+            return (BoostDescription.UnlockType.CannotUnlock, FillPlaceholders(GetMenuText("boost_locked_reason_insufficient_tier"), category: "i", id => id switch
             {
-                "tier" => Number(minTier),
+                "tier" => Format(minTier),
                 "character" => hero.LocalizedName,
                 _ => null,
             }));
@@ -81,11 +82,11 @@ public sealed partial class BoostDescriptionService(GameConstantsScriptable game
 
     string GetMenuText(string key) => localizationHelper.GetLocalizedString(key, nameof(LocalizedTextCategory.menu));
 
-    /// <summary>Fills in placeholders like [#p/heal]. Unknown ones stay as they are.</summary>
-    static string Fill(string text, string category, Func<string, string?> getReplacement) => Placeholder().Replace(
+    /// <summary>Fills in placeholders like [#p/heal], in which "p" is the category and "heal" the id. Unknown ones stay as they are.</summary>
+    static string FillPlaceholders(string text, string category, Func<string, string?> getReplacement) => Placeholder().Replace(
         text, match => (match.Groups["category"].Value == category ? getReplacement(match.Groups["id"].Value) : null) ?? match.Value);
 
-    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+    static string Format(int value) => value.ToString(CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"\[#(?<category>[\p{L}\p{N}_]+)/(?<id>[\p{L}\p{N}_]+)\]")]
     private static partial Regex Placeholder();

@@ -38,7 +38,7 @@ public sealed class BoostImprovementRequester(
             new(currencies.GetCurrencyFromId(cost.Type.ToString())!, cost.Amount));
     }
 
-    /// <summary>Rejected at once if the player can't pay, or while the last attempt on this slot still waits for the server's response.</summary>
+    /// <summary>Rejected at once if the slot can't be improved, if the player can't pay, or while the last attempt on this slot still waits for the server's response.</summary>
     public IPromise<BoostImprovementResult> RequestBoostImprovement(string characterInstanceId, int boostIndex)
     {
         var slot = (characterInstanceId, boostIndex);
@@ -46,13 +46,13 @@ public sealed class BoostImprovementRequester(
             || cost.Amount > inventory.GetCurrency(cost.CurrencyType.ToCurrencyType()))
         {
             var rejection = new Deferred<BoostImprovementResult>();
-            rejection.Reject(new());
+            rejection.Reject(error: new());
             return rejection;
         }
 
         int level = inventory.GetCharacter(characterInstanceId)!.Progress.BoostSlots[boostIndex].Current;
-        var curves = gameConstants.EconomyScriptable.GetBoostImprovementCurve(boostIndex);
-        bool didSucceed = World.Current.Random.Value <= curves.ImprovementChanceCurve.Evaluate(gameConstants.GetBoostProgress(level));
+        var curve = gameConstants.EconomyScriptable.GetBoostImprovementCurve(boostIndex);
+        bool didSucceed = World.Current.Random.Value <= curve.ImprovementChanceCurve.Evaluate(gameConstants.GetBoostProgress(level));
 
         var request = requestFactory.Create(ProfileModificationReason.CharacterImproveBoostInMenu);
         if (didSucceed) request.AddItem(new ProfileRequestItemLevelUpCharacterBoost(characterInstanceId, boostIndex, deltaLevel: 1));

@@ -1,5 +1,6 @@
 namespace Vell.Game.Model;
 
+/// <summary>A boost: an ability that a hero brings into battle.</summary>
 public sealed class CharacterAbilityScriptable : Asset, ICharacterAbilityBase
 {
     [Authored] public int EnergyCost { get; init; }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>A picture with its zoom and offset in the frame.</summary>
+/// <summary>A picture or animated figure, with its zoom and offset within the area that shows it.</summary>
 public sealed class CharacterAssetHighRes
 {
     [Authored] public WeakAssetReference SpriteWeakAsset { get; init; } = new();

@@ -6,11 +6,11 @@ public interface ICharacterBaseTierLevel
     int StarTier { get; }
     int Level { get; }
 
-    /// <summary>The level of each boost slot. May be null.</summary>
+    /// <summary>The level of each boost slot. If null, all slots are at level 0.</summary>
     List<int>? BoostLevels { get; }
 }
 
-/// <summary>A hero at a star tier and level.</summary>
+/// <summary>A hero at a star tier and level, with the levels of its boosts.</summary>
 public sealed class CharacterBaseTierLevel : ICharacterBaseTierLevel
 {
     public CharacterBaseScriptable? CharacterBase;

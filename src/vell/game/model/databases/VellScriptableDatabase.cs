@@ -1,7 +1,8 @@
 namespace Vell.Game.Model;
 
 /// <summary>
-/// All collectable items and all battlefields by id. Release builds load heroes, aliens, sets and crystals only from the "Production" folders.
+/// All collectable items, alien types and battlefields by id. Release builds load heroes, aliens, crystals and sets (a hero with an alien) only from the
+/// "Production" folders.
 /// </summary>
 public sealed class VellScriptableDatabase
 {
@@ -44,7 +45,7 @@ public sealed class VellScriptableDatabase
         return alien;
     }
 
-    /// <summary>Returns the texts of a hero, an alien, a loot box or a set, searched in this order.</summary>
+    /// <summary>Returns the texts of a hero, an alien, a crystal or a set, searched in this order.</summary>
     public ILocalizedUIItemResource? GetResource(string? baseID) =>
         Find(AllCharacterBaseList, baseID) ?? Find(AllAlienBaseList, baseID) ?? Find(AllLootBaseList, baseID) ?? (ILocalizedUIItemResource?)Find(AllSetBaseList, baseID);
 

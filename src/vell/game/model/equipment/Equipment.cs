@@ -6,7 +6,7 @@ public interface IEquipment
     Sprite? QueueVisual { get; }
 }
 
-/// <summary>The logic of a piece of equipment in battle, and when it may be used.</summary>
+/// <summary>Arena only: what a weapon or a boost does in a fight. The weapon or boost itself is an <see cref="IEquipmentBase"/>.</summary>
 public sealed class Equipment : Asset, IEquipment
 {
     [Authored] public TemplateObjectResource EquipmentLogic { get; init; } = new();

@@ -1,11 +1,14 @@
 namespace Vell.Game.Model;
 
+/// <summary>The definition of a weapon. Players can't get weapons at present.</summary>
 public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase
 {
     [Authored] public string BaseID { get; init; } = "";
     [Authored] public string LocalizedNameID { get; init; } = "";
     [Authored] public string LocalizedDescriptionID { get; init; } = "";
     [Authored] public string LocalizedTitleID { get; init; } = "";
+
+    /// <summary>Has no effect at present: rewards contain no weapons.</summary>
     [Authored] public IReadOnlyList<AlienRewardTag> RewardTag { get; init; } = [];
     [Authored] public EquipmentType WeaponType { get; init; }
     [Authored] internal WeakAssetReference _avatarWeakAsset = new();
@@ -15,6 +18,6 @@ public sealed class EquipmentBaseScriptable : Asset, IEquipmentBase
 
     public WeakAssetReference SimpleWeakAsset => _avatarWeakAsset;
 
-    /// <summary>The menu tab that belongs to the item.</summary>
+    /// <summary>The menu tab that belongs to the weapon.</summary>
     public NavigablePanelScriptable? LocationInFlow => _flowLocation;
 }

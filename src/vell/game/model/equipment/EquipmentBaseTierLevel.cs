@@ -14,7 +14,7 @@ public sealed class EquipmentBaseTierLevel(EquipmentBaseScriptable equipmentBase
     public int StarTier = starTier;
     public int Level = level;
 
-    public EquipmentBaseTierLevel() : this(null!, 1, 1) { }
+    public EquipmentBaseTierLevel() : this(equipmentBase: null!, starTier: 1, level: 1) { }
 
     IEquipmentBase IEquipmentBaseTierLevel.EquipmentBase => EquipmentBase;
     int IEquipmentBaseTierLevel.StarTier => StarTier;

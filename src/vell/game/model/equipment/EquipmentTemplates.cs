@@ -26,7 +26,7 @@ public sealed class WeaponTemplateSerializable(EquipmentBaseScriptable weaponBas
     [Authored] int _starTier = starTier;
     [Authored] int _level = level;
 
-    WeaponTemplateSerializable() : this(null!, 1, 1) { }
+    WeaponTemplateSerializable() : this(weaponBase: null!, starTier: 1, level: 1) { }
 
     public IEquipmentBase weaponBase => _weaponBase;
     public int StarTier => _starTier;

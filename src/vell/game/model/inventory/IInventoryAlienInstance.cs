@@ -9,8 +9,9 @@ public interface IInventoryAlienInstance
     IAlienInformation AlienInformation { get; }
 }
 
+/// <summary>Says to which hero an alien belongs.</summary>
 public interface IAlienInformation
 {
-    /// <summary>The instance id of the hero that the alien belongs to. Empty if there is none.</summary>
+    /// <summary>The instance id of the hero that the alien belongs to. Always empty at present: aliens belong to the team.</summary>
     string Owner { get; }
 }

@@ -28,6 +28,8 @@ public interface IReadableInventory
     string[] GetEquippedCharacterInstanceIds();
     List<IInventoryCharacterInstance> GetEquippedCharacters();
     ILootInstance? GetLoot(string? instanceID);
+
+    /// <summary>Returns the only slot for crystals. It holds the crystal whose timer was started.</summary>
     IReadOnlyList<ISlot> GetLootLoadOut();
     int GetNewAlienCount();
     int GetNewCharacterCount();

@@ -21,6 +21,8 @@ public sealed partial class Inventory : IReadableInventory
     // Ordered, because a plain dictionary would put new items into the gaps that removed ones left.
     readonly OrderedDictionary<string, MutableInventoryCharacterInstance> _characters = [];
     readonly OrderedDictionary<string, MutableInventoryAlienInstance> _aliens = [];
+
+    // Always empty at present, like the permanent weapons: players can't get weapons.
     readonly OrderedDictionary<string, MutableInventoryEquipmentInstance> _weapons = [];
     readonly OrderedDictionary<string, LootInstance> _loots = [];
     readonly Dictionary<string, MutableInventoryEquipmentInstance> _permanentWeapons = [];
@@ -51,7 +53,7 @@ public sealed partial class Inventory : IReadableInventory
     public string AddLoot(LootInstance lootInstance, bool isNew) =>
         Add(_loots, lootInstance.InstanceID, lootInstance, _newLootBoxes, isNew, lootInstance.FlagAsOld);
 
-    /// <summary>Doesn't remove the item from the team, so unequip it first.</summary>
+    /// <summary>Returns the remaining heroes. Doesn't remove the hero from the team, so unequip it first.</summary>
     public IReadOnlyList<IInventoryCharacterInstance> DeleteCharacter(string instanceID)
     {
         UnequipCharacterWeapons(instanceID);
@@ -59,7 +61,7 @@ public sealed partial class Inventory : IReadableInventory
         return GetAllCharacters();
     }
 
-    /// <inheritdoc cref="DeleteCharacter"/>
+    /// <summary>Doesn't remove the alien from the team, so unequip it first.</summary>
     public bool DeleteAlien(string instanceID) => _aliens.Remove(instanceID);
 
     public bool DeleteWeapon(string instanceID)
@@ -76,7 +78,7 @@ public sealed partial class Inventory : IReadableInventory
 
     public bool DeleteLoot(string instanceID)
     {
-        Empty(_lootLoadOut, instanceID);
+        RemoveFromSlots(_lootLoadOut, instanceID);
         return _loots.Remove(instanceID);
     }
 
@@ -146,19 +148,19 @@ public sealed partial class Inventory : IReadableInventory
 
     public void FlagCharacterAsOld(string id)
     {
-        Forget(_newCharacters, id);
+        RemoveFromNewItems(_newCharacters, id);
         _characters.GetValueOrDefault(id)?.FlagAsOld();
     }
 
     public void FlagAlienAsOld(string id)
     {
-        Forget(_newAliens, id);
+        RemoveFromNewItems(_newAliens, id);
         _aliens.GetValueOrDefault(id)?.FlagAsOld();
     }
 
     public void FlagLootAsOld(string id)
     {
-        Forget(_newLootBoxes, id);
+        RemoveFromNewItems(_newLootBoxes, id);
         _loots.GetValueOrDefault(id)?.FlagAsOld();
     }
 
@@ -178,7 +180,7 @@ public sealed partial class Inventory : IReadableInventory
     }
 
     public void UnequipAlien(int slotIndex) => EquipAlien(slotIndex, "");
-    public void UnequipAlien(string alienInstanceID) => Empty(_alienLoadOut, alienInstanceID);
+    public void UnequipAlien(string alienInstanceID) => RemoveFromSlots(_alienLoadOut, alienInstanceID);
 
     public void EquipCharacter(int slotIndex, string characterInstanceID)
     {
@@ -186,7 +188,7 @@ public sealed partial class Inventory : IReadableInventory
     }
 
     public void UnequipCharacter(int slotIndex) => EquipCharacter(slotIndex, "");
-    public void UnequipCharacter(string characterInstanceID) => Empty(_characterLoadOut, characterInstanceID);
+    public void UnequipCharacter(string characterInstanceID) => RemoveFromSlots(_characterLoadOut, characterInstanceID);
 
     public void SlotLoot(int slotIndex, string lootInstanceID)
     {
@@ -228,11 +230,12 @@ public sealed partial class Inventory : IReadableInventory
             newItems.Add(id);
             StoreNewItems();
         }
+        // Items are created as new, so an old one must be marked, unless the player hadn't looked at it when it was removed.
         else if (!newItems.Contains(id)) flagAsOld();
         return id;
     }
 
-    void Forget(List<string> newItems, string id)
+    void RemoveFromNewItems(List<string> newItems, string id)
     {
         if (newItems.Remove(id)) StoreNewItems();
     }
@@ -244,7 +247,7 @@ public sealed partial class Inventory : IReadableInventory
         _inventoryData.SetValue(kNewLoots, _newLootBoxes);
     }
 
-    static void Empty(Slot[] slots, string instanceID)
+    static void RemoveFromSlots(Slot[] slots, string instanceID)
     {
         foreach (var slot in slots)
             if (Holds(slot, instanceID)) slot.Set("");

@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.Model;
 
-/// <summary>Creates owned loot boxes from server data, and ids for loot boxes that the server is asked to grant.</summary>
+/// <summary>Creates owned crystals (loot boxes) from server data, and ids for crystals that the server is asked to grant.</summary>
 public sealed class InventoryLootBoxCreator(
     LocalizationHelper localizationHelper, VellScriptableDatabase scriptableDatabase, IReadableInventory inventory)
 {

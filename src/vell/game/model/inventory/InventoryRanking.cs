@@ -23,6 +23,7 @@ static class InventoryRanking
 
     public static IReadOnlyList<IInventoryCharacterInstance> GetLeastValuable(IReadOnlyList<IInventoryCharacterInstance> heroes, int number)
     {
+        // Reversed, so that the last one added comes first among equals.
         var kinds = heroes.Reverse().OrderByDescending(StarTier).GroupBy(hero => hero.Representation.CharacterBase.BaseID).ToArray();
         var best = kinds.Select(kind => kind.First()).ToHashSet();
         var duplicates = kinds.SelectMany(kind => kind.Skip(1));

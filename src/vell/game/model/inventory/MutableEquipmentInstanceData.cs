@@ -6,6 +6,8 @@ public interface IEquipmentInstanceData
 {
     string? InstanceID { get; }
     string? BaseID { get; }
+
+    /// <summary>The instance id of the hero who carries the weapon. Empty if nobody does.</summary>
     string? Owner { get; }
     bool IsNew { get; }
     int Level { get; }

@@ -6,6 +6,8 @@ public interface ITorkInstanceData
 {
     string? InstanceID { get; }
     string? BaseID { get; }
+
+    /// <summary>The instance id of the hero that the alien belongs to. Always empty at present: aliens belong to the team.</summary>
     string? Owner { get; }
     bool IsNew { get; }
     int Level { get; }

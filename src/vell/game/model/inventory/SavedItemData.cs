@@ -29,6 +29,8 @@ public abstract class SavedItemData(IMutableDataContainer mdc) : ISavedInstanceD
 
     public string? InstanceID => _mdc.GetStringValue(kInstanceID);
     public string? BaseID { get => _mdc.GetStringValue(kBaseID); set => _mdc.SetValue(kBaseID, value!); }
+
+    /// <summary>The instance id of the hero who carries the item. Empty if nobody does.</summary>
     public string? Owner { get => _mdc.GetStringValue(kOwnerID); set => _mdc.SetValue(kOwnerID, value!); }
     public int Level { get => _mdc.GetIntValue(kLevel); set => _mdc.SetValue(kLevel, value); }
     public int StarTier { get => _mdc.GetIntValue(kTier); set => _mdc.SetValue(kTier, value); }

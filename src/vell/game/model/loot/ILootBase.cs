@@ -1,19 +1,20 @@
 namespace Vell.Game.Model;
 
-/// <summary>The definition of a loot box, which all owned boxes of this kind share.</summary>
+/// <summary>The definition of a crystal (a loot box), which all owned crystals of this kind share.</summary>
 public interface ILootBase : ILocalizedUIItemResource, IUIItemResource
 {
+    /// <summary>The template of the crystal's large art.</summary>
     WeakAssetReference ComplexWeakAsset { get; }
     string BaseID { get; }
 
-    /// <summary>How long its timer runs before it can be opened, in seconds.</summary>
+    /// <summary>How long the crystal's timer runs before it can be opened, in seconds.</summary>
     double TimeToUnlock { get; }
     bool IsTimerSkippable { get; }
     bool CanRequestNotifications { get; }
     ILotteryRewards? LotteryRewards { get; }
     IFixedRewards? FixedRewards { get; }
 
-    /// <summary>Its rank when the most valuable reward is chosen.</summary>
+    /// <summary>The crystal with the highest priority counts as the most valuable of several rewards.</summary>
     int Priority { get; }
 
     /// <summary>Returns the chances of the highest star tiers, the highest tier first.</summary>

@@ -4,7 +4,7 @@ namespace Vell.Game.Model;
 
 public sealed class InventoryLootHelper(ITimeService timeService)
 {
-    /// <summary>Returns the seconds until the box can be opened. If its timer hasn't started, this is the whole duration.</summary>
+    /// <summary>Returns the seconds until the crystal can be opened. If its timer hasn't started, this is the whole duration.</summary>
     public float GetTimerRemainingSeconds(ILootInstance lootInstance)
     {
         if (lootInstance.IsUnlockedAlready) return 0;
@@ -13,6 +13,7 @@ public sealed class InventoryLootHelper(ITimeService timeService)
         var now = timeService.CurrentGlobalUTCDateTime;
         double remaining = lootInstance.TimeWrapper.TimeRemaining(now, duration).TotalSeconds;
         if (remaining >= 0) return (float)remaining;
+        // The remaining time is also negative if the timer hasn't started, but only a started timer can expire.
         return lootInstance.TimeWrapper.IsExpired(now, duration) ? 0 : (float)duration;
     }
 }

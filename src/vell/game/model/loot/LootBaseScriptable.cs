@@ -9,7 +9,7 @@ public sealed class LootBaseScriptable : Asset, ILootBase
     [Authored] public string LocalizedDescriptionID { get; init; } = "";
     [Authored] public string LocalizedTitleID { get; init; } = "";
 
-    /// <summary>Tags by which rewards pick loot boxes.</summary>
+    /// <summary>Tags by which rewards pick crystals.</summary>
     [Authored] public IReadOnlyList<LootRewardTags> RewardTag { get; init; } = [];
     [Authored] internal WeakAssetReference _avatarWeakAsset = new();
     [Authored] internal WeakAssetReference _artCompWeakAsset = new();
@@ -28,7 +28,7 @@ public sealed class LootBaseScriptable : Asset, ILootBase
     public ILotteryRewards? LotteryRewards => _lotteryRewards;
     public IFixedRewards? FixedRewards => _fixedRewards;
 
-    /// <summary>The menu tab that belongs to the box.</summary>
+    /// <summary>The menu tab that belongs to the crystal.</summary>
     public NavigablePanelScriptable? LocationInFlow => _flowLocation;
 
     public List<LootChance> GetTopLootChances() => GetTopLootChances(AllTiers);
@@ -38,12 +38,12 @@ public sealed class LootBaseScriptable : Asset, ILootBase
         if (_lotteryRewards == null) return [];
         float total = 0;
         var sums = new OrderedDictionary<int, float>();
-        foreach (var reward in _lotteryRewards.LotteryCharacterRewards) Count(reward.starTier, reward.percentChance);
-        foreach (var reward in _lotteryRewards.LotteryAlienRewards) Count(reward.starTier, reward.percentChance);
-        foreach (var reward in _lotteryRewards.LotterySetRewards) Count(reward.starTier, reward.percentChance);
+        foreach (var reward in _lotteryRewards.LotteryCharacterRewards) AddChance(reward.starTier, reward.percentChance);
+        foreach (var reward in _lotteryRewards.LotteryAlienRewards) AddChance(reward.starTier, reward.percentChance);
+        foreach (var reward in _lotteryRewards.LotterySetRewards) AddChance(reward.starTier, reward.percentChance);
         return [.. sums.OrderByDescending(sum => sum.Key).Take(topCount).Select(sum => new LootChance(sum.Key, sum.Value / total))];
 
-        void Count(int starTier, float chance)
+        void AddChance(int starTier, float chance)
         {
             total += chance;
             sums[starTier] = sums.GetValueOrDefault(starTier) + chance;

@@ -2,7 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Model;
 
-/// <summary>A loot box that the player owns.</summary>
+/// <summary>A crystal (a loot box) that the player owns.</summary>
 public interface ILootInstance
 {
     string InstanceID { get; }
@@ -14,16 +14,18 @@ public interface ILootInstance
     bool IsNew { get; }
     void FlagAsOld();
 
-    /// <summary>The duration of its timer, in seconds.</summary>
+    /// <summary>The duration of the crystal's timer, in seconds.</summary>
     double TimeToUnlock { get; }
 
-    /// <summary>Whether the server allows it to be opened without a timer.</summary>
+    /// <summary>Whether the server allows the crystal to be opened without a timer.</summary>
     bool IsUnlockedAlready { get; }
     ILotteryRewards? LotteryRewards { get; }
     IFixedRewards? FixedRewards { get; }
+
+    /// <summary>The timer that must run out before the crystal can be opened.</summary>
     ITimeWrapper TimeWrapper { get; }
 
-    /// <summary>By how many seconds its timer was shortened in total.</summary>
+    /// <summary>By how many seconds the timer was shortened in total.</summary>
     int SecondsTimerReduced { get; }
     string PostOpenDialogueID { get; }
 }

@@ -8,13 +8,13 @@ public interface ILootInstanceData
     string? BaseID { get; }
     bool IsNew { get; }
 
-    /// <summary>When its timer started, in seconds since 1970. -1 if it hasn't started.</summary>
+    /// <summary>When the crystal's timer started, in seconds since 1970. -1 if it hasn't started.</summary>
     double EpochUTCStartTime { get; }
     void FlagAsOld();
     event Action<double> EpochUTCStartTimeChanged;
 }
 
-/// <summary>The record of an owned loot box.</summary>
+/// <summary>The record of an owned crystal (a loot box).</summary>
 public sealed class LootInstanceData(IMutableDataContainer mdc) : ILootInstanceData, ISavedInstanceData
 {
     public const string kInstanceID = "instanceID";

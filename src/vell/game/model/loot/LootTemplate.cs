@@ -1,6 +1,6 @@
 namespace Vell.Game.Model;
 
-/// <summary>The description of a loot box to create. A box that is ready to open needs no timer.</summary>
+/// <summary>The description of a crystal (a loot box) to create. A crystal that is ready to open needs no timer.</summary>
 public sealed class LootTemplate(ILootBase lootBase, bool isReadyToOpen)
 {
     public ILootBase lootBase = lootBase;

@@ -13,6 +13,6 @@ public sealed class AbilityTagPreference
     /// <summary>Tried when no ability has a preferred tag.</summary>
     [Authored] public IReadOnlyList<AbilityTag> FallbackTags { get; init; } = [];
 
-    /// <summary>Seconds to wait after the step.</summary>
+    /// <summary>Seconds to wait after the step. There is no wait if no ability matched.</summary>
     [Authored] public float DelayAfter { get; init; }
 }

@@ -1,10 +1,13 @@
 namespace Vell.Game.Model;
 
+/// <summary>A team that the computer plays, as it is written in content files.</summary>
 public sealed class CombatCharacterInstanceTemplateScriptable : Asset, ICombatInstanceTemplate
 {
     [Authored] internal FullCharacterTemplate fullCharacterTemplate = new();
     [Authored] internal AIProfile[] aiProfiles = [];
-    /// <summary>Each swap discards what the alien was charging, so an opponent that swaps often needs a faster AI profile to be as strong.</summary>
+
+    // When the computer swaps its alien: at regular intervals, at certain shares of its health, or when it is winning or losing.
+    // Each swap discards what the alien was charging, so an opponent that swaps often needs a faster AI profile to be as strong.
     [Authored] public bool SwapsByFrequency { get; init; }
     [Authored] public int TimeInSeconds { get; init; }
     [Authored] public bool SwapsByHealth { get; init; }

@@ -21,7 +21,8 @@ public sealed class CharacterInstanceRecipe
             Representation = CharacterRepresentation.Localize(localizationHelper, characterBase),
             Progress = new MutableCharacterProgress(starTier, level, xp: 0, boostLevels),
             Stats = characterStatsFactory.Create(characterBase, starTier, level),
-            EnergyReadingSource = new HardcodedEnergyReadingSource(0),
+            // Has no effect: a hero without an instance id always fights with full energy.
+            EnergyReadingSource = new HardcodedEnergyReadingSource(amount: 0),
         };
 
         public sealed class HardcodedEnergyReadingSource(int amount) : IEnergyReadingSource

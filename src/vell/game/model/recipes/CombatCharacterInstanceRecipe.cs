@@ -23,6 +23,7 @@ public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe charac
             return new(recipe, profiles, combatInstanceTemplate.AiSwapInfo);
         }
 
+        /// <summary>Slots beyond the list start at its last level.</summary>
         int[]? GetBoostLevels(float difficultyRating, List<int>? boostLevels)
         {
             if (boostLevels == null) return null;
@@ -36,6 +37,7 @@ public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe charac
         }
     }
 
+    /// <summary>Creates heroes that the player owns. Their AI settings are for battles in which the computer plays the same team.</summary>
     public sealed class FactoryFromInventoryCharacter(
         CharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory, GameConstantsScriptable gameConstants)
     {
@@ -43,6 +45,7 @@ public sealed class CombatCharacterInstanceRecipe(CharacterInstanceRecipe charac
             new(characterRecipeFactoryInventory.Create(inventoryCharacter), [gameConstants.DefaultAIProfile], swapLogic: null);
     }
 
+    /// <summary>Creates heroes that fight for the player without being owned. They need no AI settings.</summary>
     public sealed class FactoryFromPlayerGuestCharacter(CharacterInstanceRecipe.FactoryFromBase characterRecipeFactoryBase)
     {
         public CombatCharacterInstanceRecipe Create(ICharacterBaseTierLevel charBaseTierLevel) => new(

@@ -15,10 +15,12 @@ public sealed class ColourTableScriptable : Asset
     public List<DamageTypeColour> TileColours = [];
     [Authored] internal Color healedNumber = Green;
     [Authored] internal Color damagedNumber = Red;
+
+    // While a number is shown, its animation blends between its colour and its tint.
     [Authored] internal Color healedNumberTint = Red;
     [Authored] internal Color damagedNumberTint = Color.White;
 
-    // Replace the outlines and shadows that are derived from the colours, for example { "OutlineColor": "#102030" }.
+    // Text styles that replace the outlines and shadows derived from the colours, for example { "OutlineColor": "#102030" } in a content file.
     [Authored] internal TextStyle? damagedTintMaterial, healedTintMaterial;
     [Authored] internal TextStyle? damagedBaseMaterial, healedBaseMaterial;
     [Authored] internal TextStyle? defaultDamageNumberMaterial;
@@ -28,7 +30,7 @@ public sealed class ColourTableScriptable : Asset
 
     public TextStyle? DefaultDamageMaterial => defaultDamageNumberMaterial;
 
-    public Color GetTierColour(int forTier) => ColoursForTier[forTier - 1];
+    public Color GetTierColour(int tier) => ColoursForTier[tier - 1];
 
     public Color GetDamageColour(HealthEffectType healthType) => healthType == HealthEffectType.Heal ? healedNumber : damagedNumber;
 

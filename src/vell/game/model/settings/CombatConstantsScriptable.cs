@@ -1,14 +1,23 @@
 namespace Vell.Game.Model;
 
-/// <summary>The pace of a battle. Each pair of a minimum and a maximum is a range, in which <see cref="CombatSpeed"/> selects the value.</summary>
+/// <summary>
+/// The pace of a battle. Times are in seconds. Each pair of a minimum and a maximum is a range, in which <see cref="CombatSpeed"/> selects the value.
+/// </summary>
 public sealed class CombatConstantsScriptable : Asset
 {
+    // Arena only: the pause between two hits of an attack.
     public float MinGrindInterval = 1 / 3f;
     public float MaxGrindInterval = 1;
+
+    // How long the number of a hit is shown.
     public float MinDamageNumbersDuration = .5f;
     public float MaxDamageNumbersDuration = 1.502f;
+
+    // How long the number moves in that time.
     public float MinDamageNumbersTweenDuration = .25f;
     public float MaxDamageNumbersTweenDuration = .75f;
+
+    // Arena only: the length of pauses in the course of a match.
     public float MinBaseCombatDelay = .5f;
     public float MaxBaseCombatDelay = 1;
 
@@ -23,7 +32,7 @@ public sealed class CombatConstantsScriptable : Asset
     /// <summary>Between 0 (slow) and 1 (fast).</summary>
     public float CombatSpeed = 1;
 
-    /// <summary>The abilities that every fighter has.</summary>
+    /// <summary>Arena only: the boosts that every hero has besides those in its slots.</summary>
     public List<CharacterAbilityScriptable> UniversalAbilities = [];
 
     /// <summary>Arena only: the techniques that every alien knows.</summary>

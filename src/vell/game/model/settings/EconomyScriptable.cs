@@ -29,15 +29,27 @@ public sealed class EconomyScriptable : Asset
     /// <summary>No interstitial advertisement is shown before this node is completed, and none at all if no node is set.</summary>
     [Authored] public WorldMapNodeUrl BattleToCompleteBeforeInterstitial { get; init; }
     [Authored] internal int xpNeededToLevel = 100;
+
+    // The rewards of a battle for which none are defined.
     [Authored] public FixedRewardsScriptable? FallbackFixedReward { get; init; }
     [Authored] public LotteryRewardsScriptable? FallbackLotteryReward { get; init; }
+
+    /// <summary>Arena only: the weapon of heroes who have none. If null, they fight with bare hands.</summary>
     [Authored] public EquipmentBaseScriptable? DefaultCombatWeapon { get; init; }
     [Authored] internal int dismissalTorkPremiumCurrencyPerStarTier = 100;
     [Authored] internal int dismissalCharacterPremiumCurrencyPerStarTier = 100;
+
+    /// <summary>Has no effect at present: the reward for a video after a defeat is another asset.</summary>
     [Authored] public FixedRewardsScriptable? DefeatReward { get; init; }
+
+    /// <summary>Scales the coins that a battle gives, and the shop's prices in coins.</summary>
     [Authored] public float BaseCurrencyMultiplier { get; init; } = 1;
+
+    /// <summary>Scales the gems for dismissed aliens and heroes, the shop's prices in gems, and the price of opening a crystal early.</summary>
     [Authored] public float PremiumCurrencyMultiplier { get; init; } = 1;
     [Authored] public double CoinRewardAdTimerCoodownInSeconds { get; init; } = 7200;
+
+    /// <summary>For videos that are rewarded with gems.</summary>
     [Authored] public double SpaceBucksRewardAdTimerCooldownInSeconds { get; init; } = 43200;
     [Authored] public double CrystalRewardAdTimerCooldownInSeconds { get; init; } = 72000;
     [Authored] public double HomePanelRewardAdTimerCooldownInSeconds { get; init; } = 300;
@@ -67,12 +79,14 @@ public sealed class EconomyScriptable : Asset
         return Ceiling(ExpScalingForLevelDifference.Evaluate(opponentLevel - receiversLevel) * forEqualOpponent);
     }
 
+    // Every level needs the same experience.
     public int CharacterXpNeededToLevel(int currentLevel) => xpNeededToLevel;
     public int TorkXpNeededToLevel(int currentLevel) => xpNeededToLevel;
 
     public int GetBasicCurrencyGainForBattle(int opponentLevel) =>
         automaticBasicCurrencyRewardPerBattle + opponentLevel * automaticBasicCurrencyRewardPerLevel;
 
+    /// <summary>Returns the cost of the next level of an alien or a hero, before it is rounded to a price.</summary>
     public float BasicCurrencyLevelUpCost(int level)
     {
         float cost = (float)Math.Log(level, coinToLevelUpLogBase) * coinToLevelUpCoefficient + coinToLevelUpConstant;
@@ -81,18 +95,19 @@ public sealed class EconomyScriptable : Asset
 
     public int GetBasicCurrencyLevelUpCost(int level) => RoundToPrice(BasicCurrencyLevelUpCost(level));
 
+    /// <inheritdoc cref="BasicCurrencyLevelUpCost"/>
     public float PremiumCurrencyLevelUpCost(int level) => premiumLevelUpScaleVsBasic * BasicCurrencyLevelUpCost(level);
 
     public int GetPremiumCurrencyLevelUpCost(int level) => RoundToPrice(PremiumCurrencyLevelUpCost(level));
 
-    public int GetLevelUpgradeCost(int forLevel, CurrencyType currencyType) => currencyType switch
+    public int GetLevelUpgradeCost(int level, CurrencyType currencyType) => currencyType switch
     {
-        CurrencyType.BasicCurrency => GetBasicCurrencyLevelUpCost(forLevel),
-        CurrencyType.PremiumCurrency => GetPremiumCurrencyLevelUpCost(forLevel),
+        CurrencyType.BasicCurrency => GetBasicCurrencyLevelUpCost(level),
+        CurrencyType.PremiumCurrency => GetPremiumCurrencyLevelUpCost(level),
         _ => 0,
     };
 
-    /// <summary>Returns the price of opening a loot box whose timer has this many seconds left. Never negative.</summary>
+    /// <summary>Returns the price of opening a crystal (a loot box) whose timer has this many seconds left. Never negative.</summary>
     public int GetPremiumCurrencyCostForLootBox(float forSeconds) =>
         Math.Max(0, Ceiling(lootBoxUnlockCostMultiplier * forSeconds * PremiumCurrencyMultiplier / PriceStep) * PriceStep);
 

@@ -7,7 +7,7 @@ public sealed class GameConstantsScriptable : Asset
     const float CurveInputResolution = .001f;
     const int BoostPriceStep = 5;
 
-    /// <summary>The maximum number of items of one kind in a collection.</summary>
+    /// <summary>How many aliens a player can own. The same number applies to heroes and to crystals.</summary>
     [Authored] public int CollectionCountLimit { get; init; } = 200;
     [Authored] public int MaxCharacterLevel { get; init; } = 5;
     [Authored] public int MaxCharacterStarTier { get; init; } = 5;
@@ -17,6 +17,8 @@ public sealed class GameConstantsScriptable : Asset
     [Authored] internal List<int> maxTorkLevelByTier = [5, 10, 20, 30, 40];
     [Authored] internal int maxTorkSlot = 3;
     [Authored] public StatBalanceScriptable StatBalanceScriptable { get; init; } = null!;
+
+    // Arena only: an alien counts as nearly beaten when its health (burst), stamina or stability has fallen to this value. Percentages are from 0 to 1.
     [Authored] public float BurstDirePercentage { get; init; } = .2f;
     [Authored] public int StaminaDireNum { get; init; } = 1;
     [Authored] public float StabilityDirePercentage { get; init; } = .2f;
@@ -26,7 +28,11 @@ public sealed class GameConstantsScriptable : Asset
     [Authored] public ColourTableScriptable ColourTable { get; init; } = null!;
     [Authored] public LocalizedTipsScriptable LocalizedTips { get; init; } = null!;
     [Authored] public EconomyScriptable EconomyScriptable { get; init; } = null!;
+
+    /// <summary>Arena only: the order in which attacks of different types are made.</summary>
     [Authored] public List<TorkSequenceType> TorkSequenceOrder { get; init; } = [];
+
+    /// <summary>Arena only: the share of its lost health that an alien recovers between two bouts.</summary>
     [Authored] public float BurstMissingHealthRecoveryPercentageBetweenBout { get; init; }
     [Authored] public CombatConstantsScriptable CombatConstantsScriptable { get; init; } = null!;
 
@@ -34,16 +40,18 @@ public sealed class GameConstantsScriptable : Asset
     [Authored] public List<int> MilestoneBirthdays { get; init; } = [];
 
     public int MaxAlienSlot => maxTorkSlot;
+
+    /// <summary>Has no effect at present. It is a distance from the edge of the ring, not from the centre as the name suggests.</summary>
     public int StabilityDireDistFromCenter => stabilityDireNumFromRingout;
 
-    public int GetMaxAlienLevel(int forTier) => maxTorkLevelByTier.ForTier(forTier);
+    public int GetMaxAlienLevel(int tier) => maxTorkLevelByTier.ForTier(tier);
 
-    /// <summary>Returns the price of one attempt to improve a boost of this level, which is never 0. Level 0 is a locked slot.</summary>
+    /// <summary>Returns the price of one attempt to improve a boost of this level. A locked slot (level 0) costs gems, all later levels cost coins.</summary>
     public Currency GetBoostImprovementCost(int slot, int level)
     {
-        var curves = EconomyScriptable.GetBoostImprovementCurve(slot);
-        if (level == 0) return new(CurrencyType.PremiumCurrency, curves.UnlockCost);
-        float cost = curves.ImprovementCostCurve.Evaluate(GetBoostProgress(level)) * curves.MaxImprovementCost;
+        var curve = EconomyScriptable.GetBoostImprovementCurve(slot);
+        if (level == 0) return new(CurrencyType.PremiumCurrency, curve.UnlockCost);
+        float cost = curve.ImprovementCostCurve.Evaluate(GetBoostProgress(level)) * curve.MaxImprovementCost;
         return new(CurrencyType.BasicCurrency, Math.Max(1, (int)MathF.Floor(cost / BoostPriceStep)) * BoostPriceStep);
     }
 
@@ -56,6 +64,7 @@ public sealed class GameConstantsScriptable : Asset
     public int GetCharacterLevelForDifficultyRating(float difficultyRating) =>
         Math.Max(1, Floor(DifficultyBalance.CharacterLevelCurve, difficultyRating));
 
+    /// <summary>Returns the nearest star tier, while that of heroes is rounded down.</summary>
     public int GetTorkStarTierForDifficultyRating(float difficultyRating) =>
         Math.Clamp(Round(DifficultyBalance.TorkStarTierCurve.Evaluate(difficultyRating)), 1, MaxTorkStarTier);
 
@@ -69,6 +78,10 @@ public sealed class GameConstantsScriptable : Asset
         return Math.Max(1, Floor(curves[Math.Min(curves.Count - 1, slot)], difficultyRating));
     }
 
+    /// <summary>
+    /// Returns the value of the match curve for this rating, with a random variation that reaches one further upwards than downwards. The game doesn't use
+    /// it at present.
+    /// </summary>
     public int GetBaseMatchAmount(float difficultyRating, int additionalMatchCountVariance)
     {
         float deviation = DifficultyBalance.BaseMatchCurveDeviation + additionalMatchCountVariance;

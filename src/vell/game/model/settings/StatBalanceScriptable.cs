@@ -10,18 +10,24 @@ public sealed class StatBalanceScriptable : Asset
     [Authored] internal AlienStatsStartingHealth characterStatsStartingHealth = new();
     [Authored] internal AlienStatsStartingTile characterStatsStartingTile = new();
 
+    // The stats of heroes and aliens have the same order, so that their types can be cast.
+
+    /// <summary>Returns the value of one point, not the base value as the name suggests.</summary>
     public int GetBaseStatValue(CharacterStatType fromType) =>
         PointValue((AlienStatType)fromType, characterStatsStartingHealth, characterStatsStartingTile);
 
+    /// <inheritdoc cref="GetBaseStatValue(CharacterStatType)"/>
     public int GetBaseStatValue(AlienStatType fromType) => PointValue(fromType, alienStatsStartingHealth, alienStatsStartingTile);
 
     /// <summary>Returns the base value of any stat, not only of health as the name suggests.</summary>
     public int GetFoundationHealthValue(AlienStatType fromType, int andTier) =>
         Foundation(fromType, andTier, alienStatsStartingHealth, alienStatsStartingTile);
 
+    /// <inheritdoc cref="GetFoundationHealthValue(AlienStatType, int)"/>
     public int GetFoundationHealthValue(CharacterStatType fromType, int andTier) =>
         Foundation((AlienStatType)fromType, andTier, characterStatsStartingHealth, characterStatsStartingTile);
 
+    /// <summary>Returns the value of one point that was gained by growing.</summary>
     public float GetGrowthStatValue(AlienStatType fromType) => fromType switch
     {
         AlienStatType.Smart => alienStatsGrowth.growthSmartValue,
@@ -31,6 +37,7 @@ public sealed class StatBalanceScriptable : Asset
         _ => 0,
     };
 
+    /// <summary>Returns the factor for the bonus points that an alien gains at certain levels.</summary>
     public int GetTierGrowthMultiplier(int forTier) => tierGrowthMultipliers.Count == 0 ? 0 : tierGrowthMultipliers.ForTier(forTier);
 
     static int PointValue(AlienStatType type, AlienStatsStartingHealth health, AlienStatsStartingTile tile) => type switch

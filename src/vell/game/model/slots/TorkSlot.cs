@@ -2,13 +2,14 @@ namespace Vell.Game.Model;
 
 public interface ITorkSlot
 {
+    /// <summary>The instance id of the hero that the slot belongs to.</summary>
     string Owner { get; }
     int SlotIndex { get; }
     string SlottedItem { get; }
     event Action SlotChanged;
 }
 
-/// <summary>A slot for an alien that belongs to one hero.</summary>
+/// <summary>A slot for an alien that belongs to one hero. The game doesn't use it at present: aliens belong to the team.</summary>
 public sealed class TorkSlot(int index, string owner) : ITorkSlot
 {
     public string Owner => owner;

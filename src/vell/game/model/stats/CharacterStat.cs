@@ -33,7 +33,7 @@ public sealed class CharacterStat(int baseStatValue)
             if (bonus.StatBonusType == StatBonusType.Addition) added += bonus.bonusAmount;
             else multiplied += bonus.bonusAmount;
         }
-        // The bonuses are added in double precision, but the total is calculated in single precision.
+        // Don't simplify the mix of double and single precision: totals close to a whole number would be rounded differently, which changes some stats by 1.
         float scaled = ((float)multiplied + 1) * baseStatValue;
         return (int)MathF.Floor((float)added + scaled);
     }

@@ -24,7 +24,7 @@ public sealed class CharacterStats
         {
             var balance = gameConstants.StatBalanceScriptable;
             int foundation = balance.GetFoundationHealthValue(statType, tier);
-            // Unlike an alien's, a hero's foundation multiplies the points.
+            // An alien's foundation is added to the value of its points; a hero's foundation multiplies it. A foundation of 0 leaves it as it is.
             return new((foundation + 1) * GetPoints(characterBase, statType) * balance.GetBaseStatValue(statType));
         }
 

@@ -26,9 +26,12 @@ public sealed class Meter
     /// <summary>Raised with the amount that was actually removed, as a positive number, even while the value is frozen.</summary>
     public event MeterChanged OnMeterRemoved = _ => { };
 
+    /// <summary>The value of a full meter.</summary>
     public int WholeValue { get; private set; }
     public int MissingValue => WholeValue - currentValue.Current;
     public IDiscernibleValue<int> CurrentValue => currentValue;
+
+    /// <summary>1 for a full meter, and more for an overcharged one.</summary>
     public IDiscernibleValue<float> PercentageValue => percentageValue;
     public float PercentageValueAboveMinimum => PercentageAboveMinimum(currentValue.Current);
 
@@ -46,6 +49,7 @@ public sealed class Meter
         currentValue.OnValueChanged += () => percentageValue.UpdateValue(currentValue.Current / (float)WholeValue);
         currentValue.UpdateValue(wholeValue);
         StopAutoapplyChangesLens.OnLensesChanged += ApplyChanges;
+        // A full value of 0 doesn't change the current value, but the meter still counts as full.
         percentageValue.UpdateValue(1);
     }
 
@@ -60,6 +64,7 @@ public sealed class Meter
     /// <summary>Never exceeds the full value, even if the meter can be overcharged. Doesn't raise the events for added and removed amounts.</summary>
     public void SetValue(int value) => Store(Math.Max(Math.Min(WholeValue, value), MinimumValue));
 
+    /// <summary>Applies the pending changes, unless <see cref="RequestStopAutoApply"/> holds them back.</summary>
     public void ApplyChanges()
     {
         if (StopAutoapplyChangesLens.AnyLensesExist()) return;
@@ -86,6 +91,7 @@ public sealed class Meter
     /// <summary>Collects all changes until the last of these lenses is finished, then applies them as one.</summary>
     public Lens RequestStopAutoApply() => StopAutoapplyChangesLens.CreateLens();
 
+    /// <summary>Keeps the value as it is until the lens is finished. Changes in the meantime are lost.</summary>
     public Lens RequestFreezeValue() => freezeValueLensManager.CreateLens();
 
     /// <summary>Prevents the meter from falling below this fraction of the full value. If it is lower already, it is raised.</summary>

@@ -34,6 +34,7 @@ public sealed class Stat<TInput, TOutput> : DiscernibleHolder<TOutput>
         return modifier;
     }
 
+    /// <summary>Recalculates the value at once.</summary>
     public void SetDirty()
     {
         var previous = Current;

@@ -1,13 +1,18 @@
 namespace Vell.Game.Model;
 
+/// <summary>The gauges of an alien in the arena.</summary>
 public enum CombatTorkMeterType
 {
+    /// <summary>Health.</summary>
     Burst,
     Stamina,
     Stability,
 }
 
-/// <summary>The combat stats of one holder. Modifiers of the parent bag affect this one, too.</summary>
+/// <summary>
+/// The combat stats of an alien, of a team or of the whole battle. Modifiers of the parent bag affect this one, too. The distortions are factors, which
+/// are 1 without modifiers; the other stats are 0.
+/// </summary>
 public sealed class StatBag
 {
     public StatBag(StatBag? parent)

@@ -7,7 +7,7 @@ public interface IExtraTileSettings
     IReadOnlyList<VellTileData> ExtraTiles { get; }
 }
 
-/// <summary>Tiles that an encounter adds to its board, and the tags of tiles that it forbids.</summary>
+/// <summary>Tiles that an encounter adds to its board, and the tags of tiles whose matches have no effect in it.</summary>
 public sealed class ExtraTileSettingsScriptable : Asset, IExtraTileSettings
 {
     [Authored] public float ExtraTileChanceNormalized { get; init; }

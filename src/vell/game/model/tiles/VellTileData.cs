@@ -22,7 +22,7 @@ public sealed class VellTileData : Asset, IGRBTileData, ITileDataInfo
     public Sprite? PrevewTexture;
     public TileSettings DefaultTileSettings = new();
 
-    /// <summary>Whether matching, or tapping, such a tile gives the turn more time.</summary>
+    /// <summary>Arena only: whether matching, or tapping, such a tile gives the turn more time.</summary>
     public bool IncreasesTimerOnMatch, IncreasesTimerOnTap;
     [Authored] internal List<TileTags> defaultTileTags = [];
 

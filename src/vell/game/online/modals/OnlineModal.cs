@@ -10,7 +10,7 @@ public abstract class OnlineModal : MenuModal
 
     public override void CloseModal()
     {
-        // The scene may have been destroyed by the time the server answers.
+        // The scene may have been destroyed by the time the server responds.
         if (IsClosing || IsDestroyed) return;
         IsClosing = true;
         base.CloseModal();

@@ -2,6 +2,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Online;
 
+/// <summary>Builds the templates of the windows about the server connection. Their children "Follower0" and so on appear a little later than the rest.</summary>
 static class OnlineModalTemplates
 {
     static readonly TextStyle message = TextStyles.Body with { Size = 48, Fill = Color.White };
@@ -10,11 +11,11 @@ static class OnlineModalTemplates
     [Template(OnlineRetryModal.Template)]
     static void Retry(TemplateNode node)
     {
-        var window = Window(node, 560, 1060, "glintail", "idle", 840, flips: true, out var animator, out var group);
+        var window = AddWindowWithAlien(node, y: 560, height: 1060, "glintail", "idle", alienX: 840, flips: true, out var animator, out var group);
         var panel = window.Child("Panel").Fill().Modal(UIText.Online("modal_online_connection_title"), 62);
-        Sign(panel, "glow_violet", "letter", 442, 706, 240);
+        AddGlowingIcon(panel, "glow_violet", "letter", 442, 706, 240);
         panel.Child("Again").At(616, 848, 128, 128).Picture("kit/icons/retry");
-        var text = Message(panel, 980, 300);
+        var text = AddMessage(panel, 980, 300);
         var info = panel.Child("Details").At(142, 1486, 840, 60).Text("", details);
         var modal = node.Add<OnlineRetryModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
@@ -25,10 +26,10 @@ static class OnlineModalTemplates
     [Template(OnlineSyncErrorModal.Template)]
     static void SyncError(TemplateNode node)
     {
-        var window = Window(node, 520, 1120, "tikkor", "lose", 300, flips: false, out var animator, out var group);
+        var window = AddWindowWithAlien(node, y: 520, height: 1120, "tikkor", "lose", alienX: 300, flips: false, out var animator, out var group);
         var panel = window.Child("Panel").Fill().Modal(UIText.Online("modal_online_sync_error_title"), 62);
-        Sign(panel, "glow_coral", "letter_torn", 427, 666, 270);
-        var text = Message(panel, 980, 300);
+        AddGlowingIcon(panel, "glow_coral", "letter_torn", 427, 666, 270);
+        var text = AddMessage(panel, 980, 300);
         var info = panel.Child("Details").At(142, 1506, 840, 60).Text("", details);
         var modal = node.Add<OnlineSyncErrorModal>(modal =>
             (modal.modalAnimator, modal.canvasGroup, modal.textMessage, modal.extraInfo) = (animator, group, text, info));
@@ -68,8 +69,8 @@ static class OnlineModalTemplates
     static void AppUpdate(TemplateNode node)
     {
         var window = node.ModalOverAll(out var animator, out var group).At(82, 500, 960, 1130).Modal(UIText.Online("panel_download_asset_title"), 60);
-        Rocket(window.Child("Picture").At(112, 640, 900, 400));
-        var text = Message(window, 1056, 170);
+        AddRocketPicture(window.Child("Picture").At(112, 640, 900, 400));
+        var text = AddMessage(window, 1056, 170);
         var buttons = window.Child("Follower0").At(132, 1240, 860, 338);
         buttons.Column(18);
         var store = buttons.Child("Store").PreferredSize(860, 180).Button(KitColor.Amber, UIText.Online("modal_app_update_button"), "kit/icons/update", 66);
@@ -88,12 +89,12 @@ static class OnlineModalTemplates
     [Template(OnlineInvalidCredentialsModal.Template)]
     static void InvalidCredentials(TemplateNode node)
     {
-        var window = Window(node, 330, 1500, "bolgrum", "idle", 838, flips: true, out var animator, out var group, x: 62, width: 1000);
+        var window = AddWindowWithAlien(node, y: 330, height: 1500, "bolgrum", "idle", alienX: 838, flips: true, out var animator, out var group, x: 62, width: 1000);
         var panel = window.Child("Panel").Fill().Modal(UIText.Online("modal_online_credential_error_title"), 60);
-        Sign(panel, "glow_violet", "stranger", 452, 480, 220);
+        AddGlowingIcon(panel, "glow_violet", "stranger", 452, 480, 220);
         panel.Child("Text").At(132, 730, 860, 70).Text(UIText.Online("modal_online_credential_invalid_description2"), TextStyles.Body with { Size = 44 });
-        var account = Field("Account", "panel_cloud_account_id", 830, "kit/icons/id_card");
-        var password = Field("Password", "panel_password_title", 1050, "kit/icons/key");
+        var account = AddField("Account", "panel_cloud_account_id", 830, "kit/icons/id_card");
+        var password = AddField("Password", "panel_password_title", 1050, "kit/icons/key");
         password.IsPassword = true;
 
         var modal = node.Add<OnlineInvalidCredentialsModal>(modal =>
@@ -109,40 +110,41 @@ static class OnlineModalTemplates
         window.Child("Follower1").At(112, 1614, 900, 150).Button(KitColor.Violet, UIText.Online("modal_online_new_account_confirm"), "kit/icons/tab_home", 50)
             .Calls.Add(modal.NewAccount);
 
-        TextField Field(string name, string title, float y, string icon)
+        TextField AddField(string name, string title, float y, string icon)
         {
             panel.Child(name + "Title").At(120, y, 880, 60).Text(UIText.Online(title), TextStyles.Label, TextAlign.Left);
             return panel.Child(name).At(112, y + 70, 900, 128).TextField("", icon: icon);
         }
     }
 
-    /// <summary>Adds a place for a panel, with an alien that looks over its edge.</summary>
-    static TemplateNode Window(
+    /// <summary>Adds an area for a panel, with an alien that looks over its upper edge.</summary>
+    /// <param name="mood">The animation that the alien plays.</param>
+    static TemplateNode AddWindowWithAlien(
         TemplateNode node, float y, float height, string alien, string mood, float alienX, bool flips, out Animator animator, out CanvasGroup group,
         float x = 82, float width = 960)
     {
         var window = node.ModalOverAll(out animator, out group).At(x, y, width, height).Centered();
-        var guest = window.Child("Guest").At(alienX, y + 90, 0, 0);
-        guest.Transform.LocalScale = new(flips ? -1 : 1, 1, 1);
-        guest.Add<SkeletonGraphic>(figure =>
+        var alienNode = window.Child("Guest").At(alienX, y + 90, 0, 0);
+        alienNode.Transform.LocalScale = new(flips ? -1 : 1, 1, 1);
+        alienNode.Add<SkeletonGraphic>(figure =>
             (figure.Data, figure.Scale, figure.FirstAnimation) = (node.Resources.Load<SkeletonData>("fighters/" + alien), .62f, mood));
         return window;
     }
 
-    static void Sign(TemplateNode panel, string glow, string icon, float x, float y, float size)
+    static void AddGlowingIcon(TemplateNode panel, string glow, string icon, float x, float y, float size)
     {
         panel.Child("Glow").At(262, y - 70, 600, 440).Picture("kit/fx/" + glow, keepsShape: false).Color = new(1, 1, 1, .75f);
         panel.Child("Sign").At(x, y, size, size).Picture("kit/icons/" + icon);
     }
 
-    static Label Message(TemplateNode panel, float y, float height)
+    static Label AddMessage(TemplateNode panel, float y, float height)
     {
         var label = panel.Child("Message").At(142, y, 840, height).Paragraph("", message);
         label.VerticalAlign = TextVerticalAlign.Middle;
         return label;
     }
 
-    static void Rocket(TemplateNode picture)
+    static void AddRocketPicture(TemplateNode picture)
     {
         picture.Frame("kit/frames/panel_inset");
         var window = picture.Child("Window").Fill(8, 8, 8, 8);

@@ -3,7 +3,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Asks for the player's birthday and closes once the server has answered. It is created for a single use.</summary>
+/// <summary>Asks for the player's birthday and closes once the server's response arrives. It is created for a single use.</summary>
 public sealed class AgeGateModal : MenuModal
 {
     internal const string Template = "Prefabs/UI/AgeGateModal";

@@ -7,7 +7,7 @@ namespace Vell.Game.Profile;
 public sealed class GameCodeRedeemInterface(GameProfileRequestFactory requestFactory, IProfileRequestSender profileInterface)
 {
     /// <summary>The valid format of codes.</summary>
-    public static StandardLocalRedeemCodeValidator Codes { get; } = new(8, 16, CodeRedeemUtil.StandardCharacterWhiteList);
+    public static StandardLocalRedeemCodeValidator Codes { get; } = new(minCodeLength: 8, maxCodeLength: 16, CodeRedeemUtil.StandardCharacterWhiteList);
 
     public int MinCodeLength => Codes.MinCodeLength;
     public int MaxCodeLength => Codes.MaxCodeLength;
@@ -19,10 +19,10 @@ public sealed class GameCodeRedeemInterface(GameProfileRequestFactory requestFac
         if (!Codes.IsCodeValid(code)) return new Deferred<CodeRedeemResult>().Resolve(new(code, CodeRedeemOutcome.InvalidCode));
         var request = requestFactory.Create(ProfileModificationReason.CodeRedeem);
         request.AddItem(new ProfileRequestItemRedeemCode(code));
-        return profileInterface.SendCustomRequest(request).Then(response => Read(code, response));
+        return profileInterface.SendCustomRequest(request).Then(response => ParseResponse(code, response));
     }
 
-    static Deferred<CodeRedeemResult> Read(string code, GameProfileModificationResponse response)
+    static Deferred<CodeRedeemResult> ParseResponse(string code, GameProfileModificationResponse response)
     {
         var result = new Deferred<CodeRedeemResult>();
         if (!response.Items.TryGetFirst<ProfileResponseItemRedeemCode>(out var item))

@@ -5,7 +5,7 @@ namespace Vell.Game.Profile;
 
 /// <summary>
 /// Custom items of one type, in which a feature of the game stores its data online. Changes are added to a request and become
-/// visible here once the server has answered.
+/// visible here once the server's response arrives.
 /// </summary>
 public sealed class GameTypedCustomItemInterface(ITypedCustomItemStore itemStore) : ITypedCustomItemStore
 {
@@ -21,14 +21,14 @@ public sealed class GameTypedCustomItemInterface(ITypedCustomItemStore itemStore
         request.AddItem(new ProfileRequestItemCreateCustomItem(Type, instanceID, initialParameters));
 
     public void SetExistingItemParameters(GameProfileModificationRequest request, ICustomItem item, IMutableDataContainer paramsToSet) =>
-        UpdateExistingItem(request, item, paramsToSet, null, null);
+        UpdateExistingItem(request, item, paramsToSet, paramsToIncrement: null, paramsToRemove: null);
 
     public void IncrementExistingItemParameters(
         GameProfileModificationRequest request, ICustomItem item, IMutableDataContainer paramsToIncrement) =>
-        UpdateExistingItem(request, item, null, paramsToIncrement, null);
+        UpdateExistingItem(request, item, paramsToSet: null, paramsToIncrement, paramsToRemove: null);
 
     public void RemoveExistingItemParameters(GameProfileModificationRequest request, ICustomItem item, List<string> paramsToRemove) =>
-        UpdateExistingItem(request, item, null, null, paramsToRemove);
+        UpdateExistingItem(request, item, paramsToSet: null, paramsToIncrement: null, paramsToRemove);
 
     public void UpdateExistingItem(
         GameProfileModificationRequest request, ICustomItem item, IMutableDataContainer? paramsToSet, IMutableDataContainer? paramsToIncrement,

@@ -4,7 +4,8 @@ using Vell.Framework.Data;
 namespace Vell.Game.Profile;
 
 /// <summary>
-/// The custom items of all features, as the server sent them. An update replaces the whole item. Its type and id are also among its parameters.
+/// The custom items of all features, as the server sent them. Unlike in the base class, an update replaces the whole item, and its type and id are
+/// also among its parameters.
 /// </summary>
 public sealed class MutableCustomItemStore : Vantrel.Online.CustomItems.MutableCustomItemStore
 {
@@ -15,14 +16,14 @@ public sealed class MutableCustomItemStore : Vantrel.Online.CustomItems.MutableC
 
     public void CreateNewItem(IDataContainer dcItem)
     {
-        if (TryReadIdentityOrComplain(dcItem, out string? type, out string? instanceID)) CreateNewItem(type, instanceID, dcItem);
+        if (TryReadIdentityOrLogError(dcItem, out string? type, out string? instanceID)) CreateNewItem(type, instanceID, dcItem);
     }
 
     /// <summary>Creates the item if it is unknown. All arguments except the first only tell listeners what was requested.</summary>
     public void UpdateExistingItem(
         IDataContainer dcUpdatedItem, IDataContainer? dcParametersSet, IDataContainer? dcParametersIncremented, List<string>? parametersRemoved)
     {
-        if (!TryReadIdentityOrComplain(dcUpdatedItem, out string? type, out string? instanceID)) return;
+        if (!TryReadIdentityOrLogError(dcUpdatedItem, out string? type, out string? instanceID)) return;
         if (GetMutableItem(type, instanceID) is { } item)
         {
             GetOrCreateTypedCollection(type).ReplaceParameters(
@@ -33,11 +34,11 @@ public sealed class MutableCustomItemStore : Vantrel.Online.CustomItems.MutableC
         CreateNewItem(dcUpdatedItem);
     }
 
-    static bool TryReadIdentityOrComplain(
-        IDataContainer dcItem, [NotNullWhen(true)] out string? type, [NotNullWhen(true)] out string? instanceID)
+    static bool TryReadIdentityOrLogError(
+        IDataContainer itemData, [NotNullWhen(true)] out string? type, [NotNullWhen(true)] out string? instanceID)
     {
-        bool hasIdentity = TryReadIdentity(dcItem, out type, out instanceID);
-        if (!hasIdentity) Snitch.LogError("Failed to parse Custom Item from data container: " + dcItem.ToJSON());
+        bool hasIdentity = TryReadIdentity(itemData, out type, out instanceID);
+        if (!hasIdentity) Snitch.LogError("Failed to parse Custom Item from data container: " + itemData.ToJSON());
         return hasIdentity;
     }
 }

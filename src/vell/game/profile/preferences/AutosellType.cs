@@ -13,6 +13,7 @@ public enum AutosellType
 
 public static class AutosellTypes
 {
+    // In the order of the enum's members.
     static readonly (int MaxTierToSell, string LocalizationID, string SaveID)[] attributes =
     [
         (0, "nav_panel_options_autosell_none", "off"),

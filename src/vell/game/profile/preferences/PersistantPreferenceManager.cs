@@ -24,12 +24,14 @@ public sealed class PersistantPreferenceManager
         Load(storedValues, kEnableAutosellAlien);
     }
 
+    /// <summary>Which duplicates of aliens are sold automatically.</summary>
     public AutosellType EnableAutosellAlien
     {
         get => AutosellTypes.GetTypeFromSaveID(values.GetStringValue(kEnableAutosellAlien));
         set => Set(kEnableAutosellAlien, value);
     }
 
+    /// <summary>Which duplicates of heroes are sold automatically.</summary>
     public AutosellType EnableAutosellCharacter
     {
         get => AutosellTypes.GetTypeFromSaveID(values.GetStringValue(kEnableAutosellCharacter));
@@ -46,7 +48,9 @@ public sealed class PersistantPreferenceManager
         requester.SendRequestAndApplyResult(request);
     }
 
-    /// <summary>Also converts values from older profiles, in which these options were only on or off.</summary>
+    /// <summary>
+    /// Also converts values from older profiles, in which these options were only on or off. Without a value, duplicates with up to three stars are sold.
+    /// </summary>
     void Load(IDataContainer storedValues, string key)
     {
         if (!storedValues.TryGetStringValue(key, out string? saveID))

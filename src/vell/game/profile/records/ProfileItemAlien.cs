@@ -2,6 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
+/// <summary>An owned alien in requests to the server and in its responses.</summary>
 public class ProfileItemAlien(
     string? baseID = null, string? archetypeID = null, string? instanceID = null, int tier = 0, int level = 0, int xp = 0)
     : ProfileItemTieredInventoryItem(baseID, instanceID, tier, level, xp)

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>A hero in the format of older servers.</summary>
+/// <summary>A hero in the format of older servers. The game doesn't use it at present.</summary>
 public class ProfileItemAvatar(string? baseID = null, string? instanceID = null, int tier = 0, IEnumerable<int>? abilityLevels = null)
     : ProfileItemInventoryItem(baseID, instanceID)
 {
@@ -17,7 +17,7 @@ public class ProfileItemAvatar(string? baseID = null, string? instanceID = null,
 
     public override bool IsValid => base.IsValid && Tier > 0;
 
-    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    /// <summary>Returns false if a value is missing or unknown. The record must not be used then.</summary>
     public bool TryParseFromDataContainer(IDataContainer container)
     {
         if (!container.TryGetStringValue("baseID", out string? baseID)

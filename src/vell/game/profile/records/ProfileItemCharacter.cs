@@ -4,6 +4,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
+/// <summary>An owned hero in requests to the server and in its responses.</summary>
 public class ProfileItemCharacter : ProfileItemTieredInventoryItem
 {
     readonly List<int> boostLevels = [];
@@ -22,7 +23,7 @@ public class ProfileItemCharacter : ProfileItemTieredInventoryItem
     public IEnumerable<int> BoostLevels => boostLevels;
     public int NumBoosts => boostLevels.Count;
 
-    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    /// <summary>Returns false if a value is missing or unknown. The record must not be used then.</summary>
     public bool TryParseFromDataContainer(IDataContainer container)
     {
         if (!container.TryGetStringValue("baseID", out string? baseID)

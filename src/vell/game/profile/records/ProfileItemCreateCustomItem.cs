@@ -2,6 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
+/// <summary>The creation of a custom item, in which a feature of the game stores its data online, with its first values.</summary>
 public class ProfileItemCreateCustomItem(string type = "", string instanceID = "", IMutableDataContainer? paramsToSet = null)
     : ProfileItemCustomItem(type, instanceID)
 {
@@ -10,20 +11,20 @@ public class ProfileItemCreateCustomItem(string type = "", string instanceID = "
 
     public IMutableDataContainer ParamsToSet { get; private set; } = paramsToSet ?? new MutableDataContainer();
 
-    public override bool PopulateFromDataContainer(IDataContainer dc)
+    public override bool PopulateFromDataContainer(IDataContainer container)
     {
-        ParamsToSet = dc.GetDataContainerValue("set")?.MutableDeepCopy() ?? new();
-        return base.PopulateFromDataContainer(dc);
+        ParamsToSet = container.GetDataContainerValue("set")?.MutableDeepCopy() ?? new();
+        return base.PopulateFromDataContainer(container);
     }
 
-    public override void WriteIntoDataContainer(IMutableDataContainer mdc)
+    public override void WriteIntoDataContainer(IMutableDataContainer container)
     {
-        base.WriteIntoDataContainer(mdc);
-        if (ParamsToSet.Count > 0) mdc.SetValue("set", ParamsToSet);
+        base.WriteIntoDataContainer(container);
+        if (ParamsToSet.Count > 0) container.SetValue("set", ParamsToSet);
     }
 
     /// <summary>Logs an error and returns false if one of the keys is reserved.</summary>
-    protected static bool AreFree(IEnumerable<string> keys)
+    protected static bool AreAllowed(IEnumerable<string> keys)
     {
         if (!keys.Intersect(ReservedKeys).Any()) return true;
         Snitch.LogError("'instanceID', 'userID' and 'type' keys are all reserved for internal use! Do not use them!");

@@ -14,7 +14,7 @@ public class ProfileItemCurrency(CurrencyType currencyType = default, int deltaA
     public static int SumDeltas(IEnumerable<object> items, CurrencyType currencyType) =>
         items.OfType<ProfileItemCurrency>().Where(item => item.CurrencyType == currencyType).Sum(item => item.DeltaAmount);
 
-    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    /// <summary>Returns false if a value is missing or unknown. The record must not be used then.</summary>
     public bool TryParseFromDataContainer(IDataContainer container)
     {
         if (!container.TryGetStringValue("currencyType", out string? name)

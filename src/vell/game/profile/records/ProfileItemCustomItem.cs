@@ -2,13 +2,13 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Identifies a custom item.</summary>
+/// <summary>Identifies a custom item, in which a feature of the game stores its data online.</summary>
 public class ProfileItemCustomItem(string type = "", string instanceID = "")
 {
     public string Type { get; private set; } = type;
     public string InstanceID { get; private set; } = instanceID;
 
-    /// <summary>Logs an error if the item is invalid.</summary>
+    /// <summary>Logs an error if the item is invalid. The type must not contain a '-', because the server stores the item under "type-id".</summary>
     public virtual bool IsValid
     {
         get
@@ -19,17 +19,17 @@ public class ProfileItemCustomItem(string type = "", string instanceID = "")
         }
     }
 
-    public virtual bool PopulateFromDataContainer(IDataContainer dc)
+    public virtual bool PopulateFromDataContainer(IDataContainer container)
     {
-        if (!dc.TryGetStringValue("type", out string? type) || !dc.TryGetStringValue("instanceID", out string? instanceID)) return false;
+        if (!container.TryGetStringValue("type", out string? type) || !container.TryGetStringValue("instanceID", out string? instanceID)) return false;
         (Type, InstanceID) = (type, instanceID);
         return true;
     }
 
-    public virtual void WriteIntoDataContainer(IMutableDataContainer mdc)
+    public virtual void WriteIntoDataContainer(IMutableDataContainer container)
     {
-        mdc.SetValue("type", Type);
-        mdc.SetValue("instanceID", InstanceID);
+        container.SetValue("type", Type);
+        container.SetValue("instanceID", InstanceID);
     }
 
     public override string ToString() => $"type: {Type}; instanceID: {InstanceID}; ";

@@ -6,12 +6,14 @@ namespace Vell.Game.Profile;
 public abstract class ProfileItemEquippedAliens : IProfileResponseStringListItem
 {
     public IReadOnlyList<string> EquippedAlienInstanceIDs { get; private set; } = [];
+
+    /// <summary>Includes empty slots.</summary>
     public int NumEquippedTorks => EquippedAlienInstanceIDs.Count;
 
-    public bool TryParseFrom(string sourceKey, List<string> sItems)
+    public bool TryParseFrom(string sourceKey, List<string> instanceIDs)
     {
-        if (sItems.Count == 0) Snitch.LogError("Parsing the equipped alien list: No aliens equipped!");
-        EquippedAlienInstanceIDs = sItems;
+        if (instanceIDs.Count == 0) Snitch.LogError("Parsing the equipped alien list: No aliens equipped!");
+        EquippedAlienInstanceIDs = instanceIDs;
         return true;
     }
 }

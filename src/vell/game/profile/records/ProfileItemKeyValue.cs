@@ -9,10 +9,10 @@ public class ProfileItemKeyValue : IProfileResponseDataContainerItem
     public string Key { get; private set; } = "";
     public DataValue? Value { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (dcItem.GetKeys().FirstOrDefault() is not { } key) return false;
-        (Key, Value) = (key, dcItem.GetDataValue(key));
+        if (container.GetKeys().FirstOrDefault() is not { } key) return false;
+        (Key, Value) = (key, container.GetDataValue(key));
         return true;
     }
 }

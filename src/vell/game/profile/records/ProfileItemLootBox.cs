@@ -3,6 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
+/// <summary>An owned crystal (a loot box) in requests to the server and in its responses.</summary>
 public class ProfileItemLootBox(string? baseID = null, string? instanceID = null, bool readyToOpen = false)
     : ProfileItemInventoryItem(baseID, instanceID)
 {
@@ -10,7 +11,7 @@ public class ProfileItemLootBox(string? baseID = null, string? instanceID = null
     public DateTime? StartUnlockDate { get; set; }
     public int TimerReducedBySeconds { get; set; }
 
-    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    /// <summary>Returns false if a value is missing or unknown. The record must not be used then.</summary>
     public bool TryParseFrom(IDataContainer container)
     {
         if (!container.TryGetStringValue("baseID", out string? baseID)

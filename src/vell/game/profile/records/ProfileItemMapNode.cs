@@ -2,6 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
+/// <summary>Identifies a node of the star map. Each galaxy is a map with an id of its own.</summary>
 public class ProfileItemMapNode
 {
     public string MapID { get; set; } = "";

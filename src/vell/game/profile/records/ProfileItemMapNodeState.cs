@@ -8,7 +8,7 @@ public class ProfileItemMapNodeState : ProfileItemMapNode
 {
     public WorldMapNodeState State { get; set; }
 
-    /// <inheritdoc cref="ProfileItemAlien.TryParseFromDataContainer"/>
+    /// <summary>Returns false if a value is missing or unknown. The record must not be used then.</summary>
     public bool TryParseFromDataContainer(IDataContainer container)
     {
         if (!MapProgressNames.TryRead(container.GetStringValue("state"), out WorldMapNodeState state) || !TryReadNode(container)) return false;

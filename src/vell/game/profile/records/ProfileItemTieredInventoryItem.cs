@@ -1,5 +1,6 @@
 namespace Vell.Game.Profile;
 
+/// <summary>An owned alien or hero, as the server knows it.</summary>
 public class ProfileItemTieredInventoryItem(string? baseID = null, string? instanceID = null, int tier = 0, int level = 0, int xp = 0)
     : ProfileItemInventoryItem(baseID, instanceID)
 {

@@ -9,9 +9,9 @@ public abstract class ProfileItemUserBirthDate : IProfileResponseDataContainerIt
     /// <summary>In UTC.</summary>
     public DateTime BirthDate { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        bool isDate = DateTimeParser.TryParseISO8601DateStringUTC(dcItem.GetStringValue("date"), out var date);
+        bool isDate = DateTimeParser.TryParseISO8601DateStringUTC(container.GetStringValue("date"), out var date);
         BirthDate = date;
         return isDate;
     }

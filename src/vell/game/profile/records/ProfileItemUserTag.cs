@@ -2,6 +2,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
+/// <summary>A tag of the player's account. Some tags have a value, and are written "name:value".</summary>
 public class ProfileItemUserTag : IProfileResponseStringItem
 {
     public string Tag { get; private set; } = "";

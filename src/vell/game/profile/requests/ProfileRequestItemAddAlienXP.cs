@@ -1,7 +1,7 @@
 namespace Vell.Game.Profile;
 
 public sealed class ProfileRequestItemAddAlienXP(string instanceID, int deltaXP)
-    : ProfileRequestItemDelta("alienXPs", "deltaXP", instanceID, deltaXP)
+    : ProfileRequestItemDelta(rootKey: "alienXPs", deltaKey: "deltaXP", instanceID, deltaXP)
 {
     public int DeltaXP => Delta;
 }

@@ -1,7 +1,8 @@
 namespace Vell.Game.Profile;
 
+/// <summary>Never sent at present: heroes gain no experience.</summary>
 public sealed class ProfileRequestItemAddCharacterXP(string instanceID, int deltaXP)
-    : ProfileRequestItemDelta("characterXPs", "deltaXP", instanceID, deltaXP)
+    : ProfileRequestItemDelta(rootKey: "characterXPs", deltaKey: "deltaXP", instanceID, deltaXP)
 {
     public int DeltaXP => Delta;
 }

@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Increases one value of an owned item.</summary>
+/// <summary>Increases one value of an owned item. The root key names the list of such changes in the request, the delta key the value in an entry.</summary>
 public abstract class ProfileRequestItemDelta(string rootKey, string deltaKey, string instanceID, int delta)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

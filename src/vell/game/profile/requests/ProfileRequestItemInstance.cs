@@ -3,7 +3,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.Profile;
 
-/// <summary>A change that only needs the id of an owned item.</summary>
+/// <summary>A change that only needs the id of an owned item. The root key names the list of such ids in the request.</summary>
 public abstract class ProfileRequestItemInstance(string rootKey, string? instanceID)
     : ProfileItemInventoryItemInstance(instanceID), IGameProfileModRequestItem
 {

@@ -1,7 +1,7 @@
 namespace Vell.Game.Profile;
 
 public sealed class ProfileRequestItemLevelUpAlien(string instanceID, int deltaLevel)
-    : ProfileRequestItemDelta("levelUpAliens", "deltaLevel", instanceID, deltaLevel)
+    : ProfileRequestItemDelta(rootKey: "levelUpAliens", deltaKey: "deltaLevel", instanceID, deltaLevel)
 {
     public int DeltaLevel => Delta;
 }

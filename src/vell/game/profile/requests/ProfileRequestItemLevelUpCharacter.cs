@@ -1,7 +1,7 @@
 namespace Vell.Game.Profile;
 
 public sealed class ProfileRequestItemLevelUpCharacter(string instanceID, int deltaLevel)
-    : ProfileRequestItemDelta("levelUpCharacters", "deltaLevel", instanceID, deltaLevel)
+    : ProfileRequestItemDelta(rootKey: "levelUpCharacters", deltaKey: "deltaLevel", instanceID, deltaLevel)
 {
     public int DeltaLevel => Delta;
 }

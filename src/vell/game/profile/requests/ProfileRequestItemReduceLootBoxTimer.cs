@@ -1,7 +1,7 @@
 namespace Vell.Game.Profile;
 
 public sealed class ProfileRequestItemReduceLootBoxTimer(string instanceID, int deltaSeconds)
-    : ProfileRequestItemDelta("reduceLootBoxTimer", "deltaSeconds", instanceID, deltaSeconds)
+    : ProfileRequestItemDelta(rootKey: "reduceLootBoxTimer", deltaKey: "deltaSeconds", instanceID, deltaSeconds)
 {
     public int DeltaSecondsToReduce => Delta;
 }

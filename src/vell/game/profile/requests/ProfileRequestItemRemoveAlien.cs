@@ -1,3 +1,3 @@
 namespace Vell.Game.Profile;
 
-public sealed class ProfileRequestItemRemoveAlien(string instanceID) : ProfileRequestItemInstance("removedAliens", instanceID);
+public sealed class ProfileRequestItemRemoveAlien(string instanceID) : ProfileRequestItemInstance(rootKey: "removedAliens", instanceID);

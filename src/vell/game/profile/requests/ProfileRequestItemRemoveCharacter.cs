@@ -1,3 +1,3 @@
 namespace Vell.Game.Profile;
 
-public sealed class ProfileRequestItemRemoveCharacter(string instanceID) : ProfileRequestItemInstance("removedCharacters", instanceID);
+public sealed class ProfileRequestItemRemoveCharacter(string instanceID) : ProfileRequestItemInstance(rootKey: "removedCharacters", instanceID);

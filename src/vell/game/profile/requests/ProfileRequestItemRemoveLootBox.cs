@@ -1,3 +1,3 @@
 namespace Vell.Game.Profile;
 
-public sealed class ProfileRequestItemRemoveLootBox(string instanceID) : ProfileRequestItemInstance("removedLootBoxes", instanceID);
+public sealed class ProfileRequestItemRemoveLootBox(string instanceID) : ProfileRequestItemInstance(rootKey: "removedLootBoxes", instanceID);

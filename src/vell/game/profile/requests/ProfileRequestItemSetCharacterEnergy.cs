@@ -9,7 +9,7 @@ public sealed class ProfileRequestItemSetCharacterEnergy(string instanceID, int 
 {
     public int TotalEnergy => totalEnergy;
 
-    /// <summary>In UTC.</summary>
+    /// <summary>When the hero had this energy, in UTC.</summary>
     public DateTime ReportTime => reportTime;
 
     public override bool IsValid => base.IsValid && totalEnergy >= 0;

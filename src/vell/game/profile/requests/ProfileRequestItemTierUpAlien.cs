@@ -1,7 +1,7 @@
 namespace Vell.Game.Profile;
 
 public sealed class ProfileRequestItemTierUpAlien(string instanceID, int deltaTier)
-    : ProfileRequestItemDelta("tierUpAliens", "deltaTier", instanceID, deltaTier)
+    : ProfileRequestItemDelta(rootKey: "tierUpAliens", deltaKey: "deltaTier", instanceID, deltaTier)
 {
     public int DeltaTier => Delta;
 }

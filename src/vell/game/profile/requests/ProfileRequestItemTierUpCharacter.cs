@@ -1,7 +1,7 @@
 namespace Vell.Game.Profile;
 
 public sealed class ProfileRequestItemTierUpCharacter(string instanceID, int deltaTier)
-    : ProfileRequestItemDelta("tierUpCharacters", "deltaTier", instanceID, deltaTier)
+    : ProfileRequestItemDelta(rootKey: "tierUpCharacters", deltaKey: "deltaTier", instanceID, deltaTier)
 {
     public int DeltaTier => Delta;
 }

@@ -10,9 +10,9 @@ namespace Vell.Game.Profile;
 public sealed class ProfileResponseItemAddAlien(Inventory inventory, InventoryAlienCreator alienCreator)
     : ProfileItemAlien, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        bool isComplete = TryParseFromDataContainer(dcItem);
+        bool isComplete = TryParseFromDataContainer(container);
         XP = 0;
         return isComplete;
     }

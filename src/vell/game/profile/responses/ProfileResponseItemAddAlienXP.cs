@@ -11,11 +11,11 @@ public sealed class ProfileResponseItemAddAlienXP(Inventory inventory)
     public int DeltaXP { get; private set; }
     public int TotalXP { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !dcItem.TryGetIntValue("deltaXP", out int deltaXP)
-            || !dcItem.TryGetIntValue("totalXP", out int totalXP)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !container.TryGetIntValue("deltaXP", out int deltaXP)
+            || !container.TryGetIntValue("totalXP", out int totalXP)) return false;
         (InstanceID, DeltaXP, TotalXP) = (instanceID, deltaXP, totalXP);
         return true;
     }

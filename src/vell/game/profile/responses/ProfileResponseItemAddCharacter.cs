@@ -6,14 +6,14 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-public sealed class ProfileResponseItemAddCharacter(Inventory inventory, InventoryCharacterCreator creator)
+public sealed class ProfileResponseItemAddCharacter(Inventory inventory, InventoryCharacterCreator characterCreator)
     : ProfileItemCharacter, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => TryParseFromDataContainer(dcItem);
+    public bool TryParseFrom(string sourceKey, IDataContainer container) => TryParseFromDataContainer(container);
 
     public void ApplyLocalChanges()
     {
-        if (creator.TryCreateCharacterInstance(out var instance, this)) inventory.AddCharacter(instance, isNew: true);
+        if (characterCreator.TryCreateCharacterInstance(out var instance, this)) inventory.AddCharacter(instance, isNew: true);
     }
 
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)

@@ -8,7 +8,7 @@ namespace Vell.Game.Profile;
 public sealed class ProfileResponseItemAddLootBox(Inventory inventory, InventoryLootBoxCreator lootBoxCreator)
     : ProfileItemLootBox, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => TryParseFrom(dcItem);
+    public bool TryParseFrom(string sourceKey, IDataContainer container) => TryParseFrom(container);
 
     public void ApplyLocalChanges()
     {

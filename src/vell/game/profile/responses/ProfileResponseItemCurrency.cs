@@ -12,9 +12,9 @@ public abstract class ProfileResponseItemCurrency(Inventory inventory)
 {
     public int TotalAmount { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!TryParseFromDataContainer(dcItem) || !dcItem.TryGetIntValue("totalAmount", out int total)) return false;
+        if (!TryParseFromDataContainer(container) || !container.TryGetIntValue("totalAmount", out int total)) return false;
         TotalAmount = total;
         return true;
     }

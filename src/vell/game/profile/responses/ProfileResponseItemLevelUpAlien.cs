@@ -12,12 +12,12 @@ public sealed class ProfileResponseItemLevelUpAlien(Inventory inventory)
     public int NewLevel { get; private set; }
     public int TotalXP { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !dcItem.TryGetIntValue("deltaLevel", out int deltaLevel)
-            || !dcItem.TryGetIntValue("newLevel", out int newLevel)
-            || !dcItem.TryGetIntValue("totalXP", out int totalXP)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !container.TryGetIntValue("deltaLevel", out int deltaLevel)
+            || !container.TryGetIntValue("newLevel", out int newLevel)
+            || !container.TryGetIntValue("totalXP", out int totalXP)) return false;
         (InstanceID, DeltaLevel, NewLevel, TotalXP) = (instanceID, deltaLevel, newLevel, totalXP);
         return true;
     }

@@ -9,11 +9,11 @@ public sealed class ProfileResponseItemLevelUpCharacter(Inventory inventory)
     public int DeltaLevel { get; private set; }
     public int NewLevel { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !dcItem.TryGetIntValue("deltaLevel", out int deltaLevel)
-            || !dcItem.TryGetIntValue("newLevel", out int newLevel)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !container.TryGetIntValue("deltaLevel", out int deltaLevel)
+            || !container.TryGetIntValue("newLevel", out int newLevel)) return false;
         (InstanceID, DeltaLevel, NewLevel) = (instanceID, deltaLevel, newLevel);
         return true;
     }

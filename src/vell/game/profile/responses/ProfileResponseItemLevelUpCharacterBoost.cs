@@ -6,7 +6,7 @@ using EconParams = Vell.Game.Analytics.VellAnalyticsEvents.EconParams;
 
 namespace Vell.Game.Profile;
 
-/// <summary>Always raises the slot by one level. The new level is only reported to analytics.</summary>
+/// <summary>Always raises the boost slot by one level. The new level is only reported to analytics.</summary>
 public sealed class ProfileResponseItemLevelUpCharacterBoost(Inventory inventory)
     : ProfileItemInventoryItemInstance, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
@@ -14,12 +14,12 @@ public sealed class ProfileResponseItemLevelUpCharacterBoost(Inventory inventory
     public int SlotIndex { get; private set; }
     public int NewLevel { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !dcItem.TryGetIntValue("deltaLevel", out int deltaLevel)
-            || !dcItem.TryGetIntValue("slotIndex", out int slotIndex)
-            || !dcItem.TryGetIntValue("newLevel", out int newLevel)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !container.TryGetIntValue("deltaLevel", out int deltaLevel)
+            || !container.TryGetIntValue("slotIndex", out int slotIndex)
+            || !container.TryGetIntValue("newLevel", out int newLevel)) return false;
         (InstanceID, DeltaLevel, SlotIndex, NewLevel) = (instanceID, deltaLevel, slotIndex, newLevel);
         return true;
     }

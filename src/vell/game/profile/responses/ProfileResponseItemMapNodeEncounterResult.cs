@@ -11,10 +11,10 @@ public sealed class ProfileResponseItemMapNodeEncounterResult(WorldMapProgressMa
     /// <summary>The new state of the node on the server.</summary>
     public WorldMapNodeState State { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!TryReadNode(dcItem) || !MapProgressNames.TryRead(dcItem.GetStringValue("outcome"), out EncounterOutcome outcome)
-            || !MapProgressNames.TryRead(dcItem.GetStringValue("state"), out WorldMapNodeState state)) return false;
+        if (!TryReadNode(container) || !MapProgressNames.TryRead(container.GetStringValue("outcome"), out EncounterOutcome outcome)
+            || !MapProgressNames.TryRead(container.GetStringValue("state"), out WorldMapNodeState state)) return false;
         (Outcome, State) = (outcome, state);
         return true;
     }

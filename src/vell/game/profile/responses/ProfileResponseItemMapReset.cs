@@ -12,10 +12,10 @@ public sealed class ProfileResponseItemMapReset(WorldMapProgressManager progress
     /// <summary>Empty if the whole galaxy was reset.</summary>
     public string ZoneID { get; private set; } = "";
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("mapID", out string? mapID)) return false;
-        (MapID, ZoneID) = (mapID, dcItem.GetStringValue("zoneID", ""));
+        if (!container.TryGetStringValue("mapID", out string? mapID)) return false;
+        (MapID, ZoneID) = (mapID, container.GetStringValue("zoneID", ""));
         return true;
     }
 

@@ -11,6 +11,7 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
 {
     const string Single = "SINGLE", Multi = "MULTI";
 
+    // The server's names, for analytics.
     string state = "INVALID", type = Single;
 
     public string Code { get; private set; } = "";
@@ -20,9 +21,9 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
     /// <summary>The product that belongs to the code. May be empty.</summary>
     public string AssociatedSKU { get; private set; } = "";
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("code", out string? code) || !dcItem.TryGetStringValue("state", out string? stateName)) return false;
+        if (!container.TryGetStringValue("code", out string? code) || !container.TryGetStringValue("state", out string? stateName)) return false;
         (Code, state) = (code, stateName.ToUpperInvariant());
         CodeState = state switch
         {
@@ -32,7 +33,7 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
             _ => RedeemCodeState.Unknown,
         };
         if (CodeState == RedeemCodeState.Unknown) Snitch.LogError("Code Redeem Validation Response unrecognized code state: " + stateName);
-        if (CodeState == RedeemCodeState.SuccessfullyRedeemed) ReadProduct(dcItem);
+        if (CodeState == RedeemCodeState.SuccessfullyRedeemed) ReadProduct(container);
         return CodeState != RedeemCodeState.Unknown;
     }
 
@@ -48,10 +49,10 @@ public sealed class ProfileResponseItemRedeemCode : IGameProfileModResponseItem,
         return analyticsEvent;
     }
 
-    void ReadProduct(IDataContainer dcItem)
+    void ReadProduct(IDataContainer container)
     {
-        AssociatedSKU = dcItem.GetStringValue("sku", "");
-        if (!dcItem.TryGetStringValue("type", out string? typeName)) return;
+        AssociatedSKU = container.GetStringValue("sku", "");
+        if (!container.TryGetStringValue("type", out string? typeName)) return;
         switch (typeName.ToUpperInvariant())
         {
             case Single:

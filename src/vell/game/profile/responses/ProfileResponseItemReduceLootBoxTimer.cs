@@ -12,11 +12,11 @@ public sealed class ProfileResponseItemReduceLootBoxTimer(Inventory inventory)
     public int DeltaSecondsToReduce { get; private set; }
     public int TotalSecondsReduced { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !dcItem.TryGetIntValue("deltaSeconds", out int deltaSecondsToReduce)
-            || !dcItem.TryGetIntValue("totalSeconds", out int totalSecondsReduced)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !container.TryGetIntValue("deltaSeconds", out int deltaSecondsToReduce)
+            || !container.TryGetIntValue("totalSeconds", out int totalSecondsReduced)) return false;
         (InstanceID, DeltaSecondsToReduce, TotalSecondsReduced) = (instanceID, deltaSecondsToReduce, totalSecondsReduced);
         return true;
     }
@@ -25,8 +25,8 @@ public sealed class ProfileResponseItemReduceLootBoxTimer(Inventory inventory)
 
     public IAnalyticsEvent? GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
-        if (inventory.GetLoot(InstanceID) is not { } box) return null;
-        var analyticsEvent = creator.CreateItemEvent(EconItemType.ReceivedLootBoxTimerReduce, box.LootBase.BaseID, InstanceID);
+        if (inventory.GetLoot(InstanceID) is not { } crystal) return null;
+        var analyticsEvent = creator.CreateItemEvent(EconItemType.ReceivedLootBoxTimerReduce, crystal.LootBase.BaseID, InstanceID);
         analyticsEvent.SetParam(EconParams.Time.Seconds, DeltaSecondsToReduce);
         return analyticsEvent;
     }

@@ -10,9 +10,9 @@ public abstract class ProfileResponseItemRemoval<T>
 {
     T? removedItem;
 
-    public bool TryParseFrom(string sourceKey, string sItem)
+    public bool TryParseFrom(string sourceKey, string instanceID)
     {
-        InstanceID = sItem;
+        InstanceID = instanceID;
         return IsValid;
     }
 

@@ -10,10 +10,10 @@ public sealed class ProfileResponseItemSetCharacterEnergy(Inventory inventory)
     public int TotalEnergy { get; private set; }
     public DateTime ReportTime { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID) || !dcItem.TryGetIntValue("totalEnergy", out int totalEnergy)
-            || !DateTimeParser.TryParseISO8601DateStringUTC(dcItem.GetStringValue("date"), out var reportTime)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID) || !container.TryGetIntValue("totalEnergy", out int totalEnergy)
+            || !DateTimeParser.TryParseISO8601DateStringUTC(container.GetStringValue("date"), out var reportTime)) return false;
         (InstanceID, TotalEnergy, ReportTime) = (instanceID, totalEnergy, reportTime);
         return true;
     }

@@ -2,7 +2,7 @@ using Vantrel.Online.Profile;
 
 namespace Vell.Game.Profile;
 
-public sealed class ProfileResponseItemSetKeyValue(MutableProfileKeyValueStore kvs) : ProfileItemKeyValue, IGameProfileModResponseItem
+public sealed class ProfileResponseItemSetKeyValue(MutableProfileKeyValueStore keyValueStore) : ProfileItemKeyValue, IGameProfileModResponseItem
 {
-    public void ApplyLocalChanges() => kvs.SetValue(Key, Value!);
+    public void ApplyLocalChanges() => keyValueStore.SetValue(Key, Value!);
 }

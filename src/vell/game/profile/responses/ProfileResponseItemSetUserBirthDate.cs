@@ -13,6 +13,7 @@ public sealed class ProfileResponseItemSetUserBirthDate : ProfileItemUserBirthDa
     public IAnalyticsEvent GeneratePostChangeTransactionalAnalytics(ITransactionalAnalyticsEventCreator creator)
     {
         var analyticsEvent = creator.CreateAnalyticsEventContainer(EconItemType.SetBirthDate);
+        // Analytics expects the birth date under this key.
         analyticsEvent.SetParam(EconParams.Time.CreationDate, DateTimeParser.UTCDateTimeToISO8601DateString(BirthDate));
         return analyticsEvent;
     }

@@ -9,17 +9,17 @@ public sealed class ProfileResponseItemStartUnlockingLootBox(Inventory inventory
 {
     public DateTime StartUnlockDate { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !DateTimeParser.TryParseISO8601DateStringUTC(dcItem.GetStringValue("unlockingDate"), out var start)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !DateTimeParser.TryParseISO8601DateStringUTC(container.GetStringValue("unlockingDate"), out var start)) return false;
         (InstanceID, StartUnlockDate) = (instanceID, start);
         return true;
     }
 
     public void ApplyLocalChanges()
     {
-        inventory.SlotLoot(0, InstanceID!);
+        inventory.SlotLoot(slotIndex: 0, InstanceID!);
         inventory.StartLootUnlock(InstanceID!, StartUnlockDate);
     }
 }

@@ -12,12 +12,12 @@ public abstract class ProfileResponseItemTierUp : ProfileItemInventoryItemInstan
     public int NewTier { get; private set; }
     public int NewLevel { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("instanceID", out string? instanceID)
-            || !dcItem.TryGetIntValue("deltaTier", out int deltaTier)
-            || !dcItem.TryGetIntValue("newTier", out int newTier)
-            || !dcItem.TryGetIntValue("newLevel", out int newLevel)) return false;
+        if (!container.TryGetStringValue("instanceID", out string? instanceID)
+            || !container.TryGetIntValue("deltaTier", out int deltaTier)
+            || !container.TryGetIntValue("newTier", out int newTier)
+            || !container.TryGetIntValue("newLevel", out int newLevel)) return false;
         (InstanceID, DeltaTier, NewTier, NewLevel) = (instanceID, deltaTier, newTier, newLevel);
         return true;
     }

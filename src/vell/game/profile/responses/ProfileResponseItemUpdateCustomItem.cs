@@ -9,7 +9,7 @@ public sealed class ProfileResponseItemUpdateCustomItem(
     MutableCustomItemStore customItems, CustomItemTypeTransactionalAnalyticsRegistry analyticsRegistry)
     : ProfileItemUpdateCustomItem, IGameProfileModResponseItem, IProfileResponseDataContainerItem
 {
-    /// <inheritdoc cref="ProfileResponseItemCreateCustomItem.CreatedItem"/>
+    /// <summary>The complete item as the server stores it.</summary>
     public IDataContainer UpdatedItem { get; private set; } = new MutableDataContainer();
 
     public bool TryParseFrom(string sourceKey, IDataContainer dcItem)

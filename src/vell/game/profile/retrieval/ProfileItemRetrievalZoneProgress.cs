@@ -3,6 +3,7 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Profile;
 
+/// <summary>The player's progress in one zone of a galaxy. Unreadable nodes are skipped and logged as errors.</summary>
 public sealed class ProfileItemRetrievalZoneProgress
 {
     public ProfileItemRetrievalZoneProgress(string zoneId, IDataContainer zone)

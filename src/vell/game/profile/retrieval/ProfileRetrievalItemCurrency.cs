@@ -9,9 +9,9 @@ public sealed class ProfileRetrievalItemCurrency : IGameProfileRetrievalItem, IP
     public CurrencyType CurrencyType { get; private set; }
     public int TotalAmount { get; private set; }
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("currencyType", out string? name) || !dcItem.TryGetIntValue("totalAmount", out int total)
+        if (!container.TryGetStringValue("currencyType", out string? name) || !container.TryGetIntValue("totalAmount", out int total)
             || !CurrencySerializationHelper.TryConvertToEnumFromSafeString(name, out var type)) return false;
         (CurrencyType, TotalAmount) = (type, total);
         return true;

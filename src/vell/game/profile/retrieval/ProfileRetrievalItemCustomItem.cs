@@ -3,6 +3,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
+/// <summary>A custom item, in which a feature of the game stores its data, in the profile that the server sends at the start of a session.</summary>
 public sealed class ProfileRetrievalItemCustomItem : ProfileItemCustomItem, IGameProfileRetrievalItem, IProfileResponseDataContainerItem
 {
     /// <summary>Includes the item's type and id.</summary>

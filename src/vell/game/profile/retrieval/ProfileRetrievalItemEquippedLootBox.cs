@@ -2,15 +2,15 @@ using Vell.Framework.Online;
 
 namespace Vell.Game.Profile;
 
-/// <summary>The loot box whose timer is running.</summary>
+/// <summary>The crystal (a loot box) whose timer is running.</summary>
 public sealed class ProfileRetrievalItemEquippedLootBox : IGameProfileRetrievalItem, IProfileResponseStringItem
 {
     /// <summary>Empty if there is none.</summary>
     public string EquippedLootBoxInstanceID { get; private set; } = "";
 
-    public bool TryParseFrom(string sourceKey, string sItem)
+    public bool TryParseFrom(string sourceKey, string instanceID)
     {
-        EquippedLootBoxInstanceID = sItem;
+        EquippedLootBoxInstanceID = instanceID;
         return true;
     }
 }

@@ -8,9 +8,9 @@ public sealed class ProfileRetrievalItemKeyValueCollection : IGameProfileRetriev
 {
     public IDataContainer KeyValueDataContainer { get; private set; } = new MutableDataContainer();
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        KeyValueDataContainer = dcItem;
+        KeyValueDataContainer = container;
         return true;
     }
 }

@@ -9,15 +9,15 @@ public sealed class ProfileRetrievalItemMapProgress : IGameProfileRetrievalItem,
     public string MapId { get; private set; } = "";
     public Dictionary<string, ProfileItemRetrievalZoneProgress> Zones { get; } = [];
 
-    public bool TryParseFrom(string sourceKey, IDataContainer dcItem)
+    public bool TryParseFrom(string sourceKey, IDataContainer container)
     {
-        if (!dcItem.TryGetStringValue("mapID", out string? mapId))
+        if (!container.TryGetStringValue("mapID", out string? mapId))
         {
-            Snitch.LogError("Failed to parse mapID from map progress: " + dcItem.ToJSON());
+            Snitch.LogError("Failed to parse mapID from map progress: " + container.ToJSON());
             return false;
         }
         MapId = mapId;
-        if (!dcItem.TryGetDataContainerValue("zones", out var zones)) return true;
+        if (!container.TryGetDataContainerValue("zones", out var zones)) return true;
         foreach (string zoneId in zones.GetKeys())
         {
             if (zones.TryGetDataContainerValue(zoneId, out var zone)) Zones[zoneId] = new(zoneId, zone);

@@ -21,7 +21,8 @@ public sealed class RetrievedProfileApplier(
             if (alienCreator.TryCreateAlienInstance(out var alien, item)) inventory.AddAlien(alien, isNew: false);
 
         var characterIDs = items.GetFirst<ProfileRetrievalItemEquippedCharacters>()?.EquippedCharacterInstanceIDs ?? [];
-        // Heroes that the game no longer has are left out. A player's only one stays equipped, or every battle would be locked.
+        // Heroes that the game no longer has are left out. If the player has no others, the id stays in the slot: battles are locked while the slot is empty,
+        // but don't need the hero itself.
         for (int slot = 0; slot < characterIDs.Count; slot++)
             if (inventory.GetCharacter(characterIDs[slot]) != null || inventory.GetNumOwnedCharacters() == 0) inventory.EquipCharacter(slot, characterIDs[slot]);
         var alienIDs = items.GetFirst<ProfileRetrievalItemEquippedAliens>()?.EquippedAlienInstanceIDs ?? [];
@@ -31,12 +32,14 @@ public sealed class RetrievedProfileApplier(
             SlotLootBox(lootBoxID);
 
         foreach (var map in items.EnumerateAll<ProfileRetrievalItemMapProgress>()) ApplyMapProgress(map);
+        // The store has held the same items since its creation. They are only replaced by equal ones.
         foreach (var item in items.EnumerateAll<ProfileRetrievalItemCustomItem>()) customItemStore.CreateNewItem(item.Parameters);
     }
 
     void SlotLootBox(string instanceID)
     {
-        inventory.SlotLoot(0, instanceID);
+        inventory.SlotLoot(slotIndex: 0, instanceID);
+        // Has no effect at present, because the crystal already has this start time.
         if (inventory.GetLoot(instanceID) is { } lootBox) inventory.StartLootUnlock(instanceID, lootBox.TimeWrapper.UTCStartDateTime);
         else Snitch.LogError("Could not find loot box instance for id: " + instanceID);
     }

@@ -3,7 +3,7 @@ namespace Vell.Game.Rewards;
 /// <summary>A gift in the inbox, with the button that claims it.</summary>
 public sealed class GiftInboxPanelClaimButton : VantrelInitializableBehaviour
 {
-    internal const string IsClaimed = "Claimed";
+    internal const string IsClaimedParameter = "Claimed";
 
     /// <param name="bannerFactory">Creates the gift's banner inside a rectangle.</param>
     /// <param name="onClick">Receives the gift's id.</param>
@@ -19,7 +19,7 @@ public sealed class GiftInboxPanelClaimButton : VantrelInitializableBehaviour
     public string Id { get; private set; } = "";
 
     public void ClaimGift() => onClick?.Invoke(Id);
-    public void SetClaimed() => animator.SetBool(IsClaimed, true);
+    public void SetClaimed() => animator.SetBool(IsClaimedParameter, true);
 
     protected override void Initialized() => button.OnClick += ClaimGift;
 
@@ -27,7 +27,7 @@ public sealed class GiftInboxPanelClaimButton : VantrelInitializableBehaviour
     {
         Initialize();
         (banner, Id, onClick) = (config.bannerFactory(bannerArea), config.id, config.onClick);
-        animator.SetBool(IsClaimed, false);
+        animator.SetBool(IsClaimedParameter, false);
     }
 
     void Clean()

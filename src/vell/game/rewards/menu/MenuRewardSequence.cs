@@ -23,20 +23,21 @@ public sealed class MenuRewardSequence : VantrelInitializableBehaviour
         return completion;
     }
 
-    IEnumerator Show(IPromise<GameProfileModificationResponse> receipt, Deferred completion)
+    IEnumerator Show(IPromise<GameProfileModificationResponse> responsePromise, Deferred completion)
     {
-        // The totals must not include the rewards before these are shown.
+        // Freezes the totals on the screen, which must not include the rewards before these are shown.
         List<IDestructibleLens> freezes = [.. Enum.GetValues<CurrencyType>().Select(gameHud.RequestCurrencyFreezeLens)];
         try
         {
-            yield return receipt.ToYieldInstruction();
-            if (receipt.IsResolved())
+            yield return responsePromise.ToYieldInstruction();
+            if (responsePromise.IsResolved())
                 StartRoutine(sequencePanelService.DoRewardSequence(
-                    collectedRewards.Create([receipt.Result]), completion, skipWhiteFadeIn: true, visualizeCurrency: true, parentPanel));
+                    collectedRewards.Create([responsePromise.Result]), completion, skipWhiteFadeIn: true, visualizeCurrency: true, parentPanel));
             else completion.Resolve();
         }
         finally
         {
+            // The sequence has started by now, and itself keeps the rewards out of the totals.
             freezes.FlushLenses();
         }
     }

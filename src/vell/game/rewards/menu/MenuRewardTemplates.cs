@@ -5,11 +5,11 @@ namespace Vell.Game.Rewards;
 static class MenuRewardTemplates
 {
     static readonly StateMachine gift = new StateMachine("Gift")
-        .Bool(GiftInboxPanelClaimButton.IsClaimed)
+        .Bool(GiftInboxPanelClaimButton.IsClaimedParameter)
         .State("Waits", new Clip(1).Show("Take", (0, 1)).Show("Taken", (0, 0)).Show("Dusk", (0, 0)))
         .State("Taken", new Clip(.3f).Show("Take", (0, 0)).Show("Taken", (0, 1)).Scale("Taken", (0, .5f), (.3f, 1, Ease.Back)).Show("Dusk", (0, 1)))
-        .Transition("Waits", "Taken", 0, Condition.True(GiftInboxPanelClaimButton.IsClaimed))
-        .Transition("Taken", "Waits", 0, Condition.False(GiftInboxPanelClaimButton.IsClaimed));
+        .Transition("Waits", "Taken", duration: 0, Condition.True(GiftInboxPanelClaimButton.IsClaimedParameter))
+        .Transition("Taken", "Waits", duration: 0, Condition.False(GiftInboxPanelClaimButton.IsClaimedParameter));
 
     /// <summary>Builds a gift in the inbox, 1041 x 300. Its banner leaves the lower right free for the button.</summary>
     public static GiftInboxPanelClaimButton GiftButton(this TemplateNode node)

@@ -6,7 +6,10 @@ namespace Vell.Game.Rewards;
 /// <summary>Shows pages that slide sideways, either on a tap or automatically, with a dot for each page. Owns the pages that it is given.</summary>
 public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
 {
-    const float SlideSmoothTime = .1f, Arrived = .01f;
+    const float SlideSmoothTime = .1f, NoSpeedLimit = 0;
+
+    /// <summary>The distance at which a page has arrived, in widths of the window.</summary>
+    const float ArrivalDistance = .01f;
 
     /// <summary>The first dot, from which the others are copied.</summary>
     [Authored] public Image? DotComp;
@@ -22,11 +25,15 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     [Authored] public Button? InteractionButton;
     [Authored] public Button? PreviousInfoButton;
     [Authored] public Button? NextInfoButtion;
+
+    /// <summary>The parents of the current page and of the one that slides in.</summary>
     [Authored] public UIRect CurrentWindowHandle = null!;
     [Authored] public UIRect NextWindowHandle = null!;
 
     /// <summary>The parent of all pages that aren't shown.</summary>
     [Authored] public UIRect WindowRepo = null!;
+
+    /// <summary>How long a page stays before the next one slides in automatically, in seconds.</summary>
     [Authored] public float TimeBetweenFeatureChanges = 5;
 
     [Inject] readonly Instantiator instantiator = null!;
@@ -35,7 +42,10 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
     readonly List<SequencedInfoWindowContent> pages = [];
     readonly BooleanLensManager autoForwardBlocks = new();
     int currentIndex, nextIndex, direction;
-    float slideOffset, velocity, secondsWaited;
+
+    /// <summary>The position of the next page, in widths of the window.</summary>
+    float slideOffset;
+    float velocity, secondsWaited;
     bool doesAutoFoward, isSliding;
 
     /// <summary>Raised when another page starts to slide in.</summary>
@@ -53,8 +63,8 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         Settle();
     }
 
-    public void NextInfo() => SlideTo(currentIndex + 1, 1);
-    public void PreviousInfo() => SlideTo(currentIndex - 1, -1);
+    public void NextInfo() => SlideTo(currentIndex + 1, direction: 1);
+    public void PreviousInfo() => SlideTo(currentIndex - 1, direction: -1);
 
     public void ContentClicked()
     {
@@ -106,10 +116,10 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
 
     void Slide()
     {
-        slideOffset = SpringDamping.SmoothFloat(slideOffset, 0, ref velocity, SlideSmoothTime, 0, World.Time.Delta);
+        slideOffset = SpringDamping.SmoothFloat(slideOffset, 0, ref velocity, SlideSmoothTime, NoSpeedLimit, World.Time.Delta);
         Shift(NextWindowHandle, slideOffset);
         Shift(CurrentWindowHandle, slideOffset - direction);
-        if (MathF.Abs(slideOffset) > Arrived) return;
+        if (MathF.Abs(slideOffset) > ArrivalDistance) return;
         (isSliding, currentIndex) = (false, nextIndex);
         Settle();
     }
@@ -153,9 +163,9 @@ public sealed class SequencedInfoWindow : VantrelInitializableBehaviour
         }
     }
 
-    static void Put(in SequencedInfoWindowContent page, UIRect holder)
+    static void Put(in SequencedInfoWindowContent page, UIRect parent)
     {
-        page.Content.RectContents.SetParent(holder, keepWorldPlace: false);
+        page.Content.RectContents.SetParent(parent, keepWorldPlace: false);
         page.Content.RectContents.LocalScale = Vector3.One;
     }
 

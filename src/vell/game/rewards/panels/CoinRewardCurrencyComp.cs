@@ -8,15 +8,15 @@ namespace Vell.Game.Rewards;
 /// <summary>An amount of one currency that the player has received.</summary>
 public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
 {
-    const string Effects = "ScriptableObjects/ParticleEffects/";
-    const int MostCoins = 12;
+    const string EffectsPath = "ScriptableObjects/ParticleEffects/";
+    const int MaxFlyingCoins = 12;
 
     static readonly CornerColors gold = CornerColors.Vertical(Color.White, Color.FromHex("#FFE9A8"));
     static readonly CornerColors pink = CornerColors.Vertical(Color.White, Color.FromHex("#F7C8FF"));
 
     [Authored] public Label textMesh = null!;
 
-    /// <summary>All icons of the currency.</summary>
+    /// <summary>One or more copies of the currency's icon. Flying coins start from the first one.</summary>
     [Authored] public Image[] icons = [];
 
     /// <summary>Replaces the number once the whole amount has left.</summary>
@@ -42,7 +42,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
     {
         Initialize();
         this.currency = currency;
-        particleCreator.Profile = World.Resources.Load<ParticleEffectScriptable>(Effects + (IsPremium ? "MoneyBurst" : "CoinBurst"));
+        particleCreator.Profile = World.Resources.Load<ParticleEffectScriptable>(EffectsPath + (IsPremium ? "MoneyBurst" : "CoinBurst"));
         textMesh.Style = textMesh.Style with { Fill = IsPremium ? pink : gold };
         foreach (var icon in icons) icon.Sprite = World.Resources.Load<Sprite>("kit/icons/currency_" + (IsPremium ? "premium" : "basic"));
         SetText(currency.Amount);
@@ -67,7 +67,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
     {
         if (burstDispatcher.IsAlive()) burstDispatcher.Dispatch();
         if (flight.IsAlive() && hud.IsAlive() && hud.GetCurrencyIcon(currency.Type) is { } goal)
-            flight.Send(icons[0].Sprite, Math.Min(currency.Amount, MostCoins), icons[0].Transform, goal, speedController.GetSequencePanelSpeed());
+            flight.Send(icons[0].Sprite, Math.Min(currency.Amount, MaxFlyingCoins), icons[0].Transform, goal, speedController.GetSequencePanelSpeed());
     }
 
     public void Clear() => particleCreator.Clear();
@@ -77,7 +77,7 @@ public sealed class CoinRewardCurrencyComp : VantrelInitializableBehaviour
     IEnumerator Count(float speed, Deferred completion)
     {
         Burst();
-        using (audioPlayer.PlayLoopingClip(IsPremium ? gainGemClip : gainCoinClip, CVXAudioClipType.Menu, 1))
+        using (audioPlayer.PlayLoopingClip(IsPremium ? gainGemClip : gainCoinClip, CVXAudioClipType.Menu, volume: 1))
             for (float progress = 0; progress < 1;)
             {
                 progress = Math.Clamp(progress + World.Time.Delta * speed * speedController.GetSequencePanelSpeed(), 0, 1);

@@ -6,7 +6,7 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Rewards;
 
-/// <summary>Shows the currencies that the player has received, and adds them to the totals one after the other.</summary>
+/// <summary>Shows the currencies that the player has received, and adds them to the totals. Each one starts shortly after the previous one.</summary>
 public sealed class CoinRewardPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/CoinRewardPanel";
@@ -22,6 +22,8 @@ public sealed class CoinRewardPanel : SequencePanel
     [Inject] readonly Instantiator instantiator = null!;
 
     readonly List<CoinRewardCurrencyComp> activeCurrencyAmounts = [];
+
+    /// <summary>Lenses that keep the amounts out of the totals on the screen. The lens of the first currency comes last.</summary>
     List<IDestructibleLens> currencyOverrides = [];
 
     public void ConfigurePanel(List<Currency> currencies)
@@ -70,6 +72,7 @@ public sealed class CoinRewardPanel : SequencePanel
         }
         if (lastAnimation != null) yield return lastAnimation.ToYieldInstruction();
         yield return Pause(waitBeforeFinish);
+        // Marks the panel as complete, so that the sequence goes on.
         TapPanel();
     }
 
@@ -86,7 +89,7 @@ public sealed class CoinRewardPanel : SequencePanel
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)
         : PooledFactory<CoinRewardPanel>(instantiator, pool, poolRoot, Template, madeInAdvance: 0)
     {
-        /// <param name="lenses">Keep the amounts out of the totals. The lens of the first currency comes last.</param>
+        /// <param name="lenses">Lenses that keep the amounts out of the totals on the screen. The lens of the first currency comes last.</param>
         public CoinRewardPanel Create(List<Currency> currencies, List<IDestructibleLens> lenses)
         {
             var panel = Claim();

@@ -4,6 +4,7 @@ namespace Vell.Game.Rewards;
 
 static class CoinRewardTemplate
 {
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine pop = new StateMachine("Done").State("Pops", new Clip(.3f).Scale("", (0, .3f), (.3f, 1, Ease.Back)));
 
     [Template(CoinRewardPanel.Template)]
@@ -29,11 +30,11 @@ static class CoinRewardTemplate
     {
         node.Panel();
         node.Child("Light").Rect(Anchor.Left, 18, 0, 360, 360).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.35f);
-        Image[] icons = [Sign("Left", 66, -34, 124), Sign("Right", 210, -34, 124), Sign("Middle", 90, 8, 216)];
+        Image[] icons = [Icon("Left", 66, -34, 124), Icon("Right", 210, -34, 124), Icon("Middle", 90, 8, 216)];
         var text = node.Child("Text").Fill(360, 0, 112, 6).Text("", TextStyles.Display(130) with { Outline = 11, Shadow = 9 }, TextAlign.Right);
         return node.CoinCounter(text, icons, node.Child("Done", active: false).Rect(Anchor.Right, -112, 4, 150, 150), node.Child("Burst").Rect(Anchor.Left, 198, 0));
 
-        Image Sign(string name, float x, float y, float size) =>
+        Image Icon(string name, float x, float y, float size) =>
             node.Child(name).Rect(Anchor.Left, x, y, size, size).Picture("kit/icons/currency_basic");
     }
 

@@ -13,9 +13,9 @@ public interface ISequencePanel
     bool IsComplete { get; }
     bool IsFinishedAndOffscreen { get; }
 
-    /// <param name="skipIn">Whether to skip the entrance animation.</param>
+    /// <param name="skipIn">Whether to skip the entrance animation. The exit animation is always played.</param>
     void SetActive(bool setTo, bool skipIn);
 
-    /// <summary>Gives the screen the look of the last one in the sequence.</summary>
+    /// <summary>Tells the screen's animator that no other screen follows in the sequence. The present screens look the same then.</summary>
     void SetFinal();
 }

@@ -7,9 +7,10 @@ namespace Vell.Game.Rewards;
 // Reveals an alien or a hero: a flash, the figure, its name, its stars one by one, and finally its voice.
 public sealed partial class RewardPanel
 {
+    /// <summary>States of the animators.</summary>
     internal const string FadedIn = "FadedIn", FadedOut = "FadedOut", FadeIn = "FadeIn", FadeOut = "FadeOut", Empty = "EmptyAnimation", Leap = "RewardLeap";
 
-    const float StarStep = 146, StarArc = 5;
+    const float StarSpacing = 146, StarArcHeight = 5;
 
     /// <summary>The pitch rises by this factor with each of the first three stars.</summary>
     const float WholeTone = 1.1225f;
@@ -42,6 +43,8 @@ public sealed partial class RewardPanel
     [Authored] public AudioClip? Star1to3;
     [Authored] public AudioClip? Star4;
     [Authored] public AudioClip? Star5;
+
+    /// <summary>A duration in seconds, in spite of its name.</summary>
     [Authored] public float characterSlideSpeed = 1;
     [Authored] public float fadeInAnimationTime = .5f;
 
@@ -69,27 +72,27 @@ public sealed partial class RewardPanel
         CharacterWhiteFadeAnimator.Play(skipWhiteFadeIn ? FadedOut : FadedIn);
         // Applies the state at once, because the first frame would otherwise be all white.
         CharacterWhiteFadeAnimator.Evaluate(0);
-        if (info is SelectableLootWrapper) CharacterRewardBackgroundAnimator.Play(FadedOut);
+        if (reward is SelectableLootWrapper) CharacterRewardBackgroundAnimator.Play(FadedOut);
         else CharacterRewardBackgroundAnimator.Play(FadeIn, normalizedTime: 1);
-        nameTextMesh.Text = info.LocalizedName;
-        titleText.Text = sold ? localizationHelper.GetLocalizedString("panel_reward_copy", "menu") : TitleOf(info);
-        var type = (info as IAlienTypeProvider)?.CurrentType;
+        nameTextMesh.Text = reward.LocalizedName;
+        titleText.Text = sold ? localizationHelper.GetLocalizedString("panel_reward_copy", "menu") : TitleOf(reward);
+        var type = (reward as IAlienTypeProvider)?.CurrentType;
         typeImage.Object.SetActive(type != null);
         if (type != null) typeImage.Sprite = assetRetrieval.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage);
         NameplateCanvasGroup.Alpha = 0;
-        int kind = info switch { SelectableLootWrapper => 0, SelectableCharacterWrapper => 1, _ => 2 };
-        for (int i = 0; i < Headings.Length; i++) Headings[i].SetActive(i == kind && !sold && !WasKnown(info));
+        int kind = reward switch { SelectableLootWrapper => 0, SelectableCharacterWrapper => 1, _ => 2 };
+        for (int i = 0; i < Headings.Length; i++) Headings[i].SetActive(i == kind && !sold && !WasKnown(reward));
     }
 
     IEnumerator Reveal()
     {
-        var (area, entranceState, exitState) = info is SelectableAlienWrapper
+        var (area, entranceState, exitState) = reward is SelectableAlienWrapper
             ? (TorkFullScreenRewardArea, "TorkRewardAnimationIn", "TorkRewardAnimationOut")
             : (CharacterFullScreenRewardArea, "CharacterRewardAnimationIn", "CharacterRewardAnimationOut");
         using var beam = audioPlayer.PlayLoopingClip(BeamLoop, CVXAudioClipType.Menu, .5f);
         WhiteFade.SetActive(true);
         Play(PlayOnCharacterReveal);
-        figure = assetService.CreateSkeletonAvatar(info, area)!;
+        figure = assetService.CreateSkeletonAvatar(reward, area)!;
         // The screen stays white until the art is there.
         while (!figure.FullyLoaded) yield return null;
         figure.FadeGroup.Alpha = 1;
@@ -97,14 +100,14 @@ public sealed partial class RewardPanel
         WhiteFade.SetActive(false);
 
         yield return PlayThrough(entranceState);
-        var player = figure.SkeletonImage is { Data: not null } image ? image.Playback : null;
-        player?.Play("win", loop: true);
+        var playback = figure.SkeletonImage is { Data: not null } image ? image.Playback : null;
+        playback?.Play("win", loop: true);
         yield return RunFor(characterSlideSpeed, progress => NameplateCanvasGroup.Alpha = progress);
         foreach (var particles in StopOnCharacterSlideIn) particles.Stop();
         yield return ShowStars();
         Play(PlayOnCharacterEmote);
-        if (player != null) PlayVoice(player.Data.BodyType);
-        if (player != null && info is SelectableAlienWrapper) yield return Emote(player);
+        if (playback != null) PlayVoice(playback.Data.BodyType);
+        if (playback != null && reward is SelectableAlienWrapper) yield return Emote(playback);
         // Waits for a tap, so that nobody misses the new figure: neither players who look away nor those who only sped up its entrance.
         tapToContinue.SetActive(true);
         while (tapToContinue.IsActive) yield return null;
@@ -128,9 +131,9 @@ public sealed partial class RewardPanel
             star.SetParent(StarRect, keepWorldPlace: false);
             stars.Add(star);
             float fromMiddle = n - (CurrentTier + 1) / 2f;
-            star.LocalPosition = new(fromMiddle * StarStep, -fromMiddle * fromMiddle * StarArc, 0);
+            star.LocalPosition = new(fromMiddle * StarSpacing, -fromMiddle * fromMiddle * StarArcHeight, 0);
             var (clip, volume) = n switch { <= 3 => (Star1to3, .5f), 4 => (Star4, .8f), 5 => (Star5, 1), _ => (null, 0) };
-            if (clip != null) audioPlayer.PlayClip(clip, CVXAudioClipType.Menu, volume, n <= 3 ? MathF.Pow(WholeTone, n - 1) : 1);
+            if (clip != null) audioPlayer.PlayClip(clip, CVXAudioClipType.Menu, volume, pitch: n <= 3 ? MathF.Pow(WholeTone, n - 1) : 1);
             yield return RunFor(starDelayCurve.Evaluate(n));
         }
     }
@@ -138,6 +141,7 @@ public sealed partial class RewardPanel
     IEnumerator Emote(Skeleton alien)
     {
         RevealAnimator.Play(Leap);
+        // Aliens differ in their animations, but all have "Idle".
         string emote = Array.Find(["Buff", "AreaAttack"], alien.Data.Has) ?? "Idle";
         var animation = alien.Play(emote, loop: false);
         while (!animation.IsComplete || RevealAnimator.NormalizedTime() < 1)

@@ -6,22 +6,22 @@ using Vell.Game.Services;
 namespace Vell.Game.Rewards;
 
 /// <summary>
-/// Celebrates one received item. Aliens and heroes are revealed first. Then the item flies to the tab where the player can find it. If it was sold
-/// again at once, it turns into gems instead.
+/// Celebrates one received item. Aliens and heroes are revealed first. Then the item flies to the tab where the player can find it, unless it was a
+/// duplicate that was sold for gems at once.
 /// </summary>
 public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelectableElementProvider
 {
     internal const string Template = "Prefabs/UI/RewardPanel";
 
     /// <summary>How long a crystal is shown before anything else happens, in seconds. The player can't speed this up.</summary>
-    const float CrystalTime = .7f;
+    const float CrystalSeconds = .7f;
 
     /// <summary>How long a sale is shown, in seconds. The player can't speed this up.</summary>
-    const float SaleTime = 1;
+    const float SaleSeconds = 1;
 
-    /// <param name="toFinish">Finished when the item has landed in its tab.</param>
-    /// <param name="skipWhiteFadeIn">False if the screen is white already.</param>
-    /// <param name="sold">Whether the item was sold again at once.</param>
+    /// <param name="toFinish">Keeps the item out of the number of new items on its tab. Finished when the item has landed there.</param>
+    /// <param name="skipWhiteFadeIn">False if this screen must begin white, because the previous one has ended so.</param>
+    /// <param name="sold">Whether the item was a duplicate that was sold for gems at once.</param>
     public readonly record struct Config(ISelectableElement reward, Lens toFinish, bool skipWhiteFadeIn, bool sold);
 
     /// <summary>The card that flies to the tab, with the small picture and the details of the item.</summary>
@@ -58,7 +58,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     NavTrayButtonFocusLens? focus;
     IFillableSlotAvatar? currentAvatar;
     ISelectionButtonInfo? currentInfo;
-    ISelectableElement info = null!;
+    ISelectableElement reward = null!;
     Lens toFinish = null!;
     Routine? rewardSequenceRoutine;
     bool sold;
@@ -67,24 +67,24 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     public event Action<ISelectableElement?>? OnElementUpdate;
 
     public int CurrentTier { get; private set; } = 1;
-    public ISelectableElement? ReferenceElement => info;
+    public ISelectableElement? ReferenceElement => reward;
 
     void Configure(Config config)
     {
         Initialize();
-        (info, toFinish, sold) = (config.reward, config.toFinish, config.sold);
-        OnElementUpdate?.Invoke(info);
-        CurrentTier = info.CurrentTier;
+        (reward, toFinish, sold) = (config.reward, config.toFinish, config.sold);
+        OnElementUpdate?.Invoke(reward);
+        CurrentTier = reward.CurrentTier;
         OnTierUpdate?.Invoke(CurrentTier);
         (RewardComp.LocalPosition, RewardComp.LocalScale) = (Vector3.Zero, Vector3.One);
-        bool isCrystal = info is SelectableLootWrapper;
+        bool isCrystal = reward is SelectableLootWrapper;
         CardArea.SetActive(!isCrystal);
-        currentAvatar = info is SelectableLootWrapper crystal
-            ? assetService.CreateLootAvatar(crystal.LootInstance.LootBase, CrystalArea, Get<CameraDepthSorterCanvas>()) : assetService.CreateAvatar(info, RewardAvatarArea);
-        currentInfo = isCrystal ? null : assetService.CreateSelectionButtonInfo(info, InfoArea, highRes: false);
-        cardName.Text = info is SelectableCharacterWrapper ? info.LocalizedName : "";
+        currentAvatar = reward is SelectableLootWrapper crystal
+            ? assetService.CreateLootAvatar(crystal.LootInstance.LootBase, CrystalArea, Get<CameraDepthSorterCanvas>()) : assetService.CreateAvatar(reward, RewardAvatarArea);
+        currentInfo = isCrystal ? null : assetService.CreateSelectionButtonInfo(reward, InfoArea, highRes: false);
+        cardName.Text = reward is SelectableCharacterWrapper ? reward.LocalizedName : "";
         SellBurstLocation.SetActive(false);
-        Focus(2, null);
+        Focus(priority: 2, tab: null);
         PrepareReveal(config.skipWhiteFadeIn);
     }
 
@@ -97,8 +97,8 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     protected override void OnFullyActive()
     {
         base.OnFullyActive();
-        var tab = assetService.GetLocationInFlow(info);
-        Focus(3, tab);
+        var tab = assetService.GetLocationInFlow(reward);
+        Focus(priority: 3, tab);
         StartRoutine(ref rewardSequenceRoutine, Celebrate(tab));
     }
 
@@ -106,7 +106,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     {
         base.OnBeginExit();
         StopRoutine(rewardSequenceRoutine);
-        Focus(2, null);
+        Focus(priority: 2, tab: null);
     }
 
     protected override void CleanPanel()
@@ -125,7 +125,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     {
         try
         {
-            if (info is SelectableCharacterWrapper or SelectableAlienWrapper) yield return Reveal();
+            if (reward is SelectableCharacterWrapper or SelectableAlienWrapper) yield return Reveal();
             else yield return ShowCrystal();
             yield return RunFor(initialWaitTime);
             if (sold) yield return ShowSale();
@@ -142,16 +142,18 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
     IEnumerator ShowCrystal()
     {
         while (!currentAvatar!.FullyLoaded) yield return null;
-        yield return new WaitSeconds(CrystalTime);
+        yield return new WaitSeconds(CrystalSeconds);
     }
 
+    /// <summary>Turns an alien into gems. The card of a hero stays as it is until the next screen.</summary>
     IEnumerator ShowSale()
     {
         SellBurstLocation.SetActive(true);
-        if (info is not SelectableAlienWrapper) yield break;
-        fxLibrary.GetFactoryForProfile(SellPremiumCurrencyBurst).Create(SellBurstLocation.Transform, 0, Layers.UI);
-        for (float elapsed = 0; elapsed < SaleTime; elapsed += World.Time.Delta)
+        if (reward is not SelectableAlienWrapper) yield break;
+        fxLibrary.GetFactoryForProfile(SellPremiumCurrencyBurst).Create(SellBurstLocation.Transform, sortingLayer: 0, Layers.UI);
+        for (float elapsed = 0; elapsed < SaleSeconds; elapsed += World.Time.Delta)
         {
+            // The card disappears within a quarter of a second.
             RewardComp.LocalScale = new(1 - Ease.In.Apply(elapsed * 4));
             yield return null;
         }
@@ -164,7 +166,7 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
             RewardComp.SetParent(button);
             RewardComp.SetAsFirstSibling();
             var start = RewardComp.LocalPosition;
-            audioPlayer.PlayClip(RewardBouncesClip, CVXAudioClipType.Menu, 1);
+            audioPlayer.PlayClip(RewardBouncesClip, CVXAudioClipType.Menu, volume: 1);
             yield return RunFor(animationTime, progress =>
             {
                 RewardComp.LocalPosition = new(horizontalMotion.Evaluate(progress) * start.X, verticalMotion.Evaluate(progress) * start.Y, 0);
@@ -173,10 +175,12 @@ public sealed partial class RewardPanel : SequencePanel, ITierProvider, ISelecta
         }
         toFinish.Finish();
         navOverlay.TriggerTrayButtonBounce(tab);
-        audioPlayer.PlayClip(RewardBouncesIntoClip, CVXAudioClipType.Menu, 1);
+        audioPlayer.PlayClip(RewardBouncesIntoClip, CVXAudioClipType.Menu, volume: 1);
     }
 
-    /// <summary>Requests the new focus before it finishes the old one, so that the tray doesn't flicker in between.</summary>
+    /// <summary>Makes a tab stand out in the tray. Requests the new focus before it finishes the old one, so that the tray doesn't flicker in between.</summary>
+    /// <param name="priority">Higher than 1, which is the priority of the menu's own focus.</param>
+    /// <param name="tab">Null if no tab should stand out.</param>
     void Focus(int priority, NavigablePanelScriptable? tab)
     {
         var newFocus = navOverlay.RequestButton(priority, tab);

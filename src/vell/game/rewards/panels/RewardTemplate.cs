@@ -14,12 +14,15 @@ static class RewardTemplate
     /// <summary>Where an alien waits before it drops in.</summary>
     static readonly Vector2 above = new(0, 1500);
 
+    // States with speed 0 don't advance by themselves: RewardPanel sets their progress.
+
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine white = new StateMachine("White flash")
         .State(RewardPanel.FadedOut, new Clip(1).FadeGraphic("", (0, 0)))
         .State(RewardPanel.FadedIn, new Clip(1).FadeGraphic("", (0, FlashOpacity)))
         .State(RewardPanel.FadeOut, new Clip(1).FadeGraphic("", (0, FlashOpacity), (1, 0, Ease.Out)), speed: 0);
 
-    /// <summary>Hides the card while a figure is revealed in front of it.</summary>
+    /// <summary>Hides the card while a figure is revealed in front of it. "In" and "out" refer to the figure: the card is visible when it has faded out.</summary>
     static readonly StateMachine ground = new StateMachine("Reveal ground")
         .State(RewardPanel.FadedOut, new Clip(1).Fade("", (0, 1)))
         .State(RewardPanel.FadeIn, new Clip(1).Fade("", (0, 1), (1, 0)), speed: 0)
@@ -38,15 +41,15 @@ static class RewardTemplate
             .Scale("Shadow", (0, 1), (.18f, 1.1f), (.44f, .6f, Ease.Out), (.64f, 1, Ease.In)))
         .State("CharacterRewardAnimationIn", new Clip(.5f)
             .Move("Stand", (0, new Vector2(-1000, 0)), (.5f, Vector2.Zero, Ease.Back)).Scale("Stand", (0, 1)).Scale("Shadow", (0, 0), (.2f, 0), (.5f, 1)))
-        .State("TorkRewardAnimationOut", Leave())
-        .State("CharacterRewardAnimationOut", Leave());
+        .State("TorkRewardAnimationOut", CreateExitClip())
+        .State("CharacterRewardAnimationOut", CreateExitClip());
 
     static readonly StateMachine stamp = new StateMachine("Star")
         .State("Stamped", new Clip(.5f).Scale("Star", (0, 1.6f), (.14f, .9f, Ease.In), (.24f, 1, Ease.Back)).Turn("Star", (0, 24), (.14f, 0))
             .FadeGraphic("Light", (0, 0), (.1f, 0), (.14f, .8f), (.5f, 0)).Scale("Light", (0, .6f), (.14f, .8f), (.5f, 1.5f, Ease.Out)));
 
     /// <summary>Shrinks the figure into its card.</summary>
-    static Clip Leave() => new Clip(SlideTime).Scale("Stand", (0, 1), (.08f, 1.06f), (SlideTime, .3f, Ease.In))
+    static Clip CreateExitClip() => new Clip(SlideTime).Scale("Stand", (0, 1), (.08f, 1.06f), (SlideTime, .3f, Ease.In))
         .Move("Stand", (0, 0), (SlideTime, new Vector2(0, 240), Ease.In)).Scale("Shadow", (0, 1), (SlideTime, 0));
 
     [Template(RewardPanel.Template)]

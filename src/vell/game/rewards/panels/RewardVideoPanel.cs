@@ -59,12 +59,13 @@ public sealed class RewardVideoPanel : SequencePanel
             RewardedVideoPanelRewardType.BATTLE_DOUBLER => _currencyVisualizer,
             _ => _standardReward,
         };
-        foreach (var each in (ReadOnlySpan<Component>)[_standardReward, _itemConversion, _currencyVisualizer]) each.Object.SetActive(each == view);
+        foreach (var anyView in (ReadOnlySpan<Component>)[_standardReward, _itemConversion, _currencyVisualizer]) anyView.Object.SetActive(anyView == view);
         if (view == _itemConversion) _itemConversion.Configure(config.StandardReward!, config.TimerProvider!, config.TimerDecrement);
         else if (view == _currencyVisualizer) _currencyVisualizer.Configure(config.CollectedCurrency!);
         else
         {
-            _standardReward.Configure(config.StandardReward!, 0, 0);
+            // The rewards are currencies and crystals, which have neither level nor stars.
+            _standardReward.Configure(config.StandardReward!, level: 0, tier: 0);
             if (config.Amount > 0) _standardReward.captionText.Text = "+" + Numbers.Format(config.Amount);
         }
     }
@@ -99,8 +100,9 @@ public sealed class RewardVideoPanel : SequencePanel
 
     void Leave()
     {
+        // Marks the panel as complete.
         TapPanel();
-        SetActive(false, false);
+        SetActive(false, skipIn: false);
     }
 
     public sealed class Pool : MemoryPool<Config, RewardVideoPanel>

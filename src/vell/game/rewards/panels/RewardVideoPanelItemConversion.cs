@@ -19,8 +19,8 @@ public sealed class RewardVideoPanelItemConversion : Component, ITimerProvider
     {
         (activeTimer, timeDecrement) = (timer, decrement);
         timer.onChange += ReportChange;
-        now.Configure(crystal, 0, 0, timer);
-        afterwards.Configure(crystal, 0, 0, this);
+        now.Configure(crystal, level: 0, tier: 0, timer);
+        afterwards.Configure(crystal, level: 0, tier: 0, this);
     }
 
     public void Clean()

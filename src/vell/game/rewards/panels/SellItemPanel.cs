@@ -12,7 +12,7 @@ public sealed class SellItemPanel : SequencePanel
 {
     internal const string Template = "Prefabs/UI/SellItemPanel";
 
-    /// <summary>The collection that is full.</summary>
+    /// <summary>The collection that is full: that of aliens or that of heroes.</summary>
     public enum InventoryFullType { ALIEN, TORKER }
 
     /// <param name="instanceID">The item to sell.</param>
@@ -40,6 +40,7 @@ public sealed class SellItemPanel : SequencePanel
     [Inject] readonly UISoundManager uiSoundManager = null!;
     [Inject] readonly Pool _pool = null!;
 
+    /// <summary>The item to sell. Null if the player no longer has it.</summary>
     MutableLens<ISelectableElement>? element;
     IFillableSlotAvatar? itemAvatar;
     ISelectionButtonInfo? infoAvatar;
@@ -70,10 +71,11 @@ public sealed class SellItemPanel : SequencePanel
         purchaseButton.PositiveSound = uiSoundManager.GetAudioClip(UISoundManager.MenuAudio.Sell)?.audioClip;
     }
 
+    /// <summary>Called when the player agrees to the sale.</summary>
     public ConfirmResult ConfirmDismiss()
     {
         if (CompletionPromise.IsPending()) CompletionPromise.Resolve();
-        return new(true);
+        return new(IsConfirmed: true);
     }
 
     public void Cancel()

@@ -10,8 +10,8 @@ namespace Vell.Game.Rewards;
 /// </summary>
 public class SequencePanel : FrontWindow, ISequencePanel
 {
-    internal const string IsShown = "Active", IsHidden = "Hidden", IsFinal = "Final";
-    internal const string Shown = "SequencePanelActive", Away = "SequencePanelInactive";
+    internal const string IsShownParameter = "Active", IsHiddenParameter = "Hidden", IsFinalParameter = "Final";
+    internal const string ShownState = "SequencePanelActive", AwayState = "SequencePanelInactive";
 
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public CanvasGroup interactionGroup = null!;
@@ -48,7 +48,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
         StartRoutine(ref transition, setTo ? Enter(skipIn) : Exit());
     }
 
-    public virtual void SetFinal() => PanelAnimator.SetBool(IsFinal, true);
+    public virtual void SetFinal() => PanelAnimator.SetBool(IsFinalParameter, true);
 
     /// <summary>Marks the panel as complete.</summary>
     public void TapPanel() => IsComplete = true;
@@ -70,7 +70,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
     protected override void Initialized()
     {
         base.Initialized();
-        interactionLenses.Request(interactionGroup, 0, interactable: true, blocksRaycasts: false);
+        interactionLenses.Request(interactionGroup, priority: 0, interactable: true, blocksRaycasts: false);
     }
 
     protected override void InitializedThenEnabled()
@@ -90,7 +90,7 @@ public class SequencePanel : FrontWindow, ISequencePanel
     protected virtual void OnFullyActive() => ActivateInteraction();
     protected virtual void OnBeginExit() => EndInteraction();
 
-    /// <summary>Called just before <see cref="CleanPanel"/>.</summary>
+    /// <summary>Called when the panel has left the screen and is no longer active, just before <see cref="CleanPanel"/>.</summary>
     protected virtual void OnFullyActiveAndOffscreen() { }
 
     protected virtual void CleanPanel()
@@ -116,11 +116,11 @@ public class SequencePanel : FrontWindow, ISequencePanel
         EnterForeground();
         ActivateInteraction();
         (IsComplete, IsFinishedAndOffscreen) = (false, false);
-        PanelAnimator.SetBool(IsShown, true);
+        PanelAnimator.SetBool(IsShownParameter, true);
         OnBeginEnter();
-        if (HUD.IsAlive()) HUDHold ??= HUD.RequestLens(1, ShowsHUDWhileActive, IsInteractable: false);
-        if (skipIn) PanelAnimator.Play(Shown);
-        while (!PanelAnimator.IsInState(Shown)) yield return null;
+        if (HUD.IsAlive()) HUDHold ??= HUD.RequestLens(priority: 1, ShowsHUDWhileActive, IsInteractable: false);
+        if (skipIn) PanelAnimator.Play(ShownState);
+        while (!PanelAnimator.IsInState(ShownState)) yield return null;
         OnFullyActive();
         IsFullyActive = true;
     }
@@ -129,16 +129,16 @@ public class SequencePanel : FrontWindow, ISequencePanel
     {
         IsFullyActive = false;
         OnBeginExit();
-        PanelAnimator.SetBool(IsShown, false);
-        while (!PanelAnimator.IsInState(Away)) yield return null;
+        PanelAnimator.SetBool(IsShownParameter, false);
+        while (!PanelAnimator.IsInState(AwayState)) yield return null;
         LeaveForeground();
         IsFinishedAndOffscreen = true;
         OnFullyActiveAndOffscreen();
         CleanPanel();
     }
 
-    void ActivateInteraction() => sequenceLens ??= interactionLenses.Request(interactionGroup, 100, interactable: true, blocksRaycasts: true);
-    void UpdateHidden() => PanelAnimator.SetBool(IsHidden, hiddenLenses.AnyLensesExist());
+    void ActivateInteraction() => sequenceLens ??= interactionLenses.Request(interactionGroup, priority: 100, interactable: true, blocksRaycasts: true);
+    void UpdateHidden() => PanelAnimator.SetBool(IsHiddenParameter, hiddenLenses.AnyLensesExist());
 
     void UpdateSpeed()
     {

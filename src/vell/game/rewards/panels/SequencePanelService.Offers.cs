@@ -13,16 +13,18 @@ public sealed partial class SequencePanelService
     [Inject] readonly SellItemPanel.Pool sellItemPanels = null!;
     [Inject] readonly RewardVideoPanel.Pool rewardVideoPanels = null!;
 
-    /// <summary>Asks about each sale and previews the player's new totals, but sells nothing itself. Rejected at the first refusal.</summary>
+    /// <summary>
+    /// Asks about each sale and previews the player's new totals, which count up or down instead of jumping. Sells nothing itself. Rejected at the first refusal.
+    /// </summary>
     /// <param name="cost">The price that the player has to pay afterwards.</param>
     public IPromise RequestSell(Currency? cost, List<SellItemPanel.Config> requiredSells, IPanel? basePanel)
     {
-        var answer = new Deferred();
-        StartRoutine(AskToSell(cost, requiredSells, basePanel, answer));
-        return answer;
+        var completion = new Deferred();
+        StartRoutine(AskToSell(cost, requiredSells, basePanel, completion));
+        return completion;
     }
 
-    IEnumerator AskToSell(Currency? cost, List<SellItemPanel.Config> requiredSells, IPanel? basePanel, Deferred answer)
+    IEnumerator AskToSell(Currency? cost, List<SellItemPanel.Config> requiredSells, IPanel? basePanel, Deferred completion)
     {
         var basePanelLens = basePanel?.RequestSequenceLens();
         var spentAmounts = new Dictionary<CurrencyType, int>();
@@ -32,23 +34,23 @@ public sealed partial class SequencePanelService
             if (cost != null)
             {
                 spentAmounts[cost.Type] = cost.Amount;
-                previews.Add(gameHud.RequestCurrencyDisplayLens(10, cost.Amount, cost.Type, jumpTo: false));
+                previews.Add(gameHud.RequestCurrencyDisplayLens(priority: 10, cost.Amount, cost.Type, jumpTo: false));
             }
             foreach (var sale in requiredSells)
             {
                 var panel = sellItemPanels.Spawn(sale);
                 var choice = panel.CompletionPromise;
-                panel.SetActive(true, false);
+                panel.SetActive(true, skipIn: false);
                 yield return choice.ToYieldInstruction();
-                panel.SetActive(false, false);
+                panel.SetActive(false, skipIn: false);
                 if (choice.IsRejected())
                 {
-                    answer.Reject(new InvalidOperationException("Failed to sell"));
+                    completion.Reject(new InvalidOperationException("Failed to sell"));
                     break;
                 }
                 spentAmounts[sale.sellValue.Type] = spentAmounts.GetValueOrDefault(sale.sellValue.Type) - sale.sellValue.Amount;
                 previews.FlushLenses();
-                foreach (var (type, amount) in spentAmounts) previews.Add(gameHud.RequestCurrencyDisplayLens(1, amount, type, jumpTo: false));
+                foreach (var (type, amount) in spentAmounts) previews.Add(gameHud.RequestCurrencyDisplayLens(priority: 1, amount, type, jumpTo: false));
             }
         }
         finally
@@ -56,27 +58,27 @@ public sealed partial class SequencePanelService
             previews.FlushLenses();
             basePanelLens?.Finish();
         }
-        if (answer.IsPending()) answer.Resolve();
+        if (completion.IsPending()) completion.Resolve();
     }
 
-    /// <summary>Opens the crystal on the screen once the server has answered, and then shows what was in it.</summary>
+    /// <summary>Opens the crystal on the screen once the server has responded, and then shows what was in it.</summary>
     /// <param name="spentCurrency">The amounts that the player has paid, so that they don't count as a loss.</param>
     /// <param name="currencyFreezes">Finished once other lenses keep the new amounts out of the totals.</param>
     public IPromise OpenLootSequence(
-        SelectableLootWrapper lootBox, List<IPromise<GameProfileModificationResponse>> receipts, List<Currency> spentCurrency,
+        SelectableLootWrapper crystal, List<IPromise<GameProfileModificationResponse>> responsePromises, List<Currency> spentCurrency,
         List<IDestructibleLens> currencyFreezes, IPanel? basePanel)
     {
         var completion = new Deferred();
-        StartRoutine(Open(lootBox, receipts, spentCurrency, currencyFreezes, basePanel, completion));
+        StartRoutine(OpenLoot(crystal, responsePromises, spentCurrency, currencyFreezes, basePanel, completion));
         return completion;
     }
 
-    IEnumerator Open(
-        SelectableLootWrapper lootBox, List<IPromise<GameProfileModificationResponse>> receipts, List<Currency> spentCurrency,
+    IEnumerator OpenLoot(
+        SelectableLootWrapper crystal, List<IPromise<GameProfileModificationResponse>> responsePromises, List<Currency> spentCurrency,
         List<IDestructibleLens> currencyFreezes, IPanel? basePanel, Deferred completion)
     {
-        yield return Deferred.When(receipts).ToYieldInstruction();
-        var responses = receipts.Where(static receipt => receipt.IsResolved()).Select(static receipt => receipt.Result).ToList();
+        yield return Deferred.When(responsePromises).ToYieldInstruction();
+        var responses = responsePromises.Where(static promise => promise.IsResolved()).Select(static promise => promise.Result).ToList();
         if (responses.Count == 0)
         {
             currencyFreezes.FlushLenses();
@@ -88,12 +90,12 @@ public sealed partial class SequencePanelService
         using var musicLens = SilenceMusic();
         try
         {
-            var panel = unlockPanels.Create(lootBox, rewards);
-            panel.SetActive(true, false);
+            var panel = unlockPanels.Create(crystal, rewards);
+            panel.SetActive(true, skipIn: false);
             var currencyLenses = HideFromTotals(rewards.collectedCurrencyReward, jumpTo: false);
             currencyFreezes.FlushLenses();
             while (!panel.IsFullyActive || !panel.IsComplete) yield return null;
-            panel.SetActive(false, false);
+            panel.SetActive(false, skipIn: false);
             currencyLenses.FlushLenses();
             yield return DoRewardSequence(rewards, completion, skipWhiteFadeIn: false, visualizeCurrency: true, basePanel: null);
         }
@@ -108,27 +110,27 @@ public sealed partial class SequencePanelService
     /// <summary>Resolves if the player wants to watch the video. The caller then shows it and grants the reward.</summary>
     /// <param name="amount">The amount, if the reward is a currency.</param>
     public IPromise RewardedVideoSequenceStandard(IPanel? basePanel, IUIItemResource reward, int amount = 0) =>
-        Offer(new() { RewardType = RewardedVideoPanelRewardType.STANDARD_REWARD, StandardReward = reward, Amount = amount }, basePanel?.RequestSequenceLens());
+        OfferVideo(new() { RewardType = RewardedVideoPanelRewardType.STANDARD_REWARD, StandardReward = reward, Amount = amount }, basePanel?.RequestSequenceLens());
 
     /// <inheritdoc cref="RewardedVideoSequenceStandard"/>
-    public IPromise RewardedVideoSequenceLootTimer(IPanel? basePanel, SelectableLootWrapper lootBox, float timerDecrement) => Offer(new()
+    public IPromise RewardedVideoSequenceLootTimer(IPanel? basePanel, SelectableLootWrapper crystal, float timerDecrement) => OfferVideo(new()
     {
         RewardType = RewardedVideoPanelRewardType.TIMER_DECREMENT,
-        StandardReward = lootBox.LootInstance.LootBase,
-        TimerProvider = lootBox,
+        StandardReward = crystal.LootInstance.LootBase,
+        TimerProvider = crystal,
         TimerDecrement = timerDecrement,
     }, basePanel?.RequestSequenceLens());
 
     /// <inheritdoc cref="RewardedVideoSequenceStandard"/>
-    public IPromise RewardedVideoSequenceBattleDoubler(SequencePanel? basePanel, List<Currency> collected) => Offer(
+    public IPromise RewardedVideoSequenceBattleDoubler(SequencePanel? basePanel, List<Currency> collected) => OfferVideo(
         new() { RewardType = RewardedVideoPanelRewardType.BATTLE_DOUBLER, CollectedCurrency = collected },
         basePanel.IsAlive() ? basePanel.RequestHidden() : null);
 
-    IPromise Offer(RewardVideoPanel.Config offer, ILens? basePanelLens)
+    IPromise OfferVideo(RewardVideoPanel.Config offer, ILens? basePanelLens)
     {
         var choice = new Deferred();
         var panel = rewardVideoPanels.Spawn(offer with { ConfirmationPromise = choice });
-        panel.SetActive(true, false);
+        panel.SetActive(true, skipIn: false);
         choice.Always(() => basePanelLens?.Finish());
         StartRoutine(SilenceMusicUntil(choice));
         return choice;

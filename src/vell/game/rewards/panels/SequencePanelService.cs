@@ -12,7 +12,7 @@ namespace Vell.Game.Rewards;
 /// </summary>
 public sealed partial class SequencePanelService : Component
 {
-    const float Silence = -80;
+    const float SilenceDecibels = -80;
 
     /// <summary>False as soon as the scene starts to unload.</summary>
     bool IsSceneAlive => IsActiveAndEnabled && Object.Scene is { IsLoaded: true };
@@ -36,7 +36,7 @@ public sealed partial class SequencePanelService : Component
     }
 
     /// <summary>Does the same as <see cref="RewardSequence"/>, but as a part of the caller's own coroutine.</summary>
-    /// <param name="skipWhiteFadeIn">False if the screen is white already.</param>
+    /// <param name="skipWhiteFadeIn">False if the first screen must begin white, as after the flash of a bursting crystal.</param>
     public IEnumerator DoRewardSequence(
         CollectedRewards rewards, Deferred completion, bool skipWhiteFadeIn, bool visualizeCurrency, IPanel? basePanel)
     {
@@ -50,7 +50,7 @@ public sealed partial class SequencePanelService : Component
             var newItems = rewards.GetAllCollectedInstanceID().Select(inventoryUI.GetWrappedItem).OfType<MutableLens<ISelectableElement>>().ToList();
             var overrides = newItems.ConvertAll(element => breadcrumbManager.RequestOverrideLens(element.Data));
             for (int i = 0; i < newItems.Count; i++) yield return Reveal(sequence, newItems[i], overrides[i], skipWhiteFadeIn || i > 0, sold: false);
-            foreach (var element in WrapSold(rewards)) yield return Reveal(sequence, element, new(), skipWhiteFadeIn: true, sold: true);
+            foreach (var element in WrapSold(rewards)) yield return Reveal(sequence, element, toFinish: new(), skipWhiteFadeIn: true, sold: true);
             if (currencies.Count > 0) yield return sequence.Show(coinPanels.Create(currencies, currencyLenses));
         }
         finally
@@ -77,17 +77,18 @@ public sealed partial class SequencePanelService : Component
             .Concat(rewards.soldCharacterRewardItem.Select(hero => InventoryUI.WrapInLens(characterWrappers.Create(hero))));
 
     /// <summary>Keeps the amounts out of the shown totals. The lens of the first currency is the last in the list.</summary>
+    /// <param name="jumpTo">Whether the shown totals change at once instead of counting up or down.</param>
     List<IDestructibleLens> HideFromTotals(List<Currency> currencies, bool jumpTo)
     {
         var currencyLenses = new List<IDestructibleLens>();
-        foreach (var currency in currencies) currencyLenses.Insert(0, gameHud.RequestCurrencyDisplayLens(3, currency.Amount, currency.Type, jumpTo));
+        foreach (var currency in currencies) currencyLenses.Insert(0, gameHud.RequestCurrencyDisplayLens(priority: 3, currency.Amount, currency.Type, jumpTo));
         return currencyLenses;
     }
 
     FloatLens SilenceMusic()
     {
         var musicLens = audioPlayer.RequestBackgroudMusicVolLens();
-        musicLens.Value = Silence;
+        musicLens.Value = SilenceDecibels;
         return musicLens;
     }
 }

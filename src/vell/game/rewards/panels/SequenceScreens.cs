@@ -7,30 +7,36 @@ static class SequenceScreens
 {
     const string Content = "Content";
 
-    // A screen covers everything before the previous one starts to fade out.
-    const float In = .28f, Covered = .1f, Out = .2f;
+    /// <summary>How long a screen takes to appear and to leave, in seconds.</summary>
+    const float EntranceTime = .28f, ExitTime = .2f;
 
-    static readonly StateMachine machine = Machine("Sequence panel", new Clip(In).Scale(Content, (0, 1.06f), (In, 1, Ease.Out))
-        .Scale(Content + "/Safe/Heading", (0, .5f), (In, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (In, 1, Ease.Back)));
+    /// <summary>
+    /// How long a new screen takes to become opaque, and how long the previous one waits before it fades out, in seconds. What lies behind them therefore
+    /// never shows through.
+    /// </summary>
+    const float CoverTime = .1f;
+
+    static readonly StateMachine machine = Machine("Sequence panel", new Clip(EntranceTime).Scale(Content, (0, 1.06f), (EntranceTime, 1, Ease.Out))
+        .Scale(Content + "/Safe/Heading", (0, .5f), (EntranceTime, 1, Ease.Back)).Scale(Content + "/Safe/Prize", (0, .3f), (EntranceTime, 1, Ease.Back)));
 
     /// <param name="entrance">The movements while the screen fades in. The screen counts as fully shown when they end.</param>
     public static StateMachine Machine(string name, Clip entrance) => new StateMachine(name)
-        .Bool(SequencePanel.IsShown).Bool(SequencePanel.IsHidden).Bool(SequencePanel.IsFinal)
-        .State(SequencePanel.Away, new Clip(1).Show(Content, (0, 0)))
-        .State("Enters", entrance.Show(Content, (0, 1)).Fade(Content, (0, 0), (Covered, 1)))
-        .State(SequencePanel.Shown, new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)).Scale(Content, (0, 1)))
-        .State("Leaves", new Clip(Out).Show(Content, (0, 1)).Fade(Content, (0, 1), (Covered, 1), (Out, 0)).Scale(Content, (0, 1), (Out, 1.06f, Ease.In)))
-        .Transition(SequencePanel.Away, "Enters", 0, Condition.True(SequencePanel.IsShown))
-        .Transition("Enters", "Leaves", 0, Condition.False(SequencePanel.IsShown))
-        .Transition("Enters", SequencePanel.Shown, 0, Condition.Played())
-        .Transition(SequencePanel.Shown, "Leaves", 0, Condition.False(SequencePanel.IsShown))
-        .Transition("Leaves", "Enters", 0, Condition.True(SequencePanel.IsShown))
-        .Transition("Leaves", SequencePanel.Away, 0, Condition.Played())
+        .Bool(SequencePanel.IsShownParameter).Bool(SequencePanel.IsHiddenParameter).Bool(SequencePanel.IsFinalParameter)
+        .State(SequencePanel.AwayState, new Clip(1).Show(Content, (0, 0)))
+        .State("Enters", entrance.Show(Content, (0, 1)).Fade(Content, (0, 0), (CoverTime, 1)))
+        .State(SequencePanel.ShownState, new Clip(1).Show(Content, (0, 1)).Fade(Content, (0, 1)).Scale(Content, (0, 1)))
+        .State("Leaves", new Clip(ExitTime).Show(Content, (0, 1)).Fade(Content, (0, 1), (CoverTime, 1), (ExitTime, 0)).Scale(Content, (0, 1), (ExitTime, 1.06f, Ease.In)))
+        .Transition(SequencePanel.AwayState, "Enters", duration: 0, Condition.True(SequencePanel.IsShownParameter))
+        .Transition("Enters", "Leaves", duration: 0, Condition.False(SequencePanel.IsShownParameter))
+        .Transition("Enters", SequencePanel.ShownState, duration: 0, Condition.Played())
+        .Transition(SequencePanel.ShownState, "Leaves", duration: 0, Condition.False(SequencePanel.IsShownParameter))
+        .Transition("Leaves", "Enters", duration: 0, Condition.True(SequencePanel.IsShownParameter))
+        .Transition("Leaves", SequencePanel.AwayState, duration: 0, Condition.Played())
         .NextLayer()
         .State("Here", new Clip(1).Move(Content, (0, 0)))
         .State("Aside", new Clip(1).Move(Content, (0, new Vector2(0, -2400))))
-        .Transition("Here", "Aside", .3f, Condition.True(SequencePanel.IsHidden))
-        .Transition("Aside", "Here", .3f, Condition.False(SequencePanel.IsHidden));
+        .Transition("Here", "Aside", duration: .3f, Condition.True(SequencePanel.IsHiddenParameter))
+        .Transition("Aside", "Here", duration: .3f, Condition.False(SequencePanel.IsHiddenParameter));
 
     /// <summary>
     /// Turns the object into such a screen, with empty <paramref name="content"/>. Reward screens leave the currencies and tabs bright, because

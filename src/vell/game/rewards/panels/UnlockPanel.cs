@@ -10,7 +10,7 @@ namespace Vell.Game.Rewards;
 /// </summary>
 public sealed class UnlockPanel : SequencePanel
 {
-    internal const string Template = "Prefabs/UI/UnlockPanel", Ends = "End", Clears = "Clear";
+    internal const string Template = "Prefabs/UI/UnlockPanel", SpinTrigger = "End", BurstTrigger = "Clear";
 
     /// <summary>How many times faster than usual the ring spins at first, and by how much this factor decreases per second.</summary>
     const float FastestSpin = 9, SpinLoss = 2;
@@ -89,28 +89,29 @@ public sealed class UnlockPanel : SequencePanel
     /// Fills the ring with the actual prizes and with other possible ones, and repeats them if there are too few. The other prizes, their levels and
     /// their star tiers are drawn by their chances. Fixed rewards aren't shown, so that they remain a surprise.
     /// </summary>
-    void FillRing(ILootInstance loot, CollectedRewards content)
+    void FillRing(ILootInstance crystal, CollectedRewards content)
     {
-        var possibleFeatures = rewardManager.GetLootRewardsLoadout(loot.FixedRewards, loot.LotteryRewards);
+        // The features are prizes: first all possible ones, then those that the ring shows.
+        var possibleFeatures = rewardManager.GetLootRewardsLoadout(crystal.FixedRewards, crystal.LotteryRewards);
         var actualPrizes = content.GetLevelsAndTiers();
-        var featureList = possibleFeatures.Keys.OrderByDescending(actualPrizes.ContainsKey).ThenByDescending(feature => Draw(possibleFeatures[feature].Sum(ChanceOf)))
+        var featureList = possibleFeatures.Keys.OrderByDescending(actualPrizes.ContainsKey).ThenByDescending(prize => Draw(possibleFeatures[prize].Sum(ChanceOf)))
             .Take(icons).OrderBy(_ => World.Random.Value).ToList();
         for (int i = 0; i < icons && featureList.Count > 0; i++)
         {
-            var feature = featureList[i % featureList.Count];
-            if (i >= featureList.Count || !actualPrizes.TryGetValue(feature, out var levelAndTier))
+            var prize = featureList[i % featureList.Count];
+            if (i >= featureList.Count || !actualPrizes.TryGetValue(prize, out var levelAndTier))
             {
-                var reward = possibleFeatures[feature].MaxBy(reward => Draw(ChanceOf(reward)))!;
+                var reward = possibleFeatures[prize].MaxBy(reward => Draw(ChanceOf(reward)))!;
                 // Crystals inside a crystal have neither a level nor a star tier.
                 reward.TryResolve(out int level, optional: true);
                 reward.TryResolve(out SelectableStarTier? tier, optional: true);
                 levelAndTier = (level, tier?.Tier ?? 0);
             }
             var preview = previewFactory.Create(previewHolder);
-            preview.cards.Configure(feature, levelAndTier.Level, levelAndTier.Tier);
+            preview.cards.Configure(prize, levelAndTier.Level, levelAndTier.Tier);
             preview.cards.Object.SetActive(featureList.Count > 1);
             preview.secret.SetActive(featureList.Count == 1);
-            preview.animator.Play(UnlockPanelRewardPreviewComp.Rotating, normalizedTime: i / (float)icons);
+            preview.animator.Play(UnlockPanelRewardPreviewComp.RotatingState, normalizedTime: i / (float)icons);
             previews.Add(preview);
         }
 
@@ -127,11 +128,11 @@ public sealed class UnlockPanel : SequencePanel
         // Ignores taps during the entrance: the player wanted to see the panel sooner, not to skip it.
         state = UnlockPanelState.IDLE;
         LensConfig?.SetActive(false);
-        audioPlayer.PlayClip(unlockStinger, CVXAudioClipType.Stinger, 1);
+        audioPlayer.PlayClip(unlockStinger, CVXAudioClipType.Stinger, volume: 1);
         while (state == UnlockPanelState.IDLE) yield return null;
 
-        audioPlayer.PlayClip(spinSoundClip, CVXAudioClipType.Menu, 1);
-        stageAnimator.SetTrigger(Ends);
+        audioPlayer.PlayClip(spinSoundClip, CVXAudioClipType.Menu, volume: 1);
+        stageAnimator.SetTrigger(SpinTrigger);
         var crystal = currentAvatar.Comp.Current;
         var crystalAnimator = crystal?.Get<Animator>();
         if (crystal?.Get<CrystalArt>() is { } art) art.OnCrack += PlayCrack;
@@ -142,12 +143,14 @@ public sealed class UnlockPanel : SequencePanel
             yield return null;
             SetAnimationSpeed(MathF.Max(1, animationSpeed - World.Time.Delta * speedMultiplier * SpinLoss));
         }
-        stageAnimator.SetTrigger(Clears);
-        audioPlayer.PlayClip(crystalShatter, CVXAudioClipType.Menu, 1);
+        stageAnimator.SetTrigger(BurstTrigger);
+        audioPlayer.PlayClip(crystalShatter, CVXAudioClipType.Menu, volume: 1);
         yield return RunFor(burstTime);
         TapPanel();
     }
 
+    /// <summary>Alternates between two sounds.</summary>
+    /// <param name="crack">Between 1 and 3, or 4 when the crystal bursts, which has a sound of its own.</param>
     void PlayCrack(int crack)
     {
         if (crack <= 3) uiSoundManager.PlayMenuSound(UISoundManager.MenuAudio.LootChestOpenMetal1 + crack % 2);
@@ -157,11 +160,11 @@ public sealed class UnlockPanel : SequencePanel
         : PooledFactory<UnlockPanel>(instantiator, pool, poolRoot, Template, madeInAdvance: 0)
     {
         /// <param name="content">The actual contents of the crystal.</param>
-        public UnlockPanel Create(SelectableLootWrapper lootBox, CollectedRewards content)
+        public UnlockPanel Create(SelectableLootWrapper crystal, CollectedRewards content)
         {
             var panel = Claim();
             panel.Transform.SetParent(null);
-            panel.SetupAnimation(lootBox, content);
+            panel.SetupAnimation(crystal, content);
             return panel;
         }
     }

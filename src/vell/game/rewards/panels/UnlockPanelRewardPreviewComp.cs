@@ -5,7 +5,7 @@ namespace Vell.Game.Rewards;
 /// <summary>One of the prizes in the ring around a crystal.</summary>
 public sealed class UnlockPanelRewardPreviewComp : Component
 {
-    internal const string Template = "Prefabs/UI/UnlockPanelRewardPreviewComp", Rotating = "UnlockPanelIconCompRotating";
+    internal const string Template = "Prefabs/UI/UnlockPanelRewardPreviewComp", RotatingState = "UnlockPanelIconCompRotating";
 
     [Authored] public Animator animator = null!;
     [Authored] public RewardPreviewPair cards = null!;

@@ -8,25 +8,26 @@ static class UnlockTemplate
     const float X = 562, Y = 1060, Radius = 414;
 
     /// <summary>The duration of a turn at the ring's lowest speed, in seconds.</summary>
-    const float Turn = 12;
+    const float SecondsPerTurn = 12;
     const float CardScale = .66f;
 
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine stage = new StateMachine("Unlocking")
-        .Trigger(UnlockPanel.Ends).Trigger(UnlockPanel.Clears)
+        .Trigger(UnlockPanel.SpinTrigger).Trigger(UnlockPanel.BurstTrigger)
         .State("Waits", new Clip(1.6f, loops: true).Show("Tap", (0, 1)).Scale("Tap", (0, 1), (.8f, 1.06f), (1.6f, 1)).Fade("Words", (0, 1))
             .Fade("Ring", (0, 1)).Scale("Ring", (0, 1)).Show("Flash", (0, 0)).FadeGraphic("White", (0, 0)))
         .State("Spins", new Clip(.3f).Show("Tap", (0, 0)).Fade("Words", (0, 1), (.3f, 0)).Scale("Ring", (0, 1), (.1f, .97f), (.3f, 1, Ease.Back)))
         .State("Bursts", new Clip(.7f).Show("Tap", (0, 0)).Fade("Words", (0, 0)).Fade("Ring", (0, 1), (.3f, .25f)).Scale("Ring", (0, 1), (.5f, 1.12f, Ease.Out))
             .Show("Flash", (0, 1)).FadeGraphic("Flash", (0, 1), (.1f, 1), (.5f, 0)).Scale("Flash", (0, .5f), (.1f, 1.5f, Ease.Out), (.5f, 2))
             .FadeGraphic("White", (0, 0), (.32f, 0), (.5f, RewardTemplate.FlashOpacity)))
-        .Transition("Waits", "Spins", 0, Condition.Triggered(UnlockPanel.Ends))
-        .Transition("Spins", "Bursts", 0, Condition.Triggered(UnlockPanel.Clears));
+        .Transition("Waits", "Spins", duration: 0, Condition.Triggered(UnlockPanel.SpinTrigger))
+        .Transition("Spins", "Bursts", duration: 0, Condition.Triggered(UnlockPanel.BurstTrigger));
 
-    static readonly StateMachine ring = new StateMachine("Prize ring").State("Turns", new Clip(Turn, loops: true).Turn("", (0, 0), (Turn, -360, Ease.Linear)));
+    static readonly StateMachine ring = new StateMachine("Prize ring").State("Turns", new Clip(SecondsPerTurn, loops: true).Turn("", (0, 0), (SecondsPerTurn, -360, Ease.Linear)));
 
     static readonly StateMachine prize = new StateMachine("Prize")
-        .State(UnlockPanelRewardPreviewComp.Rotating, new Clip(Turn, loops: true).Set<UIRect>("", static (prize, angle) =>
-            prize.AnchoredPosition = Radius * new Vector2(MathF.Sin(angle), MathF.Cos(angle)), (0, 0), (Turn, 2 * MathF.PI, Ease.Linear)));
+        .State(UnlockPanelRewardPreviewComp.RotatingState, new Clip(SecondsPerTurn, loops: true).Set<UIRect>("", static (prize, angle) =>
+            prize.AnchoredPosition = Radius * new Vector2(MathF.Sin(angle), MathF.Cos(angle)), (0, 0), (SecondsPerTurn, 2 * MathF.PI, Ease.Linear)));
 
     [Template(UnlockPanel.Template)]
     static void Unlock(TemplateNode node)
@@ -37,11 +38,11 @@ static class UnlockTemplate
         var safe = content.Child("Safe").KeepInSafeArea();
         panel.stageAnimator = safe.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (stage, true));
 
-        var words = safe.Child("Words").Fill();
-        words.Add<CanvasGroup>();
-        panel.nameText = words.Child("Name").At(62, 158, 1000, 140).Text("", TextStyles.ScreenTitle with { Size = 100 });
+        var texts = safe.Child("Words").Fill();
+        texts.Add<CanvasGroup>();
+        panel.nameText = texts.Child("Name").At(62, 158, 1000, 140).Text("", TextStyles.ScreenTitle with { Size = 100 });
         panel.nameText.UpperCase = true;
-        words.Child("Question").At(62, 298, 1000, 64).Text(UIText.Menu("panel_unlock_question"), TextStyles.OnPicture);
+        texts.Child("Question").At(62, 298, 1000, 64).Text(UIText.Menu("panel_unlock_question"), TextStyles.OnPicture);
 
         var wheel = safe.Child("Ring").At(X - 530, Y - 530, 1060, 1060);
         wheel.Add<CanvasGroup>();

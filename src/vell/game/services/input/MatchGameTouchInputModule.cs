@@ -6,6 +6,8 @@ namespace Vell.Game.Services;
 public sealed class MatchGameTouchInputModule : InputModule
 {
     const int PrimaryPointer = -1, RightPointer = -2, MiddlePointer = -3;
+
+    /// <summary>Shorter movements count as none. Has no effect on keys, whose movements have a length of at least 1.</summary>
     const float DeadZone = .6f;
 
     readonly UIEvent uiEvent = new();
@@ -65,14 +67,14 @@ public sealed class MatchGameTouchInputModule : InputModule
             consecutiveMoveCount = 0;
             return false;
         }
-        bool isSimilar = Vector2.Dot(direction, lastMoveVector) > 0;
-        float repeatInterval = isSimilar && consecutiveMoveCount == 1 ? repeatDelay : 1 / inputActionsPerSecond;
+        bool isSimilarDirection = Vector2.Dot(direction, lastMoveVector) > 0;
+        float repeatInterval = isSimilarDirection && consecutiveMoveCount == 1 ? repeatDelay : 1 / inputActionsPerSecond;
         if (!IsMovePressed && now <= prevActionTime + repeatInterval) return false;
 
         move.Reset();
         move.Direction = direction.LengthSquared() < DeadZone * DeadZone ? Vector2.Zero : direction;
         UIEvents.Send<IMoveHandler, MoveEvent>(selected, move, static (handler, e) => handler.Moved(e));
-        consecutiveMoveCount = isSimilar ? consecutiveMoveCount + 1 : 1;
+        consecutiveMoveCount = isSimilarDirection ? consecutiveMoveCount + 1 : 1;
         (prevActionTime, lastMoveVector) = (now, direction);
         return move.IsUsed;
     }
@@ -105,6 +107,7 @@ public sealed class MatchGameTouchInputModule : InputModule
         if (touch?.Phase is TouchPhase.Ended or TouchPhase.Canceled)
         {
             finger = null;
+            // A lifted finger no longer hovers over anything, but a mouse does.
             if (!input.HasPointer) Hover(pointer, null);
         }
         ProcessButton(input.RightButton, RightPointer, PointerButton.Right, pointer);

@@ -4,7 +4,7 @@ namespace Vell.Game.Services;
 public sealed class LogViewer : Component
 {
     public const string Template = "Prefabs/Reporter";
-    const int Limit = 500;
+    const int MaxEntries = 500;
 
     readonly Lock entriesLock = new();
     readonly Queue<LogEntry> entries = new();
@@ -55,7 +55,7 @@ public sealed class LogViewer : Component
     {
         lock (entriesLock)
         {
-            if (entries.Count == Limit) entries.Dequeue();
+            if (entries.Count == MaxEntries) entries.Dequeue();
             // The object that the entry refers to may be destroyed by now. The log must not keep it in memory.
             entries.Enqueue(entry with { Context = null });
             Version++;

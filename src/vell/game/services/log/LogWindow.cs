@@ -9,7 +9,7 @@ public sealed partial class LogWindow : Component
     public const string Template = "Prefabs/ReporterWindow";
 
     [Authored] internal RowList rows = null!;
-    [Authored] internal Label whole = null!;
+    [Authored] internal Label fullText = null!;
     [Authored] internal Toggle onlyProblems = null!;
 
     LogEntry[] shownEntries = [];
@@ -20,7 +20,7 @@ public sealed partial class LogWindow : Component
     public void Clear()
     {
         Viewer.Clear();
-        whole.Text = "";
+        fullText.Text = "";
     }
 
     public void Close() => Object.SetActive(false);
@@ -32,26 +32,26 @@ public sealed partial class LogWindow : Component
         if (shownVersion == Viewer.Version) return;
         shownVersion = Viewer.Version;
         shownEntries = Viewer.GetEntries(onlyProblems.IsOn);
-        rows.Show(shownEntries.Length, Fill, row => row.Get<Button>()!.OnClick += () => Write(whole, Describe(shownEntries[rows.IndexOf(row)])));
+        rows.Show(shownEntries.Length, Fill, row => row.Get<Button>()!.OnClick += () => SetText(fullText, Describe(shownEntries[rows.IndexOf(row)])));
     }
 
     void Fill(SceneObject row, int index)
     {
         var label = row.GetInChildren<Label>()!;
-        Write(label, shownEntries[index].Text);
+        SetText(label, shownEntries[index].Text);
         label.Color = ColorOf(shownEntries[index].Type);
     }
 
     /// <summary>Messages may contain colour tags. A message with anything else that looks like markup is shown as plain text.</summary>
-    static void Write(Label label, string text)
+    static void SetText(Label label, string text)
     {
-        string plainText = Colours().Replace(text, "");
+        string plainText = ColourTag().Replace(text, "");
         label.Markup = !plainText.Contains('<');
         label.Text = label.Markup ? text : plainText;
     }
 
     [GeneratedRegex("</?color[^<>]*>")]
-    private static partial Regex Colours();
+    private static partial Regex ColourTag();
 
     static string Describe(LogEntry entry) => string.Join('\n', new[] { entry.Text, entry.Error?.ToString(), entry.StackTrace }.Where(static part => part != null));
 
@@ -85,7 +85,7 @@ public sealed partial class LogWindow : Component
         var detail = panel.Child("Entry").Strip(Anchor.Bottom, 560, 190, 40, 40).Well();
         var text = detail.Child("Text").Fill(20, 20, 20, 20).ScrollColumn(0);
         text.Object.Get<LineLayout>()!.ChildAlignment = Alignment.UpperLeft;
-        window.whole = text.Child("Whole").Paragraph("", style, TextAlign.Left);
+        window.fullText = text.Child("Whole").Paragraph("", style, TextAlign.Left);
         panel.Child("Clear").Rect(Anchor.Bottom, 0, 40, 420, 130).Button(KitColor.Violet, "Clear", size: 44).Calls.Add(window.Clear);
     }
 }

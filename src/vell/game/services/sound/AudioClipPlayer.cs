@@ -5,7 +5,8 @@ public sealed class AudioClipPlayer : Component
 {
     [Inject] AudioPlayer audioPlayer = null!;
 
+    /// <summary>Not used: callers pass the group.</summary>
     [Authored] public CVXAudioClipType audioMixerGroup;
 
-    public void PlayAudioClip(AudioClip clip, CVXAudioClipType group) => audioPlayer.PlayClip(clip, group, 1);
+    public void PlayAudioClip(AudioClip clip, CVXAudioClipType group) => audioPlayer.PlayClip(clip, group, volume: 1);
 }

@@ -12,6 +12,7 @@ public sealed class AudioManager : VantrelInitializableBehaviour
 
     [Inject] PreferenceManager preferenceManager = null!;
 
+    /// <summary>The active requests to mute everything.</summary>
     readonly List<Lens> MuteAudio = [];
     readonly LensManager<SnapshotLens> snapshotLenses = new();
     AudioMixer? mixer;
@@ -87,7 +88,8 @@ public sealed class AudioManager : VantrelInitializableBehaviour
         UpdateSound();
     }
 
-    void SetVolume(string parameter, bool on) => mixer?.SetVolume(parameter, on && MuteAudio.Count == 0 ? 0 : AudioMixerGroup.Silence);
+    void SetVolume(string parameter, bool on) =>
+        mixer?.SetVolume(parameter, on && MuteAudio.Count == 0 ? AudioPlayer.normalTarget : AudioMixerGroup.Silence);
 
     void UpdateSnapshot()
     {

@@ -8,13 +8,16 @@ public sealed partial class AudioPlayer
     /// <summary>How fast music fades out, as a fraction of the full volume per second.</summary>
     public const float musicVolChangeSpeed = .8f;
 
-    /// <summary>How fast music makes way for an interlude and comes back, in the same unit.</summary>
+    /// <summary>How fast music fades out for an interlude and in again afterwards, as a fraction of the full volume per second: each takes 0.3 seconds.</summary>
     const float InterludeSpeed = 1 / .3f;
 
     /// <summary>How much quieter the music is while a stinger plays, in decibels.</summary>
     const float DuckedMusicVolume = -8;
 
+    /// <summary>Plays the intro.</summary>
     AudioSource? starterMusicAudioSource;
+
+    /// <summary>Plays the loop after the intro.</summary>
     AudioSource? currentMusicAudioSource;
     AudioClip? currentBackgroundMusicClip;
     Lens? interlude, announcement;
@@ -29,7 +32,7 @@ public sealed partial class AudioPlayer
     bool IsInterlude => !interlude.IsNullOrFinished() || !announcement.IsNullOrFinished() && World.Time.Scale > 0;
 
     /// <summary>
-    /// Plays the intro once, and the loop exactly from its end. If the same loop is playing already, it just continues. Other
+    /// Plays the intro once, and then the loop without a gap. If the same loop is playing already, it just continues. Other
     /// music fades out while the new music starts.
     /// </summary>
     public void PlayMusic(AudioClip? introClip, AudioClip? loopClip, bool looping)
@@ -65,7 +68,8 @@ public sealed partial class AudioPlayer
         interlude?.Finish();
         announcement?.Finish();
         interlude = new();
-        // Music that has been paused since the previous interlude will fade in softly, because the player may leave and hear it only briefly.
+        // Music that was started during the previous interlude is still paused, at full volume. Makes it fade in later, because the player may leave
+        // soon and hear it only briefly.
         if (isMusicPaused) musicVolume = 0;
         StartRoutine(Play(AddMusic(clip), interlude));
         return interlude;
@@ -80,7 +84,7 @@ public sealed partial class AudioPlayer
     public void PlayStinger(AudioClip? clip, CVXAudioClipType type)
     {
         if (clip == null) return;
-        PlayClip(clip, type, 1);
+        PlayClip(clip, type, volume: 1);
         StartRoutine(DuckMusic(clip.Length));
     }
 
@@ -102,6 +106,7 @@ public sealed partial class AudioPlayer
     /// <summary>Fades the music out for an interlude, pauses it, and fades it in again afterwards.</summary>
     void UpdateInterludeFade(float seconds)
     {
+        // Nothing changes while the music is paused for an interlude, or while it plays at full volume without one.
         if (IsInterlude == isMusicPaused && (isMusicPaused || musicVolume == 1) || !currentMusicAudioSource.IsAlive()) return;
         if (isMusicPaused) SetMusicPaused(false);
         float step = InterludeSpeed * seconds;

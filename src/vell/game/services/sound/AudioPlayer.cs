@@ -19,11 +19,13 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
     /// <summary>The volume without any lens, in decibels.</summary>
     public const float normalTarget = 0;
 
-    /// <summary>In decibels per second.</summary>
+    /// <summary>How fast volumes change when a lens is requested or finished, in decibels per second.</summary>
     public const float seVolChangeSpeed = 100;
 
     readonly Dictionary<AudioMixerGroup, AudioSource> audioSources = [];
     AudioSource soundEffectGameplayAudioSource = null!;
+
+    /// <summary>For the less important sounds of a battle, such as those of the board.</summary>
     AudioSource soundEffectGameplayPassiveAudioSource = null!;
     AudioSource soundEffectMenuAudioSource = null!;
     AudioSource stingerAudioSource = null!;
@@ -101,7 +103,7 @@ public sealed partial class AudioPlayer : VantrelInitializableBehaviour, IAudioP
 
     public void PlayButtonBeep()
     {
-        if (World.Resources.TryLoad<AudioClip>(buttonBeepAudioLocation) is { } beep) PlayClip(beep, CVXAudioClipType.Menu, 1);
+        if (World.Resources.TryLoad<AudioClip>(buttonBeepAudioLocation) is { } beep) PlayClip(beep, CVXAudioClipType.Menu, volume: 1);
         else Snitch.LogWarning($"Interface Beep not found at {buttonBeepAudioLocation}");
     }
 

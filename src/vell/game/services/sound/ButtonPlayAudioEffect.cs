@@ -9,6 +9,6 @@ public sealed class ButtonPlayAudioEffect : ButtonSound
 
     public override void PlaySoundEffect()
     {
-        if (_audioPlayer.IsAlive() && _clip != null) _audioPlayer.PlayClip(_clip, CVXAudioClipType.Menu, 1);
+        if (_audioPlayer.IsAlive() && _clip != null) _audioPlayer.PlayClip(_clip, CVXAudioClipType.Menu, volume: 1);
     }
 }

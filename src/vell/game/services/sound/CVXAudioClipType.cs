@@ -5,6 +5,10 @@ public enum CVXAudioClipType
 {
     Gameplay = 0,
     Menu = 1,
+
+    /// <summary>The short clip of a great moment.</summary>
     Stinger = 2,
+
+    /// <summary>The less important sounds of a battle, such as those of the board.</summary>
     GameplayPassive = 3,
 }

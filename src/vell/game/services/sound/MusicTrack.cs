@@ -10,6 +10,8 @@ public sealed class MusicTrack : Component
 
     [Authored] public MusicTrackScriptable? music;
     [Authored] public bool _loop = true;
+
+    /// <summary>Whether to play the music once it is loaded.</summary>
     [Authored] public bool _autoStart = true;
 
     /// <summary>Played if the music doesn't specify clips.</summary>

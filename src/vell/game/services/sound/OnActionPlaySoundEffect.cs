@@ -8,8 +8,8 @@ public sealed class OnActionPlaySoundEffect : Component, IActionResponder
     [Authored] public AudioClip? _clip;
     [Authored] public CVXAudioClipType audioMixerGroup = CVXAudioClipType.Menu;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
-        if (_audioPlayer.IsAlive() && _clip != null) _audioPlayer.PlayClip(_clip, audioMixerGroup, 1);
+        if (_audioPlayer.IsAlive() && _clip != null) _audioPlayer.PlayClip(_clip, audioMixerGroup, volume: 1);
     }
 }

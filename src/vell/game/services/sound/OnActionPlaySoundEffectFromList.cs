@@ -17,10 +17,10 @@ public sealed class OnActionPlaySoundEffectFromList : Component, IActionResponde
 
     int index = -1;
 
-    public void DispatchEvent(IVantrelWrapper? provider)
+    public void DispatchEvent(IVantrelWrapper? extras)
     {
         if (_clips.Count == 0) return;
         index = _playMode == PlayMode.Random ? World.Random.Range(0, _clips.Count) : (index + 1) % _clips.Count;
-        if (_audioPlayer.IsAlive()) _audioPlayer.PlayClip(_clips[index], audioMixerGroup, 1);
+        if (_audioPlayer.IsAlive()) _audioPlayer.PlayClip(_clips[index], audioMixerGroup, volume: 1);
     }
 }

@@ -8,6 +8,7 @@ public sealed class UISoundManager : VantrelInitializableBehaviour
 {
     public const string Template = "Prefabs/UI/UISounds";
 
+    /// <summary>A "loot chest" is a crystal.</summary>
     public enum MenuAudio
     {
         MenuSlideIn = 0,
@@ -19,6 +20,8 @@ public sealed class UISoundManager : VantrelInitializableBehaviour
         RewardBouncesIntoTray = 6,
         AlienEquip = 7,
         AlienUnequip = 8,
+
+        /// <summary>For cards, slots, rows and other things that can be tapped but don't look like buttons.</summary>
         ButtonSoundNeutral2 = 9,
         TapBattle = 10,
         SortToggle = 11,
@@ -72,7 +75,7 @@ public sealed class UISoundManager : VantrelInitializableBehaviour
     [Authored] public AudioClipWrapper LevelUp = new();
     [Authored] public AudioClipWrapper Sell = new();
 
-    /// <summary>Returns null for the timer's beep, which has a clip but isn't played by name.</summary>
+    /// <summary>Returns null for the timer's beep, which only battles play, with a clip of their own.</summary>
     public AudioClipWrapper? GetAudioClip(MenuAudio menuAudio) => menuAudio switch
     {
         MenuAudio.MenuSlideIn => MenuSlideIn,
@@ -115,11 +118,11 @@ public sealed class UISoundManager : VantrelInitializableBehaviour
         ? audioPlayer.PlayLoopingClip(sound.audioClip, CVXAudioClipType.Menu, sound.vol)
         : new Lens();
 
-    /// <summary>A coroutine for the caller to run.</summary>
+    /// <summary>Loads and plays music. A coroutine for the caller to run.</summary>
     public IEnumerator PlayMusic(WeakAssetReference reference, bool loop)
     {
         if (!reference.HasAssetPath || assetRetrievalService.LoadAssetFromWeakReferenceAsync<AudioClip>(reference) is not { } request) yield break;
         yield return request;
-        audioPlayer.PlayMusic(null, request.Asset as AudioClip, loop);
+        audioPlayer.PlayMusic(introClip: null, request.Asset as AudioClip, loop);
     }
 }

@@ -14,6 +14,7 @@ static class UISoundTemplates
         sounds.RewardBouncesIntoTray = Clip("reward_into_tray");
         sounds.AlienEquip = Clip("alien_equip");
         sounds.AlienUnequip = Clip("alien_unequip");
+        // For cards, slots and rows, which don't look like buttons.
         sounds.ButtonSoundNeutral2 = Clip("button_neutral_2");
         sounds.TapBattle = Clip("tap_battle");
         sounds.SortToggle = Clip("sort_toggle");

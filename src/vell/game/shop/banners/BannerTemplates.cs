@@ -14,40 +14,41 @@ static class BannerTemplates
     [Template("Templates/Banners/Wide")]
     static void Wide(TemplateNode node)
     {
-        Begin(node, "image");
-        var words = node.Child("Words").Part(.57f, .44f, .98f, .96f);
-        words.Column(6, Alignment.MiddleCenter);
-        words.Child("Title").PlacementText("title", title with { Size = 52 });
-        words.Child("Text").PlacementText("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White }).Wrap = true;
+        AddPicture(node, "image");
+        var texts = node.Child("Words").Part(.57f, .44f, .98f, .96f);
+        texts.Column(6, Alignment.MiddleCenter);
+        texts.Child("Title").PlacementText("title", title with { Size = 52 });
+        texts.Child("Text").PlacementText("text", TextStyles.OnPicture with { Size = 42, Fill = Color.White }).Wrap = true;
     }
 
     /// <summary>For the gift inbox, 1041 x 300. The button that claims the gift lies at the lower right.</summary>
     [Template(Plate)]
     static void Gift(TemplateNode node)
     {
-        Begin(node, "image");
+        AddPicture(node, "image");
         PlateTitle(node);
     }
 
     /// <summary>For everything without a banner of its own, in the shape of those for gifts.</summary>
     [Template(Generated)]
-    static void Made(TemplateNode node)
+    static void GeneratedBanner(TemplateNode node)
     {
-        // Covers the whole place. If that is higher than in the purchase window, the ends of the picture are cut off.
-        Begin(node, "background").Add<AspectFitter>(picture => (picture.Mode, picture.Ratio) = (AspectMode.CoverParent, 960f / 277));
+        // The picture has the shape of the banner in the purchase window, 960 x 277. In a higher place it still covers everything, but its ends are cut off.
+        AddPicture(node, "background").Add<AspectFitter>(picture => (picture.Mode, picture.Ratio) = (AspectMode.CoverParent, 960f / 277));
         var prize = node.Child("Prize").Fill();
         prize.Child("Glow").Part(.02f, -.1f, .34f, 1.1f).Picture("kit/fx/glow_white").Color = Color.White.WithAlpha(.5f);
         var rewardArea = prize.Child("Thing").Part(.05f, .1f, .31f, .94f);
         rewardArea.Add<LiveOpsBannerFixedReward>(reward => (reward.parent, reward.PlacementId) = (rewardArea.UIRect, "main"));
-        var words = PlateTitle(node);
-        node.Add<OptionalBannerParts>(parts => (parts.Prize, parts.Title) = (prize.Object, words.Object));
+        var titlePlate = PlateTitle(node);
+        node.Add<OptionalBannerParts>(parts => (parts.Prize, parts.Title) = (prize.Object, titlePlate.Object));
     }
 
-    static TemplateNode Begin(TemplateNode node, string picture)
+    /// <summary>Turns the object into a banner with a picture that fills it.</summary>
+    static TemplateNode AddPicture(TemplateNode node, string placementId)
     {
         node.Fill().Add<ShopBannerInstaller>();
         var area = node.Child("Picture").Fill();
-        node.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (area.UIRect, picture));
+        node.Add<LiveOpsBannerImage>(image => (image.parent, image.PlacementId) = (area.UIRect, placementId));
         return area;
     }
 

@@ -11,7 +11,7 @@ public sealed class GlobalShopBannersInstaller(
         foreach (var offer in offers.RealCurrencyInfos.Concat<PurchaseInfo>(offers.VirtualCurrencyInfos))
             Generate(offer.PlacementInformation.Id, offer.PurchaseInformation.ButtonTitle, offer.FixedRewards, offer.PurchaseInformation.ExpiryTime);
         foreach (var gift in giftInbox.GetAvailableGiftBoxes())
-            Generate(gift.GiftID, rewardDescriptions.CreateTitleFromRewards((string?)null, gift.FixedRewards), gift.FixedRewards, null);
+            Generate(gift.GiftID, rewardDescriptions.CreateTitleFromRewards(titleOverride: null, gift.FixedRewards), gift.FixedRewards, expiry: null);
         Container.Bind<ShopBannersDatabase>().Single();
     }
 

@@ -15,6 +15,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
 
     /// <summary>Replaces <see cref="TransitionTime"/> for the question, which is thus complete at about the time when it can be answered.</summary>
     const float QuestionTime = .2f;
+    const float NoSpeedLimit = 0;
 
     [Authored] public WipeFace PriceComp = null!;
     [Authored] public WipeFace ConfirmComp = null!;
@@ -22,10 +23,12 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
     [Authored] public WipeFace LoadingComp = null!;
     [Authored] public WipeFace SuccessComp = null!;
 
-    /// <summary>In seconds. A wipe takes four times as long until it is almost complete.</summary>
+    /// <summary>In seconds. A wipe takes more than three times as long until it is almost complete.</summary>
     [Authored] public float TransitionTime = .1f;
 
     Routine? transitionRoutine, danglingRevertRoutine;
+
+    /// <summary>Between 0 and 1.</summary>
     float transitionPercent;
 
     /// <summary>The face that is visible or appearing, and the one that is disappearing.</summary>
@@ -67,7 +70,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
         for (float velocity = 0; transitionPercent < CompleteThreshold;)
         {
             if (!IsHeld || !Button.Interactable)
-                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, GetTransitionTime(to), 0, World.Time.Delta);
+                transitionPercent = SpringDamping.SmoothFloat(transitionPercent, 1, ref velocity, GetTransitionTime(to), NoSpeedLimit, World.Time.Delta);
             previousFace.Show(1 - transitionPercent, !isReturning);
             nextFace.Show(transitionPercent, isReturning);
             yield return null;
@@ -86,13 +89,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton
             if (!IsHeld) seconds -= World.Time.Delta;
             yield return null;
         }
-        if (danglingState == ConfirmableButtonState.NULL) StartRoutine(ref transitionRoutine, Wipe(ConfirmableButtonState.INITIAL, 0));
+        if (danglingState == ConfirmableButtonState.NULL) StartRoutine(ref transitionRoutine, Wipe(ConfirmableButtonState.INITIAL, start: 0));
     }
 
     void RevertIfInactive()
     {
         if (!Button.Interactable && targetState != ConfirmableButtonState.INITIAL)
-            StartRoutine(ref transitionRoutine, Wipe(ConfirmableButtonState.INITIAL, 0));
+            StartRoutine(ref transitionRoutine, Wipe(ConfirmableButtonState.INITIAL, start: 0));
     }
 
     void StopRoutines()

@@ -15,8 +15,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 {
     internal const string Template = "Prefabs/UI/ConfirmableCurrencyPurchaseButton";
 
-    /// <summary>Taps with a longer pause between them, in seconds, no longer belong to one series.</summary>
-    const float TapPause = 1;
+    /// <summary>The pause after which a tap no longer belongs to the same series as the previous one.</summary>
+    const float TapPauseSeconds = 1;
 
     public enum ConfirmableButtonState
     {
@@ -28,6 +28,8 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         FAILED,
         LOADING,
         SUCCESS,
+
+        /// <summary>No face.</summary>
         NULL,
     }
 
@@ -104,13 +106,13 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
     /// <summary>The second half of a double tap is never an answer, even if the finger then stays on the button and delays the question.</summary>
     bool IsTooEarly => targetState switch
     {
-        ConfirmableButtonState.CONFIRM => transitionPercent < ReadableThreshold || SinceTap < PointerEvent.SecondTapTime,
-        ConfirmableButtonState.INITIAL => NeedsTapPause && SinceTap < TapPause,
+        ConfirmableButtonState.CONFIRM => transitionPercent < ReadableThreshold || SecondsSinceTap < PointerEvent.SecondTapTime,
+        ConfirmableButtonState.INITIAL => NeedsTapPause && SecondsSinceTap < TapPauseSeconds,
         _ => false,
     };
 
     /// <summary>The least time since the last tap: a finger that is lifted now may have come down at the beginning of the previous frame.</summary>
-    float SinceTap => World.Time.UnscaledNow - lastTap - World.Time.UnscaledDelta - World.Time.UnscaledDeltaBefore;
+    float SecondsSinceTap => World.Time.UnscaledNow - lastTap - World.Time.UnscaledDelta - World.Time.UnscaledDeltaBefore;
 
     /// <summary>Whether the button asks its question or waits for the work to end.</summary>
     public IDiscernibleValue<bool> IsVisualizingConfirm => isVisualizingConfirm;
@@ -178,7 +180,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         priceSubscription = price.Subscribe(ShowPrice);
     }
 
-    /// <summary>For places without room for the text that is visible while the button waits.</summary>
+    /// <summary>Leaves out the text beside the spinning icon while the button waits, for places without room for it.</summary>
     public void DisableSyncingText() => SyncingText.SetActive(false);
 
     public void ReturnToPool()
@@ -250,7 +252,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
         // The price stays visible beside the question.
         QuestionText.Text = Join(question, price);
 
-        static string Join(string words, string? price) => words.Length > 0 && price?.Length > 0 ? $"{words}  {price}" : words + price;
+        static string Join(string text, string? price) => text.Length > 0 && price?.Length > 0 ? $"{text}  {price}" : text + price;
     }
 
     void ShowIcon(IFactory<UIRect, IFinishableRectContent> factory)
@@ -271,7 +273,7 @@ public sealed partial class ConfirmableCurrencyPurchaseButton : VantrelInitializ
 
     void Play(AudioClip? clip)
     {
-        if (clip != null) audioPlayer.PlayClipWithGroup(clip, null, 1);
+        if (clip != null) audioPlayer.PlayClipWithGroup(clip, audioMixerGroup: null, volume: 1);
     }
 
     public sealed class Factory(Instantiator instantiator, PoolingService pool, Transform poolRoot)

@@ -8,13 +8,15 @@ public sealed class PriceLook : Component
     [Authored] public ShopPurchasableButton Entry = null!;
     [Authored] public Image PriceFrame = null!;
     [Authored] public Image? CardFrame;
+
+    /// <summary>The sprites for real money: first the price's frame, then the card's. Those for the game's currencies have the same order.</summary>
     [Authored] public Sprite[] Money = [];
     [Authored] public Sprite[] Currency = [];
 
-    IDisposable? following;
+    IDisposable? configSubscription;
 
-    protected override void Activated() => following = Entry.CurrentConfig.Subscribe(Show);
-    protected override void Deactivated() => following?.Dispose();
+    protected override void Activated() => configSubscription = Entry.CurrentConfig.Subscribe(Show);
+    protected override void Deactivated() => configSubscription?.Dispose();
 
     void Show(ShopPurchasableButton.Config? config)
     {

@@ -11,35 +11,36 @@ static class ShopEntryTemplates
     const string Folder = "Prefabs/UI/Shop/";
     const float Width = 1057;
 
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
     static readonly StateMachine entry = new StateMachine("Shop entry")
-        .Bool(ShopPurchasableButton.IsShown).Bool(ShopPurchasableButton.IsUsable, true)
+        .Bool(ShopPurchasableButton.IsShown).Bool(ShopPurchasableButton.IsUsable, value: true)
         .State(ShopPurchasableButton.Off, new Clip(1).Fade("Card", (0, 0)).Scale("Card", (0, .8f)).Set<CanvasGroup>("Card", TakeTouches, (0, 0)))
         .State(ShopPurchasableButton.Idle, new Clip(1).Fade("Card", (0, 1)).Scale("Card", (0, 1)).Set<CanvasGroup>("Card", TakeTouches, (0, 1)))
         .State("Pops", new Clip(.24f).Fade("Card", (0, 0), (.12f, 1)).Scale("Card", (0, .8f), (.24f, 1, Ease.Back)).Set<CanvasGroup>("Card", TakeTouches, (0, 0)))
-        .Transition(ShopPurchasableButton.Off, "Pops", 0, Condition.True(ShopPurchasableButton.IsShown))
-        .Transition("Pops", ShopPurchasableButton.Idle, 0, Condition.Played())
-        .Transition("Pops", ShopPurchasableButton.Off, .1f, Condition.False(ShopPurchasableButton.IsShown))
-        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Off, "Pops", duration: 0, Condition.True(ShopPurchasableButton.IsShown))
+        .Transition("Pops", ShopPurchasableButton.Idle, duration: 0, Condition.Played())
+        .Transition("Pops", ShopPurchasableButton.Off, duration: .1f, Condition.False(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, duration: .12f, Condition.False(ShopPurchasableButton.IsShown))
         .NextLayer()
         .State("Usable", new Clip(1).Set<CanvasGroup>("", Allow, (0, 1)))
         .State("Unusable", new Clip(1).Set<CanvasGroup>("", Allow, (0, 0)))
-        .Transition("Usable", "Unusable", 0, Condition.False(ShopPurchasableButton.IsUsable))
-        .Transition("Unusable", "Usable", 0, Condition.True(ShopPurchasableButton.IsUsable));
+        .Transition("Usable", "Unusable", duration: 0, Condition.False(ShopPurchasableButton.IsUsable))
+        .Transition("Unusable", "Usable", duration: 0, Condition.True(ShopPurchasableButton.IsUsable));
 
     /// <summary>Appears with a delay, because most lists have arrived before anybody could read the notice.</summary>
     static readonly StateMachine patientEntry = new StateMachine("Shop entry while loading")
         .Bool(ShopPurchasableButton.IsShown)
         .State(ShopPurchasableButton.Off, new Clip(1).Fade("Card", (0, 0)))
         .State(ShopPurchasableButton.Idle, new Clip(.52f).Fade("Card", (0, 0), (.4f, 0), (.52f, 1)))
-        .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, .1f, Condition.True(ShopPurchasableButton.IsShown))
-        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown));
+        .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, duration: .1f, Condition.True(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, duration: .12f, Condition.False(ShopPurchasableButton.IsShown));
 
     static readonly StateMachine section = new StateMachine("Shop section")
         .Bool(ShopPurchasableButton.IsShown)
         .State(ShopPurchasableButton.Off, new Clip(1).Fade("Header", (0, 0)).Scale("Header", (0, .9f)))
         .State(ShopPurchasableButton.Idle, new Clip(1).Fade("Header", (0, 1)).Scale("Header", (0, 1)))
-        .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, .16f, Condition.True(ShopPurchasableButton.IsShown))
-        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, .12f, Condition.False(ShopPurchasableButton.IsShown));
+        .Transition(ShopPurchasableButton.Off, ShopPurchasableButton.Idle, duration: .16f, Condition.True(ShopPurchasableButton.IsShown))
+        .Transition(ShopPurchasableButton.Idle, ShopPurchasableButton.Off, duration: .12f, Condition.False(ShopPurchasableButton.IsShown));
 
     /// <summary>The configuration that refers to all other templates.</summary>
     [Template(Art)]
@@ -81,7 +82,7 @@ static class ShopEntryTemplates
         button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 350, -26, 670, 76).Text("", TextStyles.Display(56) with { Fill = TextStyles.TitleGold }, TextAlign.Left);
         button.PurchasableDescriptionText = card.Child("Text").Rect(Anchor.TopLeft, 350, -102, 670, 84).Text("", TextStyles.Body with { Size = 34 }, TextAlign.Left);
         button.PurchasableDescriptionText.Wrap = true;
-        Price(card.Child("Price").Rect(Anchor.BottomRight, -36, 14, 400, 126), button, isRewarded, null);
+        Price(card.Child("Price").Rect(Anchor.BottomRight, -36, 14, 400, 126), button, isRewarded, cardFrame: null);
         Badge(card.Child("Badge").Rect(Anchor.BottomLeft, 350, 38, 230, 76), button);
     }
 
@@ -96,7 +97,7 @@ static class ShopEntryTemplates
         button.BannerParent = picture.UIRect;
         // The banner only advertises the offer; the title says what the player gets.
         button.PurchasableTitleText = card.Child("Title").Rect(Anchor.TopLeft, 581, -292, 440, 76).Text("", TextStyles.Display(56) with { Fill = TextStyles.TitleGold });
-        Price(card.Child("Price").Rect(Anchor.TopLeft, 601, -374, 400, 126), button, false, null);
+        Price(card.Child("Price").Rect(Anchor.TopLeft, 601, -374, 400, 126), button, isRewarded: false, cardFrame: null);
         // Moves along while the player scrolls past a part of the banner, so that the badge stays in view.
         var top = card.Child("Top").Rect(Anchor.Top, 0, 0, Width, 252);
         var (entry, edge) = (button, top.UIRect);
@@ -200,6 +201,7 @@ static class ShopEntryTemplates
         var frame = node.Frame(isRewarded ? "kit/frames/button_coral" : "kit/frames/button_teal");
         frame.RaycastTarget = false;
         var text = node.Child("Text").Fill(20, 0, 20, 14).ButtonText("", 46);
+        // The tutorial's finger now points at the price instead of the whole card.
         (button.PurchasablePriceComp, button.PurchasablePriceText, button.buttonHighlightRect) = (node.Object, text, node.UIRect);
         if (isRewarded) return;
         node.Add<PriceLook>(look =>
@@ -212,10 +214,12 @@ static class ShopEntryTemplates
 
     static void Badge(TemplateNode node, ShopPurchasableButton button)
     {
-        node.Frame("kit/frames/button_coral", .5f).RaycastTarget = false;
+        node.Frame("kit/frames/button_coral", cornerScale: .5f).RaycastTarget = false;
         button.FeaturedLabel = node.Child("Text").Fill(14, 0, 14, 8).ButtonText("", 32);
         button.FeaturedComp = node.Object;
     }
+
+    // Clips can only animate numbers, so the two switches below are on if the number is above one half.
 
     static void TakeTouches(CanvasGroup group, float amount) => group.BlocksRaycasts = amount > .5f;
 

@@ -73,7 +73,7 @@ public sealed class GiftInboxPanel : DepthPanel
     {
         string id = string.IsNullOrEmpty(gift.CustomBannerID) ? gift.GiftID : gift.CustomBannerID;
         if (shopBannerDatabase.IDBanners.TryGetValue(id, out var banner)) return banner.Factory;
-        var generated = new ShopBannerGenerated(id, rewardDescriptions.CreateTitleFromRewards((string?)null, gift.FixedRewards), gift.FixedRewards, World.Resources);
+        var generated = new ShopBannerGenerated(id, rewardDescriptions.CreateTitleFromRewards(titleOverride: null, gift.FixedRewards), gift.FixedRewards, World.Resources);
         return services.CreateSubContainer(generated.BindBannerInfo).Resolve<ShopBannerInfo>().Factory;
     }
 

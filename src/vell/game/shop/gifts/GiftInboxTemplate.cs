@@ -9,7 +9,7 @@ static class GiftInboxTemplate
     {
         node.Add<ObjectContext>();
         var inbox = node.DepthScreen<GiftInboxPanel>(out var safe, out var body, foot: 280);
-        var title = safe.ScreenTitle(UIText.Menu("panel_gift_title"), "");
+        var title = safe.ScreenTitle(UIText.Menu("panel_gift_title"), subtitle: "");
         inbox.waiting = title.Object.Transform.Find("Subtitle")!.Object.Get<Label>()!;
         var list = body.ScrollBody(68, above: 24);
         var button = list.Child("Gift").GiftButton();

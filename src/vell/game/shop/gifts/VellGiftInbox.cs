@@ -26,7 +26,7 @@ public sealed class VellGiftInbox
     readonly AgeGateProfileInterface ageGate;
     readonly IFixedRewards? birthdayRewards;
 
-    // Claims whose requests are still pending. The profile's store contains them only after the server's answer.
+    // Claims whose requests are still pending. The profile's store contains them only after the server's response.
     readonly List<ClaimedGiftBox> claimsInFlight = [];
 
     public VellGiftInbox(
@@ -48,14 +48,14 @@ public sealed class VellGiftInbox
 
     DateTime Now => timeService.CurrentGlobalUTCDateTime;
 
-    /// <summary>Returns the gifts that can be claimed now. There are none before the tutorial is completed.</summary>
+    /// <summary>Returns the gifts that can be claimed now. There are none while the tutorial asks something of the player.</summary>
     public List<IGiftBox> GetAvailableGiftBoxes() => tutorialTracker.IsIdle ? [.. GetUnclaimed()] : [];
 
     /// <summary>Also false if the id is unknown.</summary>
     public bool HasClaimedGiftBox(string giftID) =>
         (database.GetGiftBox(giftID) ?? (BirthdayBox?.GiftID == giftID ? BirthdayBox : null)) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
 
-    /// <summary>The same for gifts from live content only, without the one for the birthday.</summary>
+    /// <summary>Whether a gift from live content was claimed. Always false for the birthday gift.</summary>
     public bool HasClaimedScheduledGiftBox(string giftID) => database.GetGiftBox(giftID) is { } box && IsClaimed(box, RetrieveClaimedGiftBoxes());
 
     /// <summary>Rejected at once if the gift doesn't exist, has expired, or was claimed already.</summary>
@@ -83,7 +83,7 @@ public sealed class VellGiftInbox
         var claims = boxes.ConvertAll(box => new ClaimedGiftBox(box.GiftID, box.ClaimMode == GiftBoxClaimMode.OnceDaily ? Now : null));
         claimsInFlight.AddRange(claims);
         var request = requestFactory.Create(ProfileModificationReason.ClaimGiftBox);
-        rewardRequester.RequestFromRewardInfo(request, boxes.Select(box => box.FixedRewards), null);
+        rewardRequester.RequestFromRewardInfo(request, boxes.Select(box => box.FixedRewards), lotteryRewards: null);
         request.AddItem(new ProfileRequestItemSetKeyValue(VellKeyValueKeys.GiftBoxIDsClaimed, new(GenerateKeyValueData())));
         return profileInterface.SendCustomRequest(request).Always(() =>
         {
@@ -119,6 +119,7 @@ public sealed class VellGiftInbox
             if (hasDate && !isDate) Snitch.LogError("Failed to parse ISO-8601 datetime: " + text);
             claims.Add(new(id, isDate ? date : null));
         }
+        // A pending claim replaces a stored one, which for daily gifts is that of an earlier day.
         claims.RemoveAll(storedClaim => claimsInFlight.Exists(claim => claim.IsFor(storedClaim.GiftID)));
         claims.AddRange(claimsInFlight);
         return claims;

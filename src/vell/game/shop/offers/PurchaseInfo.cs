@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>Base class of offers with a price, as the shop shows them.</summary>
+/// <summary>An offer with a price, built from an authored <see cref="VellShopItem"/>. Its texts are in <see cref="PurchaseInformation"/>.</summary>
 public abstract class PurchaseInfo(
     VellShopItem item, IUIItemResource? previewPurchaseItemOverride, PurchaseInformation purchaseInformation, VellPlacementInformation placementInformation)
 {

@@ -3,7 +3,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.Shop;
 
-/// <summary>A reward for watching a video.</summary>
+/// <summary>An authored reward for watching a video. The shop shows it as a <see cref="RewardedVideoInShopInfo"/>.</summary>
 [LiveContent]
 public sealed class VellRewardedVideoShopItem : Asset
 {

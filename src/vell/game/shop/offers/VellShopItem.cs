@@ -17,9 +17,11 @@ public abstract class VellShopItem : Asset
 
     /// <summary>The id of the banner in the purchase window. If empty, the offer's own id is used.</summary>
     public string customBannerID = "";
+
+    /// <summary>Whether the purchase window leaves out the offer's picture, title and description, so that the banner shows the prize and the title.</summary>
     public bool skipPreview;
 
-    /// <summary>The id of the hero, alien, loot box or set that represents the offer.</summary>
+    /// <summary>The id of the hero, alien, crystal or set that represents the offer.</summary>
     public string previewPurchaseItemOverride = "";
     public LocalizationPair previewTitleOverride;
     public LocalizationPair previewDescriptionOverride;

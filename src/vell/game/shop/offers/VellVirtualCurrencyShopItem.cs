@@ -1,12 +1,12 @@
 namespace Vell.Game.Shop;
 
-/// <summary>An offer for one of the game's own currencies.</summary>
+/// <summary>An authored offer for coins or gems. The shop shows it as a <see cref="VirtualCurrencyPurchaseInfo"/>.</summary>
 [LiveContent]
 public sealed class VellVirtualCurrencyShopItem : VellShopItem
 {
     public CurrencyType CostType;
 
-    /// <summary>The price before any sale.</summary>
+    /// <summary>The price before any sale, and before it is multiplied by the currency's factor in <see cref="EconomyScriptable"/>.</summary>
     public int Amount;
     public bool invalidOutsideTutorial;
 }

@@ -1,6 +1,6 @@
 namespace Vell.Game.Shop;
 
-/// <summary>An offer for one of the game's own currencies.</summary>
+/// <summary>An offer for coins or gems.</summary>
 /// <param name="originalCostAmount">The price without the sale.</param>
 public sealed class VirtualCurrencyPurchaseInfo(
     VellVirtualCurrencyShopItem item, int originalCostAmount, int costAmount,

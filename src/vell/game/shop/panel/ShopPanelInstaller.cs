@@ -13,5 +13,6 @@ public sealed class ShopPanelInstaller : InstallerComponent, IFactory<IVantrelWr
     public override void InstallBindings() =>
         Container.Bind<ShopPanelFlow>().ToMethod(_ => panelFlowFactory.Create(new(ShopPanelParent, this))).Single().Eager();
 
-    public IVantrelWrapper Create() => new BasicActionResponse<ShopPanelProperties>(new(null, panel));
+    /// <summary>Returns the payload that tells the shop's list on which screen it is.</summary>
+    public IVantrelWrapper Create() => new BasicActionResponse<ShopPanelProperties>(new(BackButton: null, panel));
 }

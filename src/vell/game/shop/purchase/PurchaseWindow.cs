@@ -2,5 +2,5 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
-/// <summary>The purchase window as a screen in front of the shop.</summary>
+/// <summary>Moves the purchase window in and out, as a screen in front of the shop. <see cref="ShopPurchaseModal"/> fills the window.</summary>
 public sealed class PurchaseWindow : DepthPanel;

@@ -17,6 +17,7 @@ public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishab
     /// <summary>Visible if a tap shows what a crystal may contain.</summary>
     [Authored] public SceneObject infoSign = null!;
 
+    /// <summary>Null for the row in the window's template, which is destroyed when it is finished.</summary>
     Pool? pool;
     IFinishableRectContent? content;
     ShopPurchaseModal? parentModal;
@@ -55,6 +56,6 @@ public sealed class ShopModalListItem : VantrelInitializableBehaviour, IFinishab
             row.Configure(config);
         }
 
-        protected override void Despawned(ShopModalListItem row) => row.Configure(null);
+        protected override void Despawned(ShopModalListItem row) => row.Configure(config: null);
     }
 }

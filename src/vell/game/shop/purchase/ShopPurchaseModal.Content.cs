@@ -22,9 +22,11 @@ public sealed partial class ShopPurchaseModal
     [Inject] readonly ConfirmableCurrencyPurchaseButton.Factory confirmableButtonFactory = null!;
     [Inject] readonly ShopModalListItem.Pool listItemPool = null!;
 
-    /// <summary>The height of the window with as many rows as are visible without scrolling. The height of a row includes the gap.</summary>
+    /// <summary>The height of the window with <see cref="MaxVisibleRows"/> rows.</summary>
     internal const int FullHeight = 1646;
-    const int MostRows = 4, RowHeight = 196;
+
+    /// <summary>The number of rows that are visible without scrolling, and the height of one with the gap below it.</summary>
+    const int MaxVisibleRows = 4, RowHeight = 196;
 
     readonly List<IFinishableRectContent> activeItems = [];
     UIRect itemListHandle = null!;
@@ -83,7 +85,8 @@ public sealed partial class ShopPurchaseModal
     {
         if (currentConfig == null) return;
         var (window, size) = (Panel.MainPanel, Panel.MainPanel.SizeDelta);
-        float neededHeight = FullHeight - (MostRows - Math.Min(currentConfig.ContentList.Count, MostRows)) * RowHeight;
+        float neededHeight = FullHeight - (MaxVisibleRows - Math.Min(currentConfig.ContentList.Count, MaxVisibleRows)) * RowHeight;
+        // Subtracts the part of the height that comes from the window's anchors, because the size delta doesn't include it.
         float height = Math.Min(fullSize.Y, neededHeight - (window.Rect.Height - size.Y));
         if (MathF.Abs(height - size.Y) > .5f) window.SizeDelta = size with { Y = height };
     }

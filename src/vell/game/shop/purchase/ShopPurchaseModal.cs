@@ -7,8 +7,8 @@ using Vell.Game.Menu;
 namespace Vell.Game.Shop;
 
 /// <summary>
-/// The window of one offer: what it contains, and the button that pays for it. It buys nothing itself. The caller receives each confirmed purchase,
-/// settles that when the outcome is known, closes the window and returns it to its pool.
+/// The window of one offer: what it contains, and the button that pays for it. It buys nothing itself. The caller receives a promise for each
+/// confirmed purchase, settles it when the outcome is known, closes the window and returns it to its pool.
 /// </summary>
 public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListener
 {
@@ -27,6 +27,8 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
         /// <summary>The text above the price, which may change while the window is open.</summary>
         public Func<string>? Hint { get; init; }
+
+        /// <summary>What a tap on the offer's picture shows; null for nothing.</summary>
         public IVantrelWrapper? PreviewPayload { get; init; }
     }
 
@@ -35,11 +37,20 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
     [Authored] public DepthPanel Panel = null!;
     [Authored] public ScrollView ModalScrollView = null!;
 
+    /// <summary>Opens previews and creates the tutorial's finger.</summary>
     [Inject] readonly IShopControllerService shopConfig = null!;
 
+    /// <summary>While any of these exists, the player can't close the window.</summary>
     readonly LensManager<Lens> lockOpenLenses = new();
-    readonly ReactiveProperty<bool> isDiving = new(false), isFullyActive = new(false);
+
+    /// <summary>Whether a preview was opened. Stays true after the preview is closed, so the tutorial's finger doesn't return.</summary>
+    readonly ReactiveProperty<bool> isDiving = new(false);
+
+    /// <summary>Whether the window has fully appeared.</summary>
+    readonly ReactiveProperty<bool> isFullyActive = new(false);
     ScrollIdleTracker scrollIdle = null!;
+
+    /// <summary>Exists while a preview is open.</summary>
     Lens? previewBoxLockLens;
     Deferred? purchase;
 
@@ -113,12 +124,13 @@ public sealed partial class ShopPurchaseModal : FrontWindow, IPanelLifetimeListe
 
     ConfirmResult Confirm()
     {
-        if (previewBoxLockLens != null || currentConfig?.CheckCanMakePurchase() != true) return new(false);
-        if (PurchaseClicked == null) return new(true);
+        if (previewBoxLockLens != null || currentConfig?.CheckCanMakePurchase() != true) return new(IsConfirmed: false);
+        // Without a subscriber there is no purchase to wait for.
+        if (PurchaseClicked == null) return new(IsConfirmed: true);
         purchase = new();
         purchase.Always(lockOpenLenses.CreateLens().Finish);
         PurchaseClicked.Invoke(purchase);
-        return new(true, purchase);
+        return new(IsConfirmed: true, purchase);
     }
 
     public sealed class Pool : MemoryPool<Config, ShopPurchaseModal>

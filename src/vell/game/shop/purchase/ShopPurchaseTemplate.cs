@@ -14,15 +14,15 @@ static class ShopPurchaseTemplate
         .State(Here, new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)).Scale("Content/Window", (0, 1)).Move("Content/Window", (0, 0)))
         .State("Leaves", new Clip(.16f).Show("Content", (0, 1)).Fade("Content", (0, 1), (.16f, 0)).Scale("Content/Window", (0, 1), (.16f, .85f, Ease.In)))
         .State(Behind, new Clip(.16f).Fade("Content", (0, 1), (.16f, 0)))
-        .Transition(Away, "Comes", 0, Condition.True(MenuPanel.IsShown))
-        .Transition("Comes", "Leaves", .05f, Condition.False(MenuPanel.IsShown))
-        .Transition("Comes", Here, 0, Condition.Played())
-        .Transition(Here, "Leaves", 0, Condition.False(MenuPanel.IsShown))
-        .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsDived))
-        .Transition(Here, Behind, 0, Condition.True(MenuPanel.IsInSequence))
-        .Transition(Behind, Here, .16f, Condition.False(MenuPanel.IsDived), Condition.False(MenuPanel.IsInSequence))
-        .Transition("Leaves", "Comes", 0, Condition.True(MenuPanel.IsShown))
-        .Transition("Leaves", Away, 0, Condition.Played());
+        .Transition(Away, "Comes", duration: 0, Condition.True(MenuPanel.IsShown))
+        .Transition("Comes", "Leaves", duration: .05f, Condition.False(MenuPanel.IsShown))
+        .Transition("Comes", Here, duration: 0, Condition.Played())
+        .Transition(Here, "Leaves", duration: 0, Condition.False(MenuPanel.IsShown))
+        .Transition(Here, Behind, duration: 0, Condition.True(MenuPanel.IsDived))
+        .Transition(Here, Behind, duration: 0, Condition.True(MenuPanel.IsInSequence))
+        .Transition(Behind, Here, duration: .16f, Condition.False(MenuPanel.IsDived), Condition.False(MenuPanel.IsInSequence))
+        .Transition("Leaves", "Comes", duration: 0, Condition.True(MenuPanel.IsShown))
+        .Transition("Leaves", Away, duration: 0, Condition.Played());
 
     [Template(ShopPurchaseModal.Template)]
     static void Purchase(TemplateNode node)

@@ -16,16 +16,16 @@ public sealed class LocalStore(
     readonly Dictionary<string, StorePurchasableProduct> products = [];
 
     public IPromise<StoreContents> Initialize(IReadOnlyList<ILocalPurchaseInfo> requestedProducts) => SendRequest("OPEN").Then(
-        answer => new Deferred<StoreContents>().Resolve(Read(answer, requestedProducts)),
+        response => new Deferred<StoreContents>().Resolve(Read(response, requestedProducts)),
         // Doesn't try again: the request was already repeated until the player gave up.
         static _ => new Deferred<StoreContents>().Reject(new InitializationFailedException(InitFailureReason.PurchasingDisabled)));
 
     public IPromise<IPurchasedProduct> InitiatePurchase(IPurchasableProduct product)
     {
         var purchase = new Deferred<IPurchasedProduct>();
-        sheets.Create(product, answer =>
+        sheets.Create(product, choice =>
         {
-            switch (answer)
+            switch (choice)
             {
                 case PaymentChoice.Buy:
                     Order(product).Done(order => purchase.Resolve(order)).Fail(error => purchase.Reject(error));
@@ -48,13 +48,13 @@ public sealed class LocalStore(
 
     public void ConfirmPendingPurchase(IPurchasedProduct product) => SendRequest("CONFIRM", ("transactionID", product.TransactionIdentifier));
 
-    StoreContents Read(IDataContainer answer, IReadOnlyList<ILocalPurchaseInfo> requestedProducts)
+    StoreContents Read(IDataContainer response, IReadOnlyList<ILocalPurchaseInfo> requestedProducts)
     {
         products.Clear();
-        foreach (var product in answer.GetDataContainerListValue("products") ?? []) AddProduct(product.GetStringValue("sku", ""), product.GetIntValue("price"));
+        foreach (var product in response.GetDataContainerListValue("products") ?? []) AddProduct(product.GetStringValue("sku", ""), product.GetIntValue("price"));
         return new(
             [.. requestedProducts.Select(product => products.GetValueOrDefault(product.Sku)).OfType<IPurchasableProduct>()],
-            [.. (answer.GetDataContainerListValue("orders") ?? []).Select(ReadOrder)]);
+            [.. (response.GetDataContainerListValue("orders") ?? []).Select(ReadOrder)]);
     }
 
     void AddProduct(string sku, int cents)
@@ -65,10 +65,10 @@ public sealed class LocalStore(
 
     /// <summary>The game chooses the transaction's id, so that a request that is sent twice creates only one order.</summary>
     IPromise<IPurchasedProduct> Order(IPurchasableProduct product) =>
-        SendRequest("BUY", ("sku", product.Sku), ("transactionID", Guid.NewGuid().ToString("N"))).Then(answer =>
+        SendRequest("BUY", ("sku", product.Sku), ("transactionID", Guid.NewGuid().ToString("N"))).Then(response =>
         {
             var order = new Deferred<IPurchasedProduct>();
-            return answer.GetDataContainerValue("order") is { } orderData
+            return response.GetDataContainerValue("order") is { } orderData
                 ? order.Resolve(ReadOrder(orderData))
                 : order.Reject(new PurchaseFailedException(product.Sku, PurchaseFailedReason.ProductUnavailable));
         });
@@ -77,12 +77,13 @@ public sealed class LocalStore(
     {
         string sku = order.GetStringValue("sku", "");
         var receipt = order.GetDataContainerValue("receipt") ?? new MutableDataContainer();
+        // The receipts have the same form as those of Android's store: data with a signature.
         return new StorePurchasedAndroidProduct(
             products.GetValueOrDefault(sku) ?? new(sku, sku, "", 0), order.GetStringValue("transactionID", ""),
             receipt.GetStringValue("json", ""), receipt.GetStringValue("signature", ""));
     }
 
-    /// <summary>Rejected if the server doesn't answer or refuses.</summary>
+    /// <summary>Rejected if the server doesn't respond or refuses.</summary>
     IPromise<IDataContainer> SendRequest(string requestType, params ReadOnlySpan<(string Key, string Value)> values)
     {
         var request = new MutableDataContainer();
@@ -92,9 +93,9 @@ public sealed class LocalStore(
         {
             // The player knows about connection problems already, but not that the account is being played elsewhere.
             if (response.SystemStatusCode == SystemStatusCode.SessionFailure_InvalidSessionToken) errorHandler.HandleUnrecoverableError((int)response.SystemStatusCode);
-            var answer = new Deferred<IDataContainer>();
+            var dataPromise = new Deferred<IDataContainer>();
             return response is { UserStatusCode: (int)ProfileStatusCode.Success, ResponseData: { } data }
-                ? answer.Resolve(data) : answer.Reject(new RequestFailedException(response.UserStatusCode));
+                ? dataPromise.Resolve(data) : dataPromise.Reject(new RequestFailedException(response.UserStatusCode));
         });
     }
 }

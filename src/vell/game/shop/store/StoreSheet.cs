@@ -10,30 +10,30 @@ public sealed class StoreSheet : OnlineModal
 
     [Authored] public Label productText = null!, priceText = null!;
 
-    Action<PaymentChoice>? onAnswer;
+    Action<PaymentChoice>? onChoice;
 
-    public void Buy() => Answer(PaymentChoice.Buy);
-    public void PayNowDeliverLater() => Answer(PaymentChoice.PayNowDeliverLater);
-    public void Fail() => Answer(PaymentChoice.Fail);
-    public void Cancel() => Answer(PaymentChoice.Cancel);
+    public void Buy() => Choose(PaymentChoice.Buy);
+    public void PayNowDeliverLater() => Choose(PaymentChoice.PayNowDeliverLater);
+    public void Fail() => Choose(PaymentChoice.Fail);
+    public void Cancel() => Choose(PaymentChoice.Cancel);
 
     protected override void Dismiss() => Cancel();
 
-    void Answer(PaymentChoice answer)
+    void Choose(PaymentChoice choice)
     {
-        var callback = onAnswer;
-        onAnswer = null;
-        callback?.Invoke(answer);
+        var callback = onChoice;
+        onChoice = null;
+        callback?.Invoke(choice);
         CloseModal();
     }
 
     public sealed class Factory(Instantiator instantiator)
     {
-        public StoreSheet Create(IPurchasableProduct product, Action<PaymentChoice> onAnswer)
+        public StoreSheet Create(IPurchasableProduct product, Action<PaymentChoice> onChoice)
         {
             var sheet = instantiator.Copy<StoreSheet>(Template);
             (sheet.productText.Text, sheet.priceText.Text) = (product.LocalizedTitle, product.LocalizedPriceAndCurrencyCode);
-            sheet.onAnswer = onAnswer;
+            sheet.onChoice = onChoice;
             sheet.OpenModal();
             return sheet;
         }

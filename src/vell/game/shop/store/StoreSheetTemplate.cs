@@ -2,6 +2,10 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.Shop;
 
+/// <summary>
+/// Template of the payment window of the game's own store, which takes no money. Its buttons offer every possible outcome of a payment, also a late
+/// delivery and a declined payment.
+/// </summary>
 static class StoreSheetTemplate
 {
     [Template(StoreSheet.Template)]
@@ -13,12 +17,13 @@ static class StoreSheetTemplate
         window.Child("Text").At(172, 860, 780, 130).Paragraph(UIText.Shop("store_sheet_text"), TextStyles.Body with { Size = 42 });
         var sheet = node.Add<StoreSheet>(sheet =>
             (sheet.modalAnimator, sheet.canvasGroup, sheet.productText, sheet.priceText) = (animator, group, product, price));
+        // Children with such names appear one after the other, a little later than the window.
         window.Child("Follower0").At(172, 1010, 780, 164).Button(KitColor.Amber, UIText.Shop("store_sheet_buy"), size: 62).Calls.Add(sheet.Buy);
-        Other(1, "store_sheet_later", sheet.PayNowDeliverLater);
-        Other(2, "store_sheet_decline", sheet.Fail);
-        Other(3, "store_sheet_cancel", sheet.Cancel);
+        AddButton(1, "store_sheet_later", sheet.PayNowDeliverLater);
+        AddButton(2, "store_sheet_decline", sheet.Fail);
+        AddButton(3, "store_sheet_cancel", sheet.Cancel);
 
-        void Other(int index, string text, Action onClick) => window.Child($"Follower{index}")
+        void AddButton(int index, string text, Action onClick) => window.Child($"Follower{index}")
             .At(172, 1074 + index * 128, 780, 112).Button(KitColor.Violet, UIText.Shop(text), size: 42).Calls.Add(onClick);
     }
 }

@@ -4,26 +4,26 @@ using Vell.Game.WorldMap;
 
 namespace Vell.Game.Tutorial;
 
-/// <summary>For testers: wins bouts of the star map without fighting them, and gives their rewards.</summary>
+/// <summary>For testers: wins battles of the star map without fighting them, and gives their rewards.</summary>
 public sealed class MapNodeSkipper(
     WorldMapProgressManager progressManager, VellGalaxyMapDatabase galaxyDatabase, IReadableInventory inventory, ProfileInterface profileInterface,
     EncounterFactoryWorldMap encounterFactory, GameConstantsScriptable gameConstants)
 {
-    /// <summary>Completes all bouts of the galaxy in their order, up to this one.</summary>
+    /// <summary>Completes all battles of the galaxy in their order, up to and including this one.</summary>
     public IPromise CompleteUpTo(string galaxyId, string zoneId, string nodeId)
     {
         if (galaxyDatabase.GetGalaxyForId(galaxyId) is not { } galaxy || progressManager.GetOrCreateMapProgress(galaxyId) is not { } progress)
-            return Refuse("Could not find galaxy: " + galaxyId);
+            return LogAndReject("Could not find galaxy: " + galaxyId);
         List<(IWorldMapZoneData Zone, IBaseWorldMapNodeData Node)> allNodes = [.. from zone in galaxy.Zones from node in zone.Nodes select (zone, node)];
         int lastIndex = allNodes.FindIndex(entry => IsSame(entry.Zone.Id, zoneId) && IsSame(entry.Node.Id, nodeId));
-        if (lastIndex < 0) return Refuse($"Could not find the target node to complete! ({galaxyId}: {zoneId} - {nodeId})");
+        if (lastIndex < 0) return LogAndReject($"Could not find the target node to complete! ({galaxyId}: {zoneId} - {nodeId})");
         return RecursivelyCompleteNodes(new(allNodes.Take(lastIndex + 1)), progress);
 
         static bool IsSame(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
     }
 
     /// <summary>
-    /// Gives the rewards for winning a bout, then levels up every alien of the team that can be levelled up. The node on the map isn't changed.
+    /// Gives the rewards for winning a battle, then levels up every alien of the team that can be levelled up. The node on the map isn't changed.
     /// </summary>
     public IPromise Reward(IEncounterInstance encounter)
     {
@@ -39,10 +39,10 @@ public sealed class MapNodeSkipper(
             var (zone, node) = next;
             var save = progress.GetExistingNodeSave(zone.Id, node.Id) ?? progress.CreateNodeSave(zone.Id, node.Id);
             if (save.State == WorldMapNodeState.Complete) continue;
-            if (node is not IWorldMapNodeEncounterData bout)
-                return Refuse($"Encounter node is not a WorldMapNodeEncounterScriptable! ({progress.MapId}: {zone.Id} - {node.Id})");
+            if (node is not IWorldMapNodeEncounterData encounterNode)
+                return LogAndReject($"Encounter node is not a WorldMapNodeEncounterScriptable! ({progress.MapId}: {zone.Id} - {node.Id})");
 
-            return ThenAlways(Reward(encounterFactory.Create(zone, bout, progress, GameMode.WorldMapStory)), () =>
+            return ThenAlways(Reward(encounterFactory.Create(zone, encounterNode, progress, GameMode.WorldMapStory)), () =>
             {
                 save.SetState(WorldMapNodeState.Complete);
                 progress.SetNodeToFocusOn(zone.Id, node.Id);
@@ -52,7 +52,7 @@ public sealed class MapNodeSkipper(
         return new Deferred().Resolve();
     }
 
-    /// <summary>Levels up each alien by at most one level, if it has enough experience and the player enough coins.</summary>
+    /// <summary>Levels up each alien by at most one level, if it has enough experience and the player has more coins than that costs.</summary>
     IPromise RecursivelyAttemptTorkLevelUp(Queue<IInventoryAlienInstance> remaining)
     {
         while (remaining.TryDequeue(out var alien))
@@ -66,9 +66,10 @@ public sealed class MapNodeSkipper(
         return new Deferred().Resolve();
     }
 
+    /// <summary>Continues with the next step even if the first one fails.</summary>
     static IPromise ThenAlways(IPromise first, Func<IPromise> next) => first.Then(next, _ => next());
 
-    static IPromise Refuse(string message)
+    static IPromise LogAndReject(string message)
     {
         Snitch.LogError(message);
         return new Deferred().Reject(new(message));

@@ -11,14 +11,14 @@ public sealed class TutorialRequirementCompleteWorldMapNodeDescriptor : BaseTuto
     [Authored] public WorldMapZoneScriptable Zone = null!;
     [Authored] public WorldMapNodeEncounterScriptable Node = null!;
 
-    /// <summary>Whether to guide the player to the bout. If false, the tutorial asks nothing in the meantime.</summary>
+    /// <summary>Whether to guide the player to the battle. If false, the tutorial asks nothing in the meantime.</summary>
     [Authored] public bool DoBegs;
 
-    /// <summary>Whether the game starts directly with the bout. Otherwise, the player is shown the way to it.</summary>
+    /// <summary>Whether the game starts directly with the battle. Otherwise, the player is shown the way to it.</summary>
     [Authored] public bool LoadIntoCombat;
 }
 
-/// <summary>Satisfied when the player has won a certain bout of the star map.</summary>
+/// <summary>Satisfied when the player has won a certain battle of the star map.</summary>
 public sealed class TutorialRequirementCompleteWorldMapNode : TutorialRequirement
 {
     readonly WorldMapProgressManager progressManager;
@@ -56,7 +56,7 @@ public sealed class TutorialRequirementCompleteWorldMapNode : TutorialRequiremen
     }
 
     /// <summary>
-    /// Accepts a win before the map has completed the node. Only for the first bout, which comes before the player has seen any map.
+    /// Accepts a win before the map has completed the node. Only for the first battle, which comes before the player has seen any map.
     /// </summary>
     public void AcceptWin()
     {

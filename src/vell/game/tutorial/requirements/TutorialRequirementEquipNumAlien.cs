@@ -39,10 +39,10 @@ public sealed class TutorialRequirementEquipNumAlien : TutorialRequirement
     /// <inheritdoc cref="TutorialRequirementEquipNumAlienDescriptor.AttemptRequireBaseID"/>
     public string AttemptRequireBaseID { get; }
 
-    /// <summary>The dialogue when the player looks for an alien. May be empty.</summary>
+    /// <summary>The dialogue when the list of aliens opens, before the player has chosen one. May be empty.</summary>
     public string OnInventoryEnterDialog { get; }
 
-    /// <summary>The dialogue when the player has found one. May be empty.</summary>
+    /// <summary>The dialogue once the requirement is satisfied. May be empty.</summary>
     public string OnEquipCompleteDialogue { get; }
 
     bool HasRequired => AttemptRequireBaseID.Length == 0 || inventory.IsAlienBaseEquipped(AttemptRequireBaseID);
@@ -59,18 +59,19 @@ public sealed class TutorialRequirementEquipNumAlien : TutorialRequirement
             Snitch.LogError(message);
             return new Deferred().Reject(new(message));
         }
-        if (!HasRequired && FindFree(AttemptRequireBaseID) is { } requiredAlien)
+        if (!HasRequired && FindUnequipped(AttemptRequireBaseID) is { } requiredAlien)
         {
             var freeSlot = inventory.GetAlienLoadOut().FirstOrDefault(static slot => slot.SlottedItem.Length == 0);
             profileInterface.EquipAlien(freeSlot?.SlotIndex ?? 0, requiredAlien);
         }
         foreach (var slot in inventory.GetAlienLoadOut())
-            if (!IsEnough && slot.SlottedItem.Length == 0 && FindFree(null) is { } alien) profileInterface.EquipAlien(slot.SlotIndex, alien);
+            if (!IsEnough && slot.SlottedItem.Length == 0 && FindUnequipped(baseId: null) is { } alien) profileInterface.EquipAlien(slot.SlotIndex, alien);
         return new Deferred().Resolve();
     }
 
-    /// <summary>Returns the latest alien that isn't in the team, or null.</summary>
-    string? FindFree(string? baseId) => inventory.GetAllAliens().LastOrDefault(alien =>
+    /// <summary>Returns the ID of the latest alien that isn't in the team, or null.</summary>
+    /// <param name="baseId">The kind of alien. Null for any.</param>
+    string? FindUnequipped(string? baseId) => inventory.GetAllAliens().LastOrDefault(alien =>
         !inventory.IsAlienEquipped(alien.ItemInformation.InstanceID) && (baseId == null || alien.Representation.AlienBase.BaseID == baseId))
         ?.ItemInformation.InstanceID;
 }

@@ -39,7 +39,7 @@ public sealed class TutorialRequirementOpenLoot : TutorialRequirement
 
     public string LootBaseID { get; }
 
-    /// <summary>The dialogue when the player looks for the crystal. May be empty.</summary>
+    /// <summary>The dialogue when the list of crystals opens, before the player has chosen one. May be empty.</summary>
     public string OnInventoryEnterDialog { get; }
 
     /// <summary>The dialogue when the crystal is open. May be empty.</summary>

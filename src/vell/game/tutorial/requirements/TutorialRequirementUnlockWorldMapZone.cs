@@ -40,11 +40,11 @@ public sealed class TutorialRequirementUnlockWorldMapZone : TutorialRequirement
 
     protected override IPromise DoSatisfy()
     {
-        if (FirstNode() is { } node && progressManager.GetOrCreateMapProgress(GalaxyId) is { } progress)
+        if (GetFirstNodeId() is { } nodeId && progressManager.GetOrCreateMapProgress(GalaxyId) is { } progress)
         {
-            var save = progress.GetExistingNodeSave(ZoneId, node) ?? progress.CreateNodeSave(ZoneId, node);
+            var save = progress.GetExistingNodeSave(ZoneId, nodeId) ?? progress.CreateNodeSave(ZoneId, nodeId);
             if (save.State == WorldMapNodeState.Locked) save.SetState(WorldMapNodeState.UnlockedUnvisited);
-            progress.SetNodeToFocusOn(ZoneId, node);
+            progress.SetNodeToFocusOn(ZoneId, nodeId);
         }
         return new Deferred().Resolve();
     }
@@ -53,8 +53,8 @@ public sealed class TutorialRequirementUnlockWorldMapZone : TutorialRequirement
     {
         if (galaxyDatabase.GetGalaxyForId(GalaxyId) == null) return true;
         if (progressManager.GetExistingMapProgress(GalaxyId) is not { } progress) return false;
-        return FirstNode() is not { } node || (progress.GetExistingNodeSave(ZoneId, node)?.State ?? WorldMapNodeState.Locked) != WorldMapNodeState.Locked;
+        return GetFirstNodeId() is not { } nodeId || (progress.GetExistingNodeSave(ZoneId, nodeId)?.State ?? WorldMapNodeState.Locked) != WorldMapNodeState.Locked;
     }
 
-    string? FirstNode() => galaxyDatabase.GetGalaxyForId(GalaxyId)?.GetZoneForId(ZoneId)?.Nodes.FirstOrDefault()?.Id;
+    string? GetFirstNodeId() => galaxyDatabase.GetGalaxyForId(GalaxyId)?.GetZoneForId(ZoneId)?.Nodes.FirstOrDefault()?.Id;
 }

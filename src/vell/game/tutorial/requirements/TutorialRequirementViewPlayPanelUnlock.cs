@@ -6,6 +6,7 @@ namespace Vell.Game.Tutorial;
 
 public sealed class TutorialRequirementViewPlayPanelUnlockDescriptor : BaseTutorialRequirementDescriptor
 {
+    /// <summary>The name of the game mode's button.</summary>
     [Authored] public string buttonUnlockRequirement = "QuickPlay";
 }
 

@@ -5,9 +5,10 @@ namespace Vell.Game.WorldMap;
 /// <summary>Helpers for the map's cameras, which measure a rectangle and ask a camera to show it.</summary>
 static class CameraRequests
 {
+    /// <summary>Returns the area that a camera must frame to show the rectangle, or an area without size at the world's origin if there is no rectangle.</summary>
     public static CameraTargetInfo Measure(UIRect? rect, bool isAdditive = false)
     {
-        if (rect == null) return new(Vector3.Zero, Vector3.Zero, 1, 0, isAdditive);
+        if (rect == null) return new(Vector3.Zero, Vector3.Zero, CaptureAspect: 1, CaptureDiagonal: 0, isAdditive);
         var area = rect.Rect;
         var (low, high) = (rect.ToWorld(new(area.Min, 0)), rect.ToWorld(new(area.Max, 0)));
         return new((low + high) / 2, rect.EulerAngles, area.Width / area.Height, Vector3.Distance(low, high), isAdditive);

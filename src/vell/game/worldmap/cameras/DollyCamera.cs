@@ -6,12 +6,15 @@ namespace Vell.Game.WorldMap;
 public sealed class DollyCamera : VantrelInitializableBehaviour, ICameraTargetInfoSource
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;
+
+    /// <summary>If negative, controls the camera itself instead of a layer on top of it.</summary>
     [Authored] internal int offsetLayer = -1;
     [Authored] internal float priority;
     [Inject] readonly ICameraHandlerSource cameraHandlerSource = null!;
 
     CameraOverrideHandle? overrideHandle;
 
+    /// <summary>At the world's origin until a position is given.</summary>
     public CameraTargetInfo TargetInfo { get; private set; } = CameraRequests.Measure(null);
 
     public void RepositionAndLookAt(Vector3 pos, Vector3 lookAtPos) => RepositionAndLookAlong(pos, lookAtPos - pos);

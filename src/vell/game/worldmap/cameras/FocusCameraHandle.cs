@@ -7,8 +7,12 @@ public sealed class FocusCameraHandle : VantrelInitializableBehaviour, ICameraTa
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;
     [Authored] internal UIRect? viewRect;
+
+    /// <summary>If negative, controls the camera itself instead of a layer on top of it.</summary>
     [Authored] internal int offsetLayer = -1;
     [Authored] internal float priority;
+
+    /// <summary>Whether the rectangle is an offset to what the camera shows otherwise.</summary>
     [Authored] internal bool isAdditive;
     [Inject] readonly ICameraHandlerSource cameraHandlerSource = null!;
 

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Turns an object in the planets' world towards the camera.</summary>
+/// <summary>Turns an object behind the map towards the camera that shows the planet. Runs after the camera has been placed.</summary>
 [CallbackOrder(Late = 500)]
 public sealed class GRBWorldMapFaceBackgroundCamera : Component
 {

@@ -7,6 +7,8 @@ public sealed class InteractiveCamera : VantrelInitializableBehaviour, ICameraTa
 {
     [Authored] internal MapCameraMotion cameraConfig = null!;
     [Authored] internal UIRect viewRect = null!;
+
+    /// <summary>If negative, controls the camera itself instead of a layer on top of it.</summary>
     [Authored] internal int offsetLayer = -1;
     [Authored] internal float priority;
     [Authored] internal float minDiagonal = 1, maxDiagonal = 100;

@@ -6,12 +6,16 @@ namespace Vell.Game.WorldMap;
 /// <summary>How fast a camera of the map follows its target.</summary>
 public sealed class MapCameraMotion : Asset, ICameraConfig
 {
+    const float NoLimit = 0;
+
     /// <summary>How far the camera lags behind, in seconds.</summary>
     [Authored] public float MoveTime { get; init; }
+
+    /// <summary>How far the zoom lags behind, in seconds.</summary>
     [Authored] public float ZoomTime { get; init; }
 
-    public ICameraConfigDimension Move => field ??= new CameraConfigDimension(MoveTime, 0);
-    public ICameraConfigDimension Zoom => field ??= new CameraConfigDimension(ZoomTime, 0);
+    public ICameraConfigDimension Move => field ??= new CameraConfigDimension(MoveTime, MaxVelocity: NoLimit);
+    public ICameraConfigDimension Zoom => field ??= new CameraConfigDimension(ZoomTime, MaxVelocity: NoLimit);
     public ICameraConfigDimension Rotate => CameraConfigDimension.Zero;
     public bool IgnoreTimeScaling => false;
     public bool AdjustToPreviousLayers => false;

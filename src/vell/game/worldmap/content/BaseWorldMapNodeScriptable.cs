@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The id of a node is the name of its file.</summary>
+/// <summary>Both ids of a node are the name of its file.</summary>
 [LiveContent]
 public abstract class BaseWorldMapNodeScriptable : Asset, IBaseWorldMapNodeData
 {

@@ -1,5 +1,6 @@
 namespace Vell.Game.WorldMap;
 
+/// <summary>The content file of a galaxy. When the galaxy closes depends on its bundle, so only the <see cref="WorldMapData"/> made from it has an expiry date.</summary>
 [LiveContent]
 public sealed class WorldMapGalaxyScriptable : Asset, IWorldMapData
 {

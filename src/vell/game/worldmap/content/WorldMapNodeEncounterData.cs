@@ -2,7 +2,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>All values of an encounter node, for nodes that are put together by code.</summary>
+/// <summary>The values of an <see cref="IWorldMapNodeEncounterData"/>, which explains them. For nodes that are put together by code.</summary>
 public struct WorldMapNodeEncounterDataConfig
 {
     public string Id;

@@ -9,19 +9,19 @@ public readonly struct EncounterDialogInformation
 
     /// <summary>
     /// Picks random lines. At the start the player's hero speaks first, then the opponent. After a victory the beaten opponent speaks first, then the
-    /// hero. After a defeat only the opponent speaks, and also if both sides have the same hero.
+    /// hero. Only the opponent speaks after a defeat, and always if both sides have the same hero.
     /// </summary>
     public EncounterDialogInformation(ICharacterBase? leftCharacterBase, ICharacterBase rightCharacterBase)
     {
         var leftHero = leftCharacterBase?.BaseID == rightCharacterBase.BaseID ? null : leftCharacterBase;
-        StartCombatDialogueIds = [.. OneOf(leftHero?.QuickplayBeginDialogueKeys), .. OneOf(rightCharacterBase.QuickplayBeginDialogueKeys)];
-        WinCombatDialogIds = [.. OneOf(rightCharacterBase.QuickplayLoseDialogueKeys), .. OneOf(leftHero?.QuickplayWinDialogueKeys)];
-        LoseCombatDialogIds = OneOf(rightCharacterBase.QuickplayWinDialogueKeys);
+        StartCombatDialogueIds = [.. PickOne(leftHero?.QuickplayBeginDialogueKeys), .. PickOne(rightCharacterBase.QuickplayBeginDialogueKeys)];
+        WinCombatDialogIds = [.. PickOne(rightCharacterBase.QuickplayLoseDialogueKeys), .. PickOne(leftHero?.QuickplayWinDialogueKeys)];
+        LoseCombatDialogIds = PickOne(rightCharacterBase.QuickplayWinDialogueKeys);
     }
 
     public IReadOnlyList<string>? StartCombatDialogueIds { get; }
     public IReadOnlyList<string>? WinCombatDialogIds { get; }
     public IReadOnlyList<string>? LoseCombatDialogIds { get; }
 
-    static string[] OneOf(IReadOnlyList<string>? keys) => keys is { Count: > 0 } ? [keys[World.Current.Random.Range(0, keys.Count)]] : [];
+    static string[] PickOne(IReadOnlyList<string>? keys) => keys is { Count: > 0 } ? [keys[World.Current.Random.Range(0, keys.Count)]] : [];
 }

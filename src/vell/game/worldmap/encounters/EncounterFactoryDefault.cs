@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Creates a battle of the player's team against itself.</summary>
+/// <summary>Creates the battle that is fought if no other is pending: the player's team against itself.</summary>
 public sealed class EncounterFactoryDefault(
     World world, IReadableInventory inventory, SceneDatabase sceneDatabase,
     CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
@@ -19,7 +19,7 @@ public sealed class EncounterFactoryDefault(
         float difficulty = difficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty();
         return new MutableEncounterInstance
         {
-            EncounterSource = new EncounterSourceAdHoc(sceneDatabase.Menu, sceneDatabase.Menu),
+            EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: sceneDatabase.Menu, sceneToAbortTo: sceneDatabase.Menu),
             LeftTeam = new(difficulty, characters, aliens),
             RightTeam = new(difficulty, characters, aliens),
             EncounterEnvironment = environment ?? world.Resources.TryLoad<EnvironmentScriptable>(DefaultEnvironment),

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Creates the bout at a node of the star map.</summary>
+/// <summary>Creates the battle at a node of the star map.</summary>
 public sealed class EncounterFactoryWorldMap(
     IReadableInventory inventory, SceneDatabase sceneDatabase,
     CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
@@ -37,7 +37,7 @@ public sealed class EncounterFactoryWorldMap(
             CurrencyMultiplier = rewards.CurrencyMultiplier!,
             XPMultiplier = rewards.XPMultiplier,
             RewardInformation = rewards,
-            DialogInformation = ChooseLines(node, heroes),
+            DialogInformation = ChooseDialogues(node, heroes),
         };
     }
 
@@ -51,8 +51,8 @@ public sealed class EncounterFactoryWorldMap(
         var guests = scripting.GuestTorks.Where(static guest => guest.AlienBase != null).ToList();
         aliens.RemoveAll(alien => guests.Exists(guest => guest.AlienBase == alien.Representation.AlienBase));
         aliens.InsertRange(0, guests.Select(guest => CreateGuest(guest, scripting.GuestTorksCanBeInventoryTorks)));
-        int places = inventory.GetAlienLoadOut().Count;
-        if (aliens.Count > places) aliens.RemoveRange(places, aliens.Count - places);
+        int slotCount = inventory.GetAlienLoadOut().Count;
+        if (aliens.Count > slotCount) aliens.RemoveRange(slotCount, aliens.Count - slotCount);
         return aliens;
     }
 
@@ -77,14 +77,14 @@ public sealed class EncounterFactoryWorldMap(
     AlienInstanceRecipe CreateAlien(IAlienTemplate alien, int starTier, int level) =>
         torkRecipeFactoryBase.Create(alien.AlienBase, alien.ArchetypeId, starTier, level);
 
-    /// <summary>Nodes without dialogues of their own get random lines.</summary>
-    static EncounterDialogInformation ChooseLines(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
+    /// <summary>Nodes without dialogues of their own get random lines. At the others, the opponent says all of its victory lines if the player loses.</summary>
+    static EncounterDialogInformation ChooseDialogues(IWorldMapNodeEncounterData node, List<CombatCharacterInstanceRecipe> heroes)
     {
         var opponent = node.EnemyInstance.CharacterBase!;
         if (node.StartCombatDialogId.Length == 0 && node.WinCombatDialogId.Length == 0)
             return new(heroes.FirstOrDefault()?.CharacterRecipe.Representation.CharacterBase, opponent);
-        return new(LineOf(node.StartCombatDialogId), LineOf(node.WinCombatDialogId), opponent.QuickplayWinDialogueKeys);
+        return new(ToDialogueIds(node.StartCombatDialogId), ToDialogueIds(node.WinCombatDialogId), opponent.QuickplayWinDialogueKeys);
 
-        static string[] LineOf(string dialogId) => dialogId.Length == 0 ? [] : [dialogId];
+        static string[] ToDialogueIds(string dialogId) => dialogId.Length == 0 ? [] : [dialogId];
     }
 }

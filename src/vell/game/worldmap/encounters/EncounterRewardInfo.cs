@@ -9,6 +9,8 @@ public sealed class EncounterRewardInfo
 public sealed class EncounterRewardInfoAlien
 {
     public string? InstanceId { get; set; }
+
+    /// <summary>Null if neither side has won.</summary>
     public bool? DidWinBattle { get; set; }
     public int Level { get; set; }
 }

@@ -9,12 +9,15 @@ public sealed class EncounterTeam(
 
     /// <summary>In the order in which they fight.</summary>
     public List<AlienInstanceRecipe> Aliens { get; } = [.. aliens];
+
+    /// <summary>How hard the team is to beat. The list of quick battles compares the values of both sides.</summary>
     public float Difficulty { get; } = difficulty;
 
     /// <summary>Throws if there are no aliens.</summary>
     public int HighestLevel => Aliens.Max(alien => alien.Progress.Level.Current);
 
     /// <summary>Describes the aliens that fought, for distributing the experience.</summary>
+    /// <param name="didWin">Null if neither side has won.</param>
     public IEnumerable<EncounterRewardInfoAlien> Describe(bool? didWin) => Aliens.Select(alien =>
         new EncounterRewardInfoAlien { InstanceId = alien.InstanceID, DidWinBattle = didWin, Level = alien.Progress.Level.Current });
 }

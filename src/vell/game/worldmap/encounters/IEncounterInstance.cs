@@ -12,7 +12,11 @@ public interface IEncounterInstance
     /// <summary>The player's team.</summary>
     EncounterTeam LeftTeam { get; }
     EncounterTeam RightTeam { get; }
+
+    /// <summary>Whether the player has won this battle before.</summary>
     bool HasBeatenBefore { get; }
+
+    /// <summary>The difficulty rating that the opponent was created with.</summary>
     float DifficultyNumber { get; }
     IEncounterEnvironment? EncounterEnvironment { get; }
     EncounterDialogInformation DialogInformation { get; }
@@ -20,6 +24,8 @@ public interface IEncounterInstance
     RewardInformation RewardInformation { get; }
     IFixedRewards? FixedRewards { get; }
     ILotteryRewards? LotteryRewards { get; }
+
+    /// <summary>Has no effect: the rewards already include the factor for coins, and the one for gems isn't applied.</summary>
     IReadOnlyDictionary<CurrencyType, float> CurrencyMultiplier { get; }
     float XPMultiplier { get; }
 

@@ -8,7 +8,10 @@ public sealed class PendingGalaxyManager(VellGalaxyMapDatabase galaxyDB)
     public GameMode GameMode { get; set; } = GameMode.WorldMapStory;
     public bool HasPendingGalaxy => pendingGalaxy != null;
 
-    /// <summary>The training galaxy if none was chosen. If the circus was chosen and has been replaced since, this is the new one.</summary>
+    /// <summary>
+    /// The chosen galaxy. If there is none, reading this property chooses the training galaxy, or returns null if the build doesn't contain that. If the
+    /// circus was chosen, which is newly generated every few days, this is always the current one.
+    /// </summary>
     public IWorldMapData PendingGalaxy
     {
         get

@@ -17,10 +17,10 @@ static class PlayerTeam
     }
 
     /// <summary>The first hero raises the stats of the aliens. Without a hero they keep their own stats.</summary>
-    /// <param name="kind">The word for an alien in log messages.</param>
+    /// <param name="nameInLog">The word for an alien in log messages.</param>
     public static List<AlienInstanceRecipe> CreateTeamAliens(
         this IReadableInventory inventory, AlienInstanceRecipe.FactoryFromInventoryAlien factory,
-        IReadOnlyList<CombatCharacterInstanceRecipe> heroes, string kind = "tork")
+        IReadOnlyList<CombatCharacterInstanceRecipe> heroes, string nameInLog = "tork")
     {
         var hero = heroes.Count > 0 ? heroes[0].CharacterRecipe : null;
         var aliens = new List<AlienInstanceRecipe>();
@@ -28,7 +28,7 @@ static class PlayerTeam
         {
             if (slot.SlottedItem.Length == 0) continue;
             if (inventory.GetAlien(slot.SlottedItem) is { } alien) aliens.Add(factory.Create(alien, hero));
-            else Snitch.LogError($"Could not find {kind} instance for instance id: {slot.SlottedItem}");
+            else Snitch.LogError($"Could not find {nameInLog} instance for instance id: {slot.SlottedItem}");
         }
         return aliens;
     }

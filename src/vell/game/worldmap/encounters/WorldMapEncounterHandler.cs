@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Makes the bout of a node the next battle, and stores its result until the map shows it.</summary>
+/// <summary>Makes a node's battle the next one, and stores its result until the map shows it.</summary>
 public sealed class WorldMapEncounterHandler(PendingEncounterManager pendingEncounterManager, EncounterFactoryWorldMap encounterFactory)
 {
     public void SetupEncounter(IWorldMapNodeEncounterData node, IWorldMapZoneData zone, WorldMapProgress galaxyProgress, GameMode gameMode)

@@ -4,8 +4,8 @@ using Vell.Framework.Data;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Builds the circus: a theme for each zone and a team for each villain. Takes what a record specifies, and draws everything else at random. The
-/// battles have no rules or lines of their own; the villains differ in when they swap their aliens.
+/// Builds the circus: a theme for each zone and a team for each villain. Takes what the record in the player's profile specifies, and draws everything
+/// else at random. The battles have no rules or lines of their own; the villains differ in when they swap their aliens.
 /// </summary>
 sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IReadOnlyList<IDataContainer> recordedZones)
 {
@@ -44,10 +44,10 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
         var record = recordedZones.ElementAtOrDefault(index);
         var themes = info.PossibleZoneThemes;
         var unused = Array.FindAll(themes, theme => !usedThemes.Contains(theme));
-        var theme = Choose(themes, record?.GetStringValue(kZoneThemeData), unused.Length > 0 ? unused : themes);
+        var theme = GetRecordedOrRandom(themes, record?.GetStringValue(kZoneThemeData), unused.Length > 0 ? unused : themes);
         if (theme == null)
         {
-            Record("", []);
+            RecordZone("", []);
             return null;
         }
 
@@ -58,18 +58,18 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
         for (int node = 0; node < info.VillainInfo.Length; node++)
         {
             var villain = info.VillainInfo[node];
-            var pool = PoolOf(theme, villain.villainType);
-            var team = Choose(pool, recordedVillains.ElementAtOrDefault(node), pool);
+            var possibleTeams = GetTeams(theme, villain.villainType);
+            var team = GetRecordedOrRandom(possibleTeams, recordedVillains.ElementAtOrDefault(node), possibleTeams);
             villains.Add(team?.AssetName ?? "");
             if (team != null) nodes.Add(BuildNode("hero_mode_node" + node.ToString(CultureInfo.InvariantCulture), theme, villain, team));
         }
-        Record(theme.AssetName, villains);
+        RecordZone(theme.AssetName, villains);
         TotalNodes += nodes.Count;
         string id = "hero_mode_zone" + index.ToString(CultureInfo.InvariantCulture);
         return new(id, id, [.. nodes], lotteryReward: null, theme.ZoneEnvironment, theme.ZoneBackground);
     }
 
-    void Record(string theme, List<string> villains)
+    void RecordZone(string theme, List<string> villains)
     {
         var zone = new MutableDataContainer();
         zone.SetValue(kVillainIds, villains);
@@ -78,7 +78,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
     }
 
     /// <summary>Returns the recorded asset if it still exists, otherwise a random one of the candidates.</summary>
-    T? Choose<T>(T[] all, string? recordedName, T[] candidates) where T : Asset
+    T? GetRecordedOrRandom<T>(T[] all, string? recordedName, T[] candidates) where T : Asset
     {
         if (Array.Find(all, asset => asset.AssetName == recordedName) is { } found) return found;
         if (candidates.Length == 0)
@@ -118,7 +118,7 @@ sealed class HeroModeGalaxyBuilder(HeroModeWorldMapGalaxyScriptable circus, IRea
         });
     }
 
-    static CombatCharacterInstanceTemplateScriptable[] PoolOf(HeroModeZoneThemeScriptable theme, VillainType type) => type switch
+    static CombatCharacterInstanceTemplateScriptable[] GetTeams(HeroModeZoneThemeScriptable theme, VillainType type) => type switch
     {
         VillainType.Minor => theme.MinorEnemyPool,
         VillainType.Major => theme.MajorEnemyPool,

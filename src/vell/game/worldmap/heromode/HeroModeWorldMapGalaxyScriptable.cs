@@ -12,6 +12,8 @@ public sealed class HeroModeWorldMapGalaxyScriptable : Asset
     [Authored] public HeroModeZoneGenerationScriptable[] ZoneInfos { get; init; } = [];
 
     public string GalaxyId => WorldMapData.NameOrUnidentified(galaxyId);
+
+    /// <summary>Always null: each player's circus ends at another time, which <see cref="VellHeroModeManager"/> knows.</summary>
     public DateTime? ExpiryDate => null;
     public bool HasExpiryDate => false;
     public bool SaveDataExpiresWithAssetBundle => false;

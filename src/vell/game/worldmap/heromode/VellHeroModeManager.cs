@@ -38,7 +38,7 @@ public sealed class VellHeroModeManager
     /// <summary>Null if the content has no circus.</summary>
     public string? Id => circus?.GalaxyId;
 
-    /// <summary>Generates the first circus when it is first called.</summary>
+    /// <summary>Loads the circus on the first call, or generates one if the player's profile contains none.</summary>
     public WorldMapData? GetWorldMapData()
     {
         if (worldMapData != null) return worldMapData;
@@ -48,20 +48,24 @@ public sealed class VellHeroModeManager
     }
 
     /// <summary>
-    /// Whether the circus has expired. It also counts as expired if it ends later than one that starts now, because it was then started with a wrong clock.
+    /// Whether the circus has expired. It also counts as expired if it ends more than a day later than one that starts now, because it was then started
+    /// with a wrong clock.
     /// </summary>
     public bool IsOver
     {
         get
         {
+            // Makes sure that the circus and its times are loaded.
             GetWorldMapData();
             var now = timeService.CurrentGlobalUTCDateTime;
             return circus != null && (endTime < now || endTime > now.AddDays(circus.NumberOfDaysActive + 1));
         }
     }
 
+    /// <summary>Returns the size and the times of the circus, but not how far the player has got.</summary>
     public HeroModeUIInfo GetHeroModeProgress()
     {
+        // Makes sure that the circus and its times are loaded.
         GetWorldMapData();
         return new(totalNodes, endTime, startTime);
     }

@@ -5,7 +5,7 @@ using Vell.Game.Profile;
 namespace Vell.Game.WorldMap;
 
 /// <summary>
-/// Replaces the circus when its time is over. The old one stays until the server has deleted its progress. If the server
+/// Replaces the circus, a generated galaxy, when its time is over. The old one stays until the server has deleted its progress. If the server
 /// refuses, the next start of the game tries again.
 /// </summary>
 public sealed class VellHeroModeScheduler : Component
@@ -39,7 +39,8 @@ public sealed class VellHeroModeScheduler : Component
 
     void Report(WorldMapProgress.ZoneAndNode lastBeaten)
     {
-        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.HeroMode.EventTypeHeroModeReset, true);
+        const bool IncludeContexts = true;
+        var analyticsEvent = analyticsEventFactory.Create(VellAnalyticsEvents.HeroMode.EventTypeHeroModeReset, IncludeContexts);
         analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.MapID, Id!);
         if (lastBeaten.ZoneId != null) analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.ZoneID, lastBeaten.ZoneId);
         if (lastBeaten.NodeId != null) analyticsEvent.SetParam(VellAnalyticsContexts.BattleParams.StoryMode.NodeID, lastBeaten.NodeId);

@@ -6,7 +6,7 @@ public sealed class MapBackdrop : Component
 {
     internal const string Template = "Prefabs/Map/Backdrop";
 
-    /// <summary>How far the planet turns below the traveller between the first and the last node, in degrees.</summary>
+    /// <summary>How far the planet turns while the player scrolls from the first node to the last, in degrees.</summary>
     const float Turn = 26;
 
     /// <summary>An additional turn at the first node, in degrees. Otherwise the second node would hide the beacon.</summary>
@@ -16,7 +16,7 @@ public sealed class MapBackdrop : Component
     /// <summary>Darkens the planet of the circus. It is as striped as the tents in front of it, which would be hard to see.</summary>
     static readonly Color circusPlanetColor = Color.FromHex("#8F86C4");
 
-    /// <summary>How far other planets drift between the first and the last node.</summary>
+    /// <summary>How far the neighbouring planets drift while the player scrolls from the first node to the last.</summary>
     const float NeighbourParallax = 130;
 
     /// <summary>The edges of the screen, in the units of a background's anchors.</summary>
@@ -53,7 +53,7 @@ public sealed class MapBackdrop : Component
         ShowNeighbour(previousWorld, map.GetPreviousZone(zone.Id));
         ambience?.Destroy();
         ambience = instantiator.Copy("Templates/Map/Ambience/" + world.Name, Transform);
-        isLit = IsDone(zone);
+        isLit = IsComplete(zone);
         beaconLit.Color = Color.White.WithAlpha(isLit ? 1 : 0);
     }
 
@@ -66,10 +66,11 @@ public sealed class MapBackdrop : Component
         float alpha = beaconLit.Color.A;
         if (isLit && alpha < 1) beaconLit.Color = Color.White.WithAlpha(MathF.Min(1, alpha + World.Time.Delta / SecondsToLight));
 
-        // Follows the camera, which lags behind the finger.
+        // 0 at the first node and 1 at the last. Follows the camera, which lags behind the finger.
         float progress = scrolling.OffsetToT(cameras.NodeRawCamera.Transform.Position.X);
         if (progress == shownProgress) return;
         shownProgress = progress;
+        // The additional turn ends after a quarter of the way.
         globe.LocalEulerAngles = new(0, 0, (progress - 1) * Turn - FirstTurn * MathF.Max(0, 1 - 4 * progress));
         neighbours.AnchoredPosition = new(-progress * NeighbourParallax, 0);
     }
@@ -88,8 +89,8 @@ public sealed class MapBackdrop : Component
         picture.Object.SetActive(zone != null);
         if (zone == null) return;
         var world = new MapWorld(zone.ZoneData);
-        picture.Sprite = World.Resources.Load<Sprite>(IsDone(zone) ? world.SmallPlanetLit : world.SmallPlanet);
+        picture.Sprite = World.Resources.Load<Sprite>(IsComplete(zone) ? world.SmallPlanetLit : world.SmallPlanet);
     }
 
-    static bool IsDone(VellMapZone zone) => zone.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
+    static bool IsComplete(VellMapZone zone) => zone.Nodes.All(static node => node.State == WorldMapNodeState.Complete);
 }

@@ -9,11 +9,11 @@ static class MapBackdropTemplate
     {
         var sky = root.Child("Sky").Layer(Layers.Space).Fill();
         sky.Add<Canvas>(canvas => (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.Background, -20));
-        var skyImage = MapTemplates.Cover(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
+        var skyImage = MapTemplates.AddCoveringPicture(sky.Child("Ground"), "kit/backgrounds/space_canyon_0_sky");
         var holder = sky.Child("Background").Fill();
-        var nebula = MapTemplates.Cover(holder.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
-        Drift("map_2_stars_far", .06f);
-        Drift("map_3_stars_near", .14f);
+        var nebula = MapTemplates.AddCoveringPicture(holder.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
+        AddDriftingStars("map_2_stars_far", speed: .06f);
+        AddDriftingStars("map_3_stars_near", speed: .14f);
 
         var neighbours = sky.Child("Neighbours").Fill();
         var next = neighbours.Child("Next").At(893, 425, 230, 230).Picture("kit/planets/lagoon_small");
@@ -49,9 +49,10 @@ static class MapBackdropTemplate
             (backdrop.backgroundHolder, backdrop.planet, backdrop.beacon, backdrop.beaconLit) = (holder.UIRect, planet, beacon, beaconLit);
         });
 
-        void Drift(string layer, float speed)
+        void AddDriftingStars(string layer, float speed)
         {
             var stars = sky.Child(layer).Fill();
+            // Three copies side by side, because the layer moves by up to a screen's width.
             for (int i = -1; i <= 1; i++)
                 stars.Child("Tile").Fill(i * ScreenInfo.CanvasWidth, 0, -i * ScreenInfo.CanvasWidth, 0).Picture("kit/backgrounds/" + layer, keepsShape: false);
             stars.Add<MapParallax>(parallax => parallax.speed = speed);

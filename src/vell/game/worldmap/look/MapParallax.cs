@@ -1,9 +1,10 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>A layer of the sky that moves more slowly than the nodes and repeats horizontally.</summary>
+/// <summary>A layer of the sky that moves more slowly than the nodes and repeats horizontally. Runs after the camera has been placed.</summary>
 [CallbackOrder(Late = 500)]
 public sealed class MapParallax : Component
 {
+    /// <summary>As a fraction of the nodes' speed.</summary>
     [Authored] internal float speed;
     [Inject] readonly IWorldMapCameraSourceProvider cameras = null!;
 

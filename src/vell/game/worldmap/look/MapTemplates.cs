@@ -4,25 +4,26 @@ namespace Vell.Game.WorldMap;
 
 static class MapTemplates
 {
-    const float Scale = 1 / MapPath.CanvasUnitsPerWorldUnit;
-    const string Waits = "Waits", Rests = "Rests", Breathes = "Breathes", Here = "Here", Comes = "Comes";
+    const float WorldUnitsPerCanvasUnit = 1 / MapPath.CanvasUnitsPerWorldUnit;
+    const string IsWaitingParameter = "Waits", RestingState = "Rests", BreathingState = "Breathes", IconRestingState = "Here", IconAppearingState = "Comes";
 
-    static readonly StateMachine node = new StateMachine("Map node")
-        .Trigger(NodeLook.Pops).Bool(Waits)
-        .State(Rests, new Clip(1).Scale("Body", (0, 1)))
-        .State(Breathes, new Clip(1.8f, loops: true).Scale("Body", (0, new Vector2(1, 1)), (.9f, new Vector2(1.05f, 1.05f)), (1.8f, new Vector2(1, 1))))
+    static readonly StateMachine nodeStates = new StateMachine("Map node")
+        .Trigger(NodeLook.HopTrigger).Bool(IsWaitingParameter)
+        .State(RestingState, new Clip(1).Scale("Body", (0, 1)))
+        .State(BreathingState, new Clip(1.8f, loops: true).Scale("Body", (0, new Vector2(1, 1)), (.9f, new Vector2(1.05f, 1.05f)), (1.8f, new Vector2(1, 1))))
         .State("Hops", new Clip(.45f)
             .Scale("Body", (0, new Vector2(1, 1)), (.08f, new Vector2(1.12f, .86f)), (.24f, new Vector2(.92f, 1.16f), Ease.Out), (.34f, new Vector2(1.12f, .88f), Ease.In), (.45f, new Vector2(1, 1)))
             .Move("Body", (0, 0), (.08f, 0), (.22f, new Vector2(0, 46), Ease.Out), (.34f, 0, Ease.In)))
-        .FromAny("Hops", 0, Condition.Triggered(NodeLook.Pops))
-        .Transition("Hops", Rests, 0, Condition.Played())
-        .Transition(Rests, Breathes, .2f, Condition.True(Waits))
-        .Transition(Breathes, Rests, .2f, Condition.False(Waits));
+        .FromAny("Hops", duration: 0, Condition.Triggered(NodeLook.HopTrigger))
+        .Transition("Hops", RestingState, duration: 0, Condition.Played())
+        .Transition(RestingState, BreathingState, duration: .2f, Condition.True(IsWaitingParameter))
+        .Transition(BreathingState, RestingState, duration: .2f, Condition.False(IsWaitingParameter));
 
-    static readonly StateMachine post = new StateMachine("Node post")
-        .State(Here, new Clip(1).Scale("Picture", (0, 1)))
-        .State(Comes, new Clip(.4f).Scale("Picture", (0, .01f), (.4f, 1, Ease.Back)))
-        .Transition(Comes, Here, 0, Condition.Played());
+    /// <summary>For the icon beside a node.</summary>
+    static readonly StateMachine iconStates = new StateMachine("Node post")
+        .State(IconRestingState, new Clip(1).Scale("Picture", (0, 1)))
+        .State(IconAppearingState, new Clip(.4f).Scale("Picture", (0, .01f), (.4f, 1, Ease.Back)))
+        .Transition(IconAppearingState, IconRestingState, duration: 0, Condition.Played());
 
     /// <summary>The strip of nodes is placed in the world, because the player drags the camera that shows it.</summary>
     [Template(ProgressionMapArea.Template)]
@@ -31,7 +32,7 @@ static class MapTemplates
         var strip = AddWorldCanvas(root, Layers.Map, 10);
         var group = strip.Add<CanvasGroup>();
         var nodes = strip.Child("Nodes").Rect(Anchor.Center, 0, 0, 0, 0);
-        var template = Node(nodes.Child("Node").Rect(Anchor.Center, 0, 0, 200, 200));
+        var template = AddNode(nodes.Child("Node").Rect(Anchor.Center, 0, 0, 200, 200));
         var traveller = strip.Child("Traveller").Rect(Anchor.Center, 0, 0, 0, 0);
         traveller.Child("Shadow").Rect(Anchor.Center, 0, 2, 110, 30).Picture("kit/fx/shadow", keepsShape: false);
         var figure = traveller.Child("Figure").Rect(Anchor.Center, 0, 0, 0, 0).Add<SkeletonGraphic>(figure =>
@@ -43,14 +44,14 @@ static class MapTemplates
     internal static TemplateNode AddWorldCanvas(TemplateNode root, int layer, int order)
     {
         root.Layer(layer).Rect(Anchor.Center, 0, 0, 0, 0);
-        root.Transform.LocalScale = new(Scale);
+        root.Transform.LocalScale = new(WorldUnitsPerCanvasUnit);
         root.Add<Canvas>(canvas => (canvas.Mode, canvas.SortingOrder) = (CanvasMode.World, order));
         return root;
     }
 
-    static VellNodeViewEncounter Node(TemplateNode root)
+    static VellNodeViewEncounter AddNode(TemplateNode root)
     {
-        var line = Line(root.Child("Line").Rect(Anchor.Center, 0, 0, 0, 0));
+        var line = AddPathLine(root.Child("Line").Rect(Anchor.Center, 0, 0, 0, 0));
         var glow = root.Child("Glow", active: false).Rect(Anchor.Center, 0, 0, 400, 400);
         glow.Picture("kit/fx/glow_amber");
         glow.Add<Pulse>();
@@ -74,9 +75,9 @@ static class MapTemplates
 
         var focus = root.Child("Focus", active: false).Rect(Anchor.Center, 0, 0, 0, 0);
         var viewRect = focus.Child("View").Rect(Anchor.Center, 0, 0, ScreenInfo.CanvasWidth * .94f, 1).UIRect;
-        var handle = focus.Add<FocusCameraHandle>(handle => (handle.cameraConfig, handle.viewRect, handle.priority) = (Motion(root), viewRect, 10));
+        var handle = focus.Add<FocusCameraHandle>(handle => (handle.cameraConfig, handle.viewRect, handle.priority) = (LoadCameraMotion(root), viewRect, 10));
 
-        var animator = root.Add<Animator>(animator => animator.Machine = node);
+        var animator = root.Add<Animator>(animator => animator.Machine = nodeStates);
         var view = root.Add<VellNodeViewEncounter>(view =>
         {
             (view.focusCameraHandle, view.forwardLine, view.nodeInfo) = (handle, line, number);
@@ -87,26 +88,27 @@ static class MapTemplates
             (look.view, look.face, look.portrait, look.animator) = (view, face, portrait, animator);
             (look.glow, look.ring, look.hat) = (glow.Object, ring.Object, hat.Object);
         });
-        // The icon beside a node: a letter that Vell has to deliver, and a cup of tea after the bout.
-        var postNode = root.Child("Post", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
-        var picture = postNode.Child("Picture").Fill().Picture("kit/icons/letter");
-        var entrance = postNode.Add<Animator>(animator => animator.Machine = post);
+        // The icon beside a node: a letter that the messenger Vell has to deliver, and a cup of tea after the battle.
+        var iconNode = root.Child("Post", active: false).Rect(Anchor.BottomLeft, -26, -16, 104, 104);
+        var picture = iconNode.Child("Picture").Fill().Picture("kit/icons/letter");
+        var iconAnimator = iconNode.Add<Animator>(animator => animator.Machine = iconStates);
 
-        var locked = State(WorldMapNodeState.Locked);
-        SetBreathing(locked, false);
-        HidePost(locked);
-        var unlocked = State(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
+        // The steps that show each change of the node. Those with the highest priority run first, those with the same priority together.
+        var locked = AddState(WorldMapNodeState.Locked);
+        SetBreathing(locked, isWaiting: false);
+        HideIcon(locked);
+        var unlocked = AddState(WorldMapNodeState.UnlockedUnvisited, "audio/effects/node_unlocked", sparkles);
         unlocked.Add<OnActionQueueTravellerWalks>(step => step.priority = 20);
-        SetBreathing(unlocked, true);
-        ShowPost(unlocked, "kit/icons/letter");
+        SetBreathing(unlocked, isWaiting: true);
+        ShowIcon(unlocked, "kit/icons/letter");
         unlocked.Add<OnActionQueueEncounterUnlockedDialogue>(step => step.priority = 5);
         unlocked.Add<OnActionQueueRestartGameIfNodeRequestRestartGameOnUnlockedUnvisited>(step => step.priority = 1);
-        var visited = State(WorldMapNodeState.UnlockedVisited);
-        SetBreathing(visited, true);
-        HidePost(visited);
-        var complete = State(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
-        SetBreathing(complete, false);
-        ShowPost(complete, "kit/icons/tea");
+        var visited = AddState(WorldMapNodeState.UnlockedVisited);
+        SetBreathing(visited, isWaiting: true);
+        HideIcon(visited);
+        var complete = AddState(WorldMapNodeState.Complete, "audio/effects/node_beaten", sparkles);
+        SetBreathing(complete, isWaiting: false);
+        ShowIcon(complete, "kit/icons/tea");
         // Shows the cup for a moment before the beacon draws all attention.
         complete.Add<OnActionQueueDelay>(step => (step.priority, step.delayInSeconds) = (6, .35f));
         complete.Add<OnActionQueueLightBeacon>(step => step.priority = 5);
@@ -114,18 +116,18 @@ static class MapTemplates
         return view;
 
         void SetBreathing(TemplateNode state, bool isWaiting) => state.Add<OnActionQueueAnimatorBool>(step =>
-            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, Waits, isWaiting, isWaiting ? Breathes : Rests));
+            (step.priority, step.animator, step.boolName, step.setTo, step.endState) = (9, animator, IsWaitingParameter, isWaiting, isWaiting ? BreathingState : RestingState));
 
-        void HidePost(TemplateNode state) => state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, postNode.Object, false));
+        void HideIcon(TemplateNode state) => state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, iconNode.Object, false));
 
-        void ShowPost(TemplateNode state, string icon)
+        void ShowIcon(TemplateNode state, string icon)
         {
             state.Add<OnActionQueueNodeViewSpriteChange>(step => (step.priority, step.imageToChange, step.destinationSprite) = (8, picture, root.Resources.Load<Sprite>(icon)));
-            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, postNode.Object, true));
-            state.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, entrance, Comes, Here));
+            state.Add<OnActionQueueToggleObject>(step => (step.priority, step.target, step.active) = (8, iconNode.Object, true));
+            state.Add<OnActionQueueAnimatorPlay>(step => (step.priority, step.animator, step.startStateAnimated, step.endState) = (7, iconAnimator, IconAppearingState, IconRestingState));
         }
 
-        TemplateNode State(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)
+        TemplateNode AddState(WorldMapNodeState state, string? sound = null, UIParticles? particles = null)
         {
             var stateNode = root.Child(state.ToString());
             stateNode.Add<OnNodeStateChangeDispatcher>(dispatcher => dispatcher.State = state);
@@ -138,19 +140,19 @@ static class MapTemplates
         }
     }
 
-    static PathLine Line(TemplateNode line)
+    static PathLine AddPathLine(TemplateNode line)
     {
-        var dots = new Image[PathLine.MostDots];
+        var dots = new Image[PathLine.MaxDots];
         for (int i = 0; i < dots.Length; i++) dots[i] = line.Child("Dot").Rect(Anchor.Center, 0, 0, 38, 38).Picture("kit/nodes/canyon_path_dot_locked");
         return line.Add<PathLine>(path => path.dots = dots);
     }
 
-    internal static Image Cover(TemplateNode layer, string picture)
+    internal static Image AddCoveringPicture(TemplateNode layer, string picture)
     {
         var image = layer.Fill().Picture(picture, keepsShape: false);
         layer.Add<AspectFitter>(fitter => (fitter.Mode, fitter.Ratio) = (AspectMode.CoverParent, image.PreferredSize.X / image.PreferredSize.Y));
         return image;
     }
 
-    internal static MapCameraMotion Motion(TemplateNode node) => node.Resources.Load<MapCameraMotion>("ScriptableObjects/PlayWorldMap/CameraMotion");
+    internal static MapCameraMotion LoadCameraMotion(TemplateNode node) => node.Resources.Load<MapCameraMotion>("ScriptableObjects/PlayWorldMap/CameraMotion");
 }

@@ -7,11 +7,11 @@ namespace Vell.Game.WorldMap;
 /// <summary>The flight from one planet to the next.</summary>
 public sealed class MapTravel : Component
 {
-    internal const string Template = "Prefabs/Map/Travel", Lands = "Lands", Flies = "Flies", Landed = "Landed";
+    internal const string Template = "Prefabs/Map/Travel", LandingState = "Lands", FlyingState = "Flies", LandedState = "Landed";
 
     [Authored] internal Animator animator = null!;
     [Authored] internal Image sky = null!, nebula = null!, oldPlanet = null!, oldBeacon = null!, newPlanet = null!, newBeacon = null!;
-    [Authored] internal Label stop = null!;
+    [Authored] internal Label destinationName = null!;
     [Authored] internal WorldMapCameraTravelEffects effects = null!;
     [Inject] readonly WorldMapSettingsScriptable settings = null!;
     [Inject] readonly LocalizationHelper localizationHelper = null!;
@@ -22,7 +22,7 @@ public sealed class MapTravel : Component
     /// <summary>Resolved when the flight covers the whole map.</summary>
     public IPromise WhenCovered => covered;
 
-    /// <summary>Resolves when the new planet is in place. The object destroys itself a little later.</summary>
+    /// <summary>Resolves when the flight begins to fade out over the new planet's map. The object destroys itself at the end.</summary>
     public IPromise Fly(VellMapZone from, VellMapZone to)
     {
         var (oldWorld, newWorld) = (new MapWorld(from.ZoneData), new MapWorld(to.ZoneData));
@@ -31,19 +31,19 @@ public sealed class MapTravel : Component
         (oldPlanet.Sprite, oldBeacon.Sprite) = (Load(oldWorld.Planet), Load(wasComplete ? oldWorld.BeaconLit : oldWorld.Beacon));
         (newPlanet.Sprite, newBeacon.Sprite) = (Load(newWorld.Planet), Load(newWorld.Beacon));
         if (to.ZoneData.ZoneEnvironment is { } environment)
-            stop.Text = localizationHelper.GetLocalizedString(environment.LocalizedNameID, nameof(LocalizedTextCategory.content));
+            destinationName.Text = localizationHelper.GetLocalizedString(environment.LocalizedNameID, nameof(LocalizedTextCategory.content));
         effects.ShowWarpEffect(settings.WarpEffectSeconds + settings.PlanetTransitionInSeconds);
-        StartRoutine(Fly());
+        StartRoutine(FollowAnimation());
         return arrived;
     }
 
-    IEnumerator Fly()
+    IEnumerator FollowAnimation()
     {
-        while (!animator.IsInState(Flies)) yield return null;
+        while (!animator.IsInState(FlyingState)) yield return null;
         covered.Resolve();
-        while (!animator.IsInState(Lands)) yield return null;
+        while (!animator.IsInState(LandingState)) yield return null;
         arrived.Resolve();
-        while (!animator.IsInState(Landed)) yield return null;
+        while (!animator.IsInState(LandedState)) yield return null;
         Object.Destroy();
     }
 

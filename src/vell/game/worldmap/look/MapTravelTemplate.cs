@@ -4,20 +4,22 @@ namespace Vell.Game.WorldMap;
 
 static class MapTravelTemplate
 {
-    static StateMachine Flight(WorldMapSettingsScriptable settings)
+    static StateMachine CreateStates(WorldMapSettingsScriptable settings)
     {
         var (warpTime, flightTime) = (settings.WarpEffectSeconds, settings.PlanetTransitionInSeconds);
+        // The keys of clips are (seconds, value). The path "" is the animated object itself.
         return new StateMachine("Flight to another planet")
             .State("TakesOff", new Clip(warpTime).Fade("", (0, 0), (warpTime, 1)).Pose(0, .1f))
-            .State(MapTravel.Flies, new Clip(flightTime).Fade("", (0, 1)).Pose(.1f, .9f))
-            .State(MapTravel.Lands, new Clip(warpTime).Fade("", (0, 1), (warpTime, 0)).Pose(.9f, 1.15f))
-            .State(MapTravel.Landed, new Clip(1).Fade("", (0, 0)))
-            .Transition("TakesOff", MapTravel.Flies, 0, Condition.Played())
-            .Transition(MapTravel.Flies, MapTravel.Lands, 0, Condition.Played())
-            .Transition(MapTravel.Lands, MapTravel.Landed, 0, Condition.Played());
+            .State(MapTravel.FlyingState, new Clip(flightTime).Fade("", (0, 1)).Pose(.1f, .9f))
+            .State(MapTravel.LandingState, new Clip(warpTime).Fade("", (0, 1), (warpTime, 0)).Pose(.9f, 1.15f))
+            .State(MapTravel.LandedState, new Clip(1).Fade("", (0, 0)))
+            .Transition("TakesOff", MapTravel.FlyingState, duration: 0, Condition.Played())
+            .Transition(MapTravel.FlyingState, MapTravel.LandingState, duration: 0, Condition.Played())
+            .Transition(MapTravel.LandingState, MapTravel.LandedState, duration: 0, Condition.Played());
     }
 
-    /// <summary>Animates a part of the flight: the old planet sinks away, the new one comes closer, and Vell flies between them.</summary>
+    /// <summary>Animates a part of the flight: the old planet sinks away, the new one comes closer, and the messenger Vell flies between them.</summary>
+    /// <param name="from">Where the part begins: 0 is the start of the flight, 1 its destination.</param>
     static Clip Pose(this Clip clip, float from, float to)
     {
         float end = clip.Length;
@@ -37,13 +39,13 @@ static class MapTravelTemplate
         node.Add<CanvasGroup>(group => group.Alpha = 0);
         node.Add<TouchArea>();
         node.Add<GameHUDConfig>(hud => (hud.Priority, hud.IsVisible) = (2, false));
-        var sky = MapTemplates.Cover(node.Child("Sky"), "kit/backgrounds/space_canyon_0_sky");
-        var nebula = MapTemplates.Cover(node.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
-        MapTemplates.Cover(node.Child("Stars"), "kit/backgrounds/map_2_stars_far");
-        MapTemplates.Cover(node.Child("Streaks"), "kit/planets/travel_streaks").Material = Material.Additive;
-        var warp = Warp(node.Child("Warp").Rect(Anchor.Center, 260, 500, 0, 0));
-        var (oldPlanet, oldBeacon) = Planet("Old", 60, 2330, 1.25f, 24);
-        var (newPlanet, newBeacon) = Planet("New", 700, 600, .62f, -9);
+        var sky = MapTemplates.AddCoveringPicture(node.Child("Sky"), "kit/backgrounds/space_canyon_0_sky");
+        var nebula = MapTemplates.AddCoveringPicture(node.Child("Nebula"), "kit/backgrounds/space_canyon_1_nebula");
+        MapTemplates.AddCoveringPicture(node.Child("Stars"), "kit/backgrounds/map_2_stars_far");
+        MapTemplates.AddCoveringPicture(node.Child("Streaks"), "kit/planets/travel_streaks").Material = Material.Additive;
+        var warp = AddWarpEffect(node.Child("Warp").Rect(Anchor.Center, 260, 500, 0, 0));
+        var (oldPlanet, oldBeacon) = AddPlanet("Old", 60, 2330, scale: 1.25f, turn: 24);
+        var (newPlanet, newBeacon) = AddPlanet("New", 700, 600, scale: .62f, turn: -9);
 
         var rider = node.Child("Rider").At(500, 1360, 0, 0);
         var plane = rider.Child("Plane").Rect(Anchor.Center, 30, 0, 720, 420);
@@ -58,14 +60,14 @@ static class MapTravelTemplate
         var name = stop.Child("Name").Strip(Anchor.Bottom, 100, 18, 40, 40).Text("", TextStyles.Display(74) with { Fill = TextStyles.TitleGold });
         name.UpperCase = true;
         var animator = node.Add<Animator>(
-            animator => animator.Machine = Flight(node.Resources.Load<WorldMapSettingsScriptable>(WorldMapSettingsScriptable.Path)));
+            animator => animator.Machine = CreateStates(node.Resources.Load<WorldMapSettingsScriptable>(WorldMapSettingsScriptable.Path)));
         node.Add<MapTravel>(travel =>
         {
-            (travel.animator, travel.sky, travel.nebula, travel.stop, travel.effects) = (animator, sky, nebula, name, warp);
+            (travel.animator, travel.sky, travel.nebula, travel.destinationName, travel.effects) = (animator, sky, nebula, name, warp);
             (travel.oldPlanet, travel.oldBeacon, travel.newPlanet, travel.newBeacon) = (oldPlanet, oldBeacon, newPlanet, newBeacon);
         });
 
-        static WorldMapCameraTravelEffects Warp(TemplateNode parent)
+        static WorldMapCameraTravelEffects AddWarpEffect(TemplateNode parent)
         {
             var stars = parent.Child("Stars").Rect(Anchor.Center, 0, 0, 0, 0).Add<UIParticles>(stars => stars.Style = new()
             {
@@ -86,7 +88,7 @@ static class MapTravelTemplate
             return parent.Add<WorldMapCameraTravelEffects>(effects => effects.particlesWarpEffect = stars);
         }
 
-        (Image Globe, Image Beacon) Planet(string part, float x, float y, float scale, float turn)
+        (Image Globe, Image Beacon) AddPlanet(string part, float x, float y, float scale, float turn)
         {
             var container = node.Child(part).At(x, y, 0, 0);
             // The centre of the globe is 100 units below the centre of its picture.

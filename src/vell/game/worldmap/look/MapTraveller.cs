@@ -3,10 +3,16 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Vell's figure on the map, at the node where the journey continues.</summary>
+/// <summary>The figure of the messenger Vell, the main character of the story, at the node where the journey continues.</summary>
 public sealed class MapTraveller : Component
 {
-    const float UnitsPerSecond = 520, Lift = 64, BeyondTheEdge = 760;
+    const float UnitsPerSecond = 520;
+
+    /// <summary>How far above the middle of a node Vell stands.</summary>
+    const float Lift = 64;
+
+    /// <summary>The distance from the first node to a point outside the screen.</summary>
+    const float BeyondTheEdge = 760;
 
     [Authored] internal SkeletonGraphic figure = null!;
 
@@ -19,7 +25,7 @@ public sealed class MapTraveller : Component
     {
         StopRoutine(walk);
         EndWalk();
-        Rect.AnchoredPosition = FeetOn(node.NodeLocalIndex);
+        Rect.AnchoredPosition = GetStandingPosition(node.NodeLocalIndex);
         Rest();
     }
 
@@ -30,13 +36,13 @@ public sealed class MapTraveller : Component
         Rect.AnchoredPosition -= new Vector2(BeyondTheEdge, 0);
     }
 
-    /// <summary>Resolves on arrival.</summary>
+    /// <summary>Resolves on arrival, and also if the walk is cut short.</summary>
     public IPromise WalkTo(VellMapNode node)
     {
         StopRoutine(walk);
         EndWalk();
         var arrivalPromise = arrival = new();
-        walk = StartRoutine(Walk(FeetOn(node.NodeLocalIndex)));
+        walk = StartRoutine(Walk(GetStandingPosition(node.NodeLocalIndex)));
         return arrivalPromise;
     }
 
@@ -73,6 +79,6 @@ public sealed class MapTraveller : Component
     }
 
     /// <summary>Vell stands on the button of a node, but beside a tent of the circus.</summary>
-    Vector2 FeetOn(int number) =>
-        MapPath.PlaceOf(number) + (Object.GetInParents<ProgressionMapArea>()!.Scenery.IsCircus ? new Vector2(104, -70) : new(0, Lift));
+    Vector2 GetStandingPosition(int number) =>
+        MapPath.GetNodePosition(number) + (Object.GetInParents<ProgressionMapArea>()!.Scenery.IsCircus ? new Vector2(104, -70) : new(0, Lift));
 }

@@ -3,16 +3,18 @@ namespace Vell.Game.WorldMap;
 /// <summary>The pictures of a zone's world. The circus uses the colours of the world that it visits.</summary>
 public sealed class MapWorld
 {
-    const string Before = "space_", After = "_1_nebula", Circus = "circus";
+    const string NebulaPrefix = "space_", NebulaSuffix = "_1_nebula", Circus = "circus";
 
+    /// <summary>Selects the colour of the circus: the element of the planet that it visits.</summary>
     readonly string element;
 
     public MapWorld(IWorldMapZoneData zone)
     {
         Nebula = zone.ZoneBackground.backgroundWeakAsset;
         string nebula = Nebula.AbsoluteAssetPath;
-        int start = nebula.IndexOf(Before, StringComparison.Ordinal), end = nebula.IndexOf(After, StringComparison.Ordinal);
-        Name = start >= 0 && end > start ? nebula[(start + Before.Length)..end] : "";
+        int start = nebula.IndexOf(NebulaPrefix, StringComparison.Ordinal), end = nebula.IndexOf(NebulaSuffix, StringComparison.Ordinal);
+        Name = start >= 0 && end > start ? nebula[(start + NebulaPrefix.Length)..end] : "";
+        // A world without pictures of its own gets those of the canyon.
         if (World.Current.Resources.TryLoad<Sprite>(Sky) == null) Name = "canyon";
         element = zone.ZoneEnvironment?.BaseID switch
         {
@@ -38,8 +40,8 @@ public sealed class MapWorld
     public string PathDot => $"kit/nodes/{Name}_path_dot";
     public string PathDotLocked => $"kit/nodes/{Name}_path_dot_locked";
 
-    /// <summary>A node that can be fought next is amber, even after a defeat.</summary>
-    public string Node(WorldMapNodeState state, bool isBoss) => (IsCircus, isBoss, state) switch
+    /// <summary>Returns the path of a node's picture. A node that can be fought next is amber, even after a defeat.</summary>
+    public string GetNodePicture(WorldMapNodeState state, bool isBoss) => (IsCircus, isBoss, state) switch
     {
         (true, true, WorldMapNodeState.Complete) => "kit/nodes/tent_boss_complete",
         (true, true, WorldMapNodeState.Locked) => "kit/nodes/tent_boss_locked",

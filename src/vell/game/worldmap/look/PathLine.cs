@@ -3,7 +3,7 @@ namespace Vell.Game.WorldMap;
 /// <summary>The dots from a node to the next one.</summary>
 public sealed class PathLine : Component
 {
-    internal const int MostDots = 8;
+    internal const int MaxDots = 8;
     const float Gap = 44, NodeRadius = 112;
 
     [Authored] internal Image[] dots = [];

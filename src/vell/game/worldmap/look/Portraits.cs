@@ -16,6 +16,7 @@ static class Portraits
         var (min, size) = (portrait.UvMin, portrait.UvMax - portrait.UvMin);
         var frameSize = image.Rect.Rect.Size;
         float visibleHeight = size.Y * frameSize.Y / frameSize.X;
+        // A sprite's coordinates begin at the top of the texture, but those of the image at the bottom.
         (image.Texture, image.UvRect) = (portrait.Texture, new(min.X, 1 - min.Y - visibleHeight, size.X, visibleHeight));
     }
 }

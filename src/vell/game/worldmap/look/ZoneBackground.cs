@@ -1,6 +1,9 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>The sound of a planet, and the orbit of the camera around it. The curves run from 0 to 1.</summary>
+/// <summary>
+/// The sound of a planet, and the orbit of the camera around it. The curves run from 0 at the beginning of the orbit to 1 at its end. The picture behind
+/// a planet is a <see cref="WorldMapZoneBackground"/>.
+/// </summary>
 public sealed class ZoneBackground : Component
 {
     [Authored] internal float orbitRotationDegrees = 60;

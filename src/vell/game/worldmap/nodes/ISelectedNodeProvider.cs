@@ -11,7 +11,7 @@ public enum NodeDeselectionReason
     TransitionedZones,
 }
 
-/// <summary>Both are null while no node is selected.</summary>
+/// <summary>The selected node of the map. Both properties are null while no node is selected.</summary>
 public interface ISelectedNodeProvider
 {
     VellNodeView? SelectedNode { get; }

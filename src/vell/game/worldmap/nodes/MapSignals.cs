@@ -7,6 +7,10 @@ public sealed record NodeSelectedSignal(VellNodeView nodeView, Deferred<NodeDese
 
 public sealed record NodeCompletedSignal(VellMapNode mapNode);
 
+/// <summary>
+/// Fired when the map has switched to a zone. If the player flies there, the flight still hides the map, and its end is reported by
+/// <see cref="IZoneTransitions.OnTransitionIntoZoneFinished"/>.
+/// </summary>
 public sealed record ZoneTransitionInFinishedSignal(VellMapZone mapZone);
 
 /// <summary>Fired when the last node of a zone is completed and another zone follows.</summary>

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-// These components are for laying out a galaxy in a scene. The game itself reads the galaxy's files.
+// These components are for laying out a galaxy in a scene. The game itself reads the galaxy's files. The prefix GRB has no meaning.
 
 public sealed class GRBPlaceholderMapZone : Component
 {

@@ -24,7 +24,11 @@ public abstract class VellMapNode : VantrelInitializableBehaviour
 
     public abstract IBaseWorldMapNodeData NodeData { get; }
     public VellMapNodeViewInfo ViewInfo => nodeInfo;
+
+    /// <summary>The number of the node in its galaxy, starting at 1.</summary>
     public int NodeIndex => nodeInfo.NodeIndex;
+
+    /// <summary>The number of the node in its zone, starting at 1.</summary>
     public int NodeLocalIndex => nodeInfo.NodeLocalIndex;
     public string Id => NodeData.Id;
     public string ParentZoneId => zoneData.Id;

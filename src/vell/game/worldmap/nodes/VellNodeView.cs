@@ -12,10 +12,13 @@ public delegate void NodeStateChangedDelegate(IPriorityActionQueue? actionQueue,
 /// <summary>The visible part of a node, which the player can tap.</summary>
 public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDownHandler, IPointerUpHandler, IBeginDragHandler, IDragHandler
 {
+    /// <summary>Higher than that of any other step, so that the player sees the node when it changes.</summary>
     const int FocusPriority = 1000;
 
     [Authored] internal FocusCameraHandle focusCameraHandle = null!;
     [Authored] internal PathLine forwardLine = null!;
+
+    /// <summary>Shows the number of the node.</summary>
     [Authored] internal Label nodeInfo = null!;
     [Authored] internal SceneObject rewardComp = null!;
     [Authored] internal UIRect rewardSpriteArea = null!;
@@ -137,7 +140,7 @@ public abstract class VellNodeView : VantrelInitializableBehaviour, IPointerDown
     {
         if (Tracker.WantsOtherScene(sceneDB)) return;
         var sound = TrySelecting() != null ? worldMapSettings.SoundSelectNode : worldMapSettings.SoundTapNodeLocked;
-        audioPlayer.PlayClip(sound, CVXAudioClipType.Menu, 1);
+        audioPlayer.PlayClip(sound, CVXAudioClipType.Menu, volume: 1);
     }
 
     protected virtual void OnSelected(Deferred<NodeDeselectionReason> promiseSelected) { }

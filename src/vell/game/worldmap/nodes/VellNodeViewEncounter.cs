@@ -19,14 +19,14 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
 
     protected override RewardInformation Rewards => EncounterNode?.RewardInformation ?? default;
 
-    /// <summary>Whether the tutorial wants the player to go here next.</summary>
+    /// <summary>Whether the tutorial wants the player to go here next. Its current demand is called a beg.</summary>
     internal bool IsPointedAt => EncounterNode != null && !IsSelected && !actionQueue.HasPending && !actionQueue.IsExecuting
         && Tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>()?.NodeId == EncounterNode.Id;
 
     public override void Configure(VellMapNodeEncounter encounterNode)
     {
         EncounterNode = encounterNode;
-        ShowFinger(0);
+        SetFingerAlpha(0);
         UpdateRewardInformation();
         Setup(encounterNode);
     }
@@ -48,17 +48,17 @@ public sealed class VellNodeViewEncounter : VellNodeViewTemplate<VellMapNodeEnco
     protected override void Deactivated()
     {
         if (HasStarted) actionQueue.OnFinishedExecution -= UpdateRewardInformation;
-        ShowFinger(0);
+        SetFingerAlpha(0);
     }
 
     protected override void Frame()
     {
         float targetAlpha = IsPointedAt ? 1 : 0;
         if (pointyFinger.Alpha != targetAlpha)
-            ShowFinger(Math.Clamp(pointyFinger.Alpha + (targetAlpha * 2 - 1) * World.Time.Delta / FadeTime, 0, 1));
+            SetFingerAlpha(Math.Clamp(pointyFinger.Alpha + (targetAlpha * 2 - 1) * World.Time.Delta / FadeTime, 0, 1));
     }
 
-    void ShowFinger(float alpha)
+    void SetFingerAlpha(float alpha)
     {
         pointyFinger.Alpha = alpha;
         pointyFinger.Object.SetActive(alpha > 0);

@@ -12,6 +12,7 @@ public sealed class GRBWorldMapAdvanceZoneArrow : VantrelInitializableBehaviour
     float activationPercent;
     JTween? tweenPopScale;
 
+    /// <param name="t">Between 0 and 1.</param>
     public void SetActivationPercent(float t)
     {
         Initialize();

@@ -48,6 +48,7 @@ public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehavi
     }
 
     /// <summary>Fills the arrows one after the other. Each one makes a sound when it is full.</summary>
+    /// <param name="t">Between 0 and 1.</param>
     public void SetActivationPercent(float t)
     {
         Initialize();
@@ -57,7 +58,7 @@ public sealed class GRBWorldMapAdvanceZoneIndicator : VantrelInitializableBehavi
             arrows[i].SetActivationPercent(fillFraction);
             if (fillFraction >= 1 && previouslyActivatedIndex < i)
             {
-                audioPlayer.PlayClip(SoundOf(i), CVXAudioClipType.Menu, 1);
+                audioPlayer.PlayClip(SoundOf(i), CVXAudioClipType.Menu, volume: 1);
                 previouslyActivatedIndex = i;
             }
             else if (fillFraction < 1 && previouslyActivatedIndex >= i) previouslyActivatedIndex = i - 1;

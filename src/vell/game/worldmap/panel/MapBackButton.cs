@@ -17,13 +17,13 @@ public sealed class MapBackButton : Component
     [Inject] readonly TutorialTracker tracker = null!;
     [Inject] readonly GameHud gameHud = null!;
 
-    readonly DiscernibleStruct<bool> isWanted = new(false);
+    readonly DiscernibleStruct<bool> isHighlighted = new(false);
     BackButton button = null!;
     ILens? nonInteractableLens, hiddenLens, shopClosed;
 
     protected override void Start()
     {
-        button = backButtonFactory.Create(Leave, isWanted);
+        button = backButtonFactory.Create(Leave, isHighlighted);
         // Keeps the protection against double taps: a double tap that closes the team screen must not also leave the map.
         button.Button.Get<AllowRapidTaps>()!.Enabled = false;
         tracker.CurrentRequirement.OnValueChanged += FollowTutorial;
@@ -44,21 +44,21 @@ public sealed class MapBackButton : Component
         {
             hiddenLens ??= button.RequestHidden();
             // The currencies would lead to the menu, too.
-            shopClosed ??= gameHud.RequestLens(0, isVisible: true, IsInteractable: false);
+            shopClosed ??= gameHud.RequestLens(priority: 0, isVisible: true, IsInteractable: false);
         }
         else
         {
             LensUtilities.FlushLens(ref hiddenLens);
             LensUtilities.FlushLens(ref shopClosed);
         }
-        isWanted.UpdateValue(tracker.WantsOtherScene(sceneDB));
+        isHighlighted.UpdateValue(tracker.WantsOtherScene(sceneDB));
     }
 
     void Leave()
     {
         // The Escape key still works while a battle is already loading.
         if (!loadManager.CanBeginAsyncLoad) return;
-        pendingMenu.SetFocus(panels.Play, null);
+        pendingMenu.SetFocus(panels.Play, instructions: null);
         loadManager.TryLoadSceneAsync(sceneDB.Menu!.Scene.RuntimePath!);
     }
 }

@@ -8,10 +8,10 @@ static class MapEquipTemplate
     static void Equip(TemplateNode node)
     {
         var panel = node.DepthScreen<ProgressionMapEquipPanel>(out var safe, out var body);
-        var night = safe.Child("Night");
-        night.DarkenBackground(.82f);
-        night.Transform.SetAsFirstSibling();
-        panel.boutText = safe.ScreenTitle(UIText.Menu("panel_progressionmap_team"), "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
+        var shade = safe.Child("Night");
+        shade.DarkenBackground(.82f);
+        shade.Transform.SetAsFirstSibling();
+        panel.battleTitleText = safe.ScreenTitle(UIText.Menu("panel_progressionmap_team"), subtitle: "").Transform.Find("Subtitle")!.Object.Get<Label>()!;
         panel._teamSelectorComp = body.Child("Room").StretchingArea(0, 420, ScreenInfo.CanvasWidth, 1600).Team();
     }
 }

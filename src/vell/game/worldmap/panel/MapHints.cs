@@ -21,11 +21,11 @@ public sealed class MapHints : Component
 
     protected override void Frame()
     {
-        bool isResting = panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState) && !panel.PanelAnimator.IsInTransition();
-        if (isResting && panel.battleHighlight.IsActive) battleFinger ??= pointyFingerFactory.Create(Camera.Main!, (UIRect)panel.battleButton.Transform);
+        bool isPanelRaised = panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState) && !panel.PanelAnimator.IsInTransition();
+        if (isPanelRaised && panel.battleHighlight.IsActive) battleFinger ??= pointyFingerFactory.Create(Camera.Main!, (UIRect)panel.battleButton.Transform);
         else PointyFinger.End(ref battleFinger);
 
-        if (isResting && panel.equipHighlight.IsActiveInHierarchy && panel.equipButton.IsUsable) equipPointyFinger ??= PointAtTeam();
+        if (isPanelRaised && panel.equipHighlight.IsActiveInHierarchy && panel.equipButton.IsUsable) equipPointyFinger ??= PointAtTeam();
         else PointyFinger.End(ref equipPointyFinger);
 
         bool isQueueEmpty = !actionQueue.IsExecuting && !actionQueue.HasPending;
@@ -44,7 +44,7 @@ public sealed class MapHints : Component
     PointyFinger PointAtTeam()
     {
         var finger = pointyFingerFactory.Create(Camera.Main!, equipPointyLocation);
-        finger.OverrideRotationAndScale(245, new(-1, 1, 1));
+        finger.OverrideRotationAndScale(rotation: 245, scale: new(-1, 1, 1));
         return finger;
     }
 }

@@ -5,8 +5,9 @@ namespace Vell.Game.WorldMap;
 
 static class MapPanelTemplates
 {
-    static readonly StateMachine panel = new StateMachine("Map panel")
-        .Bool(ProgressionMapPanel.IsFocused).Bool(ProgressionMapPanel.IsDived)
+    /// <summary>"Bout" is the panel about the selected node, and "Breadcrumb" the distance to the next reward.</summary>
+    static readonly StateMachine panelStates = new StateMachine("Map panel")
+        .Bool(ProgressionMapPanel.IsFocusedParameter).Bool(ProgressionMapPanel.IsHiddenParameter)
         .State("ProgressionMapPanelOff", new Clip(1).Show("Safe/Bout", (0, 0)).Show("Safe/Breadcrumb", (0, 1)).Show("Safe/Tips", (0, 1)))
         .State("ProgressionMapPanelIn", new Clip(.28f).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 0), (.14f, 1))
             .Move("Safe/Bout", (0, new Vector2(0, -120)), (.28f, 0, Ease.Back)).Scale("Safe/Bout", (0, .85f), (.28f, 1, Ease.Back))
@@ -14,17 +15,17 @@ static class MapPanelTemplates
         .State(ProgressionMapPanel.RaisedState, new Clip(1).Show("Safe/Bout", (0, 1)).Fade("Safe/Bout", (0, 1)).Move("Safe/Bout", (0, 0)).Scale("Safe/Bout", (0, 1))
             .Scale("Safe/Bout/Battle", (0, 1)).Show("Safe/Breadcrumb", (0, 0)).Show("Safe/Tips", (0, 0)))
         .State("ProgressionMapPanelOut", new Clip(.16f).Fade("Safe/Bout", (0, 1), (.16f, 0, Ease.In)).Move("Safe/Bout", (0, 0), (.16f, new Vector2(0, -120), Ease.In)))
-        .Transition("ProgressionMapPanelOff", "ProgressionMapPanelIn", 0, Condition.True(ProgressionMapPanel.IsFocused))
-        .Transition("ProgressionMapPanelIn", ProgressionMapPanel.RaisedState, 0, Condition.Played())
-        .Transition(ProgressionMapPanel.RaisedState, "ProgressionMapPanelOut", 0, Condition.False(ProgressionMapPanel.IsFocused))
-        .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", 0, Condition.Played())
+        .Transition("ProgressionMapPanelOff", "ProgressionMapPanelIn", duration: 0, Condition.True(ProgressionMapPanel.IsFocusedParameter))
+        .Transition("ProgressionMapPanelIn", ProgressionMapPanel.RaisedState, duration: 0, Condition.Played())
+        .Transition(ProgressionMapPanel.RaisedState, "ProgressionMapPanelOut", duration: 0, Condition.False(ProgressionMapPanel.IsFocusedParameter))
+        .Transition("ProgressionMapPanelOut", "ProgressionMapPanelOff", duration: 0, Condition.Played())
         .NextLayer()
         // The panel is "dived", which means hidden, while another screen is in front of it.
         .State("Surface", new Clip(.3f).Fade("Safe", (0, 1)).Show("Cover", (0, 0)))
         // The large value keeps the cover active from the first moment of the blend into this state to the last moment of the blend out of it.
         .State("Dived", new Clip(.3f).Fade("Safe", (0, 0)).Show("Cover", (0, 1000)))
-        .Transition("Surface", "Dived", .2f, Condition.True(ProgressionMapPanel.IsDived))
-        .Transition("Dived", "Surface", .2f, Condition.False(ProgressionMapPanel.IsDived));
+        .Transition("Surface", "Dived", duration: .2f, Condition.True(ProgressionMapPanel.IsHiddenParameter))
+        .Transition("Dived", "Surface", duration: .2f, Condition.False(ProgressionMapPanel.IsHiddenParameter));
 
     [Template(ProgressionMapPanel.Template)]
     static void Build(TemplateNode node)
@@ -45,7 +46,7 @@ static class MapPanelTemplates
         name.UpperCase = true;
         var progress = title.Child("Progress").Strip(Anchor.Bottom, 56, 12, 26, 26).Text("", TextStyles.Label);
 
-        var (next, previous) = (Indicator(safe, "Next", 845, pointsRight: true), Indicator(safe, "Previous", 40, pointsRight: false));
+        var (next, previous) = (AddZoneIndicator(safe, "Next", 845, pointsRight: true), AddZoneIndicator(safe, "Previous", 40, pointsRight: false));
         var indicators = node.Add<WorldMapAdvanceZoneIndicatorController>(controller => (controller.nextZoneIndicator, controller.previousZoneIndicator) = (next, previous));
         var unlockSteps = safe.Child("Ways");
         unlockSteps.Add<OnNextZoneUnlockedDispatcher>();
@@ -57,35 +58,37 @@ static class MapPanelTemplates
         var nextPrize = breadcrumb.Child("Present").Rect(Anchor.Left, 18, 8, 124, 124).Picture("kit/icons/crystal_bright");
         var distance = breadcrumb.Child("Text").Fill(150, 0, 40, 0).Text("", TextStyles.Body);
 
-        var tips = Tips(safe.Child("Tips").At(62, 1996, 1000, 150));
-        var bout = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
-        bout.Frame("kit/frames/modal");
-        bout.Add<CanvasGroup>();
-        var number = bout.Child("Number").Strip(Anchor.Top, 40, -11, 160, 160).Text("", TextStyles.Body with { Size = 34, Fill = Color.White });
-        var opponent = bout.Child("Opponent").Strip(Anchor.Top, 56, -45, 160, 160).Text("", TextStyles.Display(44));
+        var tips = AddTips(safe.Child("Tips").At(62, 1996, 1000, 150));
+        var window = safe.Child("Bout", active: false).At(30, 1560, 1065, 610).Centered();
+        window.Frame("kit/frames/modal");
+        window.Add<CanvasGroup>();
+        var number = window.Child("Number").Strip(Anchor.Top, 40, -11, 160, 160).Text("", TextStyles.Body with { Size = 34, Fill = Color.White });
+        var opponent = window.Child("Opponent").Strip(Anchor.Top, 56, -45, 160, 160).Text("", TextStyles.Display(44));
         opponent.UpperCase = true;
-        var frame = bout.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
+        var frame = window.Child("Frame").Rect(Anchor.TopRight, -20, 44, 150, 150);
         frame.Picture("kit/frames/queue_slot");
         var face = frame.Child("Face").Rect(Anchor.Center, 0, 0, 112, 112).Add<RawImage>(image => (image.CornerRadius, image.RaycastTarget) = (56, false));
-        bout.Child("Team").Rect(Anchor.TopLeft, 36, -116, 460, 50).Text(UIText.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
-        bout.Child("Enemy").Rect(Anchor.TopLeft, 562, -116, 460, 50).Text(UIText.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
-        var (left, right) = (Team(bout, 34), Team(bout, 562));
-        bout.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(UIText.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
-        var prizes = Prizes(bout.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 324, 140));
-        var equipNode = bout.Child("Equip").Rect(Anchor.TopLeft, 354, -424, 190, 158);
+        window.Child("Team").Rect(Anchor.TopLeft, 36, -116, 460, 50)
+            .Text(UIText.Menu("panel_progressionmap_team"), TextStyles.Body with { Fill = Color.FromHex("#FFD27A"), Size = 36 }, TextAlign.Left);
+        window.Child("Enemy").Rect(Anchor.TopLeft, 562, -116, 460, 50)
+            .Text(UIText.Menu("panel_progressionmap_enemy"), TextStyles.Body with { Fill = Palette.LightCoral, Size = 36 }, TextAlign.Left);
+        var (left, right) = (AddTeam(window, 34), AddTeam(window, 562));
+        window.Child("Prizes").Rect(Anchor.TopLeft, 36, -400, 400, 46).Text(UIText.Menu("panel_progressionmap_rewards"), TextStyles.Label with { Size = 36 }, TextAlign.Left);
+        var prizes = AddPrizes(window.Child("PrizeRow").Rect(Anchor.TopLeft, 30, -442, 324, 140));
+        var equipNode = window.Child("Equip").Rect(Anchor.TopLeft, 354, -424, 190, 158);
         var equipButton = equipNode.EmptyButton(KitColor.Violet, out var equipFace);
         equipFace.Child("Icon").Rect(Anchor.Center, 0, 0, 88, 88).Picture("kit/icons/tab_team");
         var equipHighlight = equipNode.Highlight(active: false);
         var equipPoint = equipNode.Child("Pointer").Rect(Anchor.Center, 0, 30, 20, 20);
-        var battle = bout.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
+        var battle = window.Child("Battle").Rect(Anchor.TopLeft, 564, -424, 466, 158);
         var button = battle.Button(KitColor.Amber, UIText.Menu("panel_progressionmap_battle"), size: 66).Sounds(UISoundManager.MenuAudio.TapBattle);
         var highlight = battle.Highlight(active: false);
 
-        var animator = node.Add<Animator>(animator => animator.Machine = panel);
+        var animator = node.Add<Animator>(animator => animator.Machine = panelStates);
         var map = node.Add<ProgressionMapPanel>(map =>
         {
             (map.PanelAnimator, map.ZoneIndicators, map.rewardsVisualizer) = (animator, indicators, prizes);
-            (map.zoneNameText, map.progressText, map.boutText, map.opponentText, map.opponentFace) = (name, progress, number, opponent, face);
+            (map.zoneNameText, map.progressText, map.battleTitleText, map.opponentText, map.opponentFace) = (name, progress, number, opponent, face);
             (map.breadcrumbText, map.breadcrumbCanvasGroup, map.breadcrumbPicture) = (distance, breadcrumbGroup, nextPrize);
             (map.leftSideCharacters, map.rightSideCharacters) = (left, right);
             (map.battleButton, map.battleHighlight, map.garland) = (button, highlight, garland.Object);
@@ -99,10 +102,10 @@ static class MapPanelTemplates
         var options = safe.Child("Options").Rect(Anchor.TopRight, -40, -62, 120, 120);
         options.RoundButton("kit/icons/settings").Calls.Add(map.OpenOptions);
         options.ExtendTouchArea(20, 20);
-        Debug(safe.Child("Debug").At(940, 244, 0, 0));
+        AddDebugMenu(safe.Child("Debug").At(940, 244, 0, 0));
     }
 
-    static MapTips Tips(TemplateNode node)
+    static MapTips AddTips(TemplateNode node)
     {
         node.Frame("kit/frames/pill").RaycastTarget = false;
         var group = node.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));
@@ -118,24 +121,24 @@ static class MapPanelTemplates
     }
 
     /// <summary>Adds the developers' menu beside the title.</summary>
-    static void Debug(TemplateNode node)
+    static void AddDebugMenu(TemplateNode node)
     {
         var list = node.Child("List").Rect(Anchor.TopLeft, -270, -90, 420, 460);
         list.Panel();
         list.Column(6);
         var menu = node.Add<ProgressionMapDebugMenu>(menu => menu.dropDownPanelRoot = list.Object);
         node.Child("Open").Rect(Anchor.TopLeft, -8, 0, 74, 74).RoundButton("kit/icons/settings").Calls.Add(menu.OnPressToggleMenu);
-        Command("Win this one", menu.OnButtonComplete);
-        Command("Unlock planet", menu.OnPressUnlockZone);
-        Command("Lock planet", menu.OnPressLockZone);
-        Command("Win planet", menu.OnPressCompleteZone);
+        AddCommand("Win this one", menu.OnButtonComplete);
+        AddCommand("Unlock planet", menu.OnPressUnlockZone);
+        AddCommand("Lock planet", menu.OnPressLockZone);
+        AddCommand("Win planet", menu.OnPressCompleteZone);
 
-        void Command(string name, Action command) => list.Child(name).PreferredSize(400, 106).Button(KitColor.Violet, name, size: 36).Calls.Add(command);
+        void AddCommand(string name, Action command) => list.Child(name).PreferredSize(400, 106).Button(KitColor.Violet, name, size: 36).Calls.Add(command);
     }
 
-    static ProgressionMapPanelCharacterComp[] Team(TemplateNode bout, float x) => [.. Enumerable.Range(0, 3).Select(i =>
+    static ProgressionMapPanelCharacterComp[] AddTeam(TemplateNode window, float x) => [.. Enumerable.Range(0, 3).Select(i =>
     {
-        var card = bout.Child("Alien").Rect(Anchor.TopLeft, x + i * 160, -170, 150, 196);
+        var card = window.Child("Alien").Rect(Anchor.TopLeft, x + i * 160, -170, 150, 196);
         var frame = card.TierFrame();
         frame.Picture.SliceScale = .625f;
         frame.Picture.RaycastTarget = false;
@@ -150,7 +153,7 @@ static class MapPanelTemplates
             (alien.frame, alien.face, alien.alienNameText, alien.level, alien.type) = (frame, face, name, level, type));
     })];
 
-    static ProgressionMapLotteryRewardsVisualizer Prizes(TemplateNode row)
+    static ProgressionMapLotteryRewardsVisualizer AddPrizes(TemplateNode row)
     {
         var avatars = new ProgressionMapLotteryAvatar[3];
         for (int i = 0; i < avatars.Length; i++)
@@ -168,7 +171,7 @@ static class MapPanelTemplates
         });
     }
 
-    static GRBWorldMapAdvanceZoneIndicator Indicator(TemplateNode safe, string name, float x, bool pointsRight)
+    static GRBWorldMapAdvanceZoneIndicator AddZoneIndicator(TemplateNode safe, string name, float x, bool pointsRight)
     {
         var indicatorNode = safe.Child(name).At(x, 880, 240, 160);
         var group = indicatorNode.Add<CanvasGroup>(group => (group.Alpha, group.BlocksRaycasts) = (0, false));

@@ -4,7 +4,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Shows tips below the map once the player has finished the tutorial. Until then, the distance to the next reward is shown there.</summary>
+/// <summary>Shows tips below the map while the tutorial asks nothing of the player. Otherwise, the distance to the next reward is shown there.</summary>
 public sealed class MapTips : VantrelInitializableBehaviour
 {
     [Authored] internal SequencedInfoWindow TipsWindow = null!;

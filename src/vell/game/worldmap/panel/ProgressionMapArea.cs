@@ -21,7 +21,7 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     /// <summary>The pictures of the current zone's world.</summary>
     public MapWorld Scenery { get; private set; } = null!;
 
-    public void ShowWorld(VellMapZone zone) => (hasTravelled, Scenery) = (Scenery != null, new(zone.ZoneData));
+    public void SetScenery(VellMapZone zone) => (hasTravelled, Scenery) = (Scenery != null, new(zone.ZoneData));
 
     public void ForceLayout()
     {
@@ -31,9 +31,9 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
         foreach (var view in GetShownViews())
         {
             int number = view.Node!.NodeLocalIndex;
-            var position = MapPath.PlaceOf(number);
+            var position = MapPath.GetNodePosition(number);
             ((UIRect)view.Transform).AnchoredPosition = position;
-            view.forwardLine.StretchAlong(MapPath.PlaceOf(number + 1) - position);
+            view.forwardLine.StretchAlong(MapPath.GetNodePosition(number + 1) - position);
             if (view.focusCameraHandle.viewRect is { } viewRect) viewRect.Position = viewRect.Position with { Y = MathF.Min(0, position.Y - lowest) / MapPath.CanvasUnitsPerWorldUnit };
         }
         PlaceTraveller();
@@ -52,11 +52,12 @@ public sealed class ProgressionMapArea : VantrelInitializableBehaviour
     protected override void Initialized()
     {
         Get<Canvas>()!.Camera = cameraSourceProvider.NodeRawCamera;
+        // The nodes are copies of the one in the loaded template, not of this one, which was copied with the rest of the strip.
         EncounterNodeTemplate.Destroy();
         Transform.Position = Vector3.Zero;
     }
 
-    /// <summary>Places Vell at the last unlocked node. Does nothing if a node has just been unlocked, because he then walks there by himself.</summary>
+    /// <summary>Places the figure of the messenger Vell at the last unlocked node. Does nothing if a node has just been unlocked, because he then walks there by himself.</summary>
     void PlaceTraveller()
     {
         if (views.Exists(static view => view.Node!.State == WorldMapNodeState.UnlockedUnvisited)) return;

@@ -2,13 +2,13 @@ using Vell.Game.Menu;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The screen in front of the star map where the player can change the team before a bout.</summary>
+/// <summary>The screen in front of the star map where the player can change the team before a battle.</summary>
 public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
 {
     internal const string Template = "Prefabs/UI/ProgressionMapEquipPanel";
 
     [Authored] public TeamSelectorComp _teamSelectorComp = null!;
-    [Authored] public Label boutText = null!;
+    [Authored] public Label battleTitleText = null!;
 
     /// <summary>The information screens about aliens and heroes only exist in the menu.</summary>
     public bool SelectionPanelDisableInfoButton => true;
@@ -29,7 +29,7 @@ public sealed class ProgressionMapEquipPanel : DepthPanel, IMenuContext
 
     public sealed class Factory(DepthPanelServices services) : Factory<ProgressionMapEquipPanel>(services, Template)
     {
-        /// <param name="boutTitle">The bout that the team is for.</param>
-        public ProgressionMapEquipPanel Create(string boutTitle, Action onClose) => Open(onClose, panel => panel.boutText.Text = boutTitle);
+        /// <param name="battleTitle">The battle that the team is for.</param>
+        public ProgressionMapEquipPanel Create(string battleTitle, Action onClose) => Open(onClose, panel => panel.battleTitleText.Text = battleTitle);
     }
 }

@@ -11,8 +11,8 @@ public sealed class ProgressionMapLotteryRewardsVisualizer : VantrelInitializabl
     [Inject] readonly RewardManager rewardManager = null!;
 
     readonly List<RewardChanceUIComp> allRewards = [];
-    int first;
-    float shownFor;
+    int firstShown;
+    float secondsShown;
 
     public void Configure(ILotteryRewards? lotteryRewards, IFixedRewards? fixedRewards)
     {
@@ -32,23 +32,23 @@ public sealed class ProgressionMapLotteryRewardsVisualizer : VantrelInitializabl
 
     public void Clear()
     {
-        (first, shownFor) = (0, 0);
+        (firstShown, secondsShown) = (0, 0);
         allRewards.Clear();
         foreach (var avatar in avatars) avatar.Clean();
     }
 
     protected override void Frame()
     {
-        shownFor += World.Time.Delta;
-        if (shownFor < waitBetweenChanges || allRewards.Count <= avatars.Length) return;
-        (first, shownFor) = (first + avatars.Length < allRewards.Count ? first + avatars.Length : 0, 0);
+        secondsShown += World.Time.Delta;
+        if (secondsShown < waitBetweenChanges || allRewards.Count <= avatars.Length) return;
+        (firstShown, secondsShown) = (firstShown + avatars.Length < allRewards.Count ? firstShown + avatars.Length : 0, 0);
         Show();
     }
 
     void Show()
     {
         for (int i = 0; i < avatars.Length; i++)
-            if (first + i < allRewards.Count) avatars[i].Configure(allRewards[first + i].asset, allRewards[first + i].descriptor);
+            if (firstShown + i < allRewards.Count) avatars[i].Configure(allRewards[firstShown + i].asset, allRewards[firstShown + i].descriptor);
             else avatars[i].Clean();
     }
 }

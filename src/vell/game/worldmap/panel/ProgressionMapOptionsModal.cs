@@ -11,7 +11,7 @@ public sealed class ProgressionMapOptionsModal : MenuModal
     /// <summary>Hidden if the account has a password, because it has then already been linked or secured.</summary>
     [Authored] public SceneObject cloudAccountButton = null!;
 
-    /// <summary>In seconds of real time. Prevents the tap that opened the window from closing it, too.</summary>
+    /// <summary>How long the window can't be closed after its opening animation, in seconds of real time.</summary>
     [Authored] public float minimumTimeBeforeClosable = .25f;
 
     [Inject] readonly Lazy<AccountLinkModal> accountLinkModal = null!;

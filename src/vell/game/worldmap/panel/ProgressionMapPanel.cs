@@ -10,15 +10,21 @@ namespace Vell.Game.WorldMap;
 /// <summary>The screen in front of the map. Shows the current zone, and the opponent and the prizes of the selected node.</summary>
 public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 {
-    internal const string Template = "Prefabs/UI/ProgressionMapPanel", IsFocused = "Focus", IsDived = "Dive", RaisedState = "ProgressionMapPanelOn";
+    internal const string Template = "Prefabs/UI/ProgressionMapPanel";
+
+    /// <summary>Animator parameters: whether the panel about a node is raised, and whether everything is hidden behind another screen.</summary>
+    internal const string IsFocusedParameter = "Focus", IsHiddenParameter = "Dive";
+
+    /// <summary>The animator's state while the panel about a node is raised.</summary>
+    internal const string RaisedState = "ProgressionMapPanelOn";
     const string Menu = nameof(LocalizedTextCategory.menu), Content = nameof(LocalizedTextCategory.content);
 
     [Authored] public Animator PanelAnimator = null!;
     [Authored] public WorldMapAdvanceZoneIndicatorController ZoneIndicators = null!;
 
-    /// <summary>For templates that react when the panel about a bout rises or lowers.</summary>
+    /// <summary>For templates that react when the panel about a node rises or lowers.</summary>
     [Authored] public BaseDispatcher? DispatcherFocusPanelIn, DispatcherFocusPanelOut;
-    [Authored] internal Label zoneNameText = null!, progressText = null!, boutText = null!, opponentText = null!;
+    [Authored] internal Label zoneNameText = null!, progressText = null!, battleTitleText = null!, opponentText = null!;
     [Authored] internal Image zoneSpriteArea = null!;
     [Authored] internal Label breadcrumbText = null!;
     [Authored] internal CanvasGroup breadcrumbCanvasGroup = null!;
@@ -69,7 +75,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         garland.SetActive(isCircus);
         zoneNameText.Text = isCircus ? GalaxyName : Localize(zone.ZoneData.ZoneEnvironment?.LocalizedNameID ?? "", Content);
         // The circus only borrows the environment of a planet, so its own tent is shown beside its name.
-        zoneSpriteArea.Sprite = isCircus ? World.Resources.Load<Sprite>(world.SmallPlanet) : Picture(zone.ZoneData.ZoneEnvironment?.EnvironmentIcon);
+        zoneSpriteArea.Sprite = isCircus ? World.Resources.Load<Sprite>(world.SmallPlanet) : LoadPicture(zone.ZoneData.ZoneEnvironment?.EnvironmentIcon);
         zoneSpriteArea.Object.SetActive(zoneSpriteArea.Sprite != null);
         UpdateProgress();
     }
@@ -81,7 +87,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         ShowTeam(leftSideCharacters, preview.LeftTeam.Aliens, BadgeOf);
         ShowTeam(rightSideCharacters, preview.RightTeam.Aliens, static alien => alien.Representation.AlienBase.SimpleWeakAsset);
         var opponent = preview.RightTeam.Characters[0].CharacterRecipe.Representation;
-        boutText.Text = GetBoutTitle(encounterNode);
+        battleTitleText.Text = GetBattleTitle(encounterNode);
         opponentText.Text = opponent.LocalizedName;
         opponentFace.ShowFace(opponent.CharacterBase.SimpleWeakAsset, assetRetrievalService);
         rewardsVisualizer.Configure(encounterNode.RewardInformation.lotteryReward, encounterNode.RewardInformation.fixedReward);
@@ -112,7 +118,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         node.Visit();
     }
 
-    /// <summary>Tells the player that the galaxy has closed, and leads back to the menu. A bout would have no effect any more.</summary>
+    /// <summary>Tells the player that the galaxy has closed, and leads back to the menu. A battle would have no effect any more.</summary>
     void ShowGalaxyClosed() => closedModalFactory.Create(new()
     {
         title = Localize("panel_tournament_closed_title", Menu),
@@ -133,7 +139,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         SetDive(true);
         var types = Preview(node).RightTeam.Aliens.Select(static alien => alien.Representation.AlienBase.AlienType).OfType<AlienTypeScriptable>().Distinct()
             .Select(type => $"<sprite name=\"{assetRetrievalService.LoadAssetFromWeakReference<Sprite>(type.AlienTypeImage)?.Name}\">");
-        activeEquipPanel = equipPanelFactory.Create($"{GetBoutTitle(node)} {string.Concat(types)}", EndDive);
+        activeEquipPanel = equipPanelFactory.Create($"{GetBattleTitle(node)} {string.Concat(types)}", EndDive);
         activeEquipPanel.SetActive(true);
     }
 
@@ -174,38 +180,38 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
     {
         if (focusPanelRaised == setTo) return;
         focusPanelRaised = setTo;
-        PanelAnimator.SetBool(IsFocused, setTo);
+        PanelAnimator.SetBool(IsFocusedParameter, setTo);
         (setTo ? DispatcherFocusPanelIn : DispatcherFocusPanelOut).IfAlive()?.Dispatch();
     }
 
     void SetDive(bool setTo)
     {
-        PanelAnimator.SetBool(IsDived, setTo);
+        PanelAnimator.SetBool(IsHiddenParameter, setTo);
         interactionGroup.BlocksRaycasts = interactionGroup.Interactable = !setTo;
     }
 
-    /// <summary>Returns the bout as it would be now, for display only.</summary>
+    /// <summary>Returns the battle as it would be now, for display only.</summary>
     IEncounterInstance Preview(VellMapNodeEncounter node)
     {
         var structure = mapStructureProvider.Value;
         return encounterFactory.Create(structure.GetZone(node.ParentZoneId)!.ZoneData, node.EncounterData, galaxyProgress, structure.GameMode);
     }
 
-    string GetBoutTitle(VellMapNodeEncounter node) =>
+    string GetBattleTitle(VellMapNodeEncounter node) =>
         Localize("panel_progressionmap_against", Menu).Replace("[#number]", node.NodeIndex.ToString(CultureInfo.InvariantCulture));
 
     string GalaxyName => Localize(mapStructureProvider.Value.GetGalaxy().LocalizedId, Content);
     bool HasTeam => inventory.AnyCharacterEquipped() && inventory.AnyAlienEquipped();
 
-    /// <summary>The tutorial may require a particular bout, or something other than a bout.</summary>
+    /// <summary>The tutorial may require a particular battle, or something other than a battle. Its current demand is called a beg.</summary>
     void UpdateBattleButton()
     {
-        var requiredBout = tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>();
-        bool isFree = tracker.CurrentRequirement.Current == null || tracker.GetActiveBeg<TutorialBegIdleBeg>() != null;
-        bool isAllowed = isFree || requiredBout != null && requiredBout.NodeId == selectedEncounterNode?.Id;
+        var requiredBattle = tracker.GetActiveBeg<TutorialBegCompleteWorldMapEncounter>();
+        bool isUnrestricted = tracker.CurrentRequirement.Current == null || tracker.GetActiveBeg<TutorialBegIdleBeg>() != null;
+        bool isAllowed = isUnrestricted || requiredBattle != null && requiredBattle.NodeId == selectedEncounterNode?.Id;
         battleButton.Interactable = isAllowed && HasTeam;
-        battleHighlight.SetActive(requiredBout != null && battleButton.Interactable);
-        equipButton.Object.SetActive(requiredBout == null);
+        battleHighlight.SetActive(requiredBattle != null && battleButton.Interactable);
+        equipButton.Object.SetActive(requiredBattle == null);
         equipHighlight.SetActive(!HasTeam);
     }
 
@@ -225,8 +231,8 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
         tips.Refresh();
         var next = tips.AreShown ? null : nextPrize.FindNext();
         breadcrumbCanvasGroup.Alpha = next == null ? 0 : 1;
-        if (next is not var (prize, bouts)) return;
-        breadcrumbText.Text = Localize("panel_progressionmap_breadcrumb_ending", Menu).Replace("[#amount]", bouts.ToString(CultureInfo.InvariantCulture));
+        if (next is not var (prize, battles)) return;
+        breadcrumbText.Text = Localize("panel_progressionmap_breadcrumb_ending", Menu).Replace("[#amount]", battles.ToString(CultureInfo.InvariantCulture));
         breadcrumbPicture.Sprite = assetRetrievalService.LoadAssetFromWeakReference<Sprite>(prize.SimpleWeakAsset);
     }
 
@@ -245,7 +251,7 @@ public sealed class ProgressionMapPanel : VantrelInitializableBehaviour
 
     string Localize(string key, string category) => localizationHelper.GetLocalizedString(key, category);
 
-    Sprite? Picture(IWeakAssetReference? asset) => asset is { HasAssetPath: true } ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(asset) : null;
+    Sprite? LoadPicture(IWeakAssetReference? asset) => asset is { HasAssetPath: true } ? assetRetrievalService.LoadAssetFromWeakReference<Sprite>(asset) : null;
 
     static WeakAssetReference? BadgeOf(AlienInstanceRecipe alien) => alien.Representation.AlienBase.GetArchetypeBadge(alien.Progress.ArchetypeId.Current!);
 

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>An alien of one of the teams in the bout at the selected node.</summary>
+/// <summary>An alien of one of the teams in the battle at the selected node.</summary>
 public sealed class ProgressionMapPanelCharacterComp : Component
 {
     [Authored] internal TierFrame frame = null!;

@@ -11,12 +11,12 @@ public sealed class WorldMapAdvanceZoneIndicatorController : VantrelInitializabl
     public bool IsPreviousZoneIndicatorEnabled => previousZoneIndicator is { IsVisible: true, IsLocked: false };
 
     /// <param name="t">How far the player has pulled. The journey begins at 1.</param>
-    public void SetNextZoneIndicatorVisible(float t) => Show(nextZoneIndicator, true, t);
+    public void SetNextZoneIndicatorVisible(float t) => Show(nextZoneIndicator, visible: true, t);
 
     /// <inheritdoc cref="SetNextZoneIndicatorVisible"/>
-    public void SetPreviousZoneIndicatorVisible(float t) => Show(previousZoneIndicator, true, t);
-    public void SetNextZoneIndicatorHidden() => Show(nextZoneIndicator, false, 0);
-    public void SetPreviousZoneIndicatorHidden() => Show(previousZoneIndicator, false, 0);
+    public void SetPreviousZoneIndicatorVisible(float t) => Show(previousZoneIndicator, visible: true, t);
+    public void SetNextZoneIndicatorHidden() => Show(nextZoneIndicator, visible: false, t: 0);
+    public void SetPreviousZoneIndicatorHidden() => Show(previousZoneIndicator, visible: false, t: 0);
 
     protected override void Initialized()
     {

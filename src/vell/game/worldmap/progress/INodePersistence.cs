@@ -4,6 +4,6 @@ public interface INodePersistence
 {
     WorldMapNodeSave? GetExistingNodeSave(string zoneId, string nodeId);
 
-    /// <inheritdoc cref="IZonePersistence.CreateZoneSave"/>
+    /// <summary>Returns the existing record, or creates a new one.</summary>
     WorldMapNodeSave CreateNodeSave(string zoneId, string nodeId);
 }

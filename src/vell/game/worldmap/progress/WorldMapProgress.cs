@@ -42,7 +42,7 @@ public sealed class WorldMapProgress(IWorldMapData mapData) : IZonePersistence, 
     {
         saves.Clear();
         pendingEncounterResults.Clear();
-        SetNodeToFocusOn(null, null);
+        SetNodeToFocusOn(zoneId: null, nodeId: null);
     }
 
     /// <summary>Keeps the results that the map has yet to show.</summary>

@@ -6,7 +6,7 @@ public sealed class WorldMapZoneSave
 
     public WorldMapNodeSave? GetExistingNodeSave(string nodeId) => nodes.GetValueOrDefault(nodeId);
 
-    /// <inheritdoc cref="INodePersistence.CreateNodeSave"/>
+    /// <summary>Returns the existing record, or creates a new one.</summary>
     public WorldMapNodeSave CreateNodeSave(string nodeId)
     {
         if (!nodes.TryGetValue(nodeId, out var save)) nodes.Add(nodeId, save = new());

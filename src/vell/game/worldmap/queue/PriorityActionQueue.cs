@@ -3,7 +3,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <inheritdoc cref="IPriorityActionQueue"/>
+/// <summary>Runs actions by priority, the highest first. Actions with the same priority run together.</summary>
 public sealed class PriorityActionQueue : IPriorityActionQueue
 {
     readonly List<IPrioritizedAction> orderedPendingActions = [];

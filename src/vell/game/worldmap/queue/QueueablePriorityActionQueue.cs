@@ -12,7 +12,7 @@ public sealed class QueueablePriorityActionQueue : IPrioritizedAction, IPriority
     readonly Deferred executionPromise = new();
     readonly PriorityActionQueue actionQueue = new();
     readonly ILens lensPreventExecution;
-    bool hasStarted;
+    bool wasStartCalled;
 
     public QueueablePriorityActionQueue(string actionName, int priority)
     {
@@ -60,8 +60,8 @@ public sealed class QueueablePriorityActionQueue : IPrioritizedAction, IPriority
 
     public void Start()
     {
-        if (hasStarted) return;
-        hasStarted = true;
+        if (wasStartCalled) return;
+        wasStartCalled = true;
         bool isEmpty = !actionQueue.HasPendingActions;
         lensPreventExecution.Finish();
         OnStart?.Invoke();

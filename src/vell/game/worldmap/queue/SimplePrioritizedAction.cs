@@ -49,10 +49,10 @@ public sealed class SimplePrioritizedAction(string actionName, int priority) : I
         {
             OnStart();
         }
-        catch (Exception exception)
+        catch (Exception error)
         {
-            // An exception must not stop the queue, because the player's input is blocked until the queue has finished.
-            World.Current.Log.Exception(exception, this);
+            // An error must not stop the queue, because the player's input is blocked until the queue has finished.
+            World.Current.Log.Exception(error, this);
             Finish();
         }
     }

@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Creates quick bouts outside the map. The strength of the opponents depends on the difficulty rating.</summary>
+/// <summary>Creates quick battles outside the map. The strength of the opponents depends on the difficulty rating.</summary>
 public sealed class EncounterFactoryQuickPlay(
     World world, IReadableInventory inventory, SceneDatabase sceneDatabase,
     CombatCharacterInstanceRecipe.FactoryFromInventoryCharacter characterRecipeFactoryInventory,
@@ -11,14 +11,15 @@ public sealed class EncounterFactoryQuickPlay(
     public IEncounterInstance Create(QuickPlayEncounterConfig config)
     {
         var heroes = inventory.CreateTeamCharacters(characterRecipeFactoryInventory);
-        var aliens = inventory.CreateTeamAliens(alienRecipeFactoryInventory, heroes, "alien");
-        var player = new EncounterTeam(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, aliens);
-        var opponents = CreateOpponents(config, player);
+        var aliens = inventory.CreateTeamAliens(alienRecipeFactoryInventory, heroes, nameInLog: "alien");
+        var playerTeam = new EncounterTeam(teamDifficultyHelper.CalculatePlayersApproximateCurrentLoadoutDifficulty(), heroes, aliens);
+        var opponents = CreateOpponents(config, playerTeam);
         return new MutableEncounterInstance
         {
-            LeftTeam = player,
+            LeftTeam = playerTeam,
             RightTeam = opponents,
-            EncounterSource = new EncounterSourceQuickPlay(sceneDatabase.Menu, sceneDatabase.Menu, config.EncounterSlotID, config.OpponentID),
+            EncounterSource = new EncounterSourceQuickPlay(
+                sceneToAdvanceTo: sceneDatabase.Menu, sceneToAbortTo: sceneDatabase.Menu, config.EncounterSlotID, config.OpponentID),
             EncounterEnvironment = config.Environment ?? world.Resources.TryLoad<EnvironmentScriptable>(EncounterFactoryDefault.DefaultEnvironment),
             FixedRewards = CopyRewards(config.Reward),
             LotteryRewards = new LotteryRewards(),
@@ -30,12 +31,12 @@ public sealed class EncounterFactoryQuickPlay(
         };
     }
 
-    EncounterTeam CreateOpponents(in QuickPlayEncounterConfig config, EncounterTeam player)
+    EncounterTeam CreateOpponents(in QuickPlayEncounterConfig config, EncounterTeam playerTeam)
     {
         if (config.ChosenCharacters.Count == 0)
         {
             Snitch.LogError("No enemy character templates in pool. Defaulting to player team as enemy team.");
-            return new(player.Difficulty, player.Characters, player.Aliens);
+            return new(playerTeam.Difficulty, playerTeam.Characters, playerTeam.Aliens);
         }
         float rating = GetRatingPerOpponent(config.Difficulty, config.ChosenCharacters.Count);
         int starTier = gameConstants.GetTorkStarTierForDifficultyRating(rating), level = gameConstants.GetTorkLevelForDifficultyRating(rating);
@@ -56,7 +57,7 @@ public sealed class EncounterFactoryQuickPlay(
     static FixedRewards CopyRewards(FixedRewards? rewards)
     {
         var copy = new FixedRewards(rewards);
-        if (!copy.CurrencyRewards.Exists(static each => each.Type == CurrencyType.BasicCurrency)) copy.CurrencyRewards.Add(new(CurrencyType.BasicCurrency, 0));
+        if (!copy.CurrencyRewards.Exists(static each => each.Type == CurrencyType.BasicCurrency)) copy.CurrencyRewards.Add(new(CurrencyType.BasicCurrency, amount: 0));
         return copy;
     }
 }

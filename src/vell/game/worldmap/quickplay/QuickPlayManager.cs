@@ -4,7 +4,7 @@ using Vell.Game.Services;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Manages the day's opponents for quick bouts. New ones arrive at midnight (UTC). The first victory against each pays more than later ones.</summary>
+/// <summary>Manages the day's opponents for quick battles. New ones arrive at midnight (UTC). The first victory against each pays more than later ones.</summary>
 public sealed class QuickPlayManager : IDisposable
 {
     const string kQuickPlayResetTimer = "quickPlayResetTimer";
@@ -34,7 +34,7 @@ public sealed class QuickPlayManager : IDisposable
         // A reset time after the next midnight was saved with a wrong clock. Waiting for it could take years.
         if (ResetDateTime > NextMidnight) ResetDateTime = default;
         isViewed = saved.GetBoolValue(kQuickPlayViewed);
-        Draw(saved.GetDataContainerValue(kQuickPlayProgresses));
+        DrawOpponents(saved.GetDataContainerValue(kQuickPlayProgresses));
         UpdateTime(timeService.CurrentGlobalUTCDateTime);
         Save();
         timeService.TimeChanged += UpdateTime;
@@ -43,7 +43,7 @@ public sealed class QuickPlayManager : IDisposable
     public event Action? OnViewedStateUpdated;
 
     /// <summary>
-    /// Creates new bouts for all slots on each call. Only a victory in one of the latest bouts counts, so a screen must keep the ones that it shows.
+    /// Creates new battles for all slots on each call. Only a victory in one of the latest battles counts, so a screen must keep the ones that it shows.
     /// </summary>
     public IReadOnlyList<IEncounterInstance> Encounters
     {
@@ -57,13 +57,13 @@ public sealed class QuickPlayManager : IDisposable
     public IReadOnlyList<QuickPlayProgress> EncounterProgresses => progresses;
     public DateTime ResetDateTime { get; private set; }
 
-    /// <summary>The slot of the last bout. -1 if that bout wasn't one of the current ones.</summary>
+    /// <summary>The slot of the last battle. 0 before the first one and after midnight, -1 if the last battle wasn't one of the current ones.</summary>
     public int LastEncounterVisited { get; private set; }
 
-    /// <summary>Whether the player has seen the bouts, or can't fight them yet.</summary>
+    /// <summary>Whether the player has seen the battles, or can't fight them yet.</summary>
     public bool BreadcrumbViewed => isViewed || IsLocked;
 
-    /// <summary>Whether the bout that unlocks quick play still has to be won.</summary>
+    /// <summary>Whether the battle that unlocks quick play still has to be won.</summary>
     public bool IsLocked => CheckEncounterShouldBeLocked(settings.quickPlayUnlockedAfterUrl);
 
     DateTime NextMidnight => timeService.CurrentGlobalUTCDateTime.Date.AddDays(1);
@@ -80,13 +80,13 @@ public sealed class QuickPlayManager : IDisposable
     /// <inheritdoc cref="Encounters"/>
     public void SetupEncounters() => encounters = [.. settings.encounterSlots.Select((_, slot) => Create(slot))];
 
-    /// <summary>Makes the bout the next battle.</summary>
+    /// <summary>Makes this battle the next one.</summary>
     public void SetPendingEncounter(IEncounterInstance encounter)
     {
         pendingEncounterManager.SetPendingEncounter(encounter);
         LastEncounterVisited = encounters.IndexOf(encounter);
-        pendingEncounterManager.OnEncounterInstanceResolved -= CountWin;
-        pendingEncounterManager.OnEncounterInstanceResolved += CountWin;
+        pendingEncounterManager.OnEncounterInstanceResolved -= HandleBattleEnd;
+        pendingEncounterManager.OnEncounterInstanceResolved += HandleBattleEnd;
     }
 
     public void UserViewedEncounters()
@@ -101,7 +101,7 @@ public sealed class QuickPlayManager : IDisposable
     public void Dispose()
     {
         timeService.TimeChanged -= UpdateTime;
-        pendingEncounterManager.OnEncounterInstanceResolved -= CountWin;
+        pendingEncounterManager.OnEncounterInstanceResolved -= HandleBattleEnd;
     }
 
     void UpdateTime(DateTime now)
@@ -109,12 +109,12 @@ public sealed class QuickPlayManager : IDisposable
         if (ResetDateTime >= now) return;
         LastEncounterVisited = 0;
         ResetDateTime = NextMidnight;
-        Draw(null);
+        DrawOpponents(savedSlots: null);
         ResetViewed();
         Save();
     }
 
-    void Draw(IDataContainer? savedSlots)
+    void DrawOpponents(IDataContainer? savedSlots)
     {
         progresses.Clear();
         for (int slot = 0; slot < settings.encounterSlots.Length; slot++)
@@ -142,9 +142,9 @@ public sealed class QuickPlayManager : IDisposable
         });
     }
 
-    void CountWin(IEncounterInstance instance, EncounterResult result)
+    void HandleBattleEnd(IEncounterInstance instance, EncounterResult result)
     {
-        pendingEncounterManager.OnEncounterInstanceResolved -= CountWin;
+        pendingEncounterManager.OnEncounterInstanceResolved -= HandleBattleEnd;
         int slot = encounters.IndexOf(instance);
         if (slot >= 0)
         {

@@ -2,7 +2,7 @@ using Vell.Framework.Data;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>The values that were drawn for a slot today, and how often the player has won there.</summary>
+/// <summary>The values that were drawn at random for a slot today, and how often the player has won there.</summary>
 public sealed class QuickPlayProgress
 {
     const string kWins = "wins", kCharacter = "character", kOneTime = "onetime", kContinuous = "continuous";
@@ -13,17 +13,17 @@ public sealed class QuickPlayProgress
     {
         var random = World.Current.Random;
         Wins = savedData?.GetIntValue(kWins) ?? 0;
-        CharacterIndex = Read(kCharacter, slot.characterPool?.characters.Count, Draw);
-        ContinuousRewardIndex = Read(kContinuous, slot.continuousRewards.Count, _ => DrawReward(slot.continuousRewards));
-        OneTimeRewardIndex = Read(kOneTime, slot.firstTimeRewards.Count, _ => DrawReward(slot.firstTimeRewards));
+        CharacterIndex = Read(kCharacter, slot.characterPool?.characters.Count, DrawIndex);
+        ContinuousRewardIndex = Read(kContinuous, slot.continuousRewards.Count, _ => DrawRewardIndex(slot.continuousRewards));
+        OneTimeRewardIndex = Read(kOneTime, slot.firstTimeRewards.Count, _ => DrawRewardIndex(slot.firstTimeRewards));
         float difficulty = random.Range(slot.minDifficulty, slot.maxDifficulty);
         DifficultyValue = savedData?.GetFloatValue(kDifficulty, difficulty) ?? difficulty;
-        EnvironmentIndex = Read(kEnvironment, slot.environmentPool?.environments.Count, Draw);
-        CustomScriptingIndex = Read(kScripting, slot.customScripting.Count, Draw);
+        EnvironmentIndex = Read(kEnvironment, slot.environmentPool?.environments.Count, DrawIndex);
+        CustomScriptingIndex = Read(kScripting, slot.customScripting.Count, DrawIndex);
 
         int Read(string key, int? count, Func<int, int> draw) =>
             savedData != null && savedData.TryGetIntValue(key, out int index) && index >= 0 && index < count ? index : draw(count ?? 0);
-        int Draw(int count) => random.Range(0, count);
+        int DrawIndex(int count) => random.Range(0, count);
     }
 
     public int Wins { get; internal set; }
@@ -51,5 +51,5 @@ public sealed class QuickPlayProgress
         return container;
     }
 
-    static int DrawReward(List<QuickPlayFixedRewards> rewards) => Math.Max(0, rewards.IndexOf(WeightedRandom.Choose(rewards)!));
+    static int DrawRewardIndex(List<QuickPlayFixedRewards> rewards) => Math.Max(0, rewards.IndexOf(WeightedRandom.Choose(rewards)!));
 }

@@ -4,6 +4,8 @@ public sealed class QuickPlaySettingsScriptable : Asset
 {
     /// <summary>In the order they are shown.</summary>
     public QuickPlayEncounterScriptable[] encounterSlots = [];
+
+    /// <summary>Has no effect: each slot has a pool of its own.</summary>
     public CombatEnvironmentPoolScriptable? environmentPool;
     public float firstTimeRewardExpMultiplier = 1;
 

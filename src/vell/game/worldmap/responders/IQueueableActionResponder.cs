@@ -10,5 +10,6 @@ public enum NodeDispatchTrigger
 /// <summary>Adds a step to the sequence that shows a change on the map. Without a queue, the step shows its final state at once.</summary>
 public interface IQueueableActionResponder
 {
-    void DispatchEvent(NodeDispatchTrigger trigger, IPriorityActionQueue? actionQueue, IVantrelWrapper? provider);
+    /// <param name="payload">Contains the new state of the node. Null if something else has changed.</param>
+    void DispatchEvent(NodeDispatchTrigger trigger, IPriorityActionQueue? actionQueue, IVantrelWrapper? payload);
 }

@@ -14,7 +14,7 @@ public sealed class OnActionQueueAudioClipPlay : QueueableStep
 
     protected override IPromise Run()
     {
-        audioManager.PlayClip(audioClip, audioMixerGroup, 1);
+        audioManager.PlayClip(audioClip, audioMixerGroup, volume: 1);
         return Done;
     }
 }

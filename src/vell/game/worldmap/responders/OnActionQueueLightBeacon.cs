@@ -14,6 +14,7 @@ public sealed class OnActionQueueLightBeacon : QueueableStep
     protected override IPromise Run()
     {
         backdrop.LightBeacon();
+        // Long enough for the player to see the beacon light up.
         return Wait(1.4f);
     }
 }

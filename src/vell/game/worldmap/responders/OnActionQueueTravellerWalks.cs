@@ -2,7 +2,7 @@ using Kestra.Vantrel.Util.Promise;
 
 namespace Vell.Game.WorldMap;
 
-/// <summary>Makes Vell run to the node that has been unlocked.</summary>
+/// <summary>Makes the figure of the messenger Vell run to the node that has been unlocked.</summary>
 public sealed class OnActionQueueTravellerWalks : QueueableStep
 {
     [Inject] readonly VellNodeView nodeView = null!;

@@ -11,7 +11,7 @@ public sealed class OnNextZoneUnlockedDispatcher : VantrelInitializableBehaviour
     public void OnNextZoneUnlocked()
     {
         var queue = new QueueablePriorityActionQueue("next_zone_unlocked", rootActionQueue.PopNextNodeActionPriority());
-        foreach (var responder in responders) responder.DispatchEvent(NodeDispatchTrigger.StateChange, queue, null);
+        foreach (var responder in responders) responder.DispatchEvent(NodeDispatchTrigger.StateChange, queue, payload: null);
         rootActionQueue.Enqueue(queue);
     }
 

@@ -27,7 +27,7 @@ public sealed class OnNodeStateChangeDispatcher : VantrelInitializableBehaviour
 
     void ShowInitialState(VellMapNode node)
     {
-        if (node.State == State) Dispatch(null, State, NodeDispatchTrigger.InitialState);
+        if (node.State == State) Dispatch(actionQueue: null, State, NodeDispatchTrigger.InitialState);
     }
 
     void ShowChange(IPriorityActionQueue? actionQueue, WorldMapNodeState newState)

@@ -9,7 +9,7 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
 
     protected abstract string Label { get; }
 
-    public void DispatchEvent(NodeDispatchTrigger trigger, IPriorityActionQueue? actionQueue, IVantrelWrapper? provider)
+    public void DispatchEvent(NodeDispatchTrigger trigger, IPriorityActionQueue? actionQueue, IVantrelWrapper? payload)
     {
         if (actionQueue == null || trigger == NodeDispatchTrigger.InitialState) ShowFinalState();
         else if (IsWanted) actionQueue.Enqueue(SimplePrioritizedAction.ForPromise(Label, priority, Run));
@@ -33,13 +33,13 @@ public abstract class QueueableStep : VantrelInitializableBehaviour, IQueueableA
     {
         if (!CanRun) return Done;
         var completion = new Deferred();
-        StartRoutine(After(seconds, completion));
+        StartRoutine(ResolveAfter(seconds, completion));
         return completion;
     }
 
     protected static IPromise Done => new Deferred().Resolve();
 
-    static System.Collections.IEnumerator After(float seconds, Deferred completion)
+    static System.Collections.IEnumerator ResolveAfter(float seconds, Deferred completion)
     {
         yield return new WaitSeconds(seconds);
         completion.Resolve();

@@ -17,6 +17,8 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
 
     IWorldMapData? currentGalaxy;
     VellMapZone? currentZone;
+
+    /// <summary>Keeps the loading screen visible until the first planet can be shown.</summary>
     ILens? loadingLens;
 
     public IPromise EnterGalaxy(IWorldMapData galaxy)
@@ -26,12 +28,12 @@ public sealed class VellWorldMapBackgroundController : VantrelInitializableBehav
         return new Deferred().Resolve();
     }
 
-    /// <summary>Resolves when the new planet is in place.</summary>
+    /// <summary>Resolves when the new planet becomes visible.</summary>
     /// <param name="changeMap">Called as soon as the old planet is no longer visible.</param>
     public IPromise EnterZone(IWorldMapData galaxy, VellMapZone zone, Action changeMap)
     {
         if (galaxy != currentGalaxy) EnterGalaxy(galaxy);
-        audioPlayer.PlayClip(worldMapSettings.SoundZoneTransition, CVXAudioClipType.Menu, 1);
+        audioPlayer.PlayClip(worldMapSettings.SoundZoneTransition, CVXAudioClipType.Menu, volume: 1);
         var previousZone = currentZone;
         currentZone = zone;
         if (previousZone == null)

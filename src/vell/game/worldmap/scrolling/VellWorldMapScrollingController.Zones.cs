@@ -44,6 +44,7 @@ public sealed partial class VellWorldMapScrollingController
         }).Fail(_ =>
         {
             isTransitioning = false;
+            // The zone has already become the current one, so event handlers have to know it even without the flight.
             OnTransitionIntoZoneFinished?.Invoke(zone);
         });
         return background;
@@ -57,7 +58,7 @@ public sealed partial class VellWorldMapScrollingController
         while (index < zones.Count && zones[index] != currentZone) index++;
         int next = index == zones.Count ? -1 : forward ? index + 1 : index - 1;
         var zone = next >= 0 && next < zones.Count ? zones[next] : forward ? zones.FirstOrDefault() : zones.LastOrDefault();
-        return AdvanceToZone(currentGalaxy!, zone, forward, null);
+        return AdvanceToZone(currentGalaxy!, zone, forward, nodeToCenterOn: null);
     }
 
     public void ShowNodes() => nodeLayoutContainer.canvasGroup.Alpha = 1;
@@ -70,7 +71,7 @@ public sealed partial class VellWorldMapScrollingController
     public void SetupNodes(VellMapZone zone)
     {
         nodeLayoutContainer.canvasGroup.Alpha = 0;
-        nodeLayoutContainer.ShowWorld(zone);
+        nodeLayoutContainer.SetScenery(zone);
         foreach (var node in zone.Nodes) node.Display();
         nodeLayoutContainer.ForceLayout();
         dragArea = nodeLayoutContainer.GetWorldRectFirstToLastNodeCenters();

@@ -5,21 +5,30 @@ namespace Vell.Game.WorldMap;
 
 /// <summary>
 /// Scrolls along the path of nodes: with the finger, with momentum after a flick, and automatically to a node where something happens. Pulling beyond
-/// an end leads to the next planet if the way there is open.
+/// an end leads to the next planet if the way there is open. Distances are in world units and times in seconds.
 /// </summary>
 public sealed partial class VellWorldMapScrollingController : VantrelInitializableBehaviour, IZoneTransitions
 {
     /// <summary>How far beyond an end of the path the player has to pull to reach another planet.</summary>
     const float kOffsetBuffer = 1.5f;
+
+    /// <summary>How far before an end of the path the arrows to the next planet appear.</summary>
     const float kShowIndicatorInsetBuffer = 1;
 
     /// <summary>The fraction of the speed that is left after a second.</summary>
     const float kDragSlideFriction = .1f;
+
+    /// <summary>How quickly the remembered speed decays while the finger is down.</summary>
     const float kDragAccumSlideVelSmoothTime = .1f;
 
     /// <summary>The fraction of the finger's speed with which the map continues to slide.</summary>
     const float Momentum = .87f;
-    const float RubberBand = .5f, ReturnTime = .05f, Rest = .005f, Arrived = .01f, FastestGlide = 20;
+
+    /// <summary>The fraction of a movement that has an effect beyond the ends of the path.</summary>
+    const float RubberBand = .5f;
+    const float ReturnTime = .05f, RestingSpeed = .005f, ArrivalDistance = .01f, MaxAutoScrollSpeed = 20;
+
+    const float NoSpeedLimit = 0;
 
     [Inject] readonly VellWorldMapBackgroundController backgroundController = null!;
     [Inject] readonly IWorldMapCameraHandleProvider cameraProvider = null!;
@@ -31,7 +40,13 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
 
     readonly DiscernibleStruct<bool> isScrolling = new(false);
     Rect dragArea;
-    float currentOffsetX, newDeltaX, dragAccumSlideVel, dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel, autoScrollTargetOffsetX;
+    float currentOffsetX, newDeltaX, autoScrollTargetOffsetX;
+
+    /// <summary>The remembered speed of the drag, with which the map continues to slide.</summary>
+    float dragAccumSlideVel;
+
+    /// <summary>Intermediate values of <see cref="SpringDamping"/>.</summary>
+    float dragAccumSlideVelSmoothVel, slideToDragAreaExtentsSmoothVel;
     bool isDragging, isFirstMove;
     Deferred? promiseAutoScrolling;
 
@@ -63,7 +78,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         if (!isLifted)
         {
             dragAccumSlideVel = SpringDamping.SmoothFloat(
-                dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, 0, World.Time.Delta);
+                dragAccumSlideVel, 0, ref dragAccumSlideVelSmoothVel, kDragAccumSlideVelSmoothTime, NoSpeedLimit, World.Time.Delta);
         }
         // The highest speed counts. The first movement may have begun in the previous frame: its speed may be underestimated, but never overestimated.
         float seconds = World.Time.UnscaledDelta + (isFirstMove ? World.Time.UnscaledDeltaBefore : 0);
@@ -77,6 +92,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     public IPromise AutoScrollTo(VellMapNode node) => AutoScrollTo(nodeLayoutContainer.GetNodeWorldX(node));
 
     /// <summary>Resolves on arrival, or when the map goes somewhere else instead.</summary>
+    /// <param name="safeX">The target. It may lie outside the area to which the map can be dragged, and is then clamped.</param>
     public IPromise AutoScrollTo(float safeX)
     {
         EndAutoScroll();
@@ -94,6 +110,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
 
     public void SnapTo(VellMapNode node) => SnapTo(nodeLayoutContainer.GetNodeWorldX(node));
 
+    /// <param name="safeX">The target, clamped in the same way.</param>
     public void SnapTo(float safeX)
     {
         EndAutoScroll();
@@ -137,7 +154,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     protected override void Frame()
     {
         if (isTransitioning || currentZone == null) return;
-        if (promiseAutoScrolling != null) Glide();
+        if (promiseAutoScrolling != null) ContinueAutoScroll();
         else if (isDragging) Drag();
         else Slide();
     }
@@ -148,17 +165,18 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         backgroundController.Focus(signal.deferredNodeDeselectionReason);
     }
 
-    void Glide()
+    void ContinueAutoScroll()
     {
         float distance = MathF.Abs(autoScrollTargetOffsetX - currentOffsetX);
-        if (distance < Arrived)
+        if (distance < ArrivalDistance)
         {
             SetScrollPosition(autoScrollTargetOffsetX, clampToDragArea: true);
             EndAutoScroll();
             return;
         }
+        float smoothTime = MathF.Max(.05f * distance, .2f);
         SetScrollPosition(SpringDamping.SmoothFloat(currentOffsetX, autoScrollTargetOffsetX, ref dragAccumSlideVelSmoothVel,
-            MathF.Max(.05f * distance, .2f), FastestGlide, World.Time.Delta), clampToDragArea: true);
+            smoothTime, MaxAutoScrollSpeed, World.Time.Delta), clampToDragArea: true);
     }
 
     void Drag()
@@ -181,8 +199,8 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
     {
         float x = currentOffsetX;
         if (x != ClampToDragArea(x))
-            x = SpringDamping.SmoothFloat(x, ClampToDragArea(x), ref slideToDragAreaExtentsSmoothVel, ReturnTime, 0, World.Time.Delta);
-        if (MathF.Abs(dragAccumSlideVel) > Rest)
+            x = SpringDamping.SmoothFloat(x, ClampToDragArea(x), ref slideToDragAreaExtentsSmoothVel, ReturnTime, NoSpeedLimit, World.Time.Delta);
+        if (MathF.Abs(dragAccumSlideVel) > RestingSpeed)
         {
             x = ApplyRubberBand(x + dragAccumSlideVel * World.Time.UnscaledDelta);
             dragAccumSlideVel *= MathF.Pow(kDragSlideFriction, World.Time.UnscaledDelta);
@@ -196,7 +214,7 @@ public sealed partial class VellWorldMapScrollingController : VantrelInitializab
         SetScrollPosition(x, clampToDragArea: false);
     }
 
-    /// <summary>Halves the distance of all movements beyond the ends.</summary>
+    /// <summary>Shortens all movements beyond the ends.</summary>
     float ApplyRubberBand(float desired)
     {
         float end = ClampToDragArea(desired);

@@ -11,6 +11,7 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
     [Inject] readonly WorldMapTouchHandler Handler = null!;
     [Inject] readonly IWorldMapTouchQuerier Querier = null!;
 
+    /// <summary>The fingers that came down on a node, but scroll the map nevertheless.</summary>
     readonly List<int> pointerIdsToInclude = [];
     readonly List<Finger> fingers = [];
     readonly List<RaycastHit> hits = [];
@@ -34,7 +35,7 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
     {
         // The last finger was lifted in the previous frame, in which its movement still counted.
         if (fingers.Count == 0) FinishDrag();
-        var (before, now, count, hasStrayed, isLifted) = (Vector2.Zero, Vector2.Zero, 0, false, false);
+        var (previousSum, currentSum, count, hasStrayed, isLifted) = (Vector2.Zero, Vector2.Zero, 0, false, false);
         var touches = World.Input.Touches;
         for (int i = 0; i < touches.Count; i++)
         {
@@ -46,11 +47,11 @@ public sealed class WorldMapTouchTranslator : VantrelInitializableBehaviour, IWo
             if (isTracked && (!hasEnded || phase == TouchPhase.Ended && IsFar(previousPosition, finger.Position)))
             {
                 if (count++ == 0) hasStrayed = IsFar(finger.Start, finger.Position);
-                (before, now, isLifted) = (before + previousPosition, now + finger.Position, isLifted || hasEnded);
+                (previousSum, currentSum, isLifted) = (previousSum + previousPosition, currentSum + finger.Position, isLifted || hasEnded);
             }
             if (hasEnded) Release(finger, canTap: phase == TouchPhase.Ended);
         }
-        if (count > 0) Drag(hasStrayed, before / count, now / count, isLifted);
+        if (count > 0) Drag(hasStrayed, previousSum / count, currentSum / count, isLifted);
         else FinishDrag();
     }
 

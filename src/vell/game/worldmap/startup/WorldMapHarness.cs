@@ -13,6 +13,7 @@ public sealed class WorldMapHarness : VantrelInitializableBehaviour
 
     IEnumerator Open()
     {
+        // Null if no galaxy was chosen and the build doesn't contain the training galaxy, which is the default.
         if (pendingGalaxyManager.PendingGalaxy is not { } galaxy)
         {
             Snitch.LogError("No galaxy loaded!");

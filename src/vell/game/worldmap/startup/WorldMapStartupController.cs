@@ -1,6 +1,6 @@
 namespace Vell.Game.WorldMap;
 
-/// <summary>Decides where the map opens, and shows the changes from the player's latest bouts.</summary>
+/// <summary>Decides where the map opens, and shows the changes from the player's latest battles.</summary>
 public sealed class WorldMapStartupController : VantrelInitializableBehaviour
 {
     [Inject] readonly VellWorldMapScrollingController scrollingController = null!;
@@ -28,7 +28,7 @@ public sealed class WorldMapStartupController : VantrelInitializableBehaviour
         return (worldMap.Zones.FirstOrDefault(), null);
     }
 
-    /// <summary>Results other than victories change nothing and are dropped.</summary>
+    /// <summary>Makes the map show the latest victories, and returns whether there are any. Other results change nothing and are dropped.</summary>
     bool ReplayWins(WorldMapProgress progress)
     {
         bool hasWon = false;

@@ -9,7 +9,9 @@ sealed class AdsPage(int poster) : GalleryPage
     public static GalleryPage[] All { get; } = [.. HouseAdTemplate.Posters.Select(static (_, i) => new AdsPage(i))];
 
     public override string Name => $"Advertisement {poster + 1}";
-    public override float PokeTime => poster % 2 == 0 ? 3.5f : .3f;
+
+    // The second picture shows every other poster when its countdown is nearly over.
+    public override float SecondsAfterInteraction => poster % 2 == 0 ? 3.5f : .3f;
 
     public override void Build(TemplateNode page) => page.Child("Watch").At(262, 1020, 600, 150).Button(KitColor.Amber, "Watch", "kit/icons/ad_video");
 
@@ -24,9 +26,10 @@ sealed class AdsPage(int poster) : GalleryPage
             if (window.Window.IsAlive()) return;
             var ad = page.Scene!.Container.Instantiator.Copy<HouseAdScreen>(HouseAdScreen.Template);
             window.Window = ad.Object;
-            ad.Show(poster, isRewarded: true, static _ => { });
+            ad.Show(poster, isRewarded: true, whenClosed: static _ => { });
         }
     }
 
+    /// <summary>Does nothing, but lets the tour take a second picture: the countdown only needs time.</summary>
     public override void Interact(SceneObject page) { }
 }

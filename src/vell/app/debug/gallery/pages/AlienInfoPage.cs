@@ -4,7 +4,7 @@ namespace Vell.App.Debug;
 sealed class AlienInfoPage : GalleryPage
 {
     public override string Name => "Alien info";
-    public override float PokeTime => .8f;
+    public override float SecondsAfterInteraction => .8f;
 
     public override void Build(TemplateNode page) { }
 

@@ -24,15 +24,15 @@ sealed class AnimationPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Panel").StretchingArea(42, 210, 1041, 800).Panel();
-        var eases = Enum.GetValues<Ease>();
-        for (int i = 0; i < eases.Length; i++)
+        var easings = Enum.GetValues<Ease>();
+        for (int i = 0; i < easings.Length; i++)
         {
             float y = 246 + i * 122;
-            page.Child("Name").At(92, y, 190, 100).Text($"{eases[i]}", TextStyles.Label, TextAlign.Left);
+            page.Child("Name").At(92, y, 190, 100).Text($"{easings[i]}", TextStyles.Label, TextAlign.Left);
             var track = page.Child("Way").At(280, y + 6, 760, 88).Well();
             track.Child("Ball").Rect(Anchor.Left, 14, 0, 76, 76).Picture("kit/icons/dot_full");
             var clip = new Clip(2.2f, loops: true)
-                .Move("Ball", (.2f, Vector2.Zero), (1.2f, new Vector2(656, 0), eases[i]), (1.6f, new Vector2(656, 0)), (2, Vector2.Zero, Ease.InOut));
+                .Move("Ball", (.2f, Vector2.Zero), (1.2f, new Vector2(656, 0), easings[i]), (1.6f, new Vector2(656, 0)), (2, Vector2.Zero, Ease.InOut));
             track.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (new StateMachine("Way").State("Moving", clip), true));
         }
 
@@ -40,21 +40,22 @@ sealed class AnimationPage : GalleryPage
         stage.Child("Light").Rect(Anchor.Center, 0, 0, 620, 620).Picture("kit/fx/glow_violet").Material = Material.Additive;
         var card = stage.Child("Card").Rect(Anchor.Center, 0, -20, 318, 350);
         card.Add<CanvasGroup>();
-        card.Card(5, 4, "Lv 24").Window.Child("Picture").Fill(10, 10, 10, 10).Picture("kit/icons/crystal_star_large");
+        card.Card(tier: 5, stars: 4, "Lv 24").Window.Child("Picture").Fill(10, 10, 10, 10).Picture("kit/icons/crystal_star_large");
         var animator = stage.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (machine, true));
         var state = page.Child("State").At(82, 1596, 961, 56).Text("", TextStyles.Label);
         state.Object.Add<StateText>(text => text.Animator = animator);
 
-        var skip = stage.Add<SkipToMinimumTimeInState>(skip => (skip.State, skip.MinimumTimeInState, skip.Enabled) = ("Bouncing", .5f, false));
+        // While enabled, the card bounces only for the second half of the animation.
+        var bounceStart = stage.Add<SkipToMinimumTimeInState>(bounceStart => (bounceStart.State, bounceStart.MinimumTimeInState, bounceStart.Enabled) = ("Bouncing", .5f, false));
 
         page.Child("Panel").At(42, 1690, 1041, 460).Panel();
         page.Child("Name").At(92, 1758, 260, 92).Text("Shown", TextStyles.Label, TextAlign.Left);
         page.Child("Shown").At(350, 1758, 156, 92).Toggle(isOn: true).OnChanged += on => animator.SetBool("Shown", on);
         page.Child("Bounce").At(574, 1726, 470, 164).Button(KitColor.Amber, "Bounce").OnClick += () => animator.SetTrigger("Bounce");
         page.Child("Name").At(92, 1914, 260, 90).Text("Speed", TextStyles.Label, TextAlign.Left);
-        page.Child("Speed").At(350, 1914, 690, 90).Slider(1, 3).OnChanged += speed => animator.Speed = speed;
+        page.Child("Speed").At(350, 1914, 690, 90).Slider(value: 1, max: 3).OnChanged += speed => animator.Speed = speed;
         page.Child("Name").At(92, 2030, 700, 92).Text("Bounces from the middle on", TextStyles.Label, TextAlign.Left);
-        page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => skip.Enabled = isOn;
+        page.Child("Late").At(884, 2030, 156, 92).Toggle().OnChanged += isOn => bounceStart.Enabled = isOn;
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Bounce")!.Object.Get<Button>()!.Click();

@@ -11,12 +11,12 @@ sealed class ArtDepthPage : GalleryPage
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 1200).Add<RawImage>(image => image.CornerRadius = 40);
         page.Child("Panel").At(42, 1460, 1041, 460).Panel();
-        Slider("Within the layer", 1490, 0);
-        Slider("Depth of the row", 1610, .5f);
+        AddSlider("Within the layer", 1490, 0);
+        AddSlider("Depth of the row", 1610, .5f);
         page.Child("Name").At(92, 1740, 700, 92).Text("Cup in front by its size", TextStyles.Label, TextAlign.Left);
         page.Child("Round").At(880, 1740, 156, 92).Toggle();
 
-        void Slider(string name, float y, float value)
+        void AddSlider(string name, float y, float value)
         {
             page.Child("Name").At(92, y, 420, 90).Text(name, TextStyles.Label, TextAlign.Left);
             page.Child(name).At(530, y, 506, 90).Slider(value);
@@ -25,48 +25,51 @@ sealed class ArtDepthPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var film = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
-        var camera = film.Camera;
+        var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!);
+        var camera = stage.Camera;
         (camera.IsOrthographic, camera.FieldOfView, camera.SortsByDistance) = (false, 60, true);
-        var services = film.Services;
+        var services = stage.Services;
         services.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
         services.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
         services.Bind<CameraIdentifierService>().Single();
-        services.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(null)!.DepthManager).Single();
+        services.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(identifier: null)!.DepthManager).Single();
 
-        var screen = new TemplateNode(film.Root.CreateChild("Screen", isRect: true), "gallery/artdepth", page.World.Resources).Layer(Layers.Map);
+        var screen = new TemplateNode(stage.Root.CreateChild("Screen", isRect: true), "gallery/artdepth", page.World.Resources).Layer(Layers.Map);
         screen.Add<Canvas>(canvas => canvas.Camera = camera);
         var handler = services.Instantiator.AddComponent<CameraDepthSorterCanvas>(screen.Object);
         var controller = services.Instantiator.AddComponent<ManagerArtDepthController>(screen.Object);
         (controller.depthHandler, controller.RelativePositionWithinLayer) = (handler, 0);
-        for (int i = 0; i < 3; i++) controller.ToControl.Add(Icon("kit/icons/gift", -300 + i * 300, 300).Add<ArtDepthOffsetMeshEffect>());
+        for (int i = 0; i < 3; i++) controller.ToControl.Add(AddIcon("kit/icons/gift", -300 + i * 300, 300).Add<ArtDepthOffsetMeshEffect>());
 
-        var cup = Icon("kit/icons/tea", 0, 0);
+        var cup = AddIcon("kit/icons/tea", 0, 0);
         var cupDepth = cup.Add<ArtDepthOffsetMeshEffect>();
+        // Moves the cup towards the camera by the length of its own rectangle, while the lowest toggle is on.
         var rectController = screen.Add<RectangleArtDepthController>(rectController => rectController.parentRect = cup.UIRect);
 
         // The layout group moves its children in depth, and scales them so that they look the same.
-        var row = Icon("kit/icons/stars_3", 0, -320);
+        var row = AddIcon("kit/icons/stars_3", 0, -320);
         var layout = services.Instantiator.AddComponent<CameraDepthSorterLayoutGroup>(row.Object);
         (layout.depthLayerSource, layout.RelativePositionWithinLayer) = (handler, .5f);
         row.Child("Held").Layer(Layers.Map).Rect(Anchor.Center, 0, 0, 100, 100).Frame("kit/frames/highlight");
 
-        var planet = film.AddSprite("kit/icons/planet_ember", 0, 0, 1).Object.Add<Figure>();
+        var planet = stage.AddSprite("kit/icons/planet_ember", 0, 0, 1).Object.Add<Figure>();
         planet.Camera = camera;
-        services.Resolve<CameraDepthSorter>().RequestLens(new(handler.Layer, planet, true));
+        // CountsAsLayerable matters only to canvases that are brought to the front, and this page has none.
+        services.Resolve<CameraDepthSorter>().RequestLens(new(handler.Layer, planet, CountsAsLayerable: true));
 
-        On("Within the layer", value => controller.RelativePositionWithinLayer = value);
-        On("Depth of the row", value => layout.RelativePositionWithinLayer = value);
+        OnSliderChanged("Within the layer", value => controller.RelativePositionWithinLayer = value);
+        OnSliderChanged("Depth of the row", value => layout.RelativePositionWithinLayer = value);
         page.Transform.Find("Round")!.Object.Get<Toggle>()!.OnChanged += isOn =>
         {
             if (isOn) rectController.ToControl.Add(cupDepth);
             else rectController.ToControl.Clear();
+            // The controller doesn't reset the distance when it no longer controls the cup.
             cupDepth.Distance = 0;
         };
 
-        void On(string name, Action<float> change) => page.Transform.Find(name)!.Object.Get<Slider>()!.OnChanged += change;
+        void OnSliderChanged(string name, Action<float> change) => page.Transform.Find(name)!.Object.Get<Slider>()!.OnChanged += change;
 
-        TemplateNode Icon(string picture, float x, float y)
+        TemplateNode AddIcon(string picture, float x, float y)
         {
             var icon = screen.Child(picture).Layer(Layers.Map).Rect(Anchor.Center, x, y, 260, 260);
             icon.Picture(picture);
@@ -90,6 +93,7 @@ sealed class ArtDepthPage : GalleryPage
         public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
         {
             newSizeInLayer = Thickness;
+            // PreviousLayerDepth is the distance to the far end of the figure's own layer.
             float distance = info.PreviousLayerDepth - Thickness / 2;
             Transform.Position = Camera.Transform.Position + Camera.Transform.Forward * distance;
             Transform.LocalScale = new(Camera.SizeAt(distance).X * .66f);

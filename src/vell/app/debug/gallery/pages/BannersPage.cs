@@ -12,30 +12,30 @@ class BannersPage : GalleryPage
     /// <summary>An announcement that counts down to the end of its own schedule, not of the live content that brought it.</summary>
     protected const string Scheduled = "crystal_weekend";
 
-    static readonly string[] announcements = ["frost_crown", Scheduled], authored = ["Birthday", "Postcard"];
+    static readonly string[] announcements = ["frost_crown", Scheduled], authoredAnnouncements = ["Birthday", "Postcard"];
 
     public override string Name => "Banners";
-    public override float PokeTime => 1;
+    public override float SecondsAfterInteraction => 1;
 
     public override void Build(TemplateNode page)
     {
         for (int i = 0; i < announcements.Length; i++)
             page.Child(announcements[i]).At(162, 500 + i * 220, 800, 150).Button(KitColor.Violet, UIText.Shop($"banner_{announcements[i]}_title"));
-        for (int i = 0; i < authored.Length; i++) page.Child(authored[i]).At(162, 940 + i * 220, 800, 150).Button(KitColor.Violet, authored[i]);
+        for (int i = 0; i < authoredAnnouncements.Length; i++) page.Child(authoredAnnouncements[i]).At(162, 940 + i * 220, 800, 150).Button(KitColor.Violet, authoredAnnouncements[i]);
     }
 
     public override void Opened(SceneObject page)
     {
-        foreach (string name in authored)
-            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page, page.World.Resources.Load<LiveOpsAnnouncementScriptable>("ScriptableObjects/Announcements/" + name));
+        foreach (string name in authoredAnnouncements)
+            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ShowAuthored(page, page.World.Resources.Load<LiveOpsAnnouncementScriptable>("ScriptableObjects/Announcements/" + name));
         foreach (string name in announcements)
-            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => Announce(page.Scene!.Container, name, page.Transform).Show();
+            page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => CreateBanner(page.Scene!.Container, name, page.Transform).Show();
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find(announcements[0])!.Object.Get<Button>()!.Click();
 
-    /// <summary>Shows an announcement in the same way as the menu does for live content.</summary>
-    static void Announce(SceneObject page, LiveOpsAnnouncementScriptable announcement)
+    /// <summary>Shows an authored announcement in the same way as the menu does for live content.</summary>
+    static void ShowAuthored(SceneObject page, LiveOpsAnnouncementScriptable announcement)
     {
         var services = page.Scene!.Container.CreateSubContainer(container =>
         {
@@ -45,26 +45,29 @@ class BannersPage : GalleryPage
         services.Resolve<AnnouncementInfo>().Factory.Create().Show();
     }
 
-    internal static LiveOpsBanner Announce(Container services, string name, Transform? parent = null) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
+    /// <summary>Creates the banner of an announcement from its texts and its picture, which are found by its name.</summary>
+    internal static LiveOpsBanner CreateBanner(Container services, string name, Transform? parent = null) => services.Instantiator.CopyWithContext<LiveOpsBanner>(
         World.Current.Resources.Load<SceneObject>(AnnouncementTemplate.Path), parent, container =>
         {
             var now = services.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
             var placements = new FancyAnnouncementPlacements();
-            if (name == Scheduled) placements.ExpiryTimeTextPlacements.Add(new() { AvailabilitySchedule = ThreeDays(now) });
+            if (name == Scheduled) placements.ExpiryTimeTextPlacements.Add(new() { AvailabilitySchedule = CreateThreeDaySchedule(now) });
             container.Bind<ExpiryTime>().ToInstance(new(now.AddHours(36)));
             container.Bind<GRBLiveOpsAnnouncementLink>().ToInstance(new());
+            // The scheduled announcement has no text about what comes next.
             container.Install<FancyAnnouncementContentInstaller>(placements,
-                (name == Scheduled ? new[] { "title", "text" } : ["title", "text", "next"]).Select(id => Text(id, $"banner_{name}_{id}")).Append(Text("button", "banner_button_go")).ToList(),
+                (name == Scheduled ? new[] { "title", "text" } : ["title", "text", "next"])
+                    .Select(id => CreateText(id, $"banner_{name}_{id}")).Append(CreateText("button", "banner_button_go")).ToList(),
                 new List<AnnouncementImagePlacement> { new("image", new("Resources/kit/banners/" + name), Color.White) },
                 new List<AnnouncementRewardPlacement>());
         });
 
-    static AvailabilityScheduleRecipe ThreeDays(DateTime first) => new()
+    static AvailabilityScheduleRecipe CreateThreeDaySchedule(DateTime startDate) => new()
     {
-        recipe = new() { StartDate = first, RecurrencePattern = ScheduleTimeUnit.Daily, PatternLengthInUnits = 3 },
+        recipe = new() { StartDate = startDate, RecurrencePattern = ScheduleTimeUnit.Daily, PatternLengthInUnits = 3 },
     };
 
-    static AnnouncementTextPlacement Text(string id, string key) => new() { PlacementId = id, LocalizationPair = new(key, LocalizedTextCategory.shop) };
+    static AnnouncementTextPlacement CreateText(string id, string key) => new() { PlacementId = id, LocalizationPair = new(key, LocalizedTextCategory.shop) };
 }
 
 /// <summary>An announcement with a prize.</summary>

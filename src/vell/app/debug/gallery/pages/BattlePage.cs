@@ -6,10 +6,10 @@ using Vell.Game.Menu;
 
 namespace Vell.App.Debug;
 
-/// <summary>The battle's controls over a duel in which nothing happens by itself: buttons in place of the board trigger everything.</summary>
+/// <summary>The battle's controls over a battle in which nothing happens by itself: buttons in place of the board trigger everything.</summary>
 class BattlePage : GalleryPage
 {
-    protected ManualBattle Desk { get; private set; } = null!;
+    protected ManualBattle Battle { get; private set; } = null!;
 
     public override string Name => "Battle";
 
@@ -18,76 +18,78 @@ class BattlePage : GalleryPage
         var arena = page.Child("Arena").StretchingArea(-137, 0, 1400, 1000);
         foreach (string layer in (ReadOnlySpan<string>)["0_sky", "1_far", "2_mid", "3_ground", "4_front"])
             arena.Child(layer).Fill().Picture("kit/backgrounds/canyon_" + layer);
-        page.AddConsole();
-        page.AddConsoleCover();
+        page.AddBoardConsole();
+        page.AddBoardConsoleCover();
     }
 
     public override void Opened(SceneObject page)
     {
         var back = (UIRect)page.Transform.Find("Back")!;
-        // Moves the back button below the pause button, where neither the shutter nor panels cover it.
+        // Moves the back button below the pause button, where neither panels nor the shutter of the board cover it.
         back.AnchoredPosition -= new Vector2(0, 320);
-        // The duel's screens can't be children of the gallery's, so they are destroyed separately.
-        var duel = BattleServices.AddBattle(page.Scene!);
-        page.Add<Companion>(companion => companion.Other = duel.Object);
-        Desk = duel.Container!.Instantiator.Create<ManualBattle>();
-        var view = duel.Container.Instantiator.Create<FocusOnEnvironment>();
-        view.Enabled = false;
-        Begin();
-        AddButtons(page, Desk, view);
+        // The battle's screens can't be children of the gallery's, so they are destroyed separately.
+        var battleContext = BattleServices.AddBattle(page.Scene!);
+        page.Add<Companion>(companion => companion.Other = battleContext.Object);
+        Battle = battleContext.Container!.Instantiator.Create<ManualBattle>();
+        var environmentFocus = battleContext.Container.Instantiator.Create<FocusOnEnvironment>();
+        environmentFocus.Enabled = false;
+        StartBattle();
+        AddButtons(page, Battle, environmentFocus);
     }
 
     public override void Interact(SceneObject page)
     {
-        Desk.SetHealth(Side.Left, .25f);
-        Desk.Hit(Side.Left);
-        Desk.Heal(Side.Right);
-        Desk.ChargePlans(.15f);
-        Desk.QueueEnemyAbility(.3f);
-        Desk.ToggleSlow();
-        Desk.ToggleSilence();
-        Desk.SwapMeter.AddValue(Desk.SwapMeter.WholeValue);
-        foreach (var bar in Desk.HUD.Object.GetAllInChildren<AbilityBarUI>()) bar.ActivateAbility();
+        Battle.SetHealth(Side.Left, .25f);
+        Battle.Hit(Side.Left);
+        Battle.Heal(Side.Right);
+        Battle.ChargeEnemyQueue(.15f);
+        Battle.QueueEnemyAbility(.3f);
+        Battle.ToggleSlow();
+        Battle.ToggleSilence();
+        Battle.SwapMeter.AddValue(Battle.SwapMeter.WholeValue);
+        foreach (var bar in Battle.HUD.Object.GetAllInChildren<AbilityBarUI>()) bar.ActivateAbility();
     }
 
-    protected virtual void Begin()
+    protected virtual void StartBattle()
     {
-        Desk.SendInFighters();
-        Desk.Charge(0, 1);
-        Desk.Charge(1, .45f);
-        Desk.SwapMeter.SetValue((int)(Desk.SwapMeter.WholeValue * .6f));
-        Desk.QueueEnemyAbility(.8f);
-        Desk.QueueEnemyAbility(.4f);
+        Battle.SendInFighters();
+        Battle.Charge(abilityIndex: 0, fraction: 1);
+        Battle.Charge(abilityIndex: 1, fraction: .45f);
+        Battle.SwapMeter.SetValue((int)(Battle.SwapMeter.WholeValue * .6f));
+        Battle.QueueEnemyAbility(.8f);
+        Battle.QueueEnemyAbility(.4f);
     }
 
-    static void AddButtons(SceneObject page, ManualBattle desk, FocusOnEnvironment view)
+    static void AddButtons(SceneObject page, ManualBattle battle, FocusOnEnvironment environmentFocus)
     {
+        // The HUD calls the buttons for abilities and for swapping aliens "doors", and the shutter over the board the "tile door".
         BattleHUDPieceLens? hidingLens = null, disablingLens = null;
-        (string Name, Action Do)[] actions =
+        (string Name, Action OnClick)[] actions =
         [
-            ("Hit us", () => desk.Hit(Side.Left)), ("Hit them", () => desk.Hit(Side.Right)), ("Heal us", () => desk.Heal(Side.Left)),
-            ("Charge", () => desk.ChargeAll(.35f)), ("Fill swap", () => desk.SwapMeter.AddValue(desk.SwapMeter.WholeValue / 3)),
-            ("They plan", () => _ = desk.QueueEnemyAbility(.2f)), ("Time goes by", () => desk.ChargePlans(.15f)), ("Slow them", desk.ToggleSlow), ("Silence them", desk.ToggleSilence),
-            ("Shutter", () => Later(desk, desk.HUD.RequestTileDoor().Finish)),
-            ("Hide", () => ManualBattle.ToggleLens(ref hidingLens, () => desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
-            ("Disable", () => ManualBattle.ToggleLens(ref disablingLens, () => desk.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
-            ("Point out", () => Later(desk, desk.HUD.RequestBattleHUDPieceLens(
+            ("Hit us", () => battle.Hit(Side.Left)), ("Hit them", () => battle.Hit(Side.Right)), ("Heal us", () => battle.Heal(Side.Left)),
+            ("Charge", () => battle.ChargeAll(.35f)), ("Fill swap", () => battle.SwapMeter.AddValue(battle.SwapMeter.WholeValue / 3)),
+            ("They plan", () => _ = battle.QueueEnemyAbility(.2f)), ("Time goes by", () => battle.ChargeEnemyQueue(.15f)), ("Slow them", battle.ToggleSlow), ("Silence them", battle.ToggleSilence),
+            ("Shutter", () => RunLater(battle, battle.HUD.RequestTileDoor().Finish)),
+            ("Hide", () => ManualBattle.ToggleLens(ref hidingLens, () => battle.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))),
+            ("Disable", () => ManualBattle.ToggleLens(ref disablingLens, () => battle.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true, hideAbilityDoor02 = true }))),
+            ("Point out", () => RunLater(battle, battle.HUD.RequestBattleHUDPieceLens(
                 new() { showShade = true, highlightAbilityDoor2 = true, highlightHealthAI = true }).Finish)),
-            ("Dark above", () => Later(desk, desk.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => Later(desk, desk.HUD.RequestBlackOutBottom().Finish)),
-            ("Only the fight", () => view.Enabled = !view.Enabled),
-            ("First alien", () => desk.OpenSelection(isSwap: false)), ("Swap", () => desk.OpenSelection(isSwap: true)),
+            ("Dark above", () => RunLater(battle, battle.HUD.RequestBlackOutTop().Finish)), ("Dark below", () => RunLater(battle, battle.HUD.RequestBlackOutBottom().Finish)),
+            ("Only the fight", () => environmentFocus.Enabled = !environmentFocus.Enabled),
+            ("First alien", () => battle.OpenSelection(isSwap: false)), ("Swap", () => battle.OpenSelection(isSwap: true)),
         ];
         var node = new TemplateNode(new("Buttons", isRect: true), "gallery/battle", page.World.Resources).Layer(Layers.UI);
         for (int i = 0; i < actions.Length; i++)
             node.Child(actions[i].Name).Rect(Anchor.Center, (i % 3 - 1) * 340, 350 - i / 3 * 140, 320, 122)
-                .Button(KitColor.Violet, actions[i].Name, size: 38).OnClick += actions[i].Do;
+                .Button(KitColor.Violet, actions[i].Name, size: 38).OnClick += actions[i].OnClick;
+        // The well is part of the console and lies where the board would be.
         node.Transform.SetParent(page.Transform.Find("Well"), keepWorldPlace: false);
     }
 
     /// <summary>Runs an action after two seconds, so that whatever covers the buttons disappears by itself.</summary>
-    protected static void Later(ManualBattle desk, Action action)
+    protected static void RunLater(ManualBattle battle, Action action)
     {
-        desk.HUD.StartRoutine(Wait());
+        battle.HUD.StartRoutine(Wait());
 
         IEnumerator Wait()
         {
@@ -105,55 +107,57 @@ class BattlePage : GalleryPage
     }
 }
 
-/// <summary>The fighters' names over a closed shutter, which opens when the fight begins.</summary>
+/// <summary>The fighters' names, while a shutter covers the board. It opens when the fight begins.</summary>
 sealed class BattleStartPage : BattlePage
 {
-    Lens shutter = null!, doors = null!;
+    Lens shutter = null!, hiddenDoors = null!;
 
     public override string Name => "Battle start";
 
     public override void Interact(SceneObject page) => BeginFight();
 
-    protected override void Begin()
+    protected override void StartBattle()
     {
-        Desk.SendInFighters();
-        (shutter, doors) = (Desk.HUD.RequestTileDoor(), Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors));
-        Desk.ShowNames(true);
-        Later(Desk, BeginFight);
+        Battle.SendInFighters();
+        (shutter, hiddenDoors) = (Battle.HUD.RequestTileDoor(), Battle.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors));
+        Battle.ShowNames(true);
+        RunLater(Battle, BeginFight);
     }
 
     void BeginFight()
     {
-        Desk.ShowNames(false);
+        Battle.ShowNames(false);
         shutter.Finish();
-        doors.Finish();
+        hiddenDoors.Finish();
     }
 }
 
+/// <summary>The choice of the player's first alien.</summary>
 sealed class FirstAlienPage : BattlePage
 {
     public override string Name => "First alien";
 
-    public override void Interact(SceneObject page) => Desk.SelectAlien(1);
+    public override void Interact(SceneObject page) => Battle.SelectAlien(1);
 
-    protected override void Begin()
+    protected override void StartBattle()
     {
-        Desk.SendInFighters();
-        Desk.HUD.RequestTileDoor();
-        Desk.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
-        Desk.OpenSelection(isSwap: false);
+        Battle.SendInFighters();
+        Battle.HUD.RequestTileDoor();
+        Battle.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
+        Battle.OpenSelection(isSwap: false);
     }
 }
 
+/// <summary>The choice of another alien during the fight.</summary>
 sealed class SwapPage : BattlePage
 {
     public override string Name => "Swap";
 
-    public override void Interact(SceneObject page) => Desk.SelectAlien(2);
+    public override void Interact(SceneObject page) => Battle.SelectAlien(2);
 
-    protected override void Begin()
+    protected override void StartBattle()
     {
-        base.Begin();
-        Desk.OpenSelection(isSwap: true);
+        base.StartBattle();
+        Battle.OpenSelection(isSwap: true);
     }
 }

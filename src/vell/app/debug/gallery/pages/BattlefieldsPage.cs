@@ -11,21 +11,21 @@ namespace Vell.App.Debug;
 /// <summary>All battlefields: each toggle requests one for as long as it is on. Two more toggles move the view closer and turn it.</summary>
 sealed class BattlefieldsPage : GalleryPage
 {
-    static readonly string[] places = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
+    static readonly string[] battlefields = ["CopperCanyon", "MirrorLagoon", "EmberIsles", "FrostFair", "NightMarket", "GiantGarden", "TheVeil"];
 
     public override string Name => "Battlefields";
-    public override float PokeTime => 1;
+    public override float SecondsAfterInteraction => 1;
 
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 911).Add<RawImage>(image => image.CornerRadius = 40);
         page.Child("Panel").At(42, 1150, 1041, 690).Panel();
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < battlefields.Length; i++)
         {
             float x = 42 + i % 2 * 532, y = 1170 + i / 2 * 130;
-            string name = page.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + places[i]).LocalizedNameID;
+            string name = page.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + battlefields[i]).LocalizedNameID;
             page.Child("Name").At(x + 44, y, 300, 92).Text(UIText.Content(name), TextStyles.Label, TextAlign.Left);
-            page.Child(places[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
+            page.Child(battlefields[i]).At(x + 332, y, 156, 92).Toggle(isOn: i == 0);
         }
         string[] toggles = ["Nearer", "Turned"];
         for (int i = 0; i < toggles.Length; i++)
@@ -40,13 +40,14 @@ sealed class BattlefieldsPage : GalleryPage
         var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container =>
         {
             container.Install<CameraToolsInstaller>();
-            container.Bind<IEncounterInstance>().ToMethod(static context => context.Container.Resolve<EncounterFactoryDefault>().Create(null, null, null, null)).Single();
+            container.Bind<IEncounterInstance>().ToMethod(static context => context.Container.Resolve<EncounterFactoryDefault>().Create(
+                environment: null, encounterScripting: null, rewardsFixed: null, rewardsLottery: null)).Single();
             container.Bind<CombatEnvironmentFactory>().Single();
             container.Bind<EnvironmentManager>().ToNewComponentOnNewObject().Single();
-            container.BindFactory<CombatEnvironmentCameraController.AspectCorrectedFrameFactory>().ToMethod<UIRect, UIRect>(static (_, frame) => CopyOf(frame));
+            container.BindFactory<CombatEnvironmentCameraController.AspectCorrectedFrameFactory>().ToMethod<UIRect, UIRect>(static (_, frame) => CopyFrame(frame));
         });
         var camera = stage.Camera;
-        // As in a battle, the ground is at the lower edge.
+        // As in a battle, the picture is as wide as the stage, and the ground is at its lower edge.
         float height = StageView.Width / camera.Aspect;
         (camera.IsOrthographic, camera.LayerMask) = (false, Layers.Mask(Layers.Battle));
         camera.FieldOfView = 2 * MathF.Atan(height / 2 / StageView.Distance) * 180 / MathF.PI;
@@ -54,26 +55,26 @@ sealed class BattlefieldsPage : GalleryPage
         camera.FarClip = 5000;
         camera.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, -StageView.Distance);
 
-        foreach (string place in places)
+        foreach (string battlefield in battlefields)
         {
-            var request = new SceneObject(place);
-            request.SetActive(place == places[0]);
-            request.Add<CreateEnvironmentConfig>(config => config.environment = page.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + place));
+            var request = new SceneObject(battlefield);
+            request.SetActive(battlefield == battlefields[0]);
+            request.Add<CreateEnvironmentConfig>(config => config.environment = page.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/" + battlefield));
             stage.Services.InjectTree(request);
             request.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
-            page.Transform.Find(place)!.Object.Get<Toggle>()!.OnChanged += request.SetActive;
+            page.Transform.Find(battlefield)!.Object.Get<Toggle>()!.OnChanged += request.SetActive;
         }
-        Look(page, stage, height);
+        SetUpCameraMotion(page, stage, height);
     }
 
     public override void Interact(SceneObject page)
     {
-        page.Transform.Find(places[0])!.Object.Get<Toggle>()!.IsOn = false;
+        page.Transform.Find(battlefields[0])!.Object.Get<Toggle>()!.IsOn = false;
         foreach (string toggle in (ReadOnlySpan<string>)["GiantGarden", "Nearer", "Turned"]) page.Transform.Find(toggle)!.Object.Get<Toggle>()!.IsOn = true;
     }
 
     /// <summary>Makes the camera follow a child of the battlefield's frame, which the toggles zoom and turn.</summary>
-    static void Look(SceneObject page, RenderedStage stage, float height)
+    static void SetUpCameraMotion(SceneObject page, RenderedStage stage, float height)
     {
         var frames = new SceneObject("Frames");
         frames.Add<ObjectContext>();
@@ -82,9 +83,9 @@ sealed class BattlefieldsPage : GalleryPage
         wholeFrame.SizeDelta = new(height * stage.Camera.Aspect, height);
         frames.Transform.LocalPosition = new(0, height / 2 - StageView.Ground, 0);
         var controller = frames.Add<CombatEnvironmentCameraController>(camera => (camera.controlHandle, camera.baseCameraRectTransform, camera.pivotAmount) = (handle.Transform, wholeFrame, 3));
-        var sides = frames.Add<MatchEnvironment>();
-        frames.Add<CombatEnvironmentInstaller>(installer => (installer.combatEnvironmentCameraController, installer.matchEnvironment) = (controller, sides));
-        var field = frames.Add<CombatEnvironmentFacade>(facade => (facade.CombatEnvironmentCameraController, facade.MatchEnvironment) = (controller, sides));
+        var matchEnvironment = frames.Add<MatchEnvironment>();
+        frames.Add<CombatEnvironmentInstaller>(installer => (installer.combatEnvironmentCameraController, installer.matchEnvironment) = (controller, matchEnvironment));
+        var facade = frames.Add<CombatEnvironmentFacade>(facade => (facade.CombatEnvironmentCameraController, facade.MatchEnvironment) = (controller, matchEnvironment));
         var target = stage.Services.Instantiator.AddComponent<TargetCamera>(stage.Camera.Object);
         target.targetCam = stage.Camera;
         var services = stage.Services.CreateSubContainer(defaultParent: stage.Root.Transform);
@@ -92,16 +93,16 @@ sealed class BattlefieldsPage : GalleryPage
         services.InjectTree(frames);
         frames.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
 
-        var motion = frames.Add<SceneCameraConfig>(static motion => motion.MoveDimension = motion.ZoomDimension = motion.RotateDimension = new(.2f, 0));
+        var motion = frames.Add<SceneCameraConfig>(static motion => motion.MoveDimension = motion.ZoomDimension = motion.RotateDimension = new(smoothTime: .2f, velocity: 0));
         var request = new SceneObject("Request");
         request.Add<UiRectCameraOverrideHandle>(camera => (camera.cameraConfig, camera.rectTarget, camera.jumpToOnStart) = (motion, controller.DynamicMatchCameraRectTransform, true));
         services.InjectTree(request);
         request.Transform.SetParent(stage.Root.Transform);
 
-        On("Nearer", () => field.CombatEnvironmentCameraController!.RequestZoomLens(1, .5f));
-        On("Turned", () => field.CombatEnvironmentCameraController!.RequestPivotLeftLens(1));
+        AddLensToggle("Nearer", () => facade.CombatEnvironmentCameraController!.RequestZoomLens(priority: 1, zoomAmountNormalized: .5f));
+        AddLensToggle("Turned", () => facade.CombatEnvironmentCameraController!.RequestPivotLeftLens(priority: 1));
 
-        void On(string name, Func<ILens> requestView)
+        void AddLensToggle(string name, Func<ILens> requestView)
         {
             ILens? lens = null;
             page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += isOn =>
@@ -112,7 +113,8 @@ sealed class BattlefieldsPage : GalleryPage
         }
     }
 
-    static UIRect CopyOf(UIRect frame)
+    /// <summary>Copies the frame as it is, because it has the aspect ratio of the picture already.</summary>
+    static UIRect CopyFrame(UIRect frame)
     {
         var copy = frame.Object.CreateChild("Seen", isRect: true).GetOrCreateRect();
         copy.SizeDelta = frame.SizeDelta;

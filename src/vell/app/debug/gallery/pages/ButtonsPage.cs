@@ -34,7 +34,7 @@ sealed class ButtonsPage : GalleryPage
         button.OnClick += () => count.Text = $"{++taps} taps";
         var picture = tile.Child("Picture").Rect(Anchor.Center, 0, 5, 140, 140).Picture("kit/icons/trophy");
         var animator = tile.Add<RectangleButtonAnimator>(animator =>
-            (animator.Normal, animator.Pressed, animator.Selected) = (Tints("Normal", Color.White), Tints("Pressed", Palette.Coral), Tints("Selected", Palette.LightTeal)));
+            (animator.Normal, animator.Pressed, animator.Selected) = (AddTint("Normal", Color.White), AddTint("Pressed", Palette.Coral), AddTint("Selected", Palette.LightTeal)));
         button.OnStateChanged += state =>
         {
             if (state == SelectableState.Pressed) animator.PressedActive();
@@ -48,7 +48,7 @@ sealed class ButtonsPage : GalleryPage
         tile.Highlight();
         page.Child("Small").At(42, y + 420, 1041, 118).Button(KitColor.Violet, "The lowest button", "kit/icons/exit", 40);
 
-        BaseDispatcher Tints(string name, Color color)
+        BaseDispatcher AddTint(string name, Color color)
         {
             var node = tile.Child(name);
             node.Add<OnActionSetImageColour>(response => (response.Image, response.Color) = (picture, color));
@@ -58,6 +58,7 @@ sealed class ButtonsPage : GalleryPage
 
     public override void Interact(SceneObject page)
     {
+        // Presses every second control, so that the picture shows each kind both pressed and at rest.
         for (int i = 0; i < page.Transform.ChildCount; i += 2) Press(page.Transform[i]);
         Press(page.Transform.Find("Tile")!);
 

@@ -27,7 +27,7 @@ sealed class CamerasPage : GalleryPage
             int index = i;
             page.Child("Icon").At(90, y, 92, 92).Picture("kit/icons/planet_" + planets[i]);
             page.Child("Name").At(200, y, 500, 92).Text($"Look at {planets[i]}", TextStyles.Label, TextAlign.Left);
-            page.Child("Toggle" + i).At(880, y, 156, 92).Toggle().OnChanged += on => stage.LookAt(index, on);
+            page.Child("Toggle" + i).At(880, y, 156, 92).Toggle().OnChanged += isOn => stage.LookAt(index, isOn);
             y += 112;
         }
         page.Child("Name").At(200, y, 600, 92).Text("Step aside", TextStyles.Label, TextAlign.Left);
@@ -36,8 +36,8 @@ sealed class CamerasPage : GalleryPage
         page.Child("Shaking").At(880, y + 112, 156, 92).Toggle().OnChanged += stage.KeepShaking;
         page.Child("Name").At(90, y + 230, 300, 90).Text("Smoothing", TextStyles.Label, TextAlign.Left);
         page.Child("Smoothing").At(400, y + 230, 636, 90).Slider(stage.SmoothTime).OnChanged += stage.SetSmoothing;
-        page.Child("Small").At(42, y + 400, 509, 164).Button(KitColor.Violet, "Small shake").OnClick += () => stage.Shake(.2f, .4f);
-        page.Child("Big").At(574, y + 400, 509, 164).Button(KitColor.Coral, "Big shake").OnClick += () => stage.Shake(1, 1);
+        page.Child("Small").At(42, y + 400, 509, 164).Button(KitColor.Violet, "Small shake").OnClick += () => stage.Shake(intensity: .2f, seconds: .4f);
+        page.Child("Big").At(574, y + 400, 509, 164).Button(KitColor.Coral, "Big shake").OnClick += () => stage.Shake(intensity: 1, seconds: 1);
     }
 
     public override void Interact(SceneObject page)
@@ -46,42 +46,42 @@ sealed class CamerasPage : GalleryPage
         page.Transform.Find("Shaking")!.Object.Get<Toggle>()!.IsOn = true;
     }
 
-    /// <summary>A few planets far away from everything else, and the camera that films them.</summary>
+    /// <summary>A few planets far away from everything else, and the camera that shows them in the picture on the page.</summary>
     sealed class Stage : Component
     {
-        static readonly Vector3 place = new(0, 2000, 0);
-        static readonly Vector3[] places = [new(-5, 4, 0), new(4, -1, 6), new(-3, -5, -4)];
+        static readonly Vector3 stagePosition = new(0, 2000, 0);
+        static readonly Vector3[] planetPositions = [new(-5, 4, 0), new(4, -1, 6), new(-3, -5, -4)];
 
         readonly CameraOverrideHandle[] handles = new CameraOverrideHandle[planets.Length];
-        SceneObject world = null!;
+        SceneObject stageRoot = null!;
         CameraHandler handler = null!;
         CameraShakeManager shaker = null!;
         CameraOffsetManager offsets = null!;
-        ILens? aside, shaking;
+        ILens? offsetLens, shakeLens;
 
         public RawImage Picture = null!;
         public float SmoothTime = .35f;
 
-        public void LookAt(int planet, bool on)
+        public void LookAt(int planet, bool isOn)
         {
-            if (!on)
+            if (!isOn)
             {
                 handles[planet].Finish();
                 return;
             }
-            handles[planet] = Request(places[planet], 5, planet + 1);
+            handles[planet] = RequestView(planetPositions[planet], size: 5, priority: planet + 1);
         }
 
-        public void StepAside(bool on)
+        public void StepAside(bool isOn)
         {
-            if (on) aside = offsets.RequestOffset(new(2, 0, 0), 0);
-            else LensUtilities.FlushLens(ref aside);
+            if (isOn) offsetLens = offsets.RequestOffset(new(2, 0, 0), priority: 0);
+            else LensUtilities.FlushLens(ref offsetLens);
         }
 
-        public void KeepShaking(bool on)
+        public void KeepShaking(bool isOn)
         {
-            if (on) shaking = shaker.RequestContinuousShake(.1f);
-            else LensUtilities.FlushLens(ref shaking);
+            if (isOn) shakeLens = shaker.RequestContinuousShake(.1f);
+            else LensUtilities.FlushLens(ref shakeLens);
         }
 
         public void Shake(float intensity, float seconds) => shaker.Shake(intensity, seconds);
@@ -89,69 +89,70 @@ sealed class CamerasPage : GalleryPage
         public void SetSmoothing(float seconds)
         {
             SmoothTime = seconds;
-            var config = MakeConfig();
+            var config = CreateConfig();
             foreach (var handle in handler.Object.GetAll<CameraOverrideHandle>()) handle.Config = config;
         }
 
         protected override void Created()
         {
-            world = Object.Scene!.Create("Planets");
-            world.Transform.LocalPosition = place;
-            Add("kit/backgrounds/map_0_sky", new(0, 0, 60), 8);
-            Add("kit/backgrounds/map_2_stars_far", new(0, 0, 50), 10);
-            Add("kit/backgrounds/map_3_stars_near", new(0, 0, 30), 12);
-            for (int i = 0; i < planets.Length; i++) Add("kit/icons/planet_" + planets[i], places[i], 30);
+            stageRoot = Object.Scene!.Create("Planets");
+            stageRoot.Transform.LocalPosition = stagePosition;
+            AddSprite("kit/backgrounds/map_0_sky", new(0, 0, 60), 8);
+            AddSprite("kit/backgrounds/map_2_stars_far", new(0, 0, 50), 10);
+            AddSprite("kit/backgrounds/map_3_stars_near", new(0, 0, 30), 12);
+            for (int i = 0; i < planets.Length; i++) AddSprite("kit/icons/planet_" + planets[i], planetPositions[i], 30);
 
-            var camera = world.CreateChild("Camera").Add<Camera>(camera =>
+            var camera = stageRoot.CreateChild("Camera").Add<Camera>(camera =>
             {
                 (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -1, Palette.Night);
                 Picture.Texture = camera.Target = new("Planets", 1041, 860);
             });
-            var container = Object.Scene.Container.CreateSubContainer(defaultParent: world.Transform);
+            var container = Object.Scene.Container.CreateSubContainer(defaultParent: stageRoot.Transform);
             handler = container.Instantiator.AddComponent<CameraHandler>(camera.Object);
             container.Bind<ICameraHandlerSource>().ToInstance(new CameraSource { CameraHandler = handler });
             container.Bind<ChaseCamera.Factory>().Single();
             shaker = container.Instantiator.Create<CameraShakeManager>();
             offsets = container.Instantiator.Create<CameraOffsetManager>();
             AddTestObjects(container, camera);
-            Request(default, 18, 0);
+            RequestView(center: default, size: 18, priority: 0);
             handler.JumpToDestination();
         }
 
-        protected override void Destroyed() => world.Destroy();
+        protected override void Destroyed() => stageRoot.Destroy();
 
         /// <summary>Adds an object that turns by itself, one that turns to the camera, and a text that only this camera sees.</summary>
         void AddTestObjects(Container container, Camera camera)
         {
-            container.Bind<MatchCameraProvider>().ToInstance(world.Add<MatchCameraProvider>(cameras => cameras.combatCamera = cameras.tileCamera = camera));
-            Add("kit/icons/coins_few", places[0] + new Vector3(3, 2, 0), 60).Add<Rotate>();
-            var star = Add("kit/icons/star_full", places[2] + new Vector3(4, 1, 0), 60);
+            container.Bind<MatchCameraProvider>().ToInstance(stageRoot.Add<MatchCameraProvider>(cameras => cameras.combatCamera = cameras.tileCamera = camera));
+            AddSprite("kit/icons/coins_few", planetPositions[0] + new Vector3(3, 2, 0), 60).Add<Rotate>();
+            var star = AddSprite("kit/icons/star_full", planetPositions[2] + new Vector3(4, 1, 0), 60);
             var spark = star.CreateChild("Spark");
             spark.Layer = Layers.Map;
             spark.Add<SpriteRenderer>(glow => (glow.Sprite, glow.PixelsPerUnit) = (World.Resources.Load<Sprite>("kit/fx/glow_amber"), 90));
             container.Instantiator.AddComponent<FaceCamera>(star).ChildrenOffsetDistance = 2;
-            var sign = new TemplateNode(world.CreateChild("Sign", isRect: true), Name, World.Resources).Canvas(ScreenLayer.Screens).Layer(Layers.Map);
+            var sign = new TemplateNode(stageRoot.CreateChild("Sign", isRect: true), Name, World.Resources).Canvas(ScreenLayer.Screens).Layer(Layers.Map);
             sign.Child("Words").Strip(Anchor.Top, 90).Text("Only this camera sees me", TextStyles.Label);
             container.Instantiator.AddComponent<TileBacking>(sign.Object).Canvas = sign.Object.Get<Canvas>()!;
         }
 
-        CameraOverrideHandle Request(Vector3 center, float size, float priority)
+        CameraOverrideHandle RequestView(Vector3 center, float size, float priority)
         {
             var handle = handler.RequestOverride();
-            (handle.Priority, handle.Config) = (priority, MakeConfig());
-            handle.Target = new CameraTargetInfoSource { TargetInfo = new(place + center, default, 1, size * MathF.Sqrt(2)) };
+            (handle.Priority, handle.Config) = (priority, CreateConfig());
+            handle.Target = new CameraTargetInfoSource { TargetInfo = new(stagePosition + center, CaptureEulers: default, CaptureAspect: 1, CaptureDiagonal: size * MathF.Sqrt(2)) };
             return handle;
         }
 
-        CameraConfig MakeConfig()
+        CameraConfig CreateConfig()
         {
-            var dimension = new CameraConfigDimension(SmoothTime, 0);
+            // A maximum of 0 means that there is no limit.
+            var dimension = new CameraConfigDimension(SmoothTime, MaxVelocity: 0);
             return new() { Move = dimension, Zoom = dimension, Rotate = dimension };
         }
 
-        SceneObject Add(string sprite, Vector3 position, float pixelsPerUnit)
+        SceneObject AddSprite(string sprite, Vector3 position, float pixelsPerUnit)
         {
-            var node = world.CreateChild(sprite);
+            var node = stageRoot.CreateChild(sprite);
             (node.Layer, node.Transform.LocalPosition) = (Layers.Map, position);
             node.Add<SpriteRenderer>(renderer => (renderer.Sprite, renderer.PixelsPerUnit) = (World.Resources.Load<Sprite>(sprite), pixelsPerUnit));
             return node;

@@ -7,7 +7,7 @@ namespace Vell.App.Debug;
 sealed class ChallengesPage : GalleryPage
 {
     public override string Name => "Challenges";
-    public override float PokeTime => 1;
+    public override float SecondsAfterInteraction => 1;
 
     public override void Build(TemplateNode page) => page.Child("Progress").At(162, 1300, 800, 150).Button(KitColor.Violet, "Progress", "kit/icons/calendar");
 
@@ -15,10 +15,12 @@ sealed class ChallengesPage : GalleryPage
     {
         var notifications = page.Scene!.Container.Instantiator.Copy<TimedChallengeNotificationPanel>(TimedChallengeNotificationPanel.Template, page.Transform);
         var group = new TimedChallengeGroup.Factory(new()).CreateFromTimedChallengeScriptable(
-            page.World.Resources.Load<TimedChallengeScriptable>("ScriptableObjects/Challenges/WeeklyFriends"), "", default, ChallengeType.Weekly, null);
+            page.World.Resources.Load<TimedChallengeScriptable>("ScriptableObjects/Challenges/WeeklyFriends"), instanceID: "", expiry: default,
+            ChallengeType.Weekly, dataContainer: null);
         page.Transform.Find("Progress")!.Object.Get<Button>()!.OnClick += () =>
         {
             foreach (var challenge in group.SubChallenges.Append(group)) notifications.ShowNotifications(challenge);
+            // One challenge makes progress twice.
             notifications.ShowNotifications(group.SubChallenges[0]);
         };
     }

@@ -23,8 +23,9 @@ sealed class CollectionPage : GalleryPage
         var cards = (UIRect)page.Transform.Find("Cards")!;
         for (int i = 0; i < 12; i++)
         {
+            // Every second alien, for more variety.
             var element = new GalleryAlien(aliens[i * 2], tier: i % 5 + 1, level: i * 3 + 1) { InUse = i < 2, IsNew = i is 4 or 6 };
-            var card = buttons.Create(element, null, isValidToEquip: i != 2);
+            var card = buttons.Create(element, depthHandler: null, isValidToEquip: i != 2);
             card.Transform.SetParent(cards, keepWorldPlace: false);
             var rect = (UIRect)card.Transform;
             rect.AnchorMin = rect.AnchorMax = new(0, 1);

@@ -4,7 +4,7 @@ namespace Vell.App.Debug;
 sealed class CrystalInfoPage : GalleryPage
 {
     public override string Name => "Crystal info";
-    public override float PokeTime => 2;
+    public override float SecondsAfterInteraction => 2;
 
     public override void Build(TemplateNode page) { }
 
@@ -15,6 +15,6 @@ sealed class CrystalInfoPage : GalleryPage
         stage.Open(back => stage.Services.Resolve<InfoPanelLoot.Factory>().Create(back, crystal));
     }
 
-    /// <summary>Does nothing, as the first rewards only need time to appear.</summary>
+    /// <summary>Does nothing, but lets the tour take a second picture: the first rewards only need time to appear.</summary>
     public override void Interact(SceneObject page) { }
 }

@@ -6,7 +6,7 @@ namespace Vell.App.Debug;
 sealed class CrystalsPage : GalleryPage
 {
     const int Columns = 3;
-    const float Cell = 347;
+    const float CellSize = 347;
 
     public override string Name => "Crystals";
 
@@ -22,20 +22,21 @@ sealed class CrystalsPage : GalleryPage
     {
         var services = page.Scene!.Container;
         var avatars = services.Resolve<FillableSlotAvatarTemplate.Factory>();
-        var parent = new TemplateNode(page.Transform.Find("Crystals")!.Object, "", page.World.Resources);
-        var depth = parent.Object.Get<CameraDepthSorterCanvas>();
+        var parent = new TemplateNode(page.Transform.Find("Crystals")!.Object, templatePath: "", page.World.Resources);
+        var depthSorter = parent.Object.Get<CameraDepthSorterCanvas>();
         var crystals = services.Resolve<VellScriptableDatabase>().AllLootBaseList.Values
-            .Select((box, i) => avatars.Create(box.ComplexWeakAsset, Window(parent, i), depth)).ToList();
+            .Select((crystal, i) => avatars.Create(crystal.ComplexWeakAsset, AddCell(parent, i), depthSorter)).ToList();
         page.Transform.Find("Open")!.Object.Get<Button>()!.OnClick += () =>
         {
+            // "Comp" is the object that an avatar shows.
             foreach (var crystal in crystals) crystal.Comp.Current!.Get<Animator>()!.Play(CrystalArt.OpeningState);
         };
     }
 
-    public override float PokeTime => 4.2f;
+    public override float SecondsAfterInteraction => 4.2f;
 
     public override void Interact(SceneObject page) => page.Transform.Find("Open")!.Object.Get<Button>()!.Click();
 
-    static UIRect Window(TemplateNode parent, int index) =>
-        parent.Child("Window").At(42 + index % Columns * Cell, 260 + index / Columns * Cell, Cell, Cell).UIRect;
+    static UIRect AddCell(TemplateNode parent, int index) =>
+        parent.Child("Window").At(42 + index % Columns * CellSize, 260 + index / Columns * CellSize, CellSize, CellSize).UIRect;
 }

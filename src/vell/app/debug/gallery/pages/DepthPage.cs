@@ -15,7 +15,7 @@ sealed class DepthPage : GalleryPage
         var stage = view.Add<Stage>(stage => stage.Picture = picture);
         var panel = page.Child("Panel").At(42, 1800, 1041, 300).Panel();
         var label = panel.Child("Layer").At(92, 1840, 941, 90).Text("The planet is on layer 3", TextStyles.Label);
-        panel.Child("Slider").At(122, 1950, 881, 90).Slider(3, 7, wholeNumbers: true).OnChanged += layer =>
+        panel.Child("Slider").At(122, 1950, 881, 90).Slider(value: 3, max: 7, wholeNumbers: true).OnChanged += layer =>
         {
             stage.Layer = (int)layer;
             label.Text = $"The planet is on layer {layer}";
@@ -24,24 +24,31 @@ sealed class DepthPage : GalleryPage
 
     public override void Interact(SceneObject page) => page.GetInChildren<Slider>()!.Value = 5;
 
+    /// <summary>The screens and the planet, far away from everything else, and the camera that shows them in the picture on the page.</summary>
     sealed class Stage : Component, ICameraDepthSorterComponent
     {
+        /// <summary>The width at which the planet appears, in units of the screen.</summary>
         const float PlanetSize = 700;
 
-        SceneObject world = null!;
+        /// <summary>How much depth the planet takes up in its layer, in units.</summary>
+        const float Thickness = 2;
+
+        SceneObject stageRoot = null!;
         Camera camera = null!;
         SpriteRenderer planet = null!;
         IMutableDestructibleLens<CameraDepthSorterConfig> lens = null!;
 
         public RawImage Picture = null!;
 
-        public int Layer { set => lens.SetData(new(value, this, true)); }
+        // CountsAsLayerable matters only to canvases that are brought to the front, and this page has none.
+        public int Layer { set => lens.SetData(new(value, this, CountsAsLayerable: true)); }
 
         /// <summary>Moves the planet to the distance of its layer, and scales it so that it always looks equally large.</summary>
         public void OnDepthRecalculated(in CameraDepthLayerInfo info, out float newSizeInLayer)
         {
-            newSizeInLayer = 2;
-            float distance = info.PreviousLayerDepth - 1;
+            newSizeInLayer = Thickness;
+            // PreviousLayerDepth is the distance to the far end of the planet's own layer.
+            float distance = info.PreviousLayerDepth - Thickness / 2;
             var transform = planet.Transform;
             transform.Position = camera.Transform.Position + camera.Transform.Forward * distance;
             transform.LocalScale = new(camera.SizeAt(distance).X * PlanetSize / ScreenInfo.CanvasWidth);
@@ -49,34 +56,34 @@ sealed class DepthPage : GalleryPage
 
         protected override void Created()
         {
-            world = Object.Scene!.Create("Bands");
-            world.Transform.LocalPosition = new(0, -3000, 0);
-            camera = world.CreateChild("Camera").Add<Camera>(camera =>
+            stageRoot = Object.Scene!.Create("Bands");
+            stageRoot.Transform.LocalPosition = new(0, -3000, 0);
+            camera = stageRoot.CreateChild("Camera").Add<Camera>(camera =>
             {
                 (camera.LayerMask, camera.Depth, camera.SortsByDistance) = (Layers.Mask(Layers.Map), -1, true);
                 camera.Background = Color.FromHex("#241457");
                 Picture.Texture = camera.Target = new("Bands", 1041, 1560);
             });
-            planet = world.CreateChild("Planet").Add<SpriteRenderer>(renderer =>
+            planet = stageRoot.CreateChild("Planet").Add<SpriteRenderer>(renderer =>
             {
                 renderer.Sprite = World.Resources.Load<Sprite>("kit/icons/planet_ember");
                 renderer.PixelsPerUnit = renderer.Sprite.Size.X;
             });
             planet.Object.Layer = Layers.Map;
 
-            var container = Object.Scene.Container.CreateSubContainer(defaultParent: world.Transform);
+            var container = Object.Scene.Container.CreateSubContainer(defaultParent: stageRoot.Transform);
             container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
             container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
             container.Bind<CameraIdentifierService>().Single();
-            lens = container.Resolve<CameraIdentifierService>().GetCameraInfo(null)!.DepthManager.RequestLens(new(3, this, true));
-            for (int i = 0; i < 3; i++) AddScreen(container, 2 + i * 2, 60 + i * 200, 420 + i * 300);
+            lens = container.Resolve<CameraIdentifierService>().GetCameraInfo(identifier: null)!.DepthManager.RequestLens(new(Layer: 3, this, CountsAsLayerable: true));
+            for (int i = 0; i < 3; i++) AddScreen(container, layer: 2 + i * 2, 60 + i * 200, 420 + i * 300);
         }
 
-        protected override void Destroyed() => world.Destroy();
+        protected override void Destroyed() => stageRoot.Destroy();
 
         void AddScreen(Container container, int layer, float x, float y)
         {
-            var screen = new TemplateNode(world.CreateChild($"Layer {layer}", isRect: true), "gallery/depth", World.Resources).Layer(Layers.Map);
+            var screen = new TemplateNode(stageRoot.CreateChild($"Layer {layer}", isRect: true), "gallery/depth", World.Resources).Layer(Layers.Map);
             screen.Add<Canvas>();
             var panel = screen.Child("Panel").At(x, y, 560, 460).Layer(Layers.Map);
             panel.LightPanel();

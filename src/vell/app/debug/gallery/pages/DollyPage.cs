@@ -8,12 +8,14 @@ namespace Vell.App.Debug;
 /// <summary>A camera that is moved around some planets, which can turn to face it, and a letter that flies along a path.</summary>
 sealed class DollyPage : GalleryPage
 {
-    const float Distance = 13;
+    /// <summary>The radius of the circle on which the planets stand.</summary>
+    const float PlanetDistance = 5;
+    const float CameraDistance = 13;
 
     static readonly string[] planets = ["bloom", "ember", "frost", "bloom", "ember", "frost"];
 
     public override string Name => "Led camera";
-    public override float PokeTime => 1.2f;
+    public override float SecondsAfterInteraction => 1.2f;
 
     public override void Build(TemplateNode page)
     {
@@ -57,18 +59,18 @@ sealed class DollyPage : GalleryPage
             zone.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_garden_loop");
         });
         var galaxy = stage.Root.Add<GalaxyBackground>(galaxy => galaxy.soundBackgroundLooping = page.World.Resources.Load<AudioClip>("audio/effects/planet_veil_loop"));
-        Hum(zone.SoundBackgroundLooping!, .6f);
-        Hum(galaxy.SoundBackgroundLooping!, .4f);
+        AddSoundLoop(zone.SoundBackgroundLooping!, .6f);
+        AddSoundLoop(galaxy.SoundBackgroundLooping!, .4f);
 
         var facingComponents = new List<GRBWorldMapFaceBackgroundCamera>();
         for (int i = 0; i < planets.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / planets.Length);
-            var place = stage.Root.CreateChild("Place");
-            place.Transform.LocalPosition = new(cos * 5, 0, sin * 5);
+            var planetParent = stage.Root.CreateChild("Place");
+            planetParent.Transform.LocalPosition = new(cos * PlanetDistance, 0, sin * PlanetDistance);
             // Objects that face the camera show it their back, so the picture is turned round.
-            stage.AddSprite("kit/icons/planet_" + planets[i], 0, 0, 2.6f, place).Transform.LocalEulerAngles = new(0, 180, 0);
-            facingComponents.Add(services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(place));
+            stage.AddSprite("kit/icons/planet_" + planets[i], 0, 0, 2.6f, planetParent).Transform.LocalEulerAngles = new(0, 180, 0);
+            facingComponents.Add(services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(planetParent));
         }
 
         var dolly = new SceneObject("Dolly");
@@ -76,23 +78,25 @@ sealed class DollyPage : GalleryPage
         services.InjectTree(dolly);
         dolly.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
         var dollyCamera = dolly.Get<DollyCamera>()!;
-        var middle = stage.Root.Transform.Position;
+        var centre = stage.Root.Transform.Position;
         MoveCamera(0);
         dollyCamera.Initialize();
         handler.CameraHandler!.JumpToDestination();
 
-        On("Faces", isOn => facingComponents.ForEach(component => component.Enabled = isOn));
-        On("Stands", dolly.SetActive);
+        OnToggled("Faces", isOn => facingComponents.ForEach(component => component.Enabled = isOn));
+        // Shows that the dolly controls the camera even while it is inactive: it holds its request until it is destroyed.
+        OnToggled("Stands", dolly.SetActive);
         page.Transform.Find("Around")!.Object.Get<Slider>()!.OnChanged += MoveCamera;
         var letter = stage.AddSprite("kit/icons/letter", 0, 0, 1.2f);
         services.Instantiator.AddComponent<GRBWorldMapFaceBackgroundCamera>(letter.Object);
+        // The camera sees the letter from behind, too.
         letter.FlipX = true;
-        page.Transform.Find("Fly")!.Object.Get<Button>()!.OnClick += Flight(letter.Transform, middle).Play;
+        page.Transform.Find("Fly")!.Object.Get<Button>()!.OnClick += CreateFlight(letter.Transform, centre).Play;
 
-        void Hum(AudioClip clip, float volume)
+        void AddSoundLoop(AudioClip clip, float volume)
         {
             var loop = new SceneObject(clip.Name);
-            loop.Add<LoopingAudioConfig>(hum => (hum.audioClip, hum.audioMixerGroup, hum.vol) = (clip, CVXAudioClipType.Menu, volume));
+            loop.Add<LoopingAudioConfig>(config => (config.audioClip, config.audioMixerGroup, config.vol) = (clip, CVXAudioClipType.Menu, volume));
             services.InjectTree(loop);
             loop.Transform.SetParent(stage.Root.Transform, keepWorldPlace: false);
         }
@@ -100,11 +104,11 @@ sealed class DollyPage : GalleryPage
         void MoveCamera(float fraction)
         {
             var (sin, cos) = MathF.SinCos(fraction * zone.OrbitRotationDegrees * MathF.PI / 180);
-            float distance = Distance * zone.OrbitCameraHorizontalDistanceForT(fraction);
-            dollyCamera.RepositionAndLookAt(middle + new Vector3(sin * distance, zone.OrbitCameraHeightForT(fraction), -cos * distance), middle);
+            float distance = CameraDistance * zone.OrbitCameraHorizontalDistanceForT(fraction);
+            dollyCamera.RepositionAndLookAt(centre + new Vector3(sin * distance, zone.OrbitCameraHeightForT(fraction), -cos * distance), centre);
         }
 
-        void On(string name, Action<bool> onChange) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += onChange;
+        void OnToggled(string name, Action<bool> onChange) => page.Transform.Find(name)!.Object.Get<Toggle>()!.OnChanged += onChange;
     }
 
     public override void Interact(SceneObject page)
@@ -113,18 +117,18 @@ sealed class DollyPage : GalleryPage
         page.Transform.Find("Fly")!.Object.Get<Button>()!.Click();
     }
 
-    static TimelineDirector Flight(Transform letter, Vector3 middle)
+    static TimelineDirector CreateFlight(Transform letter, Vector3 centre)
     {
-        const string Path = "Round";
-        var track = new CameraPathFollowTrack("Letter") { Clips = { new("Flight", 0, 5, Path) } };
+        const string PathKey = "Round";
+        var track = new CameraPathFollowTrack("Letter") { Clips = { new("Flight", start: 0, duration: 5, PathKey) } };
         var director = letter.Object.Add<TimelineDirector>(director => director.Asset = new("Flight") { RootTracks = { track } });
         director.Bind(track, letter);
-        director.SetReference(Path, new Round(middle));
+        director.SetReference(PathKey, new PathAroundPlanets(centre));
         return director;
     }
 
     /// <summary>A path once around all planets, which goes up and down between them.</summary>
-    sealed record Round(Vector3 Middle) : ICameraPath
+    sealed record PathAroundPlanets(Vector3 Centre) : ICameraPath
     {
         public float MinPosition => 0;
         public float MaxPosition => MathF.Tau;
@@ -132,7 +136,9 @@ sealed class DollyPage : GalleryPage
         public Vector3 Evaluate(float position)
         {
             var (sin, cos) = MathF.SinCos(position);
-            return Middle + new Vector3(cos * 5, 1.6f * MathF.Abs(MathF.Sin(position * 3)), sin * 5) * (position is 0 or MathF.Tau ? 0 : 1);
+            var point = new Vector3(cos * PlanetDistance, 1.6f * MathF.Abs(MathF.Sin(position * 3)), sin * PlanetDistance);
+            // The letter rests in the centre before and after the flight.
+            return Centre + point * (position is 0 or MathF.Tau ? 0 : 1);
         }
     }
 }

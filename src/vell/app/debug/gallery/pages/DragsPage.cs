@@ -23,30 +23,30 @@ sealed class DragsPage : GalleryPage
         {
             var card = content.Child("Card").Rect(Anchor.Left, i * Width + 320, 30, 400, 520).Centered();
             carrier.Cards.Add(card.UIRect);
-            var fighter = card.Card(i + 1, i + 1, $"Page {i + 1}").Window.Child("Fighter").Rect(Anchor.Bottom, 0, 30);
+            var fighter = card.Card(tier: i + 1, stars: i + 1, $"Page {i + 1}").Window.Child("Fighter").Rect(Anchor.Bottom, 0, 30);
             fighter.Add<SkeletonGraphic>(graphic => (graphic.Data, graphic.Scale) = (page.Resources.Load<SkeletonData>("fighters/" + aliens[i]), .8f));
         }
         var agent = view.Add<ScrollAgent>();
-        var pages = view.Add<ScrollAgentPaginationController>();
+        var pagination = view.Add<ScrollAgentPaginationController>();
         view.Add<ScrollAgentUIController>();
-        view.Add<ScrollAgentFacade>(facade => (facade.ScrollAgent, facade.PaginationController) = (agent, pages));
+        view.Add<ScrollAgentFacade>(facade => (facade.ScrollAgent, facade.PaginationController) = (agent, pagination));
         view.Add<Installer>(installer => installer.Content = content.UIRect);
 
         var dots = page.Child("Dots").At(42, 1140, Width, 60);
         dots.Row(24);
         var dot = dots.Child("Dot").PreferredSize(40, 40).Picture("kit/icons/dot_full");
         dots.Add<PaginationDotsController>(controller =>
-            (controller.dotTemplate, controller.paginationController, controller.activeColour, controller.inactiveColour) = (dot, pages, Color.White, Color.FromHex("#8A7ABF")));
+            (controller.dotTemplate, controller.paginationController, controller.activeColour, controller.inactiveColour) = (dot, pagination, Color.White, Color.FromHex("#8A7ABF")));
 
-        // Covers the view and decides whether a finger scrolls the pages or moves a card.
+        // This node covers the view and decides whether a finger scrolls the pages or moves a card.
         var touch = view.Child("Touch").Fill();
         touch.Add<TouchArea>();
         touch.Add<ScrollAgentDragPasser>();
         var status = page.Child("Line").At(42, 1230, Width, 80).Text("A swipe turns the page, a long press lifts the card", TextStyles.Label);
         touch.Add<ScrollRectReporter>(reporter => (reporter.onDragBegin, reporter.onDragEnd) = (CreateDispatcher("Somebody drags"), CreateDispatcher("Nobody drags")));
 
-        Tile("Begin", 42, "Changes when a drag begins").Add<OnDragBeginDispatcher>();
-        Tile("End", 574, "Changes when a drag ends").Add<OnDragEndDispatcher>();
+        AddTile("Begin", 42, "Changes when a drag begins").Add<OnDragBeginDispatcher>();
+        AddTile("End", 574, "Changes when a drag ends").Add<OnDragEndDispatcher>();
 
         BaseDispatcher CreateDispatcher(string text)
         {
@@ -55,7 +55,7 @@ sealed class DragsPage : GalleryPage
             return dispatcher;
         }
 
-        TemplateNode Tile(string name, float x, string text)
+        TemplateNode AddTile(string name, float x, string text)
         {
             var tile = page.Child(name).At(x, 1400, 509, 300).LightPanel();
             tile.Child("Touch").Fill().Add<TouchArea>();
@@ -68,9 +68,9 @@ sealed class DragsPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var pages = page.GetInChildren<ScrollAgentFacade>()!.PaginationController!;
-        pages.Initialize();
-        pages.Reconfigure(new(columns: aliens.Length, allowMultipageSkips: false), snapTo: true);
+        var pagination = page.GetInChildren<ScrollAgentFacade>()!.PaginationController!;
+        pagination.Initialize();
+        pagination.Reconfigure(new(columns: aliens.Length, allowMultipageSkips: false), snapTo: true);
     }
 
     public override void Interact(SceneObject page) => page.GetInChildren<ScrollAgentFacade>()!.PaginationController!.SetActiveColumn(2, snapTo: true);

@@ -13,7 +13,7 @@ sealed class FieldsPage : GalleryPage
         var value = panel.Child("Value").At(96, 250, 933, 90).Text("Change something", TextStyles.Body);
 
         panel.Child("NameTitle").At(104, 350, 900, 60).Text("Name", TextStyles.Label, TextAlign.Left);
-        var name = panel.Child("Name").At(96, 410, 933, 128).TextField("Twelve characters", 12, "kit/icons/edit");
+        var name = panel.Child("Name").At(96, 410, 933, 128).TextField("Twelve characters", characterLimit: 12, "kit/icons/edit");
         name.OnChanged += text => value.Text = $"\"{text}\"";
         panel.Child("PasswordTitle").At(104, 558, 900, 60).Text("Password", TextStyles.Label, TextAlign.Left);
         var password = panel.Child("Password").At(96, 618, 933, 128).TextField("", icon: "kit/icons/key");
@@ -24,12 +24,13 @@ sealed class FieldsPage : GalleryPage
         panel.Child("SliderTitle").At(104, 910, 900, 60).Text("Any value", TextStyles.Label, TextAlign.Left);
         panel.Child("Slider").At(96, 970, 933, 90).Slider(.3f).OnChanged += x => value.Text = $"{x:0.00}";
         panel.Child("StepsTitle").At(104, 1070, 900, 60).Text("Whole steps", TextStyles.Label, TextAlign.Left);
-        panel.Child("Steps").At(96, 1130, 933, 90).Slider(2, 4, wholeNumbers: true).OnChanged += x => value.Text = $"{x}";
+        panel.Child("Steps").At(96, 1130, 933, 90).Slider(value: 2, max: 4, wholeNumbers: true).OnChanged += x => value.Text = $"{x}";
 
+        // "Still" marks widgets that are disabled.
         panel.Child("StillSlider").At(96, 1240, 933, 90).Slider(.7f).Interactable = false;
         var group = panel.Add<ToggleGroup>();
         for (int i = 0; i < 4; i++)
-            panel.Child("Toggle").At(96 + i * 194, 1360, 156, 92).Toggle(i == 1).Group = group;
+            panel.Child("Toggle").At(96 + i * 194, 1360, 156, 92).Toggle(isOn: i == 1).Group = group;
         panel.Child("StillToggle").At(873, 1360, 156, 92).Toggle(isOn: true).Interactable = false;
 
         panel.Child("DropDown").At(96, 1490, 933, 136).DropDown("Keep everybody", "One star", "Two stars and under", "Three stars and under",

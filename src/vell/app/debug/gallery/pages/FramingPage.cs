@@ -4,28 +4,31 @@ using SceneCameraConfig = Vell.Framework.Presentation.CameraConfig;
 
 namespace Vell.App.Debug;
 
-/// <summary>A frame that can be dragged over planets: one camera shows what is in it, a second one adds the stars. Below is a set with its own camera.</summary>
+/// <summary>
+/// A frame that can be dragged over planets: one camera shows what is in it, a second one adds the stars. Below it is a subscene, which has its own
+/// camera and exists only for its picture.
+/// </summary>
 sealed class FramingPage : GalleryPage
 {
-    const string Set = "Prefabs/Gallery/Set";
+    const string SubsceneTemplate = "Prefabs/Gallery/Set";
 
     public override string Name => "Framing";
-    public override float PokeTime => 1.2f;
+    public override float SecondsAfterInteraction => 1.2f;
 
     public override void Build(TemplateNode page)
     {
-        Picture("Film", 42, 220, 1041, 860);
+        AddPicture("Film", 42, 220, 1041, 860);
         page.Child("Hint").At(42, 240, 1041, 60).Text("Drag the frame", TextStyles.OnPicture);
         page.Child("Panel").At(42, 1105, 1041, 520).Panel();
-        Picture("Framed", 62, 1125, 620, 465);
+        AddPicture("Framed", 62, 1125, 620, 465);
         page.Child("StarsName").At(704, 1125, 355, 190).Paragraph("The stars come from a second camera that looks the same way", TextStyles.Small);
         page.Child("Stars").At(804, 1325, 156, 92).Toggle(isOn: true);
         page.Child("Shake").At(704, 1445, 355, 140).Button(KitColor.Violet, "Shake", size: 46);
         page.Child("Panel").At(42, 1650, 1041, 520).Panel();
-        Picture("Set", 62, 1670, 620, 465);
+        AddPicture("Set", 62, 1670, 620, 465);
         page.Child("SetHint").At(704, 1820, 355, 180).Paragraph("A set of its own that lives with its picture", TextStyles.Small);
 
-        void Picture(string name, float x, float y, float width, float height) =>
+        void AddPicture(string name, float x, float y, float width, float height) =>
             page.Child(name).At(x, y, width, height).Add<RawImage>(image => image.CornerRadius = 30);
     }
 
@@ -44,58 +47,62 @@ sealed class FramingPage : GalleryPage
 
         var screen = new TemplateNode(stage.Root.CreateChild("Frame", isRect: true), "gallery/framing", page.World.Resources).Layer(Layers.Battle);
         screen.Add<Canvas>(canvas => (canvas.Mode, canvas.Camera) = (CanvasMode.World, stage.Camera));
+        // One unit of the stage is as long as 100 units of a canvas.
         screen.Transform.LocalScale = new(.01f);
         var frame = screen.Child("Frame").Layer(Layers.Battle).Rect(Anchor.Center, -320, -100, 320, 240);
         frame.Frame("kit/frames/highlight");
-        overview.Add<Dragged>(dragged => dragged.Target = frame.UIRect);
+        overview.Add<FrameMover>(mover => mover.Target = frame.UIRect);
         overview.Get<RawImage>()!.RaycastTarget = true;
 
         var image = page.Transform.Find("Framed")!.Object.Get<RawImage>()!;
-        var framed = stage.Root.CreateChild("Framed").Add<Camera>(camera =>
+        var framedCamera = stage.Root.CreateChild("Framed").Add<Camera>(camera =>
         {
             (camera.LayerMask, camera.Depth, camera.Background) = (Layers.Mask(Layers.Map), -2, Palette.Night);
             image.Texture = camera.Target = new("Framed", 640, 480);
         });
-        framed.Transform.LocalPosition = new(0, 0, -30);
-        var stars = stage.Root.CreateChild("Stars").Add<Camera>(static camera => (camera.LayerMask, camera.Depth) = (Layers.Mask(Layers.Space), -1));
-        stars.Object.Add<CopyCamera>(copy => (copy.targetCamera, copy.sourceCamera) = (stars, framed));
-        page.Transform.Find("Stars")!.Object.Get<Toggle>()!.OnChanged += stars.Object.SetActive;
+        framedCamera.Transform.LocalPosition = new(0, 0, -30);
+        var starCamera = stage.Root.CreateChild("Stars").Add<Camera>(static camera => (camera.LayerMask, camera.Depth) = (Layers.Mask(Layers.Space), -1));
+        starCamera.Object.Add<CopyCamera>(copy => (copy.targetCamera, copy.sourceCamera) = (starCamera, framedCamera));
+        page.Transform.Find("Stars")!.Object.Get<Toggle>()!.OnChanged += starCamera.Object.SetActive;
 
         // In this container, camera requests go to the framed camera and not to the one that shows the gallery.
         var services = stage.Services.CreateSubContainer(defaultParent: stage.Root.Transform);
-        var target = services.Instantiator.AddComponent<TargetCamera>(framed.Object);
-        target.targetCam = framed;
+        var target = services.Instantiator.AddComponent<TargetCamera>(framedCamera.Object);
+        target.targetCam = framedCamera;
         services.Bind<ICameraHandlerSource>().ToInstance(target);
-        var motion = screen.Add<SceneCameraConfig>(motion => motion.MoveDimension = motion.ZoomDimension = new(.2f, 0));
+        var motion = screen.Add<SceneCameraConfig>(motion => motion.MoveDimension = motion.ZoomDimension = new(smoothTime: .2f, velocity: 0));
         var request = new SceneObject("Request");
+        // Inactive until it has its services and its place in the scene.
         request.SetActive(false);
         request.Add<UiRectCameraOverrideHandle>(handle => (handle.cameraConfig, handle.rectTarget, handle.jumpToOnStart) = (motion, frame.UIRect, true));
         services.InjectTree(request);
         request.Transform.SetParent(stage.Root.Transform);
         request.SetActive(true);
         services.Install(stage.Root.Add<CameraShakeSceneInstaller>());
-        page.Transform.Find("Shake")!.Object.Get<Button>()!.OnClick += () => services.Resolve<CameraShakeManager>().Shake(.4f, .5f);
+        page.Transform.Find("Shake")!.Object.Get<Button>()!.OnClick += () => services.Resolve<CameraShakeManager>().Shake(normalizedIntensity: .4f, durationSeconds: .5f);
 
-        var set = page.Transform.Find("Set")!.Object;
-        set.SetActive(false);
-        stage.Services.Instantiator.AddComponent<SubsceneImage>(set);
-        (set.Get<SubsceneImage>()!.RawImage, set.Get<SubsceneImage>()!.Template) = (set.Get<RawImage>()!, page.World.Resources.Load<SceneObject>(Set));
-        set.SetActive(true);
+        var subsceneImage = page.Transform.Find("Set")!.Object;
+        // Inactive until the component has its template, which it copies as soon as it is active.
+        subsceneImage.SetActive(false);
+        stage.Services.Instantiator.AddComponent<SubsceneImage>(subsceneImage);
+        (subsceneImage.Get<SubsceneImage>()!.RawImage, subsceneImage.Get<SubsceneImage>()!.Template) = (subsceneImage.Get<RawImage>()!, page.World.Resources.Load<SceneObject>(SubsceneTemplate));
+        subsceneImage.SetActive(true);
     }
 
-    public override void Interact(SceneObject page) => page.GetInChildren<Dragged>()!.Target.AnchoredPosition = new(0, 100);
+    public override void Interact(SceneObject page) => page.GetInChildren<FrameMover>()!.Target.AnchoredPosition = new(0, 100);
 
-    [Template(Set)]
-    static void BuildSet(TemplateNode node)
+    [Template(SubsceneTemplate)]
+    static void BuildSubscene(TemplateNode node)
     {
         var camera = node.Child("Camera").Place(0, 0, -6).Add<Camera>(camera => camera.LayerMask = Layers.Mask(Layers.Map));
         var planet = node.Child("Planet").Layer(Layers.Map);
         planet.Add<SpriteRenderer>(picture => (picture.Sprite, picture.PixelsPerUnit) = (node.Sprite("kit/icons/planet_ember"), 40));
         planet.Add<Spin>(spin => spin.DegreesPerSecond = 30);
-        node.Add<Subscene>(set => (set.Camera, set.Size) = (camera, new(8, 8, 14)));
+        node.Add<Subscene>(subscene => (subscene.Camera, subscene.Size) = (camera, new(8, 8, 14)));
     }
 
-    sealed class Dragged : Component, IDragHandler
+    /// <summary>Moves the frame with the finger.</summary>
+    sealed class FrameMover : Component, IDragHandler
     {
         public UIRect Target = null!;
 

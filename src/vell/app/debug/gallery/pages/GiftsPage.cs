@@ -6,7 +6,7 @@ sealed class GiftsPage : GalleryPage
     static readonly string[] gifts = ["gift_birthday", "gift_welcome", "gift_daily"];
 
     public override string Name => "Gifts";
-    public override float PokeTime => 4;
+    public override float SecondsAfterInteraction => 4;
 
     public override void Build(TemplateNode page)
     {
@@ -24,18 +24,18 @@ sealed class GiftsPage : GalleryPage
         foreach (string gift in gifts)
         {
             GiftInboxPanelClaimButton button = null!;
-            button = buttons.Spawn(new(gift, area => Banner(page, gift, area), _ =>
+            button = buttons.Spawn(new(gift, area => CreateBanner(page, gift, area), _ =>
             {
                 var rewards = stage.CreateEmptyRewards();
                 rewards.collectedCurrencyReward.Add(stage.Earn(CurrencyType.BasicCurrency, 100));
-                stage.Panels.RewardSequence(rewards, null).Done(button.SetClaimed);
+                stage.Panels.RewardSequence(rewards, basePanel: null).Done(button.SetClaimed);
             }));
         }
     }
 
     public override void Interact(SceneObject page) => page.GetAllInChildren<GiftInboxPanelClaimButton>()[1].ClaimGift();
 
-    static FinishableRectContentByDestruction Banner(SceneObject page, string gift, UIRect area)
+    static FinishableRectContentByDestruction CreateBanner(SceneObject page, string gift, UIRect area)
     {
         var banner = new TemplateNode(area.Object.CreateChild(gift, isRect: true), "gallery/" + gift, page.World.Resources).Fill();
         banner.Picture("kit/banners/" + gift);

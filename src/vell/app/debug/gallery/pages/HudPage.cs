@@ -9,18 +9,19 @@ sealed class HudPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        Button("Earn", 0, KitColor.Amber, "Earn 250");
-        Button("Broke", 1, KitColor.Violet, "Too few gems");
-        Button("Hide", 2, KitColor.Violet, "Hide and show");
-        Button("Tap", 3, KitColor.Violet, "Point here");
-        Button("Drag", 4, KitColor.Violet, "Drag from here");
+        AddButton("Earn", 0, KitColor.Amber, "Earn 250");
+        AddButton("Broke", 1, KitColor.Violet, "Too few gems");
+        AddButton("Hide", 2, KitColor.Violet, "Hide and show");
+        AddButton("Tap", 3, KitColor.Violet, "Point here");
+        AddButton("Drag", 4, KitColor.Violet, "Drag from here");
 
-        void Button(string name, int index, KitColor color, string text) =>
+        void AddButton(string name, int index, KitColor color, string text) =>
             page.Child(name).At(262, 420 + index * 240, 600, 160).Button(color, text, size: 50);
     }
 
     public override void Opened(SceneObject page)
     {
+        // The currencies take the place of the title, and the back button moves below them.
         page.Transform.Find("Title")!.Object.SetActive(false);
         ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
         var services = page.Scene!.Container.CreateSubContainer(container =>
@@ -36,26 +37,26 @@ sealed class HudPage : GalleryPage
         GameHUDLens? hidingLens = null;
         PointyFinger? finger = null;
 
-        On("Earn", () =>
+        OnClicked("Earn", () =>
         {
             inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + 250);
-            effects.DoParticleEffect(burst, new(.2f, .9f, 0));
+            effects.DoParticleEffect(burst, position: new(.2f, .9f, 0));
         });
         // Clears the buttons' callbacks: they would open the shop, which is in another scene.
-        foreach (var currency in hud.Object.GetAllInChildren<Button>()) currency.Calls = new();
+        foreach (var button in hud.Object.GetAllInChildren<Button>()) button.Calls = new();
 
-        On("Broke", () => hud.InsufficientCurrency(CurrencyType.PremiumCurrency));
-        On("Hide", () =>
+        OnClicked("Broke", () => hud.InsufficientCurrency(CurrencyType.PremiumCurrency));
+        OnClicked("Hide", () =>
         {
             if (hidingLens is { IsFinished: false }) hidingLens.Finish();
-            else hidingLens = hud.RequestLens(1, isVisible: false, IsInteractable: false);
+            else hidingLens = hud.RequestLens(priority: 1, isVisible: false, IsInteractable: false);
         });
-        On("Tap", () => Point("Tap"));
-        On("Drag", () => Point("Drag", "Tap"));
+        OnClicked("Tap", () => PointAt("Tap"));
+        OnClicked("Drag", () => PointAt("Drag", "Tap"));
 
-        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
+        void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
 
-        void Point(params string[] buttons)
+        void PointAt(params string[] buttons)
         {
             finger?.EndPointyFinger();
             finger = services.Resolve<PointyFinger.Factory>().Create(Camera.Main!, [.. buttons.Select(name => (UIRect)page.Transform.Find(name)!)]);

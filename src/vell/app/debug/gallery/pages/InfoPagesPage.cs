@@ -8,7 +8,7 @@ sealed class InfoPagesPage : GalleryPage
     static readonly (string Picture, string Tip)[] tips = [("match", "tip_01"), ("types", "tip_03"), ("change", "tip_04"), ("crystal", "tip_09"), ("circus", "tip_12")];
 
     public override string Name => "Info pages";
-    public override float PokeTime => .8f;
+    public override float SecondsAfterInteraction => .8f;
 
     public override void Build(TemplateNode page)
     {

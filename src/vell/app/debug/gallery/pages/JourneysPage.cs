@@ -12,26 +12,26 @@ sealed class JourneysPage : GalleryPage
     {
         var rows = page.Child("Rows").At(142, 300, 840, 1500);
         rows.Column(34);
-        Map("The First Lamps", static galaxies => galaxies.MapTraining, GameMode.WorldMapStory);
-        Map("The Long Ribbon", static galaxies => galaxies.MapBattleMode, GameMode.WorldMapStory);
-        Map("The Star Circus", static galaxies => galaxies.MapHeroMode, GameMode.HeroMode);
-        Map("The Workshop", static galaxies => galaxies.MapDebug, GameMode.WorldMapStory);
-        for (int slot = 0; slot < 3; slot++) QuickBout(slot);
+        AddMapRow("The First Lamps", static galaxies => galaxies.MapTraining, GameMode.WorldMapStory);
+        AddMapRow("The Long Ribbon", static galaxies => galaxies.MapBattleMode, GameMode.WorldMapStory);
+        AddMapRow("The Star Circus", static galaxies => galaxies.MapHeroMode, GameMode.HeroMode);
+        AddMapRow("The Workshop", static galaxies => galaxies.MapDebug, GameMode.WorldMapStory);
+        for (int slot = 0; slot < 3; slot++) AddQuickBoutRow(slot);
 
-        void Map(string name, Func<VellGalaxyMapDatabase, WorldMapData?> galaxy, GameMode mode) => Row(name, KitColor.Violet, MapScene.Name, services =>
+        void AddMapRow(string name, Func<VellGalaxyMapDatabase, WorldMapData?> galaxy, GameMode mode) => AddRow(name, KitColor.Violet, MapScene.Name, services =>
             services.Resolve<PendingGalaxyManager>().SetPendingGalaxy(galaxy(services.Resolve<VellGalaxyMapDatabase>())!, mode));
 
-        void QuickBout(int slot) => Row($"Quick bout {slot + 1}", KitColor.Teal, BattleScene.Name, services =>
+        void AddQuickBoutRow(int slot) => AddRow($"Quick bout {slot + 1}", KitColor.Teal, BattleScene.Name, services =>
         {
             var quickPlay = services.Resolve<QuickPlayManager>();
             quickPlay.SetPendingEncounter(quickPlay.Encounters[slot]);
         });
 
-        void Row(string name, KitColor color, string scene, Action<Container> prepare) =>
-            rows.Child(name).PreferredSize(840, 150).Button(color, name).OnClick += () => Leave(rows.Object, scene, prepare);
+        void AddRow(string name, KitColor color, string scene, Action<Container> prepare) =>
+            rows.Child(name).PreferredSize(840, 150).Button(color, name).OnClick += () => OpenScene(rows.Object, scene, prepare);
     }
 
-    static void Leave(SceneObject page, string scene, Action<Container> prepare)
+    static void OpenScene(SceneObject page, string scene, Action<Container> prepare)
     {
         page.World.Scenes.UnloadAsync(page.Scene!);
         page.World.Container.Resolve<Destination>().Open(scene, prepare);

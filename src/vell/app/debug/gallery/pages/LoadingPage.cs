@@ -12,21 +12,21 @@ sealed class LoadingPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var show = page.Add<Show>(show => show.screen = page.Scene!.Container.Instantiator.Copy<LoadingPanel>(LoadingPanelTemplate.Path));
-        page.Transform.Find("Show")!.Object.Get<Button>()!.OnClick += show.Begin;
-        show.Begin();
+        var demonstration = page.Add<Demonstration>(demonstration => demonstration.screen = page.Scene!.Container.Instantiator.Copy<LoadingPanel>(LoadingPanelTemplate.Path));
+        page.Transform.Find("Show")!.Object.Get<Button>()!.OnClick += demonstration.Begin;
+        demonstration.Begin();
     }
 
     /// <summary>Shows the loading screen, which isn't a child of the page, and destroys it together with the page.</summary>
-    sealed class Show : Component
+    sealed class Demonstration : Component
     {
         public LoadingPanel screen = null!;
 
-        public void Begin() => StartRoutine(Run());
+        public void Begin() => StartRoutine(ShowForTwoSeconds());
 
         protected override void Destroyed() => screen.Object.Destroy();
 
-        IEnumerator Run()
+        IEnumerator ShowForTwoSeconds()
         {
             var download = new LoadingInformation { MaxLoadPercentageDisplay = 1 };
             download.LoadingMessage.UpdateValue("9 MB / 15 MB");

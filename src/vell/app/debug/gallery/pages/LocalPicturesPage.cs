@@ -7,6 +7,7 @@ namespace Vell.App.Debug;
 /// <summary>Pictures that depend on the player's language or country, with a default for languages and countries without their own.</summary>
 sealed class LocalPicturesPage : GalleryPage
 {
+    // There have to be as many countries as languages: the same method goes through both.
     static readonly string[] languages = ["en", "ru", "tr"], countries = ["GB", "BR", "RU"];
 
     public override string Name => "Local pictures";
@@ -23,23 +24,24 @@ sealed class LocalPicturesPage : GalleryPage
     {
         var choice = page.Add<Choice>();
         choice.Show();
-        page.Transform.Find("Language")!.Object.Get<Button>()!.OnClick += () => choice.Next(ref choice.Language);
-        page.Transform.Find("Country")!.Object.Get<Button>()!.OnClick += () => choice.Next(ref choice.Country);
+        page.Transform.Find("Language")!.Object.Get<Button>()!.OnClick += () => choice.ShowNext(ref choice.Language);
+        page.Transform.Find("Country")!.Object.Get<Button>()!.OnClick += () => choice.ShowNext(ref choice.Country);
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Language")!.Object.Get<Button>()!.Click();
 
+    /// <summary>Shows the pictures for the chosen language and country.</summary>
     sealed class Choice : Component
     {
         public int Language, Country;
 
         Container? services;
         SceneObject? pictures;
-        CultureInfo usual = null!;
+        CultureInfo originalCulture = null!;
 
-        public void Next(ref int index)
+        public void ShowNext(ref int index)
         {
-            index = (index + 1) % 3;
+            index = (index + 1) % languages.Length;
             Show();
         }
 
@@ -50,7 +52,7 @@ sealed class LocalPicturesPage : GalleryPage
             Object.Transform.Find("Chosen")!.Object.Get<Label>()!.Text = $"{languages[Language]} in {countries[Country]}";
             services = Object.Scene!.Container.CreateSubContainer(container =>
             {
-                container.Bind<ILanguageService>().ToInstance(new Chosen(languages[Language]));
+                container.Bind<ILanguageService>().ToInstance(new ChosenLanguage(languages[Language]));
                 container.Bind<LocalizationLanguageProvider>().Single();
                 container.Bind<ILocalizationResourceLoader>().To<LocalizationResourceLoader>().Single();
                 container.Bind<LocalizationService>().Single();
@@ -65,27 +67,27 @@ sealed class LocalPicturesPage : GalleryPage
             pictures = node.Object;
         }
 
-        protected override void Created() => usual = World.Typography.Culture;
+        protected override void Created() => originalCulture = World.Typography.Culture;
 
         protected override void Destroyed()
         {
             Clear();
-            World.Typography.Culture = usual;
+            World.Typography.Culture = originalCulture;
         }
 
         static void Build(TemplateNode node)
         {
-            var picture = Row(node, 0, "A picture").Picture("kit/icons/tea");
+            var picture = AddRow(node, 0, "A picture").Picture("kit/icons/tea");
             picture.Object.Add<GeneralLocalizedSprite>(localizer => localizer.sprite = picture);
-            var raw = Row(node, 1, "A texture").Add<RawImage>();
+            var raw = AddRow(node, 1, "A texture").Add<RawImage>();
             raw.Texture = node.Resources.Load<Texture>("Textures/poster");
             raw.Object.Add<GeneralLocalizedRawImage>(localizer => localizer.RawImage = raw);
-            var region = Row(node, 2, "What they drink there").Picture("kit/icons/cake");
+            var region = AddRow(node, 2, "What they drink there").Picture("kit/icons/cake");
             region.Object.Add<RegionLocalizedSprite>(localizer => (localizer.Image, localizer.RegionSprites) =
                 (region, [new() { Sprite = node.Sprite("kit/icons/tea"), RegionSetScriptable = node.Resources.Load<RegionSetScriptable>("ScriptableObjects/Regions/TeaCountries") }]));
         }
 
-        static TemplateNode Row(TemplateNode node, int index, string name)
+        static TemplateNode AddRow(TemplateNode node, int index, string name)
         {
             node.Child("Name").At(100, 380 + index * 350, 480, 90).Text(name, TextStyles.Label, TextAlign.Left);
             return node.Child(name).At(660, 270 + index * 350, 320, 320);
@@ -98,5 +100,5 @@ sealed class LocalPicturesPage : GalleryPage
         }
     }
 
-    sealed record Chosen(string? Language) : ILanguageService;
+    sealed record ChosenLanguage(string? Language) : ILanguageService;
 }

@@ -13,10 +13,10 @@ sealed class LogPage : GalleryPage
     {
         var viewer = page.Get<LogViewer>()!;
         // Adds the entries directly to the view: a tour would count errors in the real log as its own.
-        for (int i = 1; i <= 12; i++) viewer.AddEntry(new(LogType.Log, $"Bundle {i} of 12 is there", null, null));
-        viewer.AddEntry(new(LogType.Log, "<color=lime>Finished request for sync panel!</color>", null, null));
-        viewer.AddEntry(new(LogType.Warning, "The server takes its time: the request \"GetProfile\" has been on its way for 4 seconds, and is sent once more", null, null));
-        viewer.AddEntry(new(LogType.Exception, "IOException: no space is left on the device", new IOException("no space is left on the device"), null));
+        for (int i = 1; i <= 12; i++) viewer.AddEntry(new(LogType.Log, $"Bundle {i} of 12 is there", Error: null, Context: null));
+        viewer.AddEntry(new(LogType.Log, "<color=lime>Finished request for sync panel!</color>", Error: null, Context: null));
+        viewer.AddEntry(new(LogType.Warning, "The server takes its time: the request \"GetProfile\" has been on its way for 4 seconds, and is sent once more", Error: null, Context: null));
+        viewer.AddEntry(new(LogType.Exception, "IOException: no space is left on the device", new IOException("no space is left on the device"), Context: null));
         viewer.Toggle();
     }
 

@@ -9,21 +9,22 @@ sealed class MaterialsPage : GalleryPage
 
     public override void Build(TemplateNode page)
     {
-        (string Name, Material Material, string Parameter)[] all =
+        // The parameter is the one that is animated, or empty.
+        (string Name, Material Material, string Parameter)[] materials =
         [
             ("Plain", Material.Default, ""),
             ("Additive", Material.Additive, ""),
             ("Multiply", new("Multiply", Shader.Plain, BlendMode.Multiply), ""),
-            ("Tint", Make(Shaders.Tint, "Add", new Color(0, .6f, 1, .5f)), ""),
+            ("Tint", CreateMaterial(Shaders.Tint, "Add", new Color(0, .6f, 1, .5f)), ""),
             ("Greyscale", new("Greyscale", Shaders.Greyscale), "Amount"),
             ("Dissolve", new("Dissolve", Shaders.Dissolve), "Amount"),
             ("Glow", new("Glow", Shaders.Glow), "Strength"),
             ("Flash", new("Flash", Shaders.Flash), "Amount"),
             ("Inverted mask", new("Inverted mask", Shaders.InvertedMask), ""),
         ];
-        for (int i = 0; i < all.Length; i++)
+        for (int i = 0; i < materials.Length; i++)
         {
-            var (name, material, parameter) = all[i];
+            var (name, material, parameter) = materials[i];
             var cell = page.Child(name).StretchingArea(42 + i % 3 * 352, 210 + i / 3 * 646, 337, 630).Well();
             cell.Child("Ground").Strip(Anchor.Bottom, 190, 110, 14, 14).Flat(Color.FromHex("#3CA88B"));
             var picture = cell.Child("Picture").Strip(Anchor.Top, 330, -100, 10, 10).Picture("kit/icons/crystal_star_large");
@@ -34,7 +35,7 @@ sealed class MaterialsPage : GalleryPage
         }
     }
 
-    static Material Make(Shader shader, string parameter, Color value)
+    static Material CreateMaterial(Shader shader, string parameter, Color value)
     {
         var material = new Material(shader.Name, shader);
         material.Set(parameter, value);

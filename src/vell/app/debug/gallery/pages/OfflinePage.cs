@@ -12,6 +12,7 @@ sealed class OfflinePage : GalleryPage
     public override void Build(TemplateNode page)
     {
         var placements = page.Child("Places").At(42, 260, 1041, 136).DropDown();
+        // No advertisement belongs to the last placement.
         placements.Add(AdPlacement.HomeRewardVideo, AdPlacement.StoreRewardVideo, "nowhere");
         page.Add<PlacementChooser>(chooser => chooser.dropDown = placements);
         page.Child("Panel").At(42, 430, 1041, 152).Panel();
@@ -37,25 +38,26 @@ sealed class OfflinePage : GalleryPage
         }), page.Transform);
         var ads = services.Instantiator.AddComponent<GeneralOfflineAdService>(page);
         ads.AlertAboutPlacementsDelay = .1f;
-        On("Ask", () =>
+        OnClicked("Ask", () =>
         {
+            // While the toggle is off, all requests are rejected.
             ads.AlertAboutPlacements = page.Transform.Find("Toggle")!.Object.Get<Toggle>()!.IsOn;
             ads.LoadInterstitialAd(page.Get<PlacementChooser>()!.Placement)
                 .Done(() => status.Text = "An advertisement would come now").Fail(error => status.Text = error!.Message);
         });
 
         var overlay = page.Transform.Find("Own")!.Object.Get<ObjectContext>()!.Container!.Resolve<IInputBlockingOverlay>(Name);
-        On("Lock", () => ads.StartRoutine(Lock()));
-        On("Launch", () => page.Scene!.Create("Way").Add<LoadDebugLaunchSceneImmediately>());
+        OnClicked("Lock", () => ads.StartRoutine(BlockInputBriefly()));
+        OnClicked("Launch", () => page.Scene!.Create("Way").Add<LoadDebugLaunchSceneImmediately>());
         page.Transform.Find("Launch")!.Object.SetActive(page.World.Scenes.IsRegistered(DebugLaunchScene.Name));
 
-        System.Collections.IEnumerator Lock()
+        System.Collections.IEnumerator BlockInputBriefly()
         {
             using var inputLock = overlay.RequestBlockInput();
             yield return new WaitRealSeconds(2);
         }
 
-        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
+        void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Ask")!.Object.Get<Button>()!.Click();

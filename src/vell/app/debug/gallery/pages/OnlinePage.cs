@@ -1,6 +1,7 @@
 using Kestra.Vantrel.IAP;
 using Kestra.Vantrel.Util.Promise;
 using Vell.Framework.Localization;
+using Vell.Framework.Online;
 using Vell.Game.Menu;
 using Vell.Game.Online;
 using Vell.Game.Profile;
@@ -25,20 +26,20 @@ sealed class OnlinePage(string name, Func<Container, MenuModal> create) : Galler
             secondaryMessage = "Please check both and try again.", confirm = "Try again",
         })),
         new OnlinePage("Retry", static services => services.Instantiator.Create<OnlineRetryModal.Factory>().Create(
-            services.Resolve<StatusCodeHelper>().GetLocalizedString(252) + "\n\n"
+            services.Resolve<StatusCodeHelper>().GetLocalizedString((int)SystemStatusCode.TransmissionFailure_RequestTimedOut) + "\n\n"
                 + services.Resolve<LocalizationHelper>().GetLocalizedString(StatusCodeHelper.LocKeyPromptRetry, StatusCodeHelper.LocCategory),
-            static _ => { })),
+            actionOnDismissal: static _ => { })),
         new OnlinePage("Failure", static services => services.Instantiator.Create<OnlineSyncErrorModal.Factory>()
-            .Create(services.Resolve<StatusCodeHelper>().GetLocalizedString(350), null)),
+            .Create(services.Resolve<StatusCodeHelper>().GetLocalizedString((int)SystemStatusCode.SessionFailure_Unknown), actionOnDismissal: null)),
         new OnlinePage("Update", static services =>
         {
-            var modal = services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "1.1", null);
-            modal.ShowStore(true);
+            var modal = services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateAvailable, "1.1", actionDismissed: null);
+            modal.ShowStore(hasStore: true);
             return modal;
         }),
-        new OnlinePage("Required update", static services => services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "1.1", null)),
+        new OnlinePage("Required update", static services => services.Instantiator.Create<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "1.1", actionDismissed: null)),
         new OnlinePage("Store", static services => services.Instantiator.Create<StoreSheet.Factory>()
-            .Create(new StorePurchasableProduct("gems.jar", "200 gems", "", 4.99m), static _ => { })),
+            .Create(new StorePurchasableProduct("gems.jar", "200 gems", localizedDescription: "", 4.99m), onChoice: static _ => { })),
         new OnlinePage("Birthday", static services => services.Instantiator.Create<AgeGateModal.Factory>().Create()),
         new OnlinePage("Wrong account", static services => services.Instantiator.Create<OnlineInvalidCredentialsModal.Factory>().Create()),
     ];

@@ -11,7 +11,7 @@ sealed class OpeningPage : GalleryPage
     static readonly string[] crystals = ["crystal_common", "crystal_star", "crystal_royal"];
 
     public override string Name => "Crystal opening";
-    public override float PokeTime => 3;
+    public override float SecondsAfterInteraction => 3;
 
     public override void Build(TemplateNode page)
     {
@@ -21,62 +21,65 @@ sealed class OpeningPage : GalleryPage
         page.Child("Hint").At(42, 1930, 1041, 80).Text("Who came out of them stands here", TextStyles.Label);
     }
 
-    public override void Opened(SceneObject page) => page.Add<Opening>();
+    public override void Opened(SceneObject page) => page.Add<CrystalOpener>();
 
     public override void Interact(SceneObject page) => page.Transform.Find(crystals[1])!.Object.Get<Button>()!.Click();
 
-    sealed class Opening : Component
+    /// <summary>Opens a crystal for each click, and shows the player's latest aliens.</summary>
+    sealed class CrystalOpener : Component
     {
         readonly List<SelectionButton> cards = [];
-        Container player = null!;
-        Container services = null!;
+
+        /// <summary>The services of the player, and those that the reward screens add to them. Null until the first crystal is opened.</summary>
+        Container player = null!, services = null!;
         bool isBusy;
 
         protected override void Start()
         {
-            foreach (string id in crystals) Transform.Find(id)!.Object.Get<Button>()!.OnClick += () => StartRoutine(Open(id));
+            foreach (string kind in crystals) Transform.Find(kind)!.Object.Get<Button>()!.OnClick += () => StartRoutine(Open(kind));
         }
 
-        IEnumerator Open(string id)
+        IEnumerator Open(string kind)
         {
             if (isBusy) yield break;
             isBusy = true;
-            var loading = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().GetServices();
-            yield return loading.ToYieldInstruction();
-            if (loading.IsRejected())
+            var playerRequest = World.Scenes.Find(Gallery.SceneName)!.Container.Resolve<GalleryPlayer>().GetServices();
+            yield return playerRequest.ToYieldInstruction();
+            if (playerRequest.IsRejected())
             {
                 isBusy = false;
                 yield break;
             }
             if (player == null)
             {
-                player = loading.Result;
+                player = playerRequest.Result;
                 services = RewardStage.SetUpPage(Object, player).Services;
             }
             var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Shop);
-            string crystal = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
-            request.AddItem(new ProfileRequestItemAddLootBox(id, crystal, readyToOpen: true));
+            string crystalId = services.Resolve<InventoryLootBoxCreator>().GenerateUniqueLootInstanceID();
+            request.AddItem(new ProfileRequestItemAddLootBox(kind, crystalId, readyToOpen: true));
             yield return services.Resolve<ProfileInterface>().SendCustomRequest(request).ToYieldInstruction();
             // Allows the next request already: without room for its contents, the player may leave the crystal closed.
             isBusy = false;
 
-            using var element = services.Resolve<InventoryUI>().GetWrappedItem(crystal);
+            using var element = services.Resolve<InventoryUI>().GetWrappedItem(crystalId);
             if (element == null) yield break;
             var loot = (SelectableLootWrapper)element.Data;
-            loot.AttempOpenLoot(null);
+            loot.AttempOpenLoot(parentPanel: null);
+            // True from the opening until all rewards have been shown.
             while (!loot.HoldSlotOverride.Current) yield return null;
             while (loot.HoldSlotOverride.Current) yield return null;
-            ShowTeam();
+            ShowLatestAliens();
         }
 
-        void ShowTeam()
+        void ShowLatestAliens()
         {
             var parent = (UIRect)Transform.Find("Team")!;
             foreach (var card in cards) card.ReturnToPool();
             cards.Clear();
             foreach (var alien in services.Resolve<InventoryUI>().GetAllAliens().TakeLast(12))
             {
-                var card = services.Resolve<SelectionButton.Factory>().Create(alien.Data, null, isValidToEquip: true);
+                var card = services.Resolve<SelectionButton.Factory>().Create(alien.Data, depthHandler: null, isValidToEquip: true);
                 card.Transform.SetParent(parent, keepWorldPlace: false);
                 var rect = (UIRect)card.Transform;
                 rect.AnchorMin = rect.AnchorMax = new(0, 1);

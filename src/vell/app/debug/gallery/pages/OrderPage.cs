@@ -9,7 +9,8 @@ sealed class OrderPage : GalleryPage
 {
     static readonly string[] planets = ["bloom", "ember", "frost"];
 
-    static readonly StateMachine passing = new StateMachine("Passing card")
+    // Moves in front of all cards in one direction, and behind two of them in the other. The empty paths mean the animated object itself.
+    static readonly StateMachine travellerMachine = new StateMachine("Passing card")
         .State("Passes", new Clip(4, loops: true)
             .Move("", (0, new Vector2(-230, 0)), (2, new Vector2(230, 0)), (4, new Vector2(-230, 0)))
             .Set<AnimatableSubCanvasSorter>("", static (sorter, order) => sorter.index = order, (0, 5), (2, 5, Ease.Step), (2.01f, 0, Ease.Step), (4, 0, Ease.Step)));
@@ -19,10 +20,10 @@ sealed class OrderPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         page.Child("Film").Rect(Anchor.Top, 0, -220, 1041, 900).Add<RawImage>(image => image.CornerRadius = 40);
-        Button("Last", 0, "Last one on top");
-        Button("Number", 1, "Ember by number");
-        Button("Root", 2, "Frost is a block");
-        Button("Aside", 3, "All step aside");
+        AddButton("Last", 0, "Last one on top");
+        AddButton("Number", 1, "Ember by number");
+        AddButton("Root", 2, "Frost is a block");
+        AddButton("Aside", 3, "All step aside");
 
         var cards = page.Child("Cards").Rect(Anchor.Top, 0, -1540, 1041, 560).Well();
         for (int i = 0; i < 3; i++)
@@ -37,10 +38,10 @@ sealed class OrderPage : GalleryPage
         traveller.Picture("kit/icons/planet_ember");
         traveller.Add<Canvas>(canvas => (canvas.OverridesSorting, canvas.SortingLayer) = (true, (int)ScreenLayer.Screens));
         traveller.Add<AnimatableSubCanvasSorter>();
-        traveller.Add<Animator>(animator => animator.Machine = passing);
+        traveller.Add<Animator>(animator => animator.Machine = travellerMachine);
         page.Child("Hint").At(42, 2115, 1041, 60).Text("It passes in front of the cards, and comes back behind two of them", TextStyles.Small);
 
-        void Button(string name, int index, string text) =>
+        void AddButton(string name, int index, string text) =>
             page.Child(name).At(42 + index % 2 * 532, 1150 + index / 2 * 180, 509, 150).Button(KitColor.Violet, text, size: 40);
     }
 
@@ -49,11 +50,11 @@ sealed class OrderPage : GalleryPage
         var stage = RenderedStage.Open(page.Transform.Find("Film")!.Object.Get<RawImage>()!, static container => container.Install<ArtLayerSorterInstaller>());
         stage.Root.Add<SortingLayerProviderComponent>().UpdateValue(SortingLayers.Foreground);
         var group = stage.Root.CreateChild("Group");
-        var arts = new List<SortedArt>();
+        var planetArts = new List<SortedArt>();
         for (int i = 0; i < planets.Length; i++)
         {
             var planet = AddSorted("kit/icons/planet_" + planets[i], -2 + i * 2, i % 2 * 1.2f, 4.2f, group);
-            arts.Add(planet);
+            planetArts.Add(planet);
             AddSorted("kit/icons/stars_" + (i + 1), 0, -1.1f, 1.6f, planet.Object);
         }
         // The letter isn't part of the sorted hierarchy, but has a fixed order.
@@ -61,20 +62,22 @@ sealed class OrderPage : GalleryPage
         var offsets = group.Add<TransformAggregator>();
         Vector3Lens? offset = null;
 
-        On("Last", () => group.Transform[0].SetAsLastSiblingWithCallbacks());
-        On("Number", () => arts[1].Subordering = arts[1].Subordering == 0 ? 5 : 0);
-        On("Root", () =>
+        OnClicked("Last", () => group.Transform[0].SetAsLastSiblingWithCallbacks());
+        // A suborder takes precedence over the place among the siblings.
+        OnClicked("Number", () => planetArts[1].Subordering = planetArts[1].Subordering == 0 ? 5 : 0);
+        // A root keeps the art below it together in the drawing order.
+        OnClicked("Root", () =>
         {
-            if (arts[2].Object.Get<SortedArtRoot>() is { } root) root.Destroy();
-            else stage.Services.Instantiator.AddComponent<SortedArtRoot>(arts[2].Object);
+            if (planetArts[2].Object.Get<SortedArtRoot>() is { } root) root.Destroy();
+            else stage.Services.Instantiator.AddComponent<SortedArtRoot>(planetArts[2].Object);
         });
-        On("Aside", () =>
+        OnClicked("Aside", () =>
         {
             if (offset == null) (offset = offsets.RequestLocalPositionOffset()).Data = new(1.2f, 0, 0);
             else LensUtilities.FlushLens(ref offset);
         });
 
-        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
+        void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
 
         SortedArt AddSorted(string sprite, float x, float y, float size, SceneObject parent)
         {

@@ -29,11 +29,11 @@ sealed class PanelsPage : GalleryPage
         string[] names = ["fighters/quillix", "fighters/lumbell", "fighters/bolgrum"];
         for (int i = 0; i < 3; i++)
         {
-            var card = page.Child("Card").At(40 + i * 358, 1200, 329, 420).Card(4 - i, 4 - i, $"Lv {22 - i * 6}");
+            var card = page.Child("Card").At(40 + i * 358, 1200, 329, 420).Card(tier: 4 - i, stars: 4 - i, $"Lv {22 - i * 6}");
             var fighter = card.Window.Child("Fighter").Rect(Anchor.Bottom, 0, 24, 0, 0);
             fighter.Add<SkeletonGraphic>(graphic => (graphic.Data, graphic.Scale) = (page.Resources.Load<SkeletonData>(names[i]), .62f));
         }
-        for (int i = 0; i < 5; i++) page.Child("Card").At(42 + i * 212, 1700, 190, 238).Card(i + 1, i + 1, $"Lv {i + 1}");
+        for (int i = 0; i < 5; i++) page.Child("Card").At(42 + i * 212, 1700, 190, 238).Card(tier: i + 1, stars: i + 1, $"Lv {i + 1}");
         var signs = page.Child("Signs").At(42, 1990, 1041, 150).Well();
         for (int i = 1; i <= 3; i++) signs.Child("Stars").At(70 + i * i * 30, 2025, i * 80, 80).Stars(i, 76);
         string[] badges = ["!", "3", "12"];

@@ -5,25 +5,29 @@ namespace Vell.App.Debug;
 /// <summary>Particle styles that emit when tapped, and a comet with a trail that follows the finger.</summary>
 sealed class ParticlesPage : GalleryPage
 {
+    /// <summary>How many particles a click emits at least.</summary>
+    const int ClickBurst = 12;
+
     public override string Name => "Particles";
 
     public override void Build(TemplateNode page)
     {
-        (string Name, float Height, ParticleStyle Style)[] all =
+        // The height is that of the emitter above the centre of its cell.
+        (string Name, float Height, ParticleStyle Style)[] styles =
         [
             ("Fountain", -110, Stars(page)), ("Healing", -60, Healing(page)), ("Sparks", 0, Sparks(page)),
             ("Embers", -120, Embers(page)), ("Snow", 60, Snow(page)), ("Smoke", -110, Smoke(page)),
         ];
-        for (int i = 0; i < all.Length; i++)
+        for (int i = 0; i < styles.Length; i++)
         {
             var cell = page.Child("Cell").StretchingArea(42 + i % 3 * 352, 210 + i / 3 * 412, 337, 392);
             cell.Well();
             var button = cell.Add<Button>(button => button.Moves = false);
             var window = cell.Child("Window").Fill(14, 14, 14, 80);
             window.Add<RectMask>();
-            var cloud = window.Child("Cloud").Rect(Anchor.Center, 0, all[i].Height).Add<UIParticles>(cloud => cloud.Style = all[i].Style);
-            cell.Child("Name").Strip(Anchor.Bottom, 60, 18).Text(all[i].Name, TextStyles.Label);
-            button.OnClick += () => cloud.Emit(Math.Max(12, cloud.Style.Burst));
+            var cloud = window.Child("Cloud").Rect(Anchor.Center, 0, styles[i].Height).Add<UIParticles>(cloud => cloud.Style = styles[i].Style);
+            cell.Child("Name").Strip(Anchor.Bottom, 60, 18).Text(styles[i].Name, TextStyles.Label);
+            button.OnClick += () => cloud.Emit(Math.Max(ClickBurst, cloud.Style.Burst));
         }
 
         var sky = page.Child("Sky").StretchingArea(42, 1050, 1041, 860).Well();
@@ -31,23 +35,23 @@ sealed class ParticlesPage : GalleryPage
         comet.Picture("kit/fx/glow_amber").Material = Material.Additive;
         comet.Child("Core").Fill(20, 20, 20, 20).Picture("kit/fx/glow_white").Material = Material.Additive;
         var trail = comet.Add<TrailRenderer>(trail =>
-            (trail.Sprite, trail.Material, trail.SortingOrder, trail.Color) = (Band(page), Material.Additive, 1, Palette.Amber));
-        var flight = sky.Add<Flight>(flight => (flight.Comet, flight.Trail) = (comet.UIRect, trail));
+            (trail.Sprite, trail.Material, trail.SortingOrder, trail.Color) = (CreateTrailSprite(page), Material.Additive, 1, Palette.Amber));
+        var flight = sky.Add<CometFlight>(flight => (flight.Comet, flight.Trail) = (comet.UIRect, trail));
         page.Child("Panel").At(42, 1925, 1041, 260).Panel();
         sky.Child("Hint").Strip(Anchor.Top, 60, -16).Text("Lead the comet with a finger", TextStyles.Label);
         page.Child("Name").At(92, 1955, 300, 90).Text("Length", TextStyles.Label, TextAlign.Left);
-        page.Child("Length").At(300, 1955, 743, 90).Slider(.6f, 1.5f).OnChanged += seconds => trail.Lifetime = seconds;
+        page.Child("Length").At(300, 1955, 743, 90).Slider(value: .6f, max: 1.5f).OnChanged += seconds => trail.Lifetime = seconds;
         page.Child("Name").At(92, 2065, 300, 90).Text("Width", TextStyles.Label, TextAlign.Left);
-        page.Child("Width").At(300, 2065, 743, 90).Slider(50, 120).OnChanged += width => flight.Width = width;
+        page.Child("Width").At(300, 2065, 743, 90).Slider(value: 50, max: 120).OnChanged += width => flight.Width = width;
     }
 
     public override void Interact(SceneObject page)
     {
-        foreach (var cloud in page.GetAllInChildren<UIParticles>()) cloud.Emit(12);
+        foreach (var cloud in page.GetAllInChildren<UIParticles>()) cloud.Emit(ClickBurst);
     }
 
     /// <summary>A sprite for the trail: the middle column of a glow is soft at both edges and even along the trail.</summary>
-    static Sprite Band(TemplateNode page)
+    static Sprite CreateTrailSprite(TemplateNode page)
     {
         var glow = page.Sprite("kit/fx/glow_white");
         return new("Band", glow.Texture, glow.Source with { X = glow.Source.X + glow.Source.Width / 2, Width = 1 }, glow.Size, glow.Pivot);
@@ -145,10 +149,10 @@ sealed class ParticlesPage : GalleryPage
     };
 
     /// <summary>Moves the comet along a curve until a finger leads it.</summary>
-    sealed class Flight : Component, IDragHandler, IPointerDownHandler, IPointerUpHandler
+    sealed class CometFlight : Component, IDragHandler, IPointerDownHandler, IPointerUpHandler
     {
         bool isDragged;
-        Vector2 goal;
+        Vector2 targetPosition;
 
         public UIRect Comet = null!;
         public TrailRenderer Trail = null!;
@@ -160,14 +164,14 @@ sealed class ParticlesPage : GalleryPage
             Dragged(pointer);
         }
 
-        public void Dragged(PointerEvent pointer) => goal = ((UIRect)Transform).LocalPoint(pointer) ?? goal;
+        public void Dragged(PointerEvent pointer) => targetPosition = ((UIRect)Transform).LocalPoint(pointer) ?? targetPosition;
         public void PointerUp(PointerEvent pointer) => isDragged = false;
 
         protected override void Frame()
         {
             float time = World.Time.UnscaledNow;
-            if (!isDragged) goal = new(400 * MathF.Sin(time * 1.7f), 310 * MathF.Sin(time * 2.6f));
-            Comet.AnchoredPosition = Vector2.Lerp(Comet.AnchoredPosition, goal, 1 - MathF.Exp(-12 * World.Time.UnscaledDelta));
+            if (!isDragged) targetPosition = new(400 * MathF.Sin(time * 1.7f), 310 * MathF.Sin(time * 2.6f));
+            Comet.AnchoredPosition = Vector2.Lerp(Comet.AnchoredPosition, targetPosition, 1 - MathF.Exp(-12 * World.Time.UnscaledDelta));
             // The trail's width is in world units and isn't scaled with the canvas.
             Trail.Width = Width * Transform.LossyScale.X;
             Trail.MinDistance = 6 * Transform.LossyScale.X;

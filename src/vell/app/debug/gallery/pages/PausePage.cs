@@ -17,20 +17,20 @@ sealed class PausePage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var services = page.Scene!.Container.Instantiator;
-        var pause = services.Copy<PausePanel>(PausePanel.Template, page.Transform);
+        var instantiator = page.Scene!.Container.Instantiator;
+        var pause = instantiator.Copy<PausePanel>(PausePanel.Template, page.Transform);
         pause.OnReturnToMenu += pause.CloseModal;
-        On("Pause", pause.OpenModal);
-        On("Message", () => services.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer."));
-        var syncPanel = services.Copy<OnlineSyncPanel>(OnlineSyncPanel.Template, page.Transform);
-        On("Wait", () =>
+        OnClicked("Pause", pause.OpenModal);
+        OnClicked("Message", () => instantiator.Create<MessageModal.Factory>().Create("Your aliens found a shortcut. It was longer."));
+        var syncPanel = instantiator.Copy<OnlineSyncPanel>(OnlineSyncPanel.Template, page.Transform);
+        OnClicked("Wait", () =>
         {
             var request = new Deferred();
             syncPanel.RequestPanelForPromise(request);
             syncPanel.StartRoutine(request.Timeout(2));
         });
 
-        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
+        void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Pause")!.Object.Get<Button>()!.Click();

@@ -8,7 +8,7 @@ namespace Vell.App.Debug;
 sealed class PhysicsPage : GalleryPage
 {
     public override string Name => "Physics";
-    public override float PokeTime => 3;
+    public override float SecondsAfterInteraction => 3;
 
     public override void Build(TemplateNode page)
     {
@@ -28,11 +28,11 @@ sealed class PhysicsPage : GalleryPage
         var buttons = page.Child("Answers").Fill();
         buttons.Add<ObjectContext>();
         buttons.Add<ActionResponderSystemInstaller>();
-        Button("Hop", 42, KitColor.Coral).Add<OnActionAddImpulse2D>(push => (push.minForce, push.maxForce) = (new(-9, 22), new(9, 32)));
-        Button("Spin", 396, KitColor.Amber).Add<OnActionAddTorque2D>(push => (push.minForce, push.maxForce) = (-16, 16));
-        Button("Sweep", 750, KitColor.Violet);
+        AddButton("Hop", 42, KitColor.Coral).Add<OnActionAddImpulse2D>(push => (push.minForce, push.maxForce) = (new(-9, 22), new(9, 32)));
+        AddButton("Spin", 396, KitColor.Amber).Add<OnActionAddTorque2D>(push => (push.minForce, push.maxForce) = (-16, 16));
+        AddButton("Sweep", 750, KitColor.Violet);
 
-        TemplateNode Button(string name, float x, KitColor color)
+        TemplateNode AddButton(string name, float x, KitColor color)
         {
             var node = buttons.Child(name).At(x, 1980, 333, 170);
             var button = node.Button(color, name);
@@ -52,7 +52,7 @@ sealed class PhysicsPage : GalleryPage
         demo.Build();
         FindButton("Hop").Get<OnActionAddImpulse2D>()!.body2D = demo.Bun;
         FindButton("Spin").Get<OnActionAddTorque2D>()!.body2D = demo.Wheel;
-        FindButton("Sweep").Get<Button>()!.OnClick += demo.Sweep;
+        FindButton("Sweep").Get<Button>()!.OnClick += demo.RemoveCrumbs;
         page.Transform.Find("Weight")!.Object.Get<Slider>()!.OnChanged += weight => demo.Weight = weight;
 
         SceneObject FindButton(string name) => page.Transform.Find("Answers/" + name)!.Object;
@@ -61,22 +61,25 @@ sealed class PhysicsPage : GalleryPage
     public override void Interact(SceneObject page)
     {
         var demo = page.Transform.Find("Film")!.Object.Get<PhysicsDemo>()!;
-        for (int i = 0; i < 50; i++) demo.Drop(new(-4.5f + i % 10, 2 + i / 10 * .6f));
+        for (int i = 0; i < 50; i++) demo.AddCrumb(new(-4.5f + i % 10, 2 + i / 10 * .6f));
         foreach (string push in (ReadOnlySpan<string>)["Hop", "Spin"]) page.Transform.Find("Answers/" + push)!.Object.Get<Button>()!.Click();
     }
 
     /// <summary>The simulated objects. Positions are relative to the centre of the picture.</summary>
     sealed class PhysicsDemo : Component, IPointerDownHandler, IDragHandler, IPointerUpHandler
     {
-        const int MostCrumbs = 110;
-        const float Floor = -5.6f;
+        const int MaxCrumbs = 110;
+        const float FloorHeight = -5.6f;
+
+        /// <summary>Units of the screen per unit of the stage.</summary>
+        const float ScreenUnits = 100;
 
         static readonly Color[] colors = [Palette.Amber, Palette.LightAmber, Palette.Coral];
 
         readonly List<Crumb> crumbs = [];
         Vector2? finger;
-        Vector2 gravityBefore;
-        float untilNextCrumb;
+        Vector2 originalGravity;
+        float secondsToNextCrumb;
         SpriteRenderer spark = null!;
 
         public RenderedStage Stage = null!;
@@ -87,22 +90,22 @@ sealed class PhysicsPage : GalleryPage
         public float Weight { set => World.Physics.Gravity = new(0, -36 * value); }
 
         public void PointerDown(PointerEvent pointer) => Dragged(pointer);
-        public void Dragged(PointerEvent pointer) => finger = ((UIRect)Transform).LocalPoint(pointer) is { } point ? (point - ((UIRect)Transform).Rect.Center) / 100 : null;
+        public void Dragged(PointerEvent pointer) => finger = ((UIRect)Transform).LocalPoint(pointer) is { } point ? (point - ((UIRect)Transform).Rect.Center) / ScreenUnits : null;
         public void PointerUp(PointerEvent pointer) => finger = null;
 
         public void Build()
         {
-            gravityBefore = World.Physics.Gravity;
+            originalGravity = World.Physics.Gravity;
             Weight = .5f;
             Stage.AddSprite("kit/backgrounds/market_0_sky", 0, 0, 19).SortingOrder = -3;
             Stage.AddSprite("kit/backgrounds/market_3_ground", 0, -2.75f, 11).SortingOrder = -2;
-            Wall(0, Floor - .5f, 12, 1);
-            Wall(-5.7f, 5, 1, 24);
-            Wall(5.7f, 5, 1, 24);
-            AddTeaCup(0, Floor + 1.62f);
+            AddWall(0, FloorHeight - .5f, 12, 1);
+            AddWall(-5.7f, 5, 1, 24);
+            AddWall(5.7f, 5, 1, 24);
+            AddTeaCup(0, FloorHeight + 1.62f);
             AddLamp(0, 3.4f);
-            Bun = Body("kit/icons/planet_bloom", -3.6f, 0, .8f);
-            Wheel = Body("kit/fx/bit_gear", 3.6f, 0, .75f);
+            Bun = AddBody("kit/icons/planet_bloom", -3.6f, 0, .8f);
+            Wheel = AddBody("kit/fx/bit_gear", 3.6f, 0, .75f);
             spark = Stage.AddSprite("kit/fx/impact", 0, 0, 1.6f);
             (spark.SortingOrder, spark.Color) = (9, Color.Clear);
             Bun.Object.Add<PhysicsContactListener2D>().OnCollisionBegin += (_, collision) =>
@@ -112,9 +115,9 @@ sealed class PhysicsPage : GalleryPage
             };
         }
 
-        public void Drop(Vector2 position)
+        public void AddCrumb(Vector2 position)
         {
-            if (crumbs.Count >= MostCrumbs) Remove(crumbs[0]);
+            if (crumbs.Count >= MaxCrumbs) Remove(crumbs[0]);
             float radius = World.Random.Range(.1f, .2f);
             var picture = Stage.AddSprite("kit/fx/bit_stone", position.X + World.Random.Range(-.2f, .2f), position.Y, radius * 2.3f);
             (picture.SortingOrder, picture.Color) = (4, colors[World.Random.Range(0, colors.Length)]);
@@ -124,7 +127,7 @@ sealed class PhysicsPage : GalleryPage
             crumbs.Add(crumb);
         }
 
-        public void Sweep()
+        public void RemoveCrumbs()
         {
             while (crumbs.Count > 0) Remove(crumbs[^1]);
         }
@@ -132,13 +135,13 @@ sealed class PhysicsPage : GalleryPage
         protected override void Frame()
         {
             spark.Color = spark.Color.WithAlpha(Math.Max(0, spark.Color.A - 4 * World.Time.UnscaledDelta));
-            untilNextCrumb -= World.Time.Delta;
-            if (untilNextCrumb > 0) return;
-            untilNextCrumb = finger == null ? .4f : .05f;
-            Drop(finger ?? new(World.Random.Range(-4.5f, 4.5f), 7));
+            secondsToNextCrumb -= World.Time.Delta;
+            if (secondsToNextCrumb > 0) return;
+            secondsToNextCrumb = finger == null ? .4f : .05f;
+            AddCrumb(finger ?? new(World.Random.Range(-4.5f, 4.5f), 7));
         }
 
-        protected override void Destroyed() => World.Physics.Gravity = gravityBefore;
+        protected override void Destroyed() => World.Physics.Gravity = originalGravity;
 
         void Remove(Crumb crumb)
         {
@@ -149,13 +152,14 @@ sealed class PhysicsPage : GalleryPage
         void AddTeaCup(float x, float y)
         {
             Stage.AddSprite("kit/icons/tea", x, y, 3.8f).SortingOrder = 3;
-            Wall(x - 1.02f, y - .25f, .2f, 1.5f, 12);
-            Wall(x + 1.02f, y - .25f, .2f, 1.5f, -12);
-            Wall(x, y - 1, 1.6f, .8f);
+            AddWall(x - 1.02f, y - .25f, .2f, 1.5f, 12);
+            AddWall(x + 1.02f, y - .25f, .2f, 1.5f, -12);
+            AddWall(x, y - 1, 1.6f, .8f);
             var surface = Stage.Root.CreateChild("Surface");
             surface.Transform.LocalPosition = new(x, y + .1f, 0);
             surface.Add<Collider2D>(shape => (shape.Size, shape.IsTrigger) = (new(1.7f, .3f), true));
             int count = 0;
+            // In the events of zones, a "player" is any object that a zone detects, here a crumb. Its ContactPromise resolves when the contact ends.
             surface.Add<PhysicsZoneHandler2D<Crumb>>().OnPlayerEnteredZone += info =>
             {
                 Tea.Text = $"{++count}";
@@ -168,6 +172,7 @@ sealed class PhysicsPage : GalleryPage
         {
             Stage.AddSprite("kit/icons/planet_frost", x, y, 1.7f);
             var lamp = Stage.AddSprite("kit/icons/type_ember", x + 2, y, .9f);
+            // Places the lamp on the moon's circle, in front of the planet.
             lamp.Transform.LocalPosition += new Vector3(0, 0, -2);
             var glow = Stage.AddSprite("kit/fx/glow_amber", x + 2, y, 3);
             glow.Enabled = false;
@@ -189,14 +194,14 @@ sealed class PhysicsPage : GalleryPage
             moon.Object.Add<Moon>().Center = moon.Transform.LocalPosition;
         }
 
-        void Wall(float x, float y, float width, float height, float degrees = 0)
+        void AddWall(float x, float y, float width, float height, float degrees = 0)
         {
             var wall = Stage.Root.CreateChild("Wall");
             (wall.Transform.LocalPosition, wall.Transform.LocalRotation) = (new(x, y, 0), Angles.FromEuler(new(0, 0, degrees)));
             wall.Add<Collider2D>(shape => shape.Size = new(width, height));
         }
 
-        Body2D Body(string sprite, float x, float y, float radius)
+        Body2D AddBody(string sprite, float x, float y, float radius)
         {
             var picture = Stage.AddSprite(sprite, x, y, radius * 2);
             picture.SortingOrder = 5;
@@ -206,11 +211,14 @@ sealed class PhysicsPage : GalleryPage
         }
     }
 
+    /// <summary>
+    /// Falls until it reaches the tea, then shrinks and disappears within half a second. It is a source of itself, so that the tea's zone detects it.
+    /// </summary>
     sealed class Crumb : Component, IPropertySource<Crumb>
     {
-        float? sinking;
+        float? sinkingSeconds;
 
-        public void Sink() => sinking ??= 0;
+        public void Sink() => sinkingSeconds ??= 0;
 
         public bool TryGetProperty([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Crumb? result)
         {
@@ -220,14 +228,17 @@ sealed class PhysicsPage : GalleryPage
 
         protected override void Frame()
         {
-            if (sinking is not { } time) return;
-            sinking = time += World.Time.Delta;
+            if (sinkingSeconds is not { } time) return;
+            sinkingSeconds = time += World.Time.Delta;
             Transform.LocalScale = new(Math.Max(0, 1 - time * 2));
             if (time > .5f) Object.Destroy();
         }
     }
 
-    /// <summary>Circles in depth, so that it may be far behind a thing that it passes on the screen.</summary>
+    /// <summary>
+    /// Circles in depth around the planet, so that it may be far behind a thing that it passes on the screen. It is a source of itself, so that the
+    /// lamp's zone detects it.
+    /// </summary>
     sealed class Moon : Component, IPropertySource<Moon>
     {
         public Vector3 Center;
@@ -243,6 +254,7 @@ sealed class PhysicsPage : GalleryPage
             var (sin, cos) = MathF.SinCos(World.Time.Now * 1.4f);
             Transform.LocalPosition = Center + new Vector3(cos * 2.83f, sin * .25f, sin * 2.83f);
             Transform.LocalScale = new(1 - sin * .3f);
+            // Draws the moon behind the planet or in front of it.
             Get<SpriteRenderer>()!.SortingOrder = sin > 0 ? -1 : 2;
         }
     }

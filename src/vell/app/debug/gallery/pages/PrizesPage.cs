@@ -5,7 +5,8 @@ namespace Vell.App.Debug;
 /// <summary>Everything that a crystal may hold, with a row for each number of stars, and a place for one banner.</summary>
 sealed class PrizesPage : GalleryPage
 {
-    const int MostInRow = 5;
+    /// <summary>How many prizes fit beside the stars.</summary>
+    const int MaxInRow = 4;
 
     public override string Name => "Prizes by stars";
 
@@ -31,7 +32,7 @@ sealed class PrizesPage : GalleryPage
         {
             var row = new TemplateNode(rows.Object, "gallery/prizes", page.World.Resources).Child("Tier").Rect(Anchor.Top, 0, y, 1041, 200);
             row.Child("Stars").Rect(Anchor.Left, 50, 0, 60 * Math.Max(1, tier), 60).Stars(tier, 56);
-            var prizes = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 100, 0, 1000, 200).Transform, [.. items.Keys.Take(MostInRow - 1)], tier);
+            var prizes = services.Resolve<TierRewardComp.Factory>().Create(row.Child("Prizes").Rect(Anchor.Right, 100, 0, 1000, 200).Transform, [.. items.Keys.Take(MaxInRow)], tier);
             prizes.Transform.LocalScale = new(.9f);
             y -= 220;
         }
@@ -39,7 +40,7 @@ sealed class PrizesPage : GalleryPage
         int taps = 0;
         page.GetInChildren<BannerShopFeature>()!.Configure(new()
         {
-            BannerFactory = ShopPage.Banner(page.Scene!.Container, "banner_royal_title", "royal_wide"),
+            BannerFactory = ShopPage.CreateBanner(page.Scene!.Container, "banner_royal_title", "royal_wide"),
             onClick = () => page.Transform.Find("Taps")!.Object.Get<Label>()!.Text = $"Taps: {++taps}",
         });
     }

@@ -21,12 +21,14 @@ sealed class PurchasePage : GalleryPage
     public override void Opened(SceneObject page)
     {
         var buttons = page.Scene!.Container.Instantiator.Create<ConfirmableCurrencyPurchaseButton.Factory>();
-        Add("Works", 12, static purchase => purchase.Resolve());
-        Add("Fails", 40, static purchase => purchase.Reject(null));
-        Add("TooDear", 9999, null);
-        Add("Small", 5, static purchase => purchase.Resolve()).DisableSyncingText();
+        AddButton("Works", 12, static purchase => purchase.Resolve());
+        AddButton("Fails", 40, static purchase => purchase.Reject(null));
+        AddButton("TooDear", 9999, settle: null);
+        // The small button has no room for the text that is shown during a purchase.
+        AddButton("Small", 5, static purchase => purchase.Resolve()).DisableSyncingText();
 
-        ConfirmableCurrencyPurchaseButton Add(string name, int price, Action<Deferred>? settle)
+        // Without a settle callback, the player can't afford the purchase.
+        ConfirmableCurrencyPurchaseButton AddButton(string name, int price, Action<Deferred>? settle)
         {
             ConfirmableCurrencyPurchaseButton button = null!;
             return button = buttons.Create(new()
@@ -34,21 +36,21 @@ sealed class PurchasePage : GalleryPage
                 Text = Observable.Return<string?>($"<style=\"PremiumCurrency\">{price}</style>"),
                 HighlightButton = name == "Works",
                 ExecuteOnAttempt = () => settle != null,
-                ExecuteOnConfirm = Work,
+                ExecuteOnConfirm = StartPurchase,
             }, (UIRect)page.Transform.Find(name)!);
 
-            ConfirmResult Work()
+            ConfirmResult StartPurchase()
             {
                 var purchase = new Deferred();
-                button.StartRoutine(End(purchase, settle!));
-                return new(true, purchase);
+                button.StartRoutine(SettleLater(purchase, settle!));
+                return new(IsConfirmed: true, purchase);
             }
         }
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Works")!.Object.GetInChildren<Button>()!.Click();
 
-    static IEnumerator End(Deferred purchase, Action<Deferred> settle)
+    static IEnumerator SettleLater(Deferred purchase, Action<Deferred> settle)
     {
         yield return new WaitSeconds(1.5f);
         settle(purchase);

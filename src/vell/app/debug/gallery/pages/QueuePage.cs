@@ -6,8 +6,9 @@ namespace Vell.App.Debug;
 /// <summary>A queue that can be filled: stories are interrupted and play again, rewards are never interrupted, and an alarm goes first.</summary>
 sealed class QueuePage : GalleryPage
 {
-    sealed record Kind(string Name, string Icon, KitColor Color, float Seconds, QueueSegmentInfo Info, string About);
+    sealed record Kind(string Name, string Icon, KitColor Color, float Seconds, QueueSegmentInfo Info, string Description);
 
+    // Checkpoints limit which segments RegenerateSegment puts back into the queue. This page doesn't call it, so they change nothing here.
     static readonly Kind[] kinds =
     [
         new("Story", "document", KitColor.Violet, 3, new(Interruptable: true, CheckPoint: false, Disposable: false, Priority: 0), "gives way, plays again"),
@@ -35,18 +36,19 @@ sealed class QueuePage : GalleryPage
         row.Child("Name").Fill(150, 0, 40, 8).Text("", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
         rows.Row = row.Object;
 
-        page.Add<Player>(player => (player.Queue, player.Bar) = (queue, bar));
-        queue.OnQueueSegmentAdded += _ => Show();
-        queue.OnQueueSegmentRemoved += _ => Show();
-        queue.OnQueueSegmentInterrupted += Show;
-        queue.IsRunningAnySegments.OnValueChanged += Show;
+        page.Add<Playback>(playback => (playback.Queue, playback.Bar) = (queue, bar));
+        queue.OnQueueSegmentAdded += _ => ShowQueue();
+        queue.OnQueueSegmentRemoved += _ => ShowQueue();
+        queue.OnQueueSegmentInterrupted += ShowQueue;
+        queue.IsRunningAnySegments.OnValueChanged += ShowQueue;
 
         for (int i = 0; i < kinds.Length; i++)
         {
             var kind = kinds[i];
             var (x, y) = (42 + i % 2 * 532, 1400 + i / 2 * 250);
-            page.Child(kind.Name).At(x, y, 509, 164).Button(kind.Color, kind.Name, "kit/icons/" + kind.Icon, 48).OnClick += () => queue.AddQueueSegment(new Turn(kind, Show), false);
-            page.Child("About").At(x, y + 168, 509, 56).Text(kind.About, TextStyles.Small);
+            page.Child(kind.Name).At(x, y, 509, 164).Button(kind.Color, kind.Name, "kit/icons/" + kind.Icon, 48).OnClick += () =>
+                queue.AddQueueSegment(new TimedSegment(kind, ShowQueue), insertFront: false);
+            page.Child("About").At(x, y + 168, 509, 56).Text(kind.Description, TextStyles.Small);
         }
         page.Child("Panel").At(42, 1900, 509, 150).LightPanel();
         page.Child("Name").At(92, 1925, 200, 92).Text("Runs", TextStyles.Label with { Fill = Color.White }, TextAlign.Left);
@@ -54,26 +56,26 @@ sealed class QueuePage : GalleryPage
         {
             if (isOn) queue.Run();
             else queue.Stop();
-            Show();
+            ShowQueue();
         };
         page.Child("Clear").At(574, 1900, 509, 150).Button(KitColor.Violet, "Clear", "kit/icons/close", 48).OnClick += () =>
         {
             queue.Clear();
-            Show();
+            ShowQueue();
         };
-        Show();
+        ShowQueue();
 
-        void Show()
+        void ShowQueue()
         {
-            var current = (queue.CurrentQueueSegment as Turn)?.Kind;
+            var current = (queue.CurrentQueueSegment as TimedSegment)?.Kind;
             icon.Sprite = page.Sprite("kit/icons/" + (current?.Icon ?? "timer"));
             icon.Color = Color.White.WithAlpha(current == null ? .3f : 1);
             name.Text = current?.Name ?? "Nothing to play";
-            var waitingTurns = queue.RemainingSegments.Cast<Turn>().Where(turn => turn.Kind != current || turn != queue.CurrentQueueSegment).ToList();
-            rows.Show(waitingTurns.Count, (row, i) =>
+            var waitingSegments = queue.RemainingSegments.Cast<TimedSegment>().Where(segment => segment != queue.CurrentQueueSegment).ToList();
+            rows.Show(waitingSegments.Count, (row, i) =>
             {
-                row.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = page.Sprite("kit/icons/" + waitingTurns[i].Kind.Icon);
-                row.Transform.Find("Name")!.Object.Get<Label>()!.Text = waitingTurns[i].Kind.Name;
+                row.Transform.Find("Icon")!.Object.Get<Image>()!.Sprite = page.Sprite("kit/icons/" + waitingSegments[i].Kind.Icon);
+                row.Transform.Find("Name")!.Object.Get<Label>()!.Text = waitingSegments[i].Kind.Name;
             });
         }
     }
@@ -85,36 +87,36 @@ sealed class QueuePage : GalleryPage
     }
 
     /// <summary>A segment that lasts a fixed number of seconds. After an interruption it starts from the beginning.</summary>
-    sealed class Turn(Kind kind, Action started) : BaseSegment(kind.Info)
+    sealed class TimedSegment(Kind kind, Action onStarted) : BaseSegment(kind.Info)
     {
         readonly Deferred finished = new();
-        float played;
+        float playedSeconds;
 
         public Kind Kind => kind;
-        public float Progress => Math.Min(1, played / kind.Seconds);
+        public float Progress => Math.Min(1, playedSeconds / kind.Seconds);
         public override string SegmentName => kind.Name;
         public override IPromise SegmentFinished => finished;
 
-        public override void StartSegment() => started();
-        public override void StopSegment() => played = 0;
+        public override void StartSegment() => onStarted();
+        public override void StopSegment() => playedSeconds = 0;
 
         public void Play(float seconds)
         {
-            played += seconds;
-            if (played >= kind.Seconds) finished.Resolve();
+            playedSeconds += seconds;
+            if (playedSeconds >= kind.Seconds) finished.Resolve();
         }
     }
 
     /// <summary>Advances the current segment and shows its progress.</summary>
-    sealed class Player : Component
+    sealed class Playback : Component
     {
         public QueueSystem Queue = null!;
         public Bar Bar = null!;
 
         protected override void Frame()
         {
-            (Queue.CurrentQueueSegment as Turn)?.Play(World.Time.UnscaledDelta);
-            Bar.Value = (Queue.CurrentQueueSegment as Turn)?.Progress ?? 0;
+            (Queue.CurrentQueueSegment as TimedSegment)?.Play(World.Time.UnscaledDelta);
+            Bar.Value = (Queue.CurrentQueueSegment as TimedSegment)?.Progress ?? 0;
         }
     }
 }

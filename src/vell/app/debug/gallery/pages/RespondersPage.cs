@@ -3,17 +3,18 @@ using Vell.Game.Scripting;
 
 namespace Vell.App.Debug;
 
-/// <summary>A button for each response that scripted screens can give, and a planet that shows most of them.</summary>
+/// <summary>A button for each kind of responder that scripted screens can use, and a planet that shows what most of them do.</summary>
 sealed class RespondersPage : GalleryPage
 {
     const string Jumps = "Jumps", Spins = "Spins";
 
-    static readonly StateMachine planet = new StateMachine("Tried planet")
+    // The empty paths mean the animated object itself.
+    static readonly StateMachine planetMachine = new StateMachine("Tried planet")
         .Trigger(Jumps).Bool(Spins)
         .State("Rests", new Clip(1.6f, loops: true).Move("", (0, 0), (.8f, new Vector2(0, 16)), (1.6f, 0)))
         .State(Jumps, new Clip(.6f).Move("", (0, 0), (.25f, new Vector2(0, 90), Ease.Out), (.5f, 0, Ease.In), (.6f, 0)))
-        .FromAny(Jumps, 0, Condition.Triggered(Jumps))
-        .Transition(Jumps, "Rests", 0, Condition.Played())
+        .FromAny(Jumps, duration: 0, Condition.Triggered(Jumps))
+        .Transition(Jumps, "Rests", duration: 0, Condition.Played())
         .NextLayer()
         .State("Stands", new Clip(1).Turn("Planet", (0, 0)))
         .State(Spins, new Clip(3, loops: true).Turn("Planet", (0, 0), (3, 360, Ease.Linear)))
@@ -21,16 +22,16 @@ sealed class RespondersPage : GalleryPage
         .Transition(Spins, "Stands", .2f, Condition.False(Spins));
 
     public override string Name => "Responders";
-    public override float PokeTime => .8f;
+    public override float SecondsAfterInteraction => .8f;
 
     public override void Build(TemplateNode page)
     {
         var stage = page.Child("Stage").At(42, 340, 1041, 520).Panel();
         var mover = stage.Child("Mover").Rect(Anchor.Center, -180, 40, 0, 0);
         var picture = mover.Child("Planet").Rect(Anchor.Center, 0, 0, 260, 260).Picture("kit/icons/planet_bloom");
-        var animator = mover.Add<Animator>(animator => animator.Machine = planet);
+        var animator = mover.Add<Animator>(animator => animator.Machine = planetMachine);
         var comet = mover.Child("Comet").Rect(Anchor.Center, 0, 0, 0, 0);
-        var circling = comet.Add<Circling>();
+        var cometMovement = comet.Add<CircularMovement>();
         var trail = comet.Add<TrailRenderer>(trail =>
         {
             (trail.Sprite, trail.Lifetime, trail.Width) = (page.Sprite("kit/fx/glow_amber"), 1.2f, .25f);
@@ -52,52 +53,52 @@ sealed class RespondersPage : GalleryPage
         buttons.Add<Services>();
         int count = 0;
 
-        Button("Jump").Add<ResponderSetAnimatorTrigger>(responder => responder.ToTrigger = new() { Parent = animator, Name = Jumps });
-        Button("Spin").Add<ResponderSetAnimatorBool>(responder => (responder.ToSet, responder.SetTo) = (new() { Parent = animator, Name = Spins }, true));
-        Button("Stand").Add<ResponderSetAnimatorBool>(responder => responder.ToSet = new() { Parent = animator, Name = Spins });
-        Button("Play state").Add<OnActionPlayAnimatorState>(responder => (responder.anim, responder.stateName, responder.timeInState) = (animator, Jumps, .2f));
-        Button("Any speed").Add<OnActionSetAnimatorSpeed>(responder => responder.anim = animator);
-        Button("Color").Add<OnActionSetImageColour>(responder => (responder.Image, responder.Color) = (picture, Palette.Amber));
-        Button("Comet rests").Add<OnActionEnableComponent>(responder => (responder.Component, responder.ReversePolarity) = (circling, true));
-        Button("Comet flies").Add<OnActionEnableComponent>(responder => responder.Component = circling);
-        Button("Wipe trail").Add<OnActionClearTrailRenderer>(responder => responder.trailRenderers = [trail]);
-        Button("Text style").Add<OnActionSetMaterialRichText>(responder => (responder.TextMesh, responder.Material) = (signText, TextStyles.Section with { Fill = Palette.Amber }));
-        Button("Make room").Add<OnActionSetLayoutElement>(responder =>
+        AddButton("Jump").Add<ResponderSetAnimatorTrigger>(responder => responder.ToTrigger = new() { Parent = animator, Name = Jumps });
+        AddButton("Spin").Add<ResponderSetAnimatorBool>(responder => (responder.ToSet, responder.SetTo) = (new() { Parent = animator, Name = Spins }, true));
+        AddButton("Stand").Add<ResponderSetAnimatorBool>(responder => responder.ToSet = new() { Parent = animator, Name = Spins });
+        AddButton("Play state").Add<OnActionPlayAnimatorState>(responder => (responder.anim, responder.stateName, responder.timeInState) = (animator, Jumps, .2f));
+        AddButton("Any speed").Add<OnActionSetAnimatorSpeed>(responder => responder.anim = animator);
+        AddButton("Color").Add<OnActionSetImageColour>(responder => (responder.Image, responder.Color) = (picture, Palette.Amber));
+        AddButton("Comet rests").Add<OnActionEnableComponent>(responder => (responder.Component, responder.ReversePolarity) = (cometMovement, true));
+        AddButton("Comet flies").Add<OnActionEnableComponent>(responder => responder.Component = cometMovement);
+        AddButton("Wipe trail").Add<OnActionClearTrailRenderer>(responder => responder.trailRenderers = [trail]);
+        AddButton("Text style").Add<OnActionSetMaterialRichText>(responder => (responder.TextMesh, responder.Material) = (signText, TextStyles.Section with { Fill = Palette.Amber }));
+        AddButton("Make room").Add<OnActionSetLayoutElement>(responder =>
             (responder.layoutElement, responder.layoutMode, responder.setTo) = (element.Object.Get<LayoutElement>()!, SetLayoutMode.SetMinWidthByCurrentHeight, 1.2f));
-        Button("Call").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Play));
-        Button("Effect here").Add<OnActionSpawnParticle>(responder => (responder.profile, responder.layerName) = (Effect("Shower"), "UI"));
-        Button("Effect on top").Add<OnActionCreateHUDParticleEffect>(responder => responder.profile = Effect("CoinBurst"));
-        Button("New object").Add<OnActionSpawnSceneObject>(responder => responder.sceneObjectToSpawn = page.Resources.Load<SceneObject>(Guest));
-        Button("Purse away").Add<OnActionPlayGameHUDState>();
-        Button("Purse back").Add<OnActionPlayGameHUDState>(responder => responder.playActive = true);
-        Button("Write log").Add<OnActionDebugLog>(responder => responder.ToLog = "A response wrote this");
-        Button("Keep word").Add<ResponderSetBlackBoardString>(responder => (responder.BlackBoardID, responder.BlackBoardString) = (Services.BlackboardKey, "tea"));
-        Button("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(responder => (responder.BlackBoardID, responder.minInt, responder.maxInt) = (Services.BlackboardKey, 1, 100));
-        Button("Checkpoint").Add<ResponderCheckPoint>();
-        Button("Menu's tab").Add<OnActionSetPendingNavigableFocus>(responder =>
+        AddButton("Call").Add<ResponderDispatchSceneEvent>(responder => responder.ToDispatch.Add(sign.Add<Bump>().Play));
+        AddButton("Effect here").Add<OnActionSpawnParticle>(responder => (responder.profile, responder.layerName) = (LoadEffect("Shower"), "UI"));
+        AddButton("Effect on top").Add<OnActionCreateHUDParticleEffect>(responder => responder.profile = LoadEffect("CoinBurst"));
+        AddButton("New object").Add<OnActionSpawnSceneObject>(responder => responder.sceneObjectToSpawn = page.Resources.Load<SceneObject>(CupTemplate));
+        AddButton("Purse away").Add<OnActionPlayGameHUDState>();
+        AddButton("Purse back").Add<OnActionPlayGameHUDState>(responder => responder.playActive = true);
+        AddButton("Write log").Add<OnActionDebugLog>(responder => responder.ToLog = "A response wrote this");
+        AddButton("Keep word").Add<ResponderSetBlackBoardString>(responder => (responder.BlackBoardID, responder.BlackBoardString) = (Services.BlackboardKey, "tea"));
+        AddButton("Keep number").Add<ResponderSetBlackBoardRandomNumberString>(responder => (responder.BlackBoardID, responder.minInt, responder.maxInt) = (Services.BlackboardKey, 1, 100));
+        AddButton("Checkpoint").Add<ResponderCheckPoint>();
+        AddButton("Menu's tab").Add<OnActionSetPendingNavigableFocus>(responder =>
             responder.setTo = page.Resources.Load<NavigablePanelScriptable>("ScriptableObjects/NavigablePanels/Team"));
-        Button("Scene", needsConfirmation: true).Add<OnActionLoadScene>(responder => responder.SceneToLoad = BoardScene.Name);
-        Button("Scene's file", needsConfirmation: true).Add<OnActionLoadGorbulkSceneSetting>(responder => responder.SceneToLoad = new() { Scene = new(BoardScene.Name + ".scene") });
-        Button("Web page", needsConfirmation: true).Add<OnActionOpenURL>(responder => responder.url = "https://example.com/");
-        Button("Device's page", needsConfirmation: true).Add<OnActionOpenDeviceSpecificURL>(responder => responder.urlAndroid = "https://example.com/");
+        AddButton("Scene", needsConfirmation: true).Add<OnActionLoadScene>(responder => responder.SceneToLoad = BoardScene.Name);
+        AddButton("Scene's file", needsConfirmation: true).Add<OnActionLoadGorbulkSceneSetting>(responder => responder.SceneToLoad = new() { Scene = new(BoardScene.Name + ".scene") });
+        AddButton("Web page", needsConfirmation: true).Add<OnActionOpenURL>(responder => responder.url = "https://example.com/");
+        AddButton("Device's page", needsConfirmation: true).Add<OnActionOpenDeviceSpecificURL>(responder => responder.urlAndroid = "https://example.com/");
 
-        ParticleEffectScriptable Effect(string name) => page.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name);
+        ParticleEffectScriptable LoadEffect(string name) => page.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name);
 
         // Buttons that lead away from the page need a second tap.
-        TemplateNode Button(string name, bool needsConfirmation = false)
+        TemplateNode AddButton(string name, bool needsConfirmation = false)
         {
             var node = buttons.Child(name).At(42 + count % 4 * 264, 960 + count / 4 * 172, 249, 150);
             count++;
             var button = node.Button(needsConfirmation ? KitColor.Coral : KitColor.Violet, name, size: 34);
             var text = node.Object.GetInChildren<Label>(includeInactive: true)!;
             var dispatcher = node.Add<BaseDispatcher>();
-            bool isSure = !needsConfirmation;
+            bool isConfirmed = !needsConfirmation;
             button.OnClick += () =>
             {
-                // Responses that need a position get one above the planet.
-                if (isSure) dispatcher.Dispatch(new BasicActionResponse<Vector3>(new(.32f, .78f, 0)));
+                // Responders that need a position get one above the planet.
+                if (isConfirmed) dispatcher.Dispatch(new BasicActionResponse<Vector3>(new(.32f, .78f, 0)));
                 else text.Text = "Really?";
-                isSure = true;
+                isConfirmed = true;
             };
             dispatcher.OnDispatch += () => status.Text = "Last: " + name;
             return node;
@@ -106,6 +107,7 @@ sealed class RespondersPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
+        // The currencies take the place of the title.
         page.Transform.Find("Title")!.Object.SetActive(false);
         ((UIRect)page.Transform.Find("Back")!).AnchoredPosition -= new Vector2(0, 160);
     }
@@ -116,10 +118,10 @@ sealed class RespondersPage : GalleryPage
             page.Transform.Find("Answers/" + button)!.Object.Get<Button>()!.Click();
     }
 
-    const string Guest = "Prefabs/Gallery/Guest";
+    const string CupTemplate = "Prefabs/Gallery/Guest";
 
-    [Template(Guest)]
-    static void BuildGuest(TemplateNode node)
+    [Template(CupTemplate)]
+    static void BuildCup(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Effects);
         node.Child("Cup").At(850, 1080, 120, 120).Picture("kit/icons/tea");
@@ -138,7 +140,7 @@ sealed class RespondersPage : GalleryPage
         end.Add<OnActionReleaseParticleEffect>();
     }
 
-    /// <summary>Binds the services that some responses need.</summary>
+    /// <summary>Binds the services that some responders need.</summary>
     sealed class Services : InstallerComponent
     {
         public const string BlackboardKey = "kept";
@@ -151,7 +153,7 @@ sealed class RespondersPage : GalleryPage
         }
     }
 
-    sealed class Circling : Component
+    sealed class CircularMovement : Component
     {
         protected override void Frame() =>
             ((UIRect)Transform).AnchoredPosition = new Vector2(MathF.Cos(World.Time.UnscaledNow * 2), MathF.Sin(World.Time.UnscaledNow * 2)) * 180;

@@ -13,7 +13,7 @@ namespace Vell.App.Debug;
 class ResultPage : GalleryPage
 {
     public override string Name => "Battle result";
-    public override float PokeTime => 4;
+    public override float SecondsAfterInteraction => 4;
 
     public override void Build(TemplateNode page)
     {
@@ -25,25 +25,26 @@ class ResultPage : GalleryPage
 
     public override void Opened(SceneObject page)
     {
-        var ends = page.Add<Ends>();
-        On("Victory", () => ends.Show(true));
-        On("Defeat", () => ends.Show(false));
-        On("Growth", () => ends.Show(true, levelsUp: true));
-        On("Comfort", ends.Offer);
+        var battleEnding = page.Add<BattleEnding>();
+        OnClicked("Victory", () => battleEnding.Show(isVictory: true));
+        OnClicked("Defeat", () => battleEnding.Show(isVictory: false));
+        OnClicked("Growth", () => battleEnding.Show(isVictory: true, levelsUp: true));
+        OnClicked("Comfort", battleEnding.OfferVideo);
 
-        void On(string name, Func<IEnumerator> show) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => ends.StartRoutine(show());
+        void OnClicked(string name, Func<IEnumerator> show) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += () => battleEnding.StartRoutine(show());
     }
 
     public override void Interact(SceneObject page) => Click(page, "Victory");
 
     protected static void Click(SceneObject page, string button) => page.Transform.Find(button)!.Object.Get<Button>()!.Click();
 
-    sealed class Ends : Component
+    /// <summary>Shows what follows after a battle.</summary>
+    sealed class BattleEnding : Component
     {
         Container? services;
 
         /// <summary>Shows the offer of a reward video that players get after a defeat, once they know the game.</summary>
-        public IEnumerator Offer()
+        public IEnumerator OfferVideo()
         {
             yield return LoadServices();
             services?.Resolve<RewardVideoModalDefeat.Factory>().Create().amount.Text = "20";
@@ -51,9 +52,9 @@ class ResultPage : GalleryPage
 
         IEnumerator LoadServices()
         {
-            var loading = Object.Scene!.Container.Resolve<GalleryPlayer>().GetServices();
-            yield return loading.ToYieldInstruction();
-            if (loading.IsResolved()) services ??= RewardStage.SetUp(Object, loading.Result).Services.CreateSubContainer(Install, Transform);
+            var playerRequest = Object.Scene!.Container.Resolve<GalleryPlayer>().GetServices();
+            yield return playerRequest.ToYieldInstruction();
+            if (playerRequest.IsResolved()) services ??= RewardStage.SetUp(Object, playerRequest.Result).Services.CreateSubContainer(Install, Transform);
         }
 
         public IEnumerator Show(bool isVictory, bool levelsUp = false)
@@ -61,14 +62,14 @@ class ResultPage : GalleryPage
             yield return LoadServices();
             if (services == null) yield break;
             var encounter = CreateEncounter(services);
-            if (levelsUp) StartRoutine(Grow());
+            if (levelsUp) StartRoutine(LevelUpAlien());
             yield return services.Resolve<BattleEndManager>().StartBattleEnd(new(isVictory ? EncounterOutcome.win : EncounterOutcome.loss, encounter,
                 [new(TeamType.Player, encounter.LeftTeam, isVictory), new(TeamType.AI, encounter.RightTeam, !isVictory)])).ToYieldInstruction();
             World.Scenes.Find<BattleResultPanel>(includeInactive: false)?.SetActive(false, skipIn: false);
         }
 
         /// <summary>Levels an alien up as the player would: the first tap asks for confirmation, the second one pays.</summary>
-        IEnumerator Grow()
+        IEnumerator LevelUpAlien()
         {
             BattleResultPanel? panel = null;
             yield return new WaitUntil(() => (panel = World.Scenes.Find<BattleResultPanel>(includeInactive: false)) is { IsWaiting: true });
@@ -79,7 +80,8 @@ class ResultPage : GalleryPage
             if (button is { IsActiveAndEnabled: true }) button.ClickButton();
         }
 
-        static IEncounterInstance CreateEncounter(Container services) => services.Resolve<EncounterFactoryDefault>().Create(null, null, null, null);
+        static IEncounterInstance CreateEncounter(Container services) => services.Resolve<EncounterFactoryDefault>()
+            .Create(environment: null, encounterScripting: null, rewardsFixed: null, rewardsLottery: null);
 
         static void Install(Container container)
         {
@@ -92,22 +94,25 @@ class ResultPage : GalleryPage
     }
 }
 
+/// <summary>The result of a lost battle.</summary>
 sealed class DefeatPage : ResultPage
 {
     public override string Name => "Battle result lost";
     public override void Interact(SceneObject page) => Click(page, "Defeat");
 }
 
+/// <summary>The offer of coins for watching a video, after a defeat.</summary>
 sealed class VideoOfferPage : ResultPage
 {
     public override string Name => "Battle result comfort";
-    public override float PokeTime => 2;
+    public override float SecondsAfterInteraction => 2;
     public override void Interact(SceneObject page) => Click(page, "Comfort");
 }
 
+/// <summary>An alien that is levelled up after a victory.</summary>
 sealed class GrowthPage : ResultPage
 {
     public override string Name => "Battle result growth";
-    public override float PokeTime => 5.5f;
+    public override float SecondsAfterInteraction => 5.5f;
     public override void Interact(SceneObject page) => Click(page, "Growth");
 }

@@ -5,6 +5,8 @@ namespace Vell.App.Debug;
 /// <summary>A list of a thousand rows that is made of a dozen objects, and a row of cards that scrolls sideways.</summary>
 sealed class RowsPage : GalleryPage
 {
+    const int CardCount = 20, CardWidth = 190, CardSpacing = 16, CardPadding = 10;
+
     public override string Name => "A thousand rows";
 
     public override void Build(TemplateNode page)
@@ -13,9 +15,9 @@ sealed class RowsPage : GalleryPage
         strip.Add<TouchArea>();
         strip.Add<RectMask>();
         var cards = strip.Child("Cards");
-        cards.Row(16).Padding = new(10);
-        cards.Rect(Anchor.Left, 0, 0, 20 * 206 + 4, 250);
-        for (int i = 0; i < 20; i++) cards.Child("Card").PreferredSize(190, 230).Card(i % 5 + 1, i % 5 + 1, $"{i + 1}");
+        cards.Row(CardSpacing).Padding = new(CardPadding);
+        cards.Rect(Anchor.Left, 0, 0, 2 * CardPadding + CardCount * (CardWidth + CardSpacing) - CardSpacing, 250);
+        for (int i = 0; i < CardCount; i++) cards.Child("Card").PreferredSize(CardWidth, 230).Card(tier: i % 5 + 1, stars: i % 5 + 1, $"{i + 1}");
         strip.Add<ScrollView>(scroll => (scroll.Content, scroll.Horizontal, scroll.Vertical) = (cards.UIRect, true, false));
 
         var rows = page.Child("Rows").StretchingArea(42, 480, 1041, 1722).ScrollRows(14, out var content, new(0, 10, 0, 60));

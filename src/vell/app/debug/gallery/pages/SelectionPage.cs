@@ -4,14 +4,14 @@ namespace Vell.App.Debug;
 sealed class SelectionPage : GalleryPage
 {
     public override string Name => "Selection";
-    public override float PokeTime => .8f;
+    public override float SecondsAfterInteraction => .8f;
 
     public override void Build(TemplateNode page) { }
 
     public override void Opened(SceneObject page)
     {
         var stage = CollectionStage.SetUpPage(page);
-        new CollectionFiller(stage.Services).AddAliens(37);
+        new CollectionFiller(stage.Services).AddAliens(count: 37);
         stage.Open(back => CollectionStage.OpenAlienSelection(stage.Services, back));
     }
 

@@ -8,7 +8,7 @@ namespace Vell.App.Debug;
 class ShopPage : GalleryPage
 {
     public override string Name => "Shop";
-    public override float PokeTime => 1;
+    public override float SecondsAfterInteraction => 1;
 
     public override void Build(TemplateNode page) => page.Child("Shop").At(0, 206, 1125, 1996);
 
@@ -18,18 +18,19 @@ class ShopPage : GalleryPage
         var windows = page.Scene!.Create("Shop windows");
         page.Add<PageWindow>().Window = windows;
         var (flow, shop) = Open(page.Scene.Container, (UIRect)page.Transform.Find("Shop")!, windows.Transform);
-        var (gems, coins) = (shop.CreateTab(1, "Gems"), shop.CreateTab(2, "Coins and crystals", "Somebody new is waiting inside."));
+        var (gems, coins) = (shop.CreateTab(priority: 1, "Gems"), shop.CreateTab(priority: 2, "Coins and crystals", "Somebody new is waiting inside."));
         var services = page.Scene.Container;
         shop.Items =
         [
             shop.CreateItem(gems, "80", "kit/icons/currency_premium", "$0.99"), shop.CreateItem(gems, "500", "kit/icons/currency_premium", "$4.99", badge: "-30%"),
             shop.CreateItem(gems, "1200", "kit/icons/currency_premium", "$9.99", isHighlighted: true),
-            shop.CreateItem(gems, "Royal Crystal", "kit/icons/crystal_royal", "420", ShopPlacementType.Banner, badge: "-20%", picture: Banner(services, "banner_royal_title", "royal_wide")),
+            shop.CreateItem(gems, "Royal Crystal", "kit/icons/crystal_royal", "420", ShopPlacementType.Banner, badge: "-20%", banner: CreateBanner(services, "banner_royal_title", "royal_wide")),
             shop.CreateItem(coins, "Star Crystal", "kit/icons/crystal_star", "200", ShopPlacementType.Standard, badge: "18:30:12 left"),
-            shop.CreateItem(coins, "1000", "kit/icons/currency_basic", "20"), shop.CreateItem(coins, "Bright", "kit/icons/crystal_bright", null, badge: "1 / DAY"),
+            shop.CreateItem(coins, "1000", "kit/icons/currency_basic", "20"), shop.CreateItem(coins, "Bright", "kit/icons/crystal_bright", price: null, badge: "1 / DAY"),
         ];
-        flow.BeforeActivation(default);
-        flow.AfterActivation(default);
+        // Called by the menu when the player opens the shop.
+        flow.BeforeActivation(context: default);
+        flow.AfterActivation(context: default);
     }
 
     public override void Interact(SceneObject page) => page.GetAllInChildren<ShopPurchasableButton>().LastOrDefault()?.Button.Click();
@@ -44,10 +45,10 @@ class ShopPage : GalleryPage
             container.Bind<IPanelNavigationController>().To<PanelNavigationControllerBasic>().ToNewComponentOnNewObject().Single();
             container.Install<ShopScreensInstaller>();
         }, parent);
-        return (shop.Resolve<ShopPanelFactory>().Create(new(area, null)), shop.Resolve<SampleShop>());
+        return (shop.Resolve<ShopPanelFactory>().Create(new(area, PanelPayloadFactory: null)), shop.Resolve<SampleShop>());
     }
 
-    internal static ShopBanner.Factory Banner(Container services, string text, string picture)
+    internal static ShopBanner.Factory CreateBanner(Container services, string text, string picture)
     {
         var banner = new ShopBannerCustom { BannerTemplate = new("Resources/Templates/Banners/Wide") };
         banner.TextPlacements.Add(new() { PlacementId = "text", LocalizationPair = new(text, LocalizedTextCategory.shop) });
@@ -60,14 +61,14 @@ class ShopPage : GalleryPage
 sealed class ScrolledShopPage : ShopPage
 {
     public override string Name => "Shop scrolled";
-    public override float PokeTime => 2;
+    public override float SecondsAfterInteraction => 2;
 
     public override void Interact(SceneObject page)
     {
         var scroll = page.GetInChildren<ScrollView>()!;
-        scroll.StartRoutine(Scroll());
+        scroll.StartRoutine(ScrollLater());
 
-        System.Collections.IEnumerator Scroll()
+        System.Collections.IEnumerator ScrollLater()
         {
             yield return new WaitRealSeconds(1.5f);
             scroll.VerticalPosition = .35f;

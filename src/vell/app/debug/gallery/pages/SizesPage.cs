@@ -3,9 +3,11 @@ using Vell.Game.Services;
 
 namespace Vell.App.Debug;
 
-/// <summary>A small screen that can take unusual shapes, with every component that adapts to a screen's size. Each frame touches the screen's edges.</summary>
+/// <summary>A small screen that can take unusual shapes, with every component that adapts to a screen's size. The amber frame always touches the screen's edges.</summary>
 sealed class SizesPage : GalleryPage
 {
+    const float DotSize = 130;
+
     static readonly (string Name, float Width, float Height)[] shapes = [("9 : 20", 450, 1000), ("9 : 16", 562, 1000), ("3 : 4", 750, 1000)];
 
     public override string Name => "Sizes";
@@ -16,7 +18,7 @@ sealed class SizesPage : GalleryPage
         screen.Child("Ground").Fill(12, 12, 12, 12).Flat(Color.FromHex("#241457"));
         screen.Add<Canvas>();
         var listener = screen.Add<ListenerTest>();
-        Frame("Whole", Palette.Amber).Add<ForceScreenSize>();
+        AddFrame("Whole", Palette.Amber).Add<ForceScreenSize>();
         var row = screen.Child("Row").Fill();
         row.Row(0).ControlsHeight = true;
         var area = row.Child("Wish").Rect(Anchor.Center, 0, 0, 0, 0);
@@ -43,17 +45,18 @@ sealed class SizesPage : GalleryPage
         }
 
         page.Child("Panel").At(42, 1405, 1041, 330).Panel();
-        Switch("One finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
-        Switch("Drags begin late", 1520).Add<LargeDragThreshold>();
-        Switch("Every finger presses", 1620).Add<MultiTouch>();
+        // The config forbids several fingers unless its multiTouchActive is set.
+        AddSwitch("One finger", 1420).Add<MultiTouchConfig>(config => config.priority = 10);
+        AddSwitch("Drags begin late", 1520).Add<LargeDragThreshold>();
+        AddSwitch("Every finger presses", 1620).Add<MultiTouch>();
         page.Child("Hint").At(42, 1745, 1041, 60).Text("Each finger has a dot", TextStyles.Small);
         for (int i = 0; i < 5; i++)
         {
             int finger = i;
-            page.Child("Dot").Rect(Anchor.BottomLeft, 0, 0, 130, 130).Picture("kit/frames/mount").Object.Add<Dot>(dot => dot.Finger = finger);
+            page.Child("Dot").Rect(Anchor.BottomLeft, 0, 0, DotSize, DotSize).Picture("kit/frames/mount").Object.Add<TouchDot>(dot => dot.Finger = finger);
         }
 
-        TemplateNode Frame(string name, Color color)
+        TemplateNode AddFrame(string name, Color color)
         {
             var frame = screen.Child(name).Rect(Anchor.Center, 0, 0, 100, 100);
             frame.Frame("kit/frames/highlight").Color = color;
@@ -61,7 +64,7 @@ sealed class SizesPage : GalleryPage
         }
 
         // Returns a node that is active while the switch is on.
-        TemplateNode Switch(string name, float y)
+        TemplateNode AddSwitch(string name, float y)
         {
             page.Child("Name").At(90, y, 700, 92).Text(name, TextStyles.Label, TextAlign.Left);
             var node = page.Child(name, active: false);
@@ -70,17 +73,18 @@ sealed class SizesPage : GalleryPage
         }
     }
 
-    public override void Opened(SceneObject page) => OpenCard(page);
+    public override void Opened(SceneObject page) => AddScaledCard(page);
 
     public override void Interact(SceneObject page) => page.Transform.Find("9 : 20")!.Object.Get<Button>()!.Click();
 
     /// <summary>Adds a card on a separate screen, whose scale depends on the real height of the display.</summary>
-    static void OpenCard(SceneObject page)
+    static void AddScaledCard(SceneObject page)
     {
         var root = new TemplateNode(page.Scene!.Create("Scaled"), "gallery/sizes", page.World.Resources).Canvas(ScreenLayer.Screens);
         root.Add<SlidingCanvasScaler>(scaler =>
         {
             scaler.referenceResolution = new(ScreenInfo.CanvasWidth, ScreenInfo.ReferenceHeight);
+            // Enlarges the screen on displays of 3 inches, and reduces it on those of 12 inches.
             scaler.scaleFactorCurve = new() { ScaleFactorByHeightInches = Curve.Line(3, 1.15f, 12, .85f) };
         });
         var card = root.Child("Card").Rect(Anchor.Bottom, 0, 90, 900, 300).LightPanel();
@@ -90,15 +94,16 @@ sealed class SizesPage : GalleryPage
         page.Add<PageWindow>(window => window.Window = root.Object);
     }
 
-    /// <summary>While active, sets the drag threshold to a share of the screen's diagonal.</summary>
+    /// <summary>While active, sets the drag threshold to 5 % of the screen's diagonal.</summary>
     sealed class LargeDragThreshold : Component
     {
-        int usual;
+        int originalThreshold;
 
         protected override void Activated()
         {
             var events = EventSystem.Current!;
-            usual = events.DragThreshold;
+            originalThreshold = events.DragThreshold;
+            // In spite of its name, the value is a fraction of the diagonal.
             events.Object.Add<ScreenSizeDragThreshold>(threshold => threshold.ThresholdInInches = .05f);
         }
 
@@ -106,32 +111,33 @@ sealed class SizesPage : GalleryPage
         {
             if (EventSystem.Current is not { } events) return;
             events.Object.Get<ScreenSizeDragThreshold>()?.Destroy();
-            events.DragThreshold = usual;
+            events.DragThreshold = originalThreshold;
         }
     }
 
     /// <summary>While active, every finger can press widgets, not only the first one.</summary>
     sealed class MultiTouch : Component
     {
-        InputModule usual = null!;
+        InputModule originalModule = null!;
 
         protected override void Activated()
         {
             var events = EventSystem.Current!.Object;
-            usual = events.Get<InputModule>()!;
-            usual.Enabled = false;
+            originalModule = events.Get<InputModule>()!;
+            originalModule.Enabled = false;
             events.Add<TouchModule>();
         }
 
         protected override void Deactivated()
         {
-            if (!usual.IsAlive()) return;
-            usual.Object.Get<TouchModule>()?.Destroy();
-            usual.Enabled = true;
+            if (!originalModule.IsAlive()) return;
+            originalModule.Object.Get<TouchModule>()?.Destroy();
+            originalModule.Enabled = true;
         }
     }
 
-    sealed class Dot : Component
+    /// <summary>Marks the position of one finger while it touches the screen.</summary>
+    sealed class TouchDot : Component
     {
         public int Finger;
 
@@ -140,7 +146,7 @@ sealed class SizesPage : GalleryPage
             var touches = World.Input.Touches;
             bool isTouching = Finger < touches.Count;
             Get<Image>()!.Color = Color.White.WithAlpha(isTouching ? .9f : 0);
-            if (isTouching) ((UIRect)Transform).AnchoredPosition = touches[Finger].Position / Object.GetInParents<Canvas>()!.PixelsPerUnit - new Vector2(65);
+            if (isTouching) ((UIRect)Transform).AnchoredPosition = touches[Finger].Position / Object.GetInParents<Canvas>()!.PixelsPerUnit - new Vector2(DotSize / 2);
         }
     }
 }

@@ -14,16 +14,16 @@ sealed class SlotsPage : GalleryPage
         {
             var node = page.Child("Place" + i).At(82 + i % 3 * 330, 460 + i / 3 * 380, 300, 340);
             var kind = kinds[i];
-            node.Add<Place>(slot => slot.Kind = kind);
+            node.Add<SlotProvider>(slot => slot.Kind = kind);
             node.Child("Name").Strip(Anchor.Bottom, 60).Text(kind.ToString(), TextStyles.Label);
             var background = node.Child("Background").Rect(Anchor.Top, 0, 0, 260, 260).Picture("kit/frames/round_violet");
             var icon = node.Child("Icon").Rect(Anchor.Top, 0, -60, 140, 140).Picture("kit/icons/wrench");
             node.Add<EquipmentSubcategoryListener>(listener =>
             {
                 (listener.iconImage, listener.backgroundImage) = (icon, background);
-                (listener.weaponSprite, listener.abilitySprite, listener.anySprite) = (Load("icons/wrench"), Load("icons/energy"), Load("icons/plus"));
+                (listener.weaponSprite, listener.abilitySprite, listener.anySprite) = (LoadSprite("icons/wrench"), LoadSprite("icons/energy"), LoadSprite("icons/plus"));
                 (listener.mainBGSprite, listener.permanentBGSprite, listener.disabledBGSprite) =
-                    (Load("frames/round_violet"), Load("frames/round_amber"), Load("frames/mount"));
+                    (LoadSprite("frames/round_violet"), LoadSprite("frames/round_amber"), LoadSprite("frames/mount"));
             });
         }
 
@@ -35,29 +35,30 @@ sealed class SlotsPage : GalleryPage
         var badge = row.Child("Badge").Rect(Anchor.TopRight, 20, 20, 72, 72).NotificationBadge();
         row.Add<InventoryButton>(component => (component.Button, component.ButtonText, component.ContentLayout, component.NotificationBadge) = (button, text, line, badge));
 
-        Sprite Load(string name) => page.Resources.Load<Sprite>("kit/" + name);
+        Sprite LoadSprite(string name) => page.Resources.Load<Sprite>("kit/" + name);
     }
 
     public override void Opened(SceneObject page)
     {
         var services = CollectionStage.CreateServices(RewardStage.SetUpPage(page).Services, page.Transform);
-        new CollectionFiller(services).AddAliens(12);
-        foreach (var slot in page.GetAllInChildren<Place>())
-            slot.Show(new UIWeaponSlot(new WeaponSlot(0, "", slot.Kind), services.Resolve<InventoryUI>()));
+        new CollectionFiller(services).AddAliens(count: 12);
+        foreach (var slot in page.GetAllInChildren<SlotProvider>())
+            slot.Show(new UIWeaponSlot(new WeaponSlot(index: 0, owner: "", slot.Kind), services.Resolve<InventoryUI>()));
         var button = page.GetInChildren<InventoryButton>()!;
-        button.Configure("Aliens", Alignment.MiddleCenter, Count);
-        Count();
+        button.Configure("Aliens", Alignment.MiddleCenter, ShowNewCount);
+        ShowNewCount();
 
-        void Count()
+        void ShowNewCount()
         {
             var aliens = services.Resolve<InventoryUI>().GetAllAliens();
             button.UpdateNewCount(aliens);
+            // The inventory has created a wrapper for each alien, which has to be released.
             foreach (var alien in aliens) alien.Finish();
         }
     }
 
     /// <summary>A slot that belongs to no alien or hero.</summary>
-    sealed class Place : Component, IUISlotProvider
+    sealed class SlotProvider : Component, IUISlotProvider
     {
         public EquipmentType Kind;
 

@@ -17,19 +17,19 @@ sealed class SoundsAtWorkPage : GalleryPage
         var soundNames = page.Child("Names").At(82, 240, 961, 180).Paragraph("", TextStyles.Label);
         soundNames.Object.Add<SoundMonitor>();
 
-        Button("A clip", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
-        Button("A menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
+        AddButton("A clip", 0).Object.Add<ButtonPlayAudioEffect>(sound => sound._clip = clip);
+        AddButton("A menu sound", 1).Object.Add<ButtonPlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.AlienEquip);
         var source = page.Add<AudioSource>();
-        var player = page.Add<SimpleSoundEffectPlayer>(player => player.audioSource = source);
-        Button("On its own source", 2).OnClick += () => player.PlaySoundEffect(clip);
-        var content = page.Add<AudioClipPlayer>();
-        Button("As the fight's", 3).OnClick += () => content.PlayAudioClip(clip, CVXAudioClipType.Gameplay);
+        var effectPlayback = page.Add<SimpleSoundEffectPlayer>(effectPlayback => effectPlayback.audioSource = source);
+        AddButton("On its own source", 2).OnClick += () => effectPlayback.PlaySoundEffect(clip);
+        var clipPlayback = page.Add<AudioClipPlayer>();
+        AddButton("As the fight's", 3).OnClick += () => clipPlayback.PlayAudioClip(clip, CVXAudioClipType.Gameplay);
         page.Child("Panel").At(42, 840, 1041, 240).Panel();
-        Switch("Clicks when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
+        AddSwitch("Clicks when switched", 860).Object.Add<TogglePlayUIAudioEffect>(sound => sound.menuAudio = UISoundManager.MenuAudio.SortToggle);
 
         var pause = page.Child("Pause", active: false);
         pause.Add<MixerSnapshotConfig>(pause => (pause.priority, pause.snapshot) = (5, page.Resources.Load<AudioMixerSnapshot>("audio/MainMixer/Paused")));
-        Switch("As in a pause", 970).OnChanged += pause.Object.SetActive;
+        AddSwitch("As in a pause", 970).OnChanged += pause.Object.SetActive;
 
         page.Child("Title").At(42, 1130, 1041, 80).Text("What the planets sound like", TextStyles.Section);
         page.Child("Panel").At(42, 1225, 1041, 560).Panel();
@@ -43,9 +43,9 @@ sealed class SoundsAtWorkPage : GalleryPage
             page.Child("Switch " + planets[i]).At(x + 322, y, 156, 92).Toggle().OnChanged += loop.Object.SetActive;
         }
 
-        Button Button(string name, int index) => page.Child(name).At(42 + index % 2 * 532, 480 + index / 2 * 170, 509, 140).Button(KitColor.Violet, name, size: 40);
+        Button AddButton(string name, int index) => page.Child(name).At(42 + index % 2 * 532, 480 + index / 2 * 170, 509, 140).Button(KitColor.Violet, name, size: 40);
 
-        Toggle Switch(string name, float y)
+        Toggle AddSwitch(string name, float y)
         {
             page.Child("Name").At(92, y, 800, 92).Text(name, TextStyles.Label, TextAlign.Left);
             return page.Child(name).At(888, y, 156, 92).Toggle();
@@ -61,6 +61,7 @@ sealed class SoundsAtWorkPage : GalleryPage
     /// <summary>Names the latest sounds that are playing now, with their mixer groups.</summary>
     sealed class SoundMonitor : Component
     {
+        // -1, so that the first frame already shows "Silence".
         int shownCount = -1;
 
         protected override void Frame()

@@ -10,7 +10,7 @@ sealed class SoundsPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         var resources = page.Resources;
-        string[] clips = [.. resources.FilesBelow("audio", ".ogg").Select(file => file[..^4])];
+        string[] clips = [.. resources.FilesBelow("audio", ".ogg").Select(file => file[..^".ogg".Length])];
         var mixer = resources.Load<AudioMixer>("audio/MainMixer");
         World.Current.Sound.RegisterMixer(mixer);
         var meters = page.Child("Meters").At(42, 210, 1041, 74 * ((mixer.Groups.Count + 1) / 2) + 40).Panel();
@@ -45,7 +45,7 @@ sealed class SoundsPage : GalleryPage
         }
     }
 
-    /// <summary>Shows a mixer group's level.</summary>
+    /// <summary>Shows a mixer group's level. The bar rises at once and falls slowly, so that short peaks can be seen.</summary>
     sealed class Meter : Component
     {
         public AudioMixerGroup Group = null!;

@@ -15,23 +15,23 @@ sealed class TestersPage : GalleryPage
             (lyrics.Text, lyrics.Lyrics) = (line, ["Round and round the saucers go", "After the bout there is tea", "Nobody counts the same star twice"]));
 
         page.Child("Places").At(42, 370, 1041, 136).DropDown();
-        Button("Show", 540, KitColor.Amber, "Show the advertisement");
-        Button("Network", 700, KitColor.Violet, "Ask only the network");
-        Button("Preload", 860, KitColor.Violet, "Load all anew");
+        AddButton("Show", 540, KitColor.Amber, "Show the advertisement");
+        AddButton("Network", 700, KitColor.Violet, "Ask only the network");
+        AddButton("Preload", 860, KitColor.Violet, "Load all anew");
 
         page.Child("Panel").At(42, 1030, 1041, 152).Panel();
         page.Child("Name").At(92, 1060, 800, 92).Text("Slow frames", TextStyles.Label, TextAlign.Left);
         var slowFrames = page.Child("Slow").Add<TankFramerate>();
         slowFrames.Enabled = false;
-        page.Child("Toggle").At(888, 1060, 156, 92).Toggle().OnChanged += on => slowFrames.Enabled = on;
+        page.Child("Toggle").At(888, 1060, 156, 92).Toggle().OnChanged += isOn => slowFrames.Enabled = isOn;
 
-        Button("Prices", 1220, KitColor.Violet, "Write prices of levels into the log");
+        AddButton("Prices", 1220, KitColor.Violet, "Write prices of levels into the log");
         page.Child("Hint").At(42, 1370, 1041, 80).Text("Space writes what heroes need. F12 shows the log", TextStyles.Small);
         page.Add<DebugStatsTest>(stats => stats.showLevelReq = true);
 
-        Button("Game", 1490, KitColor.Violet, "Load, then show it as the game does");
+        AddButton("Game", 1490, KitColor.Violet, "Load, then show it as the game does");
 
-        void Button(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
+        void AddButton(string name, float y, KitColor color, string text) => page.Child(name).At(42, y, 1041, 136).Button(color, text, size: 44);
     }
 
     // Waits for a player, because the advertisement services store what they know about players in the profile.
@@ -45,44 +45,45 @@ sealed class TestersPage : GalleryPage
         // Advertisements get their own root object: inside the page's canvas, half of a poster would be off the screen.
         var adsRoot = page.Scene!.Create("Advertisements");
         var services = player.CreateSubContainer(static container => container.Install<AdsInstaller>(), adsRoot.Transform);
-        page.Add<Ending>(ending => (ending.Services, ending.Home) = (services, adsRoot));
+        page.Add<AdsCleanup>(cleanup => (cleanup.Services, cleanup.AdsRoot) = (services, adsRoot));
         var placements = page.Transform.Find("Places")!.Object.Get<DropDown>()!;
         var ads = services.Instantiator.AddComponent<WaterfallAdsTester>(page);
         ads.DropDown = placements;
         var network = services.Instantiator.AddComponent<SuperSonicTester>(page);
-        On("Show", ads.TestWaterfallAd);
-        On("Preload", ads.PreloadWaterfallAd);
-        On("Network", () =>
+        OnClicked("Show", ads.TestWaterfallAd);
+        OnClicked("Preload", ads.PreloadWaterfallAd);
+        OnClicked("Network", () =>
         {
             network.Placement = placements.Options[placements.SelectedIndex].Text;
             network.RewardedVideo = services.Resolve<IAdPlacementProvider>().RewardedAdPlacements.Contains(network.Placement);
             network.TestSuperSonicAd();
         });
-        On("Game", () =>
+        OnClicked("Game", () =>
         {
             page.Get<GRBWaterfallAdsTester>()?.Destroy();
             services.Instantiator.AddComponent<GRBWaterfallAdsTester>(page).Placement = placements.Options[placements.SelectedIndex].Text;
         });
-        On("Prices", () =>
+        OnClicked("Prices", () =>
         {
             services.Instantiator.AddComponent<DebugEconomyScan>(page);
             page.Transform.Find("Hint")!.Object.Get<Label>()!.Text = "Written: F12 shows the log";
         });
 
-        void On(string name, Action call) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += call;
+        void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Prices")!.Object.Get<Button>()!.Click();
 
-    sealed class Ending : Component
+    /// <summary>Ends the advertisement services together with the page.</summary>
+    sealed class AdsCleanup : Component
     {
         public Container Services = null!;
-        public SceneObject Home = null!;
+        public SceneObject AdsRoot = null!;
 
         protected override void Destroyed()
         {
             Services.Dispose();
-            if (Home.IsAlive()) Home.Destroy();
+            if (AdsRoot.IsAlive()) AdsRoot.Destroy();
         }
     }
 }

@@ -10,19 +10,19 @@ sealed class TextPage : GalleryPage
     public override void Build(TemplateNode page)
     {
         float y = 210;
-        Line("VICTORY!", TextStyles.Victory, 140);
-        Line("DEFEAT", TextStyles.Defeat, 140);
-        Line("SCREEN TITLE", TextStyles.ScreenTitle, 110);
-        Line("Section 1 234", TextStyles.Section, 80);
-        Line("BUTTON", TextStyles.Button, 84);
-        Line("Number 46", TextStyles.Number, 66);
-        Line("Small number 32", TextStyles.SmallNumber, 54);
-        Line("Counter 12,480", TextStyles.Counter, 66);
-        Line("-128", TextStyles.Damage, 140);
-        Line("Body: the relic bobs when an alien is near.", TextStyles.Body, 60);
-        Line("Label: pale lilac, for what is less important", TextStyles.Label, 60);
-        Line("Small print", TextStyles.Small, 50);
-        Line("On a picture, with a soft shadow", TextStyles.OnPicture, 70);
+        AddLine("VICTORY!", TextStyles.Victory, 140);
+        AddLine("DEFEAT", TextStyles.Defeat, 140);
+        AddLine("SCREEN TITLE", TextStyles.ScreenTitle, 110);
+        AddLine("Section 1 234", TextStyles.Section, 80);
+        AddLine("BUTTON", TextStyles.Button, 84);
+        AddLine("Number 46", TextStyles.Number, 66);
+        AddLine("Small number 32", TextStyles.SmallNumber, 54);
+        AddLine("Counter 12,480", TextStyles.Counter, 66);
+        AddLine("-128", TextStyles.Damage, 140);
+        AddLine("Body: the relic bobs when an alien is near.", TextStyles.Body, 60);
+        AddLine("Label: pale lilac, for what is less important", TextStyles.Label, 60);
+        AddLine("Small print", TextStyles.Small, 50);
+        AddLine("On a picture, with a soft shadow", TextStyles.OnPicture, 70);
 
         var typedText = page.Child("Typed").At(62, y + 10, 1001, 120).Paragraph("One letter after the other, and each keeps its place from the start.", TextStyles.Body);
         typedText.Object.Add<Typewriter>();
@@ -34,7 +34,7 @@ sealed class TextPage : GalleryPage
         var label = cutBox.Child("Text").Fill().Text("Ends with dots when it must keep its size", TextStyles.Body);
         (label.AutoSize, label.Overflow) = (false, TextOverflow.Ellipsis);
 
-        void Line(string text, TextStyle style, float height)
+        void AddLine(string text, TextStyle style, float height)
         {
             page.Child(text).At(42, y, 1041, height).Text(text, style);
             y += height * 1.25f;
@@ -44,10 +44,13 @@ sealed class TextPage : GalleryPage
     /// <summary>Shows a text letter by letter, repeatedly.</summary>
     sealed class Typewriter : Component
     {
+        const int LettersPerSecond = 25;
+
         protected override void Frame()
         {
             var label = Get<Label>()!;
-            label.MaxVisibleCharacters = (int)(World.Time.UnscaledNow * 25) % (label.CharacterCount + 25);
+            // The whole text stays for a second.
+            label.MaxVisibleCharacters = (int)(World.Time.UnscaledNow * LettersPerSecond) % (label.CharacterCount + LettersPerSecond);
         }
     }
 }

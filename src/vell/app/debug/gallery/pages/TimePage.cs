@@ -17,10 +17,12 @@ sealed class TimePage : GalleryPage
 
     public override void Interact(SceneObject page)
     {
-        var agents = page.GetAllInChildren<ScrollAgentPaginationController>();
-        agents[1].SetActiveRow(30);
+        // The wheels for hours, minutes and seconds.
+        var wheels = page.GetAllInChildren<ScrollAgentPaginationController>();
+        wheels[1].SetActiveRow(30);
     }
 
+    /// <summary>Shows the chosen date and time.</summary>
     sealed class PickedTime : Component
     {
         TimePicker? picker;

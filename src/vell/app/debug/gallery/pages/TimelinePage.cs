@@ -5,10 +5,12 @@ namespace Vell.App.Debug;
 /// <summary>A timeline of three tracks whose clips blend. It can be played, held at its end, repeated, slowed down and moved by hand.</summary>
 sealed class TimelinePage : GalleryPage
 {
-    const double Length = 6;
+    /// <summary>The length of the timeline, in seconds.</summary>
+    const double TimelineLength = 6;
     const float Left = 92, Width = 941;
 
-    static readonly StateMachine idle = new StateMachine("Idle planet").State("Turns", new Clip(4, loops: true).Turn("", (0, 0), (4, 360, Ease.Linear)));
+    // The empty path means the animated object itself.
+    static readonly StateMachine idleMachine = new StateMachine("Idle planet").State("Turns", new Clip(4, loops: true).Turn("", (0, 0), (4, 360, Ease.Linear)));
 
     public override string Name => "Timeline";
 
@@ -16,16 +18,16 @@ sealed class TimelinePage : GalleryPage
     {
         var stage = page.Child("Stage").StretchingArea(42, 210, 1041, 700).Well();
         var planet = stage.Child("Planet").Rect(Anchor.Center, 0, 0, 230, 230);
-        var idleAnimator = planet.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (idle, true));
+        var idleAnimator = planet.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (idleMachine, true));
         var picture = planet.Picture("kit/icons/planet_bloom");
 
         page.Child("Panel").At(42, 930, 1041, 500).Panel();
-        var asset = new Timeline("Journey") { FixedDuration = Length };
+        var asset = new Timeline("Journey") { FixedDuration = TimelineLength };
         Track[] tracks =
         [
             new("Place", (planet, value) => planet.AnchoredPosition = new(value.X, value.Y)),
             new("Size", (planet, value) => planet.LocalScale = new(1 + value.X)),
-            new("Colour", (planet, value) => picture.Color = new(1 - value.X, 1 - value.Y, 1 - value.Z)),
+            new("Colour", (_, value) => picture.Color = new(1 - value.X, 1 - value.Y, 1 - value.Z)),
         ];
         tracks[0].Add("Left", 0, 2, new(-340, -200, 0, 0)).Add("Up", 1.2, 2.6, new(0, 240, 0, 0)).Add("Right", 3, 3, new(340, -160, 0, 0));
         tracks[1].Add("Larger", 1, 2, new(.8f, 0, 0, 0), ease: .8).Add("Smaller", 4, 1.6, new(-.5f, 0, 0, 0), ease: .5);
@@ -40,15 +42,15 @@ sealed class TimelinePage : GalleryPage
             tracks[i].Show(page, 970 + i * 140);
         }
         // Disables the planet's own animator while the timeline moves the planet.
-        var restTrack = new AnimatorActiveTrack("Rest") { Clips = { new("Rest", 0, Length) } };
+        var restTrack = new AnimatorActiveTrack("Rest") { Clips = { new("Rest", start: 0, TimelineLength) } };
         asset.RootTracks.Add(restTrack);
         director.Bind(restTrack, idleAnimator);
         director.OnStopped += _ => idleAnimator.Enabled = true;
-        page.Child("Head").At(Left - 4, 956, 8, 440).Flat(Color.White).Object.Add<Head>(head => head.Director = director);
+        page.Child("Head").At(Left - 4, 956, 8, 440).Flat(Color.White).Object.Add<TimeMarker>(head => head.Director = director);
 
         page.Child("Play").At(42, 1460, 336, 164).Button(KitColor.Amber, "Play").OnClick += () =>
         {
-            if (director.Time >= Length) director.Time = 0;
+            if (director.Time >= TimelineLength) director.Time = 0;
             director.Play();
         };
         page.Child("Pause").At(394, 1460, 336, 164).Button(KitColor.Violet, "Pause").OnClick += director.Pause;
@@ -59,10 +61,11 @@ sealed class TimelinePage : GalleryPage
         wrap.SelectedIndex = (int)director.Wrap;
         wrap.OnChanged += choice => director.Wrap = (TimelineWrap)choice;
         page.Child("Name").At(92, 1832, 400, 90).Text("Speed", TextStyles.Label, TextAlign.Left);
-        page.Child("Speed").At(400, 1832, 643, 90).Slider(1, 2).OnChanged += speed => director.Speed = speed;
+        page.Child("Speed").At(400, 1832, 643, 90).Slider(value: 1, max: 2).OnChanged += speed => director.Speed = speed;
         page.Child("Name").At(92, 1936, 400, 90).Text("Time", TextStyles.Label, TextAlign.Left);
-        page.Child("Time").At(400, 1936, 643, 90).Slider(0, (float)Length).OnChanged += time =>
+        page.Child("Time").At(400, 1936, 643, 90).Slider(value: 0, max: (float)TimelineLength).OnChanged += time =>
         {
+            // A stopped director wouldn't apply the time, so it has to be started and paused.
             director.Play();
             director.Pause();
             director.Time = time;
@@ -72,12 +75,14 @@ sealed class TimelinePage : GalleryPage
 
     public override void Interact(SceneObject page) => page.Transform.Find("Time")!.Object.Get<Slider>()!.Value = 3.6f;
 
-    static float At(double time) => Left + (float)(time / Length) * Width;
+    /// <summary>Returns the x coordinate that stands for a time.</summary>
+    static float PositionOf(double time) => Left + (float)(time / TimelineLength) * Width;
 
     /// <summary>Mixes the values of its clips by their weights, and highlights the clips that contribute.</summary>
+    /// <param name="apply">Applies the mixed value to the planet. A track uses as many of the vector's components as it needs.</param>
     sealed class Track(string name, Action<UIRect, Vector4> apply) : TimelineTrack(name)
     {
-        static readonly Color idle = new(.5f, .5f, .6f);
+        static readonly Color idleColor = new(.5f, .5f, .6f);
 
         readonly List<Image> bars = [];
 
@@ -92,7 +97,7 @@ sealed class TimelinePage : GalleryPage
             page.Child("Track").At(Left, y, 400, 44).Text(Name, TextStyles.Small, TextAlign.Left);
             foreach (var clip in Clips)
             {
-                var bar = page.Child("Clip").At(At(clip.Start), y + 46, (float)(clip.Duration / Length) * Width, 78);
+                var bar = page.Child("Clip").At(PositionOf(clip.Start), y + 46, (float)(clip.Duration / TimelineLength) * Width, 78);
                 bars.Add(bar.Frame("kit/frames/panel_light", .5f));
                 bar.Child("Name").Fill(20, 0, 20, 6).Text(clip.DisplayName, TextStyles.Small with { Fill = Color.White }, TextAlign.Left);
             }
@@ -104,14 +109,14 @@ sealed class TimelinePage : GalleryPage
             for (int i = 0; i < inputs.Length; i++)
             {
                 value += (Vector4)inputs[i].Clip.Data! * inputs[i].Weight;
-                bars[i].Color = Color.Lerp(idle, Color.White, inputs[i].Weight);
+                bars[i].Color = Color.Lerp(idleColor, Color.White, inputs[i].Weight);
             }
             apply((UIRect)bound!, value);
         }
     }
 
     /// <summary>A line at the timeline's current time.</summary>
-    sealed class Head : Component
+    sealed class TimeMarker : Component
     {
         float start;
 
@@ -122,7 +127,7 @@ sealed class TimelinePage : GalleryPage
         protected override void LateFrame()
         {
             var rect = (UIRect)Transform;
-            rect.AnchoredPosition = new(start + At(Director.Time) - Left, rect.AnchoredPosition.Y);
+            rect.AnchoredPosition = new(start + PositionOf(Director.Time) - Left, rect.AnchoredPosition.Y);
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Vell.App.Debug;
 /// <summary>Small tools for building and trying out scenes.</summary>
 sealed class ToolsPage : GalleryPage
 {
-    const string Card = "Prefabs/Gallery/SharedCard", Shared = "card";
+    const string CardTemplate = "Prefabs/Gallery/SharedCard", CardId = "card";
 
     public override string Name => "Tools for scenes";
 
@@ -14,46 +14,46 @@ sealed class ToolsPage : GalleryPage
     {
         var rate = page.Child("Rate").At(42, 220, 1041, 110).Text("", TextStyles.Section);
         rate.Object.Add<PerformanceTracker>();
-        rate.Object.Add<Rate>();
+        rate.Object.Add<FrameRateText>();
         page.Child("Hint").At(42, 330, 1041, 60).Text("K stores a picture of the screen", TextStyles.Small);
         page.Add<ScreenshotTool>();
 
         var shared = page.Child("Shared").Fill();
         shared.Add<ObjectContext>();
-        shared.Add<SingletonTemplateInstaller>(installer => (installer.Template, installer.Id) = (page.Resources.Load<SceneObject>(Card), Shared));
-        shared.Add<Finder>();
-        Button("Find the card", 420);
-        Button("From the pool", 600);
-        Button("Read a manifest", 780);
-        Button("Scene that leaves", 960);
-        Button("Object that leaves", 1140);
+        shared.Add<SingletonTemplateInstaller>(installer => (installer.Template, installer.Id) = (page.Resources.Load<SceneObject>(CardTemplate), CardId));
+        shared.Add<CardUser>();
+        AddButton("Find the card", 420);
+        AddButton("From the pool", 600);
+        AddButton("Read a manifest", 780);
+        AddButton("Scene that leaves", 960);
+        AddButton("Object that leaves", 1140);
         page.Child("Said").At(42, 1320, 1041, 180).Paragraph("", TextStyles.Body);
 
-        void Button(string name, float y) => page.Child(name).At(162, y, 800, 150).Button(KitColor.Violet, name, size: 44);
+        void AddButton(string name, float y) => page.Child(name).At(162, y, 800, 150).Button(KitColor.Violet, name, size: 44);
     }
 
     public override void Opened(SceneObject page)
     {
         var status = page.Transform.Find("Said")!.Object.Get<Label>()!;
-        On("Find the card", () =>
+        OnClicked("Find the card", () =>
         {
-            var finder = page.GetInChildren<Finder>()!;
-            status.Text = finder.First == finder.Second ? "Two asked for the card and got the same one" : "Two cards: that is wrong";
-            finder.First.Transform.SetParent(page.Transform, keepWorldPlace: false);
+            var cardUser = page.GetInChildren<CardUser>()!;
+            status.Text = cardUser.First == cardUser.Second ? "Two asked for the card and got the same one" : "Two cards: that is wrong";
+            cardUser.First.Transform.SetParent(page.Transform, keepWorldPlace: false);
         });
 
         var pool = page.CreateChild("Pool").Add<PoolingService>();
-        Counted? pooledObject = null;
-        On("From the pool", () =>
+        PooledObject? pooledObject = null;
+        OnClicked("From the pool", () =>
         {
             if (pooledObject != null) pool.Release(pooledObject);
-            pooledObject = pool.Claim(static () => new SceneObject("Counted").Add<Counted>(), page.Transform, default);
+            pooledObject = pool.Claim(static () => new SceneObject("Counted").Add<PooledObject>(), page.Transform, newPosition: default);
             status.Text = $"It has lived {pooledObject.Lives} times";
         });
 
         var manifests = page.Add<LocalJSONAssetBundleManifestProvider>();
         manifests._jsonPath = Path.Combine(page.World.Device.DataFolder, "sample-liveops.json");
-        On("Read a manifest", () =>
+        OnClicked("Read a manifest", () =>
         {
             Directory.CreateDirectory(page.World.Device.DataFolder);
             File.WriteAllText(manifests._jsonPath, new LiveOpsManifest { Payloads = [new() { Id = "FrostCrown" }, new() { Id = "BloomBall" }] }.ToJson());
@@ -62,21 +62,21 @@ sealed class ToolsPage : GalleryPage
                 .Fail(error => status.Text = error?.Message ?? "");
         });
 
-        On("Scene that leaves", () =>
+        OnClicked("Scene that leaves", () =>
         {
-            var guest = page.World.Scenes.CreateEmpty("Guest");
-            guest.Create("Leaves").Add<UnloadSceneImmediately>();
-            StartAfter(() => status.Text = page.World.Scenes.Find("Guest") == null ? "The scene came and went" : "The scene is still here");
+            var temporary = page.World.Scenes.CreateEmpty("Guest");
+            temporary.Create("Leaves").Add<UnloadSceneImmediately>();
+            RunLater(() => status.Text = page.World.Scenes.Find("Guest") == null ? "The scene came and went" : "The scene is still here");
         });
-        On("Object that leaves", () =>
+        OnClicked("Object that leaves", () =>
         {
-            var guest = page.Scene!.Create("For building only");
-            guest.Add<DisableImmediately>();
-            StartAfter(() => status.Text = guest.IsAlive() ? "The object is still here" : "The object was gone before it began");
+            var temporary = page.Scene!.Create("For building only");
+            temporary.Add<DisableImmediately>();
+            RunLater(() => status.Text = temporary.IsAlive() ? "The object is still here" : "The object was gone before it began");
         });
 
-        void On(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
-        void StartAfter(Action action) => page.CreateChild("Later").Add<EmptyComponent>().StartRoutine(After(action));
+        void OnClicked(string name, Action onClick) => page.Transform.Find(name)!.Object.Get<Button>()!.OnClick += onClick;
+        void RunLater(Action action) => page.CreateChild("Later").Add<EmptyComponent>().StartRoutine(WaitAndRun(action));
     }
 
     public override void Interact(SceneObject page)
@@ -85,23 +85,25 @@ sealed class ToolsPage : GalleryPage
             page.Transform.Find(button)!.Object.Get<Button>()!.Click();
     }
 
-    static System.Collections.IEnumerator After(Action action)
+    static System.Collections.IEnumerator WaitAndRun(Action action)
     {
         yield return new WaitRealSeconds(.2f);
         action();
     }
 
-    [Template(Card)]
+    [Template(CardTemplate)]
     static void BuildCard(TemplateNode node) =>
         node.Rect(Anchor.Bottom, 0, 160, 700, 300).Panel().Child("Text").Fill(40, 20, 40, 20).Text("The one and only card", TextStyles.Section);
 
-    sealed class Finder : Component
+    /// <summary>Receives the card twice, to see whether both are the same object.</summary>
+    sealed class CardUser : Component
     {
-        [Inject(Shared)] public readonly SceneObject First = null!;
-        [Inject(Shared)] public readonly SceneObject Second = null!;
+        [Inject(CardId)] public readonly SceneObject First = null!;
+        [Inject(CardId)] public readonly SceneObject Second = null!;
     }
 
-    sealed class Counted : VantrelReinitializableBehaviour
+    /// <summary>Counts how often it has been taken from the pool.</summary>
+    sealed class PooledObject : VantrelReinitializableBehaviour
     {
         public int Lives { get; private set; }
 
@@ -109,7 +111,7 @@ sealed class ToolsPage : GalleryPage
         protected override void Reinitialized() => Lives++;
     }
 
-    sealed class Rate : Component
+    sealed class FrameRateText : Component
     {
         float shownRate;
 

@@ -5,7 +5,7 @@ namespace Vell.App.Debug;
 /// <summary>Tooltips beside the things they explain. Near the right edge their art is mirrored.</summary>
 sealed class TooltipsPage : GalleryPage
 {
-    const string Window = "Prefabs/Gallery/Tooltip";
+    const string WindowTemplate = "Prefabs/Gallery/Tooltip";
 
     public override string Name => "Tooltips";
 
@@ -20,7 +20,7 @@ sealed class TooltipsPage : GalleryPage
     {
         var services = page.Scene!.Container.CreateSubContainer(static container =>
         {
-            container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(Window);
+            container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(WindowTemplate);
             container.Bind<TooltipService>().Single();
         }, page.Transform);
         for (int i = 0; i < 6; i++)
@@ -34,28 +34,29 @@ sealed class TooltipsPage : GalleryPage
                 texts.SetBinding(new TooltipLocalizedDescriptionText("The hand points at what this is about."));
                 texts.SetBinding(new TooltipArtFlip(isRight));
                 services.Resolve<TooltipService>().ActivateTooltip(
-                    new(new Place(Robot.PixelOrDefault(button)), services.Resolve<TooltipWindow.Pool>(), new CompoundActionResponse(null, texts)));
+                    new(new ScreenLocation(Robot.PixelOrDefault(button)), services.Resolve<TooltipWindow.Pool>(), new CompoundActionResponse(baseWrapper: null, texts)));
             };
         }
     }
 
     public override void Interact(SceneObject page) => page.Transform.Find("Place3")!.Object.Get<Button>()!.Click();
 
-    [Template(Window)]
+    [Template(WindowTemplate)]
     static void BuildWindow(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Lists);
+        // The window moves the body to its place by dividing the free space of the frame among the spacers.
         var frame = node.Child("Frame").Fill();
         var column = frame.Column(0);
         (column.ControlsWidth, column.ControlsHeight) = (true, true);
-        var topSpacer = Spacer(frame);
+        var topSpacer = AddSpacer(frame);
         var line = frame.Child("Line");
         var row = line.Row(0);
         (row.ControlsWidth, row.ControlsHeight) = (true, true);
-        var bottomSpacer = Spacer(frame);
-        var leftSpacer = Spacer(line);
+        var bottomSpacer = AddSpacer(frame);
+        var leftSpacer = AddSpacer(line);
         var body = line.Child("Body").PreferredSize(1080, 330);
-        var rightSpacer = Spacer(line);
+        var rightSpacer = AddSpacer(line);
         var panel = body.Child("Panel").Fill(285, 0, 285, 0).Panel();
         var title = panel.Child("Title").Strip(Anchor.Top, 70, -30, 30, 30).Text("", TextStyles.Display(46));
         var text = panel.Child("Text").Fill(36, 110, 36, 24).Paragraph("", TextStyles.Body);
@@ -69,8 +70,8 @@ sealed class TooltipsPage : GalleryPage
             (window.spacerTop, window.spacerBottom, window.spacerLeft, window.spacerRight) = ([topSpacer], [bottomSpacer], [leftSpacer], [rightSpacer]);
         });
 
-        static LayoutElement Spacer(TemplateNode line) => line.Child("Spacer").Add<LayoutElement>();
+        static LayoutElement AddSpacer(TemplateNode line) => line.Child("Spacer").Add<LayoutElement>();
     }
 
-    sealed record Place(Vector2 ScreenPosition) : IScreenSpaceLocator;
+    sealed record ScreenLocation(Vector2 ScreenPosition) : IScreenSpaceLocator;
 }

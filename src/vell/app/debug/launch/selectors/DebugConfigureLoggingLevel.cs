@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Chooses which entries the log keeps. The choice of the last launch takes effect at once.</summary>
+/// <summary>Chooses how severe an entry has to be to get into the log. The choice of the last launch takes effect at once.</summary>
 public sealed class DebugConfigureLoggingLevel : DebugSelector<DebugConfiguredLogType>
 {
     protected override string Key => "debug_logging_level";

@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>Chooses whether the game's own messages reach the log.</summary>
+/// <summary>Chooses whether calls to <see cref="Snitch"/> reach the log. The choice of the last launch is shown, but has no effect until it is chosen again.</summary>
 public sealed class DebugConfigureSnitchLevel : DebugSelector<SnitchLevel>
 {
     protected override string Key => "debug_snitch_level";

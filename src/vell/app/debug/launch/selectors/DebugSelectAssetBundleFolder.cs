@@ -8,6 +8,7 @@ public sealed class DebugSelectAssetBundleFolder : Component
     [Authored] public DropDown list = null!;
     [Authored] public TextField text = null!;
 
+    /// <summary>The chosen version. Its content is in a folder of the same name on the server.</summary>
     public string VersionContainer { get; private set; } = new CVXAssetBundleVersionContainerProvider().AssetBundleVersionContainer;
 
     protected override void Created()

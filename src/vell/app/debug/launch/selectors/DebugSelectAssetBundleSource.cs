@@ -1,6 +1,6 @@
 namespace Vell.App.Debug;
 
-/// <summary>In the editor, chooses whether live content is read locally or comes from the server.</summary>
+/// <summary>Chooses whether live content is read locally or comes from the server, if the game was started from an authoring tool.</summary>
 public sealed class DebugSelectAssetBundleSource : DebugSelector<VellAssetBundleSource>
 {
     /// <summary>The row for choosing a version. Shown only for the server's content, as local content has no versions.</summary>

@@ -8,6 +8,8 @@ public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetime
 
     /// <summary>If null, the sorter of the screen that contains the banner is used.</summary>
     [Authored] public CameraDepthSorterCanvas? DepthHandler;
+
+    /// <summary>Which kinds of rewards are shown. A "torker" is a hero.</summary>
     [Authored] public bool alienValid = true;
     [Authored] public bool lootValid = true;
     [Authored] public bool torkerValid = true;
@@ -36,12 +38,12 @@ public sealed class LiveOpsBannerFixedReward : Component, ILiveOpsBannerLifetime
         if (avatar != null || placements.PickReward(PlacementId, rewardDescriptionService) is not { } reward) return;
         var depthSorter = DepthHandler ?? bannerRect?.GetInParents<CameraDepthSorterCanvas>(includeInactive: true);
         rewardDescriptionService.SelectReward(reward, out avatar, new(
-            hero => torkerValid ? Figure(scriptableDatabase.GetCharacterBase(hero.characterId)) : null,
-            alien => alienValid ? Figure(scriptableDatabase.GetAlienBase(alien.alienId)) : null,
-            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } box ? assetService.CreateLootAvatar(box, parent, depthSorter) : null,
+            hero => torkerValid ? CreateFigure(scriptableDatabase.GetCharacterBase(hero.characterId)) : null,
+            alien => alienValid ? CreateFigure(scriptableDatabase.GetAlienBase(alien.alienId)) : null,
+            loot => lootValid && scriptableDatabase.GetLootBase(loot.lootID) is { } crystal ? assetService.CreateLootAvatar(crystal, parent, depthSorter) : null,
             CurrencySelector: currency => currencyValid && rewardDescriptionService.GetComplexAsset(currency) is { } art
                 ? templateAvatarFactory.Create(art, parent, depthSorter) : null));
     }
 
-    IFillableSlotAvatar? Figure(IUIItemResource? resource) => resource == null ? null : assetService.CreateSkeletonAvatar(resource, parent);
+    IFillableSlotAvatar? CreateFigure(IUIItemResource? resource) => resource == null ? null : assetService.CreateSkeletonAvatar(resource, parent);
 }

@@ -8,7 +8,7 @@ public sealed class LiveOpsBannerFixedRewardDescriber : Component
     [Authored] public Label? DescriptionText;
 
     /// <summary>Shown only if there is a reward.</summary>
-    [Authored] internal SceneObject? place;
+    [Authored] internal SceneObject? rewardArea;
 
     [Inject] readonly List<AnnouncementRewardPlacement> placements = [];
     [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
@@ -16,7 +16,7 @@ public sealed class LiveOpsBannerFixedRewardDescriber : Component
     protected override void Activated()
     {
         var placement = placements.Find(placement => placement.PlacementId == PlacementId);
-        place?.SetActive(placement != null);
+        rewardArea?.SetActive(placement != null);
         if (placement == null) return;
         var rewards = placement.RewardsToVisualize;
         int index = placement.PickIndex(rewardDescriptionService.SortRewards(rewards).Count());

@@ -6,11 +6,13 @@ namespace Vell.Game.LiveEvents;
 public sealed class LiveOpsBannerProp : PropContainerBase, ILiveOpsBannerLifetimeListener
 {
     [Authored] public string PlacementId = "";
+
+    /// <summary>The place, rotation and scale of a crystal and of a currency. Their art is one unit wide, so the scale is also the width.</summary>
     [Authored] public Vector3 lootOffsetPosition, lootOffsetRotation, currencyOffsetPosition, currencyOffsetRotation;
     [Authored] public Vector3 lootOffsetScale = Vector3.One, currencyOffsetScale = Vector3.One;
 
     /// <summary>Shown instead, if the reward has no animated object.</summary>
-    [Authored] internal SceneObject? otherwise;
+    [Authored] internal SceneObject? fallback;
 
     [Inject] readonly List<AnnouncementRewardPlacement> placements = [];
     [Inject] readonly RewardDescriptionService rewardDescriptionService = null!;
@@ -24,18 +26,18 @@ public sealed class LiveOpsBannerProp : PropContainerBase, ILiveOpsBannerLifetim
     {
         var avatar = placements.PickReward(PlacementId, rewardDescriptionService) switch
         {
-            Currency currency => Make(rewardDescriptionService.GetComplexAsset(currency), currencyOffsetPosition, currencyOffsetRotation, currencyOffsetScale),
-            FixedLootReward loot => Make(
+            Currency currency => CreateProp(rewardDescriptionService.GetComplexAsset(currency), currencyOffsetPosition, currencyOffsetRotation, currencyOffsetScale),
+            FixedLootReward loot => CreateProp(
                 scriptableDatabase.GetLootBase(loot.lootID)?.ComplexWeakAsset, lootOffsetPosition, lootOffsetRotation, lootOffsetScale),
             _ => null,
         };
-        otherwise?.SetActive(avatar == null);
+        fallback?.SetActive(avatar == null);
         if (avatar == null) return;
         Activate(avatar.Value);
         avatar.Value.Prop.PlayAnimation(AnimatorProp.Rejoices);
     }
 
-    Avatar? Make(IWeakAssetReference? art, Vector3 position, Vector3 rotation, Vector3 scale)
+    Avatar? CreateProp(IWeakAssetReference? art, Vector3 position, Vector3 rotation, Vector3 scale)
     {
         if (art == null || assets.LoadAssetFromWeakReference<SceneObject>(art) is not { } template) return null;
         var copy = instantiator.Copy(template, Transform);

@@ -16,10 +16,10 @@ public sealed class LiveOpsBannerTimer : EventCountdown
     protected override void Activated()
     {
         // An expiry text of the announcement replaces this timer.
-        TimerComp?.SetActive(expiryTime != null && !Has(AnnouncementTextExpiryTime.DefaultPlace));
-        LeadsToStart = Has(PlacementId);
+        TimerComp?.SetActive(expiryTime != null && !HasText(AnnouncementTextExpiryTime.ExpiryPlacementId));
+        LeadsToStart = HasText(PlacementId);
         Configure(expiryTime?.Time);
     }
 
-    bool Has(string placementId) => placements.Exists(placement => placement.PlacementId == placementId);
+    bool HasText(string placementId) => placements.Exists(placement => placement.PlacementId == placementId);
 }

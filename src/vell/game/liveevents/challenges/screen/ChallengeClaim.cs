@@ -20,6 +20,7 @@ public sealed class ChallengeClaim : Component
     FillableSlotAvatarSprite? rewardPicture;
     ITimedChallengeInfo? challenge;
 
+    /// <summary>Raised when the player taps the claim button. The handler claims the reward.</summary>
     public event Action? OnClaimed;
 
     public void Configure(ITimedChallengeInfo challengeInfo)
@@ -27,7 +28,7 @@ public sealed class ChallengeClaim : Component
         Clean();
         challenge = challengeInfo;
         rewardPicture = spriteFactory.Create(
-            descriptionService.GetPrimarySimpleAsset(null, challengeInfo.FixedReward), rewardPictureHolder, sizeByMinWidthOrHeight: true);
+            descriptionService.GetPrimarySimpleAsset(avatarOverride: null, challengeInfo.FixedReward), rewardPictureHolder, sizeByMinWidthOrHeight: true);
         amountText.Text = descriptionService.SortRewards(challengeInfo.FixedReward).FirstOrDefault() is Currency currency ? currency.Amount.ToString(CultureInfo.CurrentCulture) : "";
         challengeInfo.RewardAccepted.OnValueChanged += UpdateComps;
         challengeInfo.TimesCompleted.OnValueChanged += UpdateComps;

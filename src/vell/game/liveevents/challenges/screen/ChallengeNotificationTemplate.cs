@@ -4,47 +4,49 @@ namespace Vell.Game.LiveEvents;
 
 static class ChallengeNotificationTemplate
 {
-    const string Active = TimedChallengeNotificationPanel.ActiveParameter, Inactive = TimedChallengeNotificationPanelNotification.Inactive;
+    const string ActiveParameter = TimedChallengeNotificationPanel.ActiveParameter, InactiveState = TimedChallengeNotificationPanelNotification.InactiveState;
 
     /// <summary>Leaves room for the currencies, a screen's title and its back button.</summary>
     const float Top = 366;
+
     static readonly Vector2 above = new(0, 60);
 
-    static readonly StateMachine notification = new StateMachine("Challenge notification")
-        .Bool(Active)
-        .State(Inactive, new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
+    // The keys of clips are (seconds, value). The path "" is the animated object itself.
+    static readonly StateMachine notificationStates = new StateMachine("Challenge notification")
+        .Bool(ActiveParameter)
+        .State(InactiveState, new Clip(1).Show("Content", (0, 0)).Fade("Content", (0, 0)))
         .State("Comes", new Clip(.35f).Show("Content", (0, 1)).Fade("Content", (0, 0), (.15f, 1)).Move("Content", (0, above), (.35f, Vector2.Zero, Ease.Back)))
         .State("Here", new Clip(1).Show("Content", (0, 1)).Fade("Content", (0, 1)).Move("Content", (0, 0)))
         .State("Leaves", new Clip(.2f).Show("Content", (0, 1)).Fade("Content", (0, 1), (.2f, 0)).Move("Content", (0, Vector2.Zero), (.2f, above, Ease.In)))
-        .Transition(Inactive, "Comes", 0, Condition.True(Active))
-        .Transition("Comes", "Here", 0, Condition.Played())
-        .Transition("Here", "Leaves", 0, Condition.False(Active))
-        .Transition("Leaves", Inactive, 0, Condition.Played());
+        .Transition(InactiveState, "Comes", duration: 0, Condition.True(ActiveParameter))
+        .Transition("Comes", "Here", duration: 0, Condition.Played())
+        .Transition("Here", "Leaves", duration: 0, Condition.False(ActiveParameter))
+        .Transition("Leaves", InactiveState, duration: 0, Condition.Played());
 
-    static readonly StateMachine backdrop = new StateMachine("Challenge notification backdrop")
-        .Bool(Active)
+    static readonly StateMachine backdropStates = new StateMachine("Challenge notification backdrop")
+        .Bool(ActiveParameter)
         .State("Off", new Clip(1).Fade("", (0, 0)))
         .State("On", new Clip(1).Fade("", (0, 1)))
-        .Transition("Off", "On", .3f, Condition.True(Active))
-        .Transition("On", "Off", .2f, Condition.False(Active));
+        .Transition("Off", "On", duration: .3f, Condition.True(ActiveParameter))
+        .Transition("On", "Off", duration: .2f, Condition.False(ActiveParameter));
 
     [Template(TimedChallengeNotificationPanel.Template)]
     static void Notifications(TemplateNode node)
     {
         node.Canvas(ScreenLayer.Notes);
         node.Add<CanvasGroup>(group => (group.Interactable, group.BlocksRaycasts) = (false, false));
-        var safe = node.Child("Safe").KeepInSafeArea();
-        var shade = safe.Child("Backdrop").At(60, Top + 120, 1000, 130);
+        var safeArea = node.Child("Safe").KeepInSafeArea();
+        var shade = safeArea.Child("Backdrop").At(60, Top + 120, 1000, 130);
         shade.Picture("kit/fx/shadow", keepsShape: false);
         shade.Add<CanvasGroup>();
-        var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdrop, true));
-        var rows = safe.Child("Rows").Rect(Anchor.Top, 0, -Top, 981, 760);
+        var shadeAnimator = shade.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (backdropStates, true));
+        var rows = safeArea.Child("Rows").Rect(Anchor.Top, 0, -Top, 981, 760);
         rows.Column(10).ControlsHeight = true;
-        var template = Notification(rows.Child("Notification", active: false).PreferredSize(981, 178));
+        var template = AddNotification(rows.Child("Notification", active: false).PreferredSize(981, 178));
         node.Add<TimedChallengeNotificationPanel>(panel => (panel.PanelNotificationTemplate, panel.backdrop) = (template, shadeAnimator));
     }
 
-    static TimedChallengeNotificationPanelNotification Notification(TemplateNode node)
+    static TimedChallengeNotificationPanelNotification AddNotification(TemplateNode node)
     {
         var content = node.Child("Content").Fill();
         content.Add<CanvasGroup>();
@@ -54,7 +56,7 @@ static class ChallengeNotificationTemplate
         title.UpperCase = true;
         var description = content.Child("Description").Rect(Anchor.TopLeft, 200, -82, 560, 60).Text("", TextStyles.Body with { Size = 42, Fill = Color.White }, TextAlign.Left);
         var count = content.Child("Count").Rect(Anchor.Right, -49, 8, 200, 90).Text("", TextStyles.Display(60), TextAlign.Right);
-        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (notification, true));
+        var animator = node.Add<Animator>(animator => (animator.Machine, animator.IsUnscaled) = (notificationStates, true));
         return node.Add<TimedChallengeNotificationPanelNotification>(component =>
             (component.animator, component.icon, component.titleText, component.descriptionText, component.countText) = (animator, icon, title, description, count));
     }

@@ -4,15 +4,15 @@ namespace Vell.Game.LiveEvents;
 
 static class ChallengePanelTemplate
 {
-    const float Foot = 244;
+    const float FootHeight = 244;
 
     [Template(TimedChallengePanel.Template)]
     static void Challenges(TemplateNode node)
     {
-        var panel = node.DepthScreen<TimedChallengePanel>(out var safe, out var body, Foot);
-        safe.ScreenTitle(UIText.Menu("panel_timed_challenge_title"), UIText.Menu("panel_timed_challenge_subtitle"));
-        panel.groupTemplate = Group(body.ScrollBody(32, above: 20).Child("Group", active: false));
-        var foot = safe.Child("Foot").Strip(Anchor.Bottom, Foot);
+        var panel = node.DepthScreen<TimedChallengePanel>(out var safeArea, out var body, FootHeight);
+        safeArea.ScreenTitle(UIText.Menu("panel_timed_challenge_title"), UIText.Menu("panel_timed_challenge_subtitle"));
+        panel.groupTemplate = AddGroup(body.ScrollBody(32, above: 20).Child("Group", active: false));
+        var foot = safeArea.Child("Foot").Strip(Anchor.Bottom, FootHeight);
         foot.Flat(Palette.ConsoleBottom).RaycastTarget = false;
         foot.ExtendToBottom(Palette.ConsoleBottom);
         foot.FadeRowsAbove(Palette.ConsoleBottom);
@@ -23,7 +23,7 @@ static class ChallengePanelTemplate
         static CornerColors WhiteTo(string lower) => CornerColors.Vertical(Color.White, Color.FromHex(lower));
     }
 
-    static TimedChallengePanelChallengeComp Group(TemplateNode node)
+    static TimedChallengePanelChallengeComp AddGroup(TemplateNode node)
     {
         node.Panel();
         var column = node.Column(12);
@@ -45,13 +45,13 @@ static class ChallengePanelTemplate
 
         var prize = head.Child("Prize").Rect(Anchor.TopLeft, 430, -156, 124, 116);
         prize.Well();
-        var claim = head.Claim(prize.Child("Picture").Fill(10, 8, 10, 8), x: 766, y: 158, width: 248);
+        var claim = head.AddClaim(prize.Child("Picture").Fill(10, 8, 10, 8), x: 766, y: 158, width: 248);
         claim.amountText = prize.Child("Amount").Rect(Anchor.Bottom, 0, -12, 120, 56).Text("", TextStyles.Display(42));
         claim.countText = head.Child("Count").Rect(Anchor.TopLeft, 742, -172, 164, 84).Text("", TextStyles.Display(50), TextAlign.Right);
         var newMarker = head.Child("New").Rect(Anchor.TopLeft, 970, 26, 96, 96);
         newMarker.Picture("kit/icons/new");
 
-        var row = Challenge(node.Child("Challenge", active: false).PreferredSize(993, 156));
+        var row = AddChallenge(node.Child("Challenge", active: false).PreferredSize(993, 156));
         return node.Add<TimedChallengePanelChallengeComp>(group =>
         {
             (group.plate, group.titleText, group.countdown, group.claim, group.newMarker) = (plate, title, countdown, claim, newMarker.Object);
@@ -60,10 +60,10 @@ static class ChallengePanelTemplate
         });
     }
 
-    static TimedChallengePanelIndividualChallenge Challenge(TemplateNode node)
+    static TimedChallengePanelIndividualChallenge AddChallenge(TemplateNode node)
     {
         node.LightPanel();
-        var claim = node.Claim(node.Child("Picture").Rect(Anchor.TopLeft, 22, -20, 104, 104), x: 724, y: 18, width: 246);
+        var claim = node.AddClaim(node.Child("Picture").Rect(Anchor.TopLeft, 22, -20, 104, 104), x: 724, y: 18, width: 246);
         claim.amountText = node.Child("Amount").Rect(Anchor.TopLeft, 14, -88, 120, 56).Text("", TextStyles.Display(42));
         var description = node.Child("Text").Rect(Anchor.TopLeft, 144, -14, 560, 60).Text("", TextStyles.Body with { Fill = Color.White }, TextAlign.Left);
         var bar = node.Child("Bar").Rect(Anchor.TopLeft, 142, -80, 540, 54);
@@ -77,7 +77,7 @@ static class ChallengePanelTemplate
     }
 
     /// <summary>Adds the three parts that take turns in the same place: an empty mark, the claim button, and "done".</summary>
-    static ChallengeClaim Claim(this TemplateNode node, TemplateNode picture, float x, float y, float width)
+    static ChallengeClaim AddClaim(this TemplateNode node, TemplateNode picture, float x, float y, float width)
     {
         var locked = node.Child("Lock").Rect(Anchor.TopLeft, x + width - 96, -(y + 18), 72, 72);
         locked.Picture("kit/icons/dot_empty");

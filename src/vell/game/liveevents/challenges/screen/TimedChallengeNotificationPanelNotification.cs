@@ -8,7 +8,7 @@ namespace Vell.Game.LiveEvents;
 /// <summary>A notification that shows the progress of one challenge.</summary>
 public sealed class TimedChallengeNotificationPanelNotification : Component
 {
-    internal const string Inactive = "TimedChallengeNotificationPanelNotificationInactive";
+    internal const string InactiveState = "TimedChallengeNotificationPanelNotificationInactive";
 
     [Authored] public Animator animator = null!;
     [Authored] public Image icon = null!;
@@ -23,11 +23,11 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     [Inject] readonly RewardDescriptionService rewardDescriptions = null!;
     [Inject] readonly IAssetRetrievalService assets = null!;
 
-    Routine? showing;
+    Routine? showRoutine;
 
     public void Reconfigure(ITimedChallengeInfo challenge)
     {
-        icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(rewardDescriptions.GetPrimarySimpleAsset(null, challenge.FixedReward));
+        icon.Sprite = assets.LoadAssetFromWeakReference<Sprite>(rewardDescriptions.GetPrimarySimpleAsset(avatarOverride: null, challenge.FixedReward));
         titleText.Text = UIText.Menu(challenge.TitleId).Localize(localizationHelper);
         descriptionText.Text = challenge.Describe(localizationHelper);
         countText.Text = string.Create(CultureInfo.InvariantCulture, $"{challenge.TimesCompleted.Current}/{challenge.TargetCompletion}");
@@ -36,11 +36,11 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
     public void Show()
     {
         Object.SetActive(true);
-        StopRoutine(showing);
-        StartRoutine(ref showing, ShowNotification());
+        StopRoutine(showRoutine);
+        StartRoutine(ref showRoutine, ShowNotification());
     }
 
-    public bool IsDoneShowing() => showing is not { IsRunning: true };
+    public bool IsDoneShowing() => showRoutine is not { IsRunning: true };
 
     /// <summary>Whether the notification is shown and hasn't begun to leave.</summary>
     public bool IsStaying => !IsDoneShowing() && animator.GetBool(TimedChallengeNotificationPanel.ActiveParameter);
@@ -50,6 +50,6 @@ public sealed class TimedChallengeNotificationPanelNotification : Component
         animator.SetBool(TimedChallengeNotificationPanel.ActiveParameter, true);
         yield return new WaitRealSeconds(timeToShow);
         animator.SetBool(TimedChallengeNotificationPanel.ActiveParameter, false);
-        while (!animator.IsInState(Inactive) || animator.IsInTransition()) yield return null;
+        while (!animator.IsInState(InactiveState) || animator.IsInTransition()) yield return null;
     }
 }

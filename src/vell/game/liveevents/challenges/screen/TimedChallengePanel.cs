@@ -26,7 +26,9 @@ public sealed class TimedChallengePanel : DepthPanel
 
     readonly List<TimedChallengePanelChallengeComp> groups = [];
     MenuRewardSequence rewardSequence = null!;
-    Deferred? refreshing;
+
+    /// <summary>Resolved at the end of a refresh. Until then the sync panel covers the screen.</summary>
+    Deferred? refreshFinished;
 
     public void ClaimAll()
     {
@@ -78,7 +80,7 @@ public sealed class TimedChallengePanel : DepthPanel
     /// <summary>Also called when the screen closes during a refresh: otherwise the sync panel would cover the game permanently.</summary>
     void EndRefresh()
     {
-        if (refreshing?.IsPending() == true) refreshing.Resolve();
+        if (refreshFinished?.IsPending() == true) refreshFinished.Resolve();
     }
 
     void RebuildChallengeComps()
@@ -111,8 +113,8 @@ public sealed class TimedChallengePanel : DepthPanel
     /// <summary>Replaces the challenges after a refresh, while the sync panel covers the screen.</summary>
     void Refresh()
     {
-        if (refreshing?.IsPending() == true) return;
-        syncPanel.RequestPanelForPromise(refreshing = new(), coversAtOnce: true);
+        if (refreshFinished?.IsPending() == true) return;
+        syncPanel.RequestPanelForPromise(refreshFinished = new(), coversAtOnce: true);
         StartRoutine(RefreshChallenges());
     }
 

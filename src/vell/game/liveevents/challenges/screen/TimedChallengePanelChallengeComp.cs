@@ -4,9 +4,10 @@ using Vell.Game.Profile;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A group of challenges with its reward, the remaining time and its tasks.</summary>
+/// <summary>Shows a group of challenges: its reward, the remaining time, and a row for each challenge.</summary>
 public sealed class TimedChallengePanelChallengeComp : Component
 {
+    /// <summary>The picture behind the title.</summary>
     [Authored] public Image plate = null!;
     [Authored] public Label titleText = null!;
     [Authored] public EventCountdown countdown = null!;
@@ -28,18 +29,18 @@ public sealed class TimedChallengePanelChallengeComp : Component
     readonly List<TimedChallengePanelIndividualChallenge> rows = [];
     TimedChallengeGroup? group;
     MenuRewardSequence rewardSequence = null!;
-    Sprite? usualPlate;
+    Sprite? defaultPicture;
 
     public void Configure(TimedChallengeGroup challengeGroup, CornerColors titleColors, MenuRewardSequence rewards)
     {
-        if (usualPlate == null) Prepare();
+        if (defaultPicture == null) Prepare();
         Clean();
         (group, rewardSequence) = (challengeGroup, rewards);
-        plate.Sprite = challengeGroup.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(challengeGroup.Picture) : usualPlate;
+        plate.Sprite = challengeGroup.Picture.HasAssetPath ? assets.LoadAssetFromWeakReference<Sprite>(challengeGroup.Picture) : defaultPicture;
         titleText.Text = UIText.Menu(challengeGroup.TitleId).Localize(localizationHelper);
         titleText.Style = titleText.Style with { Fill = titleColors };
         countdown.Configure(challengeGroup.Expiry);
-        // The game forgets viewed groups when it ends, but a player who has claimed a reward of a group must have seen it.
+        // The game forgets viewed groups when it ends or a new day begins, but a player who has claimed a reward of a group must have seen it.
         newMarker.SetActive(!challengeGroup.Viewed && !challengeGroup.RewardAccepted.Current && !challengeGroup.SubChallenges.Exists(static sub => sub.RewardAccepted.Current));
         for (int i = 0; i < Math.Max(rows.Count, challengeGroup.SubChallenges.Count); i++)
         {
@@ -79,7 +80,7 @@ public sealed class TimedChallengePanelChallengeComp : Component
 
     void Prepare()
     {
-        usualPlate = plate.Sprite!;
+        defaultPicture = plate.Sprite!;
         claim.OnClaimed += () => Claim(group!);
     }
 

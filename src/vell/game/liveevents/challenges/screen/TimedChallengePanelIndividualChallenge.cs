@@ -2,7 +2,7 @@ using Vell.Framework.Localization;
 
 namespace Vell.Game.LiveEvents;
 
-/// <summary>A challenge of a group, with the player's progress.</summary>
+/// <summary>A row that shows one challenge of a group and the player's progress.</summary>
 public sealed class TimedChallengePanelIndividualChallenge : Component
 {
     [Authored] public Label descriptionText = null!;
