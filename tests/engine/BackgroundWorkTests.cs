@@ -9,14 +9,15 @@ public class BackgroundWorkTests
     {
         using var test = new TestWorld();
         var log = new List<string>();
-        RunAndLog("slow", 60);
-        RunAndLog("quick", 0);
+        RunAndLog("slow", milliseconds: 60);
+        RunAndLog("quick", milliseconds: 0);
         Assert.Empty(log);
 
         test.Step();
 
         Assert.Equal(["slow", "quick failed"], log);
 
+        // A task without a delay fails, so that the test covers both outcomes.
         async void RunAndLog(string name, int milliseconds)
         {
             try

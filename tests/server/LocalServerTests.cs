@@ -16,13 +16,15 @@ public class LocalServerTests
         if (OperatingSystem.IsWindows()) return;
         var isCancelledByServer = new TaskCompletionSource<bool>();
         // Handlers are called in reverse order of registration, so this one sees whether the server has cancelled the signal.
-        using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        using var signalHandler = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
             isCancelledByServer.TrySetResult(signal.Cancel);
+            // Otherwise the signal would end the test run.
             signal.Cancel = true;
         });
         using var server = new TestServer();
-        Assert.Equal(100, new TestPlayer(server.Address).Start().Status);
+        // The first response shows that the server has started, which happens in the background.
+        Assert.Equal(Status.Success, new TestPlayer(server.Address).Start().Status);
 
         using var kill = Process.Start("sh", ["-c", $"kill -s TERM {Environment.ProcessId}"]);
 
@@ -46,22 +48,25 @@ public class LocalServerTests
     }
 
     [Fact]
-    public async Task A_server_that_is_closed_still_answers_a_request_in_progress()
+    public async Task A_server_that_is_being_closed_still_responds_to_a_request_in_progress()
     {
         var server = new TestServer();
-        Assert.Equal(100, new TestPlayer(server.Address).Start().Status);
+        // Waits until the server has started.
+        Assert.Equal(Status.Success, new TestPlayer(server.Address).Start().Status);
         using var client = new TcpClient();
         await client.ConnectAsync(IPAddress.Loopback, server.Address.Url.Port);
         var connection = client.GetStream();
-        var answer = new StreamReader(connection);
+        var response = new StreamReader(connection);
+        // The server responds with "100 Continue" and an empty line, and then waits for the body.
         await connection.WriteAsync("POST /api1/startsession/ HTTP/1.1\r\nHost: game\r\nContent-Length: 2\r\nExpect: 100-continue\r\n\r\n"u8.ToArray());
-        Assert.Equal("HTTP/1.1 100 Continue", await answer.ReadLineAsync() + await answer.ReadLineAsync());
+        Assert.Equal("HTTP/1.1 100 Continue", await response.ReadLineAsync() + await response.ReadLineAsync());
 
         var closing = Task.Run(server.Dispose);
+        // Gives the server time to begin closing before the body arrives.
         await Task.Delay(100);
         await connection.WriteAsync("{}"u8.ToArray());
 
-        Assert.Equal("HTTP/1.1 200 OK", await answer.ReadLineAsync());
+        Assert.Equal("HTTP/1.1 200 OK", await response.ReadLineAsync());
         await closing;
     }
 }

@@ -2,6 +2,7 @@ using Microsoft.Extensions.Logging;
 
 namespace Vell.Server.Tests;
 
+/// <summary>The test class is also the logger to which the rate-limited one forwards its entries.</summary>
 public class RateLimitedLoggerTests : ILogger
 {
     readonly ManualClock clock = new();
@@ -13,9 +14,11 @@ public class RateLimitedLoggerTests : ILogger
         var logger = new RateLimitedLogger(this, clock);
         for (int i = 0; i < 1000; i++) logger.LogError(new IOException("c\rd"), "{Text}", "a\nb" + new string('x', 100_000));
 
-        Assert.InRange(entries.Count, 1, 200);
+        // Line breaks are replaced by spaces.
         Assert.All(entries, static entry => Assert.StartsWith("a bxx", entry));
         Assert.EndsWith("System.IO.IOException: c d", entries[0].TrimEnd());
+        // Far less than the 1000 entries of 100,000 characters each that were logged.
+        Assert.InRange(entries.Count, 1, 200);
         Assert.InRange(entries.Sum(static entry => entry.Length), 1, 200_000);
     }
 
@@ -23,8 +26,9 @@ public class RateLimitedLoggerTests : ILogger
     public void After_a_flood_the_log_continues_within_a_minute_and_says_how_much_it_left_out()
     {
         var logger = new RateLimitedLogger(this, clock);
-        for (int i = 0; i < 100; i++) logger.LogError("flood");
-        int omitted = 100 - entries.Count;
+        const int FloodLength = 100;
+        for (int i = 0; i < FloodLength; i++) logger.LogError("flood");
+        int omitted = FloodLength - entries.Count;
         clock.Advance(TimeSpan.FromMinutes(1));
         logger.LogError("later");
         Assert.Equal([$"{omitted} entries were left out", "later"], entries[^2..].Select(static entry => entry.TrimEnd()));

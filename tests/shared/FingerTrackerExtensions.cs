@@ -17,15 +17,15 @@ public static class FingerTrackerExtensions
     /// <param name="frames">The lengths of the frames in seconds. The last one also applies to all further frames.</param>
     public static void Flick(this FingerTracker fingers, World world, Vector2 from, Vector2 to, params ReadOnlySpan<double> frames)
     {
-        const double Seconds = .3;
+        const double Duration = .3;
         var input = new InputState();
         fingers.Down(0, from);
         double time = -frames[0] / 2;
-        for (int i = 0; time < Seconds; i++)
+        for (int i = 0; time < Duration; i++)
         {
             double length = frames[Math.Min(i, frames.Length - 1)];
             time += length;
-            if (time < Seconds) fingers.Move(0, Vector2.Lerp(from, to, (float)(time / Seconds)));
+            if (time < Duration) fingers.Move(0, Vector2.Lerp(from, to, (float)(time / Duration)));
             else fingers.Up(0, to);
             fingers.Fill(input.Touches);
             world.Frame(length, input);

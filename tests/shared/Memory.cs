@@ -6,7 +6,7 @@ public static class Memory
     public static long AllocatedBy(Action action)
     {
         long allocated = 1;
-        for (int round = 0; round < 3 && allocated > 0; round++)
+        for (int attempt = 0; attempt < 3 && allocated > 0; attempt++)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
             action();

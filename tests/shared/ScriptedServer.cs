@@ -5,9 +5,11 @@ using System.Text;
 
 namespace Vell.Engine.Testing;
 
-/// <summary>An HTTP server on this machine whose answers a test determines. It can also cut them short.</summary>
+/// <summary>An HTTP server on this machine whose responses a test determines. It can also cut them short.</summary>
 public sealed class ScriptedServer : IDisposable
 {
+    const string LengthHeader = "Content-Length:";
+
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
 
     public ScriptedServer()
@@ -21,10 +23,10 @@ public sealed class ScriptedServer : IDisposable
     /// <summary>The last part of the path of each request, with its body.</summary>
     public ConcurrentQueue<(string Operation, string Body)> Requests { get; } = [];
 
-    /// <summary>Returns the answer to an operation with the given body. Runs on another thread.</summary>
+    /// <summary>Returns the response to an operation with the given body. Runs on another thread.</summary>
     public Func<string, string, Response> Script { get; set; } = static (_, _) => new("{}");
 
-    /// <param name="SentPart">How much of the text is sent before the connection closes, from 0 to 1.</param>
+    /// <param name="SentPart">How much of the text is sent before the connection closes, from 0 to 1. With 0, not even a header is sent.</param>
     public readonly record struct Response(string Text, int Status = 200, float SentPart = 1)
     {
         public static Response Lost => new("{}", SentPart: 0);
@@ -46,18 +48,19 @@ public sealed class ScriptedServer : IDisposable
         using var connection = client;
         var stream = client.GetStream();
         using var reader = new StreamReader(stream, Encoding.ASCII);
+        // The first line of a request looks like "POST /path/operation/ HTTP/1.1".
         string operation = (await reader.ReadLineAsync() ?? "").Split(' ')[1].Trim('/').Split('/')[^1];
         int length = 0;
         while (await reader.ReadLineAsync() is { Length: > 0 } header)
-            if (header.StartsWith("Content-Length:", StringComparison.OrdinalIgnoreCase)) length = int.Parse(header[15..]);
+            if (header.StartsWith(LengthHeader, StringComparison.OrdinalIgnoreCase)) length = int.Parse(header[LengthHeader.Length..]);
         char[] body = new char[length];
         await reader.ReadBlockAsync(body);
 
         Requests.Enqueue((operation, new(body)));
-        var answer = Script(operation, new(body));
-        if (answer.SentPart == 0) return;
-        byte[] text = Encoding.UTF8.GetBytes(answer.Text);
-        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {answer.Status} -\r\nConnection: close\r\nContent-Length: {text.Length}\r\n\r\n"));
-        await stream.WriteAsync(text.AsMemory(0, (int)(answer.SentPart * text.Length)));
+        var response = Script(operation, new(body));
+        if (response.SentPart == 0) return;
+        byte[] text = Encoding.UTF8.GetBytes(response.Text);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {response.Status} -\r\nConnection: close\r\nContent-Length: {text.Length}\r\n\r\n"));
+        await stream.WriteAsync(text.AsMemory(0, (int)(response.SentPart * text.Length)));
     }
 }

@@ -7,7 +7,7 @@ namespace Vell.Engine.Testing;
 static class TestRun
 {
     [ModuleInitializer]
-    internal static void Begin()
+    internal static void SetUp()
     {
         PlatformSettings.IsForTesters = true;
         var culture = CultureInfo.InvariantCulture;

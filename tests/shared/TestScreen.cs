@@ -30,7 +30,7 @@ public sealed class TestScreen : IDisposable
     /// <summary>Determines the length of each step.</summary>
     public int FramesPerSecond { get; set; } = 60;
 
-    /// <summary>Adds a rectangle to the parent, or to the canvas if there is none.</summary>
+    /// <summary>Adds a rectangle to the parent, or to the canvas if there is none. x and y are those of its upper left corner.</summary>
     public SceneObject Add(float x, float y, float width, float height, SceneObject? parent = null)
     {
         var node = (parent ?? Canvas).CreateChild("Node", isRect: true);
@@ -58,8 +58,8 @@ public sealed class TestScreen : IDisposable
         Touch(TouchPhase.Began, from.X, from.Y);
         for (int i = 1; i <= frames; i++)
         {
-            float part = i / (float)frames;
-            Touch(TouchPhase.Moved, from.X + (to.X - from.X) * part, from.Y + (to.Y - from.Y) * part);
+            float progress = i / (float)frames;
+            Touch(TouchPhase.Moved, from.X + (to.X - from.X) * progress, from.Y + (to.Y - from.Y) * progress);
         }
     }
 
@@ -75,6 +75,7 @@ public sealed class TestScreen : IDisposable
         Step();
     }
 
+    /// <summary>Turns the mouse wheel while the pointer is at the given position.</summary>
     public void Scroll(float x, float y, float notches)
     {
         (input.HasPointer, input.PointerPosition, input.Scroll) = (true, new(x, Height - y), new(0, notches));

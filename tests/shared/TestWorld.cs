@@ -20,12 +20,20 @@ public sealed class TestWorld : IDisposable
 
     public T Add<T>(string name = "Object", Action<T>? prepare = null) where T : Component, new() => Scene.Create(name).Add(prepare);
 
+    /// <param name="seconds">The length of each frame.</param>
     public void Step(int frames = 1, double seconds = 1 / 60d)
     {
         for (int i = 0; i < frames; i++) World.Frame(seconds);
     }
 
-    public void RunSeconds(double seconds, double frame = 1 / 60d) => Step((int)Math.Ceiling(seconds / frame - 1e-9), frame);
+    /// <summary>Runs frames for the given time.</summary>
+    /// <param name="frame">The length of each frame.</param>
+    public void RunSeconds(double seconds, double frame = 1 / 60d)
+    {
+        // A rounding error must not add another frame.
+        const double Tolerance = 1e-9;
+        Step((int)Math.Ceiling(seconds / frame - Tolerance), frame);
+    }
 
     public void Dispose()
     {

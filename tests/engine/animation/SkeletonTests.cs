@@ -4,6 +4,10 @@ namespace Vell.Engine.Tests;
 
 public class SkeletonTests
 {
+    /// <summary>
+    /// A figure in a drawing whose y axis points down. Boxes are [x, y, width, height], and "origin" is the point that stands on the ground:
+    /// the (0, 0) of <see cref="Skeleton.Bounds"/>, in which y points up.
+    /// </summary>
     const string Rig = """
         {
           "size": [100, 100], "origin": [50, 90],
@@ -14,6 +18,10 @@ public class SkeletonTests
         }
         """;
 
+    /// <summary>
+    /// Animations that several rigs share. Their tracks for bones that a rig doesn't have, such as "tail" here, are ignored. "shot_in" and
+    /// "shot_out" are the parts of "shot" before and after its event "fire".
+    /// </summary>
     const string Animations = """
         {
           "idle": {"duration": 1, "loop": true, "bones": {"tail": {"rotate": [[0, 5]]}}},
@@ -24,7 +32,7 @@ public class SkeletonTests
         }
         """;
 
-    readonly Skeleton skeleton = Make();
+    readonly Skeleton skeleton = CreateSkeleton();
     readonly List<string> log = [];
 
     public SkeletonTests()
@@ -33,11 +41,11 @@ public class SkeletonTests
         skeleton.Completed += name => log.Add(name + " ends");
     }
 
-    static Skeleton Make()
+    static Skeleton CreateSkeleton()
     {
         var texture = new PixelTexture("figure", 64, 64);
         return new(SkeletonReader.Read("figure", Rig, Animations, name =>
-            new(name, texture, new(0, 0, 20, 10), name == "body" ? new(20, 40) : new(30, 10), new(.5f, .5f))));
+            new(name, texture, source: new(0, 0, 20, 10), size: name == "body" ? new(20, 40) : new(30, 10), pivot: new(.5f, .5f))));
     }
 
     [Fact]
@@ -57,6 +65,7 @@ public class SkeletonTests
     [Fact]
     public void A_looping_animation_is_complete_after_its_first_pass_and_reports_every_pass()
     {
+        // At this speed, a pass takes half a second.
         skeleton.TimeScale = 2;
         var idle = skeleton.Play("idle");
         skeleton.Update(.45f);
@@ -94,8 +103,10 @@ public class SkeletonTests
     [Fact]
     public void Part_of_an_animation_continues_with_the_next_part_and_raises_each_event_once()
     {
+        // Upper and lower case don't matter; the event passes the name as it was requested.
         skeleton.Play("SHOT_IN");
 
+        // Both parts together last one second.
         for (int i = 0; i < 20; i++) skeleton.Update(.06f);
 
         Assert.Equal(["charge", "fire", "SHOT_IN ends", "shot_out ends"], log);
@@ -122,6 +133,7 @@ public class SkeletonTests
         skeleton.Wear("hat");
         skeleton.Play("bow");
         Assert.Equal(50, skeleton.Bounds.Top, 2);
+        // At its end, the bow halves the figure's height.
         skeleton.Update(.5f);
         Assert.Equal(25, skeleton.Bounds.Top, 2);
     }
@@ -131,12 +143,14 @@ public class SkeletonTests
     {
         Assert.Equal(new(-10, 0, 50, 40), skeleton.Bounds);
 
+        // The arm points up in the middle of the shot.
         skeleton.Play("shot").Time = .5f;
         skeleton.Update(0);
         AssertNear(new(-10, 0, 25, 65), skeleton.Bounds);
         skeleton.FacesLeft = true;
         AssertNear(new(-15, 0, 25, 65), skeleton.Bounds);
 
+        // The bow ends without the arm and with half of the body's height.
         skeleton.Play("bow");
         skeleton.Update(1);
         AssertNear(new(-10, 0, 20, 20), skeleton.Bounds);
@@ -151,16 +165,19 @@ public class SkeletonTests
     [Fact]
     public void A_new_animation_blends_in_from_the_current_pose()
     {
+        const float IdleTop = 40;
+        // The raised arm in the middle of the shot makes the figure higher.
         skeleton.Play("shot").Time = .5f;
         skeleton.Update(0);
-        float topBefore = skeleton.Bounds.Top;
+        float shotTop = skeleton.Bounds.Top;
 
+        // The blend takes 0.1 seconds.
         skeleton.Play("idle");
-        Assert.Equal(topBefore, skeleton.Bounds.Top, 2);
+        Assert.Equal(shotTop, skeleton.Bounds.Top, 2);
         skeleton.Update(.05f);
-        Assert.InRange(skeleton.Bounds.Top, 41, topBefore - 1);
+        Assert.InRange(skeleton.Bounds.Top, IdleTop + 1, shotTop - 1);
         skeleton.Update(.1f);
-        Assert.Equal(40, skeleton.Bounds.Top, 2);
+        Assert.Equal(IdleTop, skeleton.Bounds.Top, 2);
     }
 
     [Fact]
@@ -168,13 +185,13 @@ public class SkeletonTests
     {
         var list = new DrawList();
         skeleton.Play("idle");
-        Frame();
+        PlayAndDrawFrame();
         Assert.Equal(0, Memory.AllocatedBy(() =>
         {
-            for (int i = 0; i < 100; i++) Frame();
+            for (int i = 0; i < 100; i++) PlayAndDrawFrame();
         }));
 
-        void Frame()
+        void PlayAndDrawFrame()
         {
             list.Clear();
             skeleton.Update(.009f);
@@ -188,6 +205,7 @@ public class SkeletonTests
     {
         var sprites = SpriteLibrary.Default;
         string[] expected = ["idle", "run", "run_back", "attack", "attack_in", "attack_out", "ranged", "ranged_in", "ranged_out", "buff", "hit", "win", "lose", "intro"];
+        // Every fighter has a sprite "fighters/NAME/portrait".
         var names = sprites.All.Where(s => s.Name.EndsWith("/portrait")).Select(s => s.Name[..^"/portrait".Length]).ToList();
 
         Assert.NotEmpty(names);
@@ -200,6 +218,7 @@ public class SkeletonTests
                 var entry = fighter.Play(animation);
                 entry.Time = entry.Duration / 2;
                 fighter.Update(0);
+                // A misplaced part would make the figure far too large.
                 Assert.True(fighter.Bounds is { Width: > 50 and < 1200, Height: > 50 and < 1200 }, $"{name} {animation} {fighter.Bounds}");
             }
         }
@@ -219,6 +238,7 @@ public class SkeletonTests
         var (min, max) = fighter.Bounds;
         Assert.InRange(min.Y, .9f, 1.1f);
         fighter.FlipX = true;
-        Assert.Equal(6 - max.X, fighter.Bounds.Min.X, 3);
+        float distanceToRightEdge = max.X - 3;
+        Assert.Equal(3 - distanceToRightEdge, fighter.Bounds.Min.X, 3);
     }
 }

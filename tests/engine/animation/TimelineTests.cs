@@ -4,6 +4,7 @@ namespace Vell.Engine.Tests.Animation;
 
 public sealed class TimelineTests
 {
+    // The expected mixes list the weights of both clips after 0, 1.5, 3 and 4.5 seconds. The timeline lasts 3 seconds.
     [Theory]
     [InlineData(TimelineWrap.Hold, "a:1 b:0,a:0.5 b:0.5,a:0 b:1,a:0 b:1", 3, true)]
     [InlineData(TimelineWrap.None, "a:1 b:0,a:0.5 b:0.5,a:0 b:1", 0, false)]
@@ -12,14 +13,15 @@ public sealed class TimelineTests
     {
         using var test = new TestWorld();
         var track = new Recorder("Track");
-        track.Clips.AddRange([new("a", 0, 2), new("b", 1, 2)]);
+        track.Clips.AddRange([new("a", start: 0, duration: 2), new("b", start: 1, duration: 2)]);
         var director = test.Add<TimelineDirector>();
         director.Wrap = wrap;
         director.Asset = new("Test") { RootTracks = { track } };
+        // Otherwise the long frames would be shortened.
         test.World.Time.MaximumDelta = 2;
 
         director.Play();
-        test.Step(3, 1.5);
+        test.Step(3, seconds: 1.5);
 
         Assert.Equal(expected, string.Join(",", track.Mixes));
         Assert.Equal((time, isRunning), (director.Time, director.IsRunning));
@@ -30,7 +32,7 @@ public sealed class TimelineTests
     {
         using var test = new TestWorld();
         var track = new Recorder("Track");
-        track.Clips.Add(new("a", 2.6, 3.4 - 2.6));
+        track.Clips.Add(new("a", start: 2.6, duration: 3.4 - 2.6));
         var director = test.Add<TimelineDirector>();
         (director.Wrap, director.Asset) = (TimelineWrap.Hold, new("Test") { RootTracks = { track }, FixedDuration = 3.4f });
         director.Play();

@@ -16,6 +16,7 @@ public sealed class AssetBundleTests : IDisposable
     public void A_bundle_adds_its_assets_to_the_resources_until_it_is_unloaded()
     {
         Assert.Null(resources.TryLoad<TextResource>("Live/Cake/Recipe"));
+        // "../Crumb.json" must not replace the file outside of the bundle's folder.
         var bundle = new AssetBundle("cake", Zip(
             ("Cake/Recipe.txt", "Stir."), ("Cake/Crumb.json", """{ "type": "Crumb", "size": 3, "next": "Live/Cake/Sub/Last" }"""),
             ("Cake/Sub/Last.json", """{ "type": "Crumb", "next": "Crumb" }"""), ("../Crumb.json", """{ "type": "Crumb", "size": 9 }""")), resources, "Live");
@@ -23,6 +24,7 @@ public sealed class AssetBundleTests : IDisposable
         Assert.Equal(["live/../crumb.json", "live/cake/crumb.json", "live/cake/recipe.txt", "live/cake/sub/last.json"], bundle.AssetNames);
         var crumb = bundle.Load<Crumb>("live/cake/CRUMB.json");
         Assert.Same(crumb, resources.Load<Crumb>("Live/Cake/Crumb"));
+        // The bundle's "Last" refers to the crumb outside of the bundle, which has size 1.
         Assert.Equal((3, 1), (crumb!.size, crumb.next!.next!.size));
         Assert.Same(crumb.next, bundle.Load<Crumb>("last"));
         Assert.Equal("Stir.", bundle.Load<TextResource>("recipe")!.Text);
@@ -38,6 +40,7 @@ public sealed class AssetBundleTests : IDisposable
     [Fact]
     public void A_bundle_loads_only_allowed_asset_types_and_a_broken_asset_does_not_affect_the_others()
     {
+        // Knife and Camera don't have the attribute LiveContent, and a crumb has no weight.
         var bundle = new AssetBundle("cake", Zip(("A.json", """{ "type": "Crumb" }"""), ("B.json", """{ "type": "Knife" }"""),
             ("C.json", """{ "type": "Camera" }"""), ("D.json", """{ "type": "Crumb", "weight": 1 }"""), ("E.json", """{ "type": "Crumb" }""")),
             resources, "Live");
@@ -52,8 +55,9 @@ public sealed class AssetBundleTests : IDisposable
     public void A_small_archive_that_claims_to_hold_gigabytes_is_refused()
     {
         byte[] archive = Zip(("Cake.txt", "Stir."));
+        const int UncompressedSizeOffset = 24;
         int directoryEntry = archive.AsSpan().IndexOf("PK\x01\x02"u8);
-        BitConverter.TryWriteBytes(archive.AsSpan(directoryEntry + 24), int.MaxValue);
+        BitConverter.TryWriteBytes(archive.AsSpan(directoryEntry + UncompressedSizeOffset), int.MaxValue);
 
         Assert.Throws<InvalidDataException>(() => new ContentArchive(archive));
     }

@@ -5,25 +5,28 @@ public class CopierTests
     static readonly Resources resources = new();
 
     [Fact]
-    public void A_copy_has_the_authored_values_and_its_own_lists_and_records()
+    public void A_copy_has_the_authored_values_and_its_own_lists_and_plain_data_objects()
     {
         var root = BuildDoor();
         var source = root.Get<Door>()!;
         var copy = Copier.Copy(root);
         var door = copy.Get<Door>()!;
 
-        Assert.Equal(("Door", 3, false, "Door"), (door.text, copy.Layer, copy.IsActive, copy.Name));
-        Assert.Equal(0, door.runtime);
+        Assert.Equal(("Door", 3), (copy.Name, copy.Layer));
+        Assert.False(copy.IsActive);
+        Assert.Equal("Door", door.text);
+        Assert.Equal(0, door.notAuthored);
         Assert.Equal(new Vector3(1, 2, 3), copy.Transform.LocalPosition);
         Assert.Equal(["Handle", "Lock"], copy.Transform.Children.Select(child => child.Object.Name));
         Assert.False(copy.Transform[1].Get<Door>()!.Enabled);
         Assert.Equal(new Rect(-5, -10, 10, 20), ((UIRect)copy.Transform[0]).Rect);
 
+        // Changes to the original don't reach the copy.
         source.sizes.Add(5);
-        source.record.inner[0].value = 5;
+        source.data.inner[0].value = 5;
         source.byName["a"] = 5;
         Assert.Equal([1, 2], door.sizes);
-        Assert.Equal((1, 1), (door.record.inner[0].value, door.byName["a"]));
+        Assert.Equal((1, 1), (door.data.inner[0].value, door.byName["a"]));
     }
 
     [Fact]
@@ -34,8 +37,8 @@ public class CopierTests
         var copy = Copier.Copy(root).Get<Door>()!;
 
         Assert.Same(copy.Transform[0].Object, copy.handle);
-        Assert.Same(copy, copy.record.inner[0].owner);
-        Assert.Same(copy.Transform[1], copy.part.At);
+        Assert.Same(copy, copy.data.inner[0].owner);
+        Assert.Same(copy.Transform[1], copy.part.Transform);
         Assert.Equal([copy.Transform[0].Get<Door>()!, source.others[1]], copy.others);
         Assert.Same(source.shared, copy.shared);
         Assert.Same(source.look, copy.look);
@@ -54,9 +57,11 @@ public class CopierTests
         copy.onOpen.Invoke();
         copy.onKnock.Invoke("who");
 
-        Assert.Equal(11, copy.runtime);
+        // Open() adds 1 and Grow(10) adds 10.
+        Assert.Equal(11, copy.notAuthored);
         Assert.Equal("who", copy.Transform[0].Get<Door>()!.text);
-        Assert.Equal(9, root.Get<Door>()!.runtime);
+        Assert.Equal(9, root.Get<Door>()!.notAuthored);
+        // A lambda that captures an object would call that object even from copies.
         Assert.Throws<AuthoringException>(() => copy.onOpen.Add(() => copy.Open()));
     }
 
@@ -78,11 +83,11 @@ public class CopierTests
         var locked = node.Child("Lock").Add<Door>(door => door.Enabled = false);
         var door = node.Add<Door>(door =>
         {
-            (door.text, door.runtime, door.handle, door.others) = ("Door", 9, handle.Object, [handle, outside]);
-            door.record = new() { inner = [new() { value = 1, owner = door }] };
-            door.part = new(locked.Transform, 1);
+            (door.text, door.notAuthored, door.handle, door.others) = ("Door", 9, handle.Object, [handle, outside]);
+            door.data = new() { inner = [new() { value = 1, owner = door }] };
+            door.part = new(locked.Transform, Weight: 1);
             door.onOpen.Add(door.Open).Add(door.Grow, 10);
-            door.onKnock.Add(handle.Answer);
+            door.onKnock.Add(handle.SetText);
         });
         handle.others = [door];
         return node.Object;
@@ -95,22 +100,22 @@ public class CopierTests
         [Authored] public Dictionary<string, int> byName = new() { ["a"] = 1 };
         [Authored] public SceneObject handle = null!;
         [Authored] public Door[] others = [];
-        [Authored] public Record record = new();
+        [Authored] public PlainData data = new();
         [Authored] public Part part;
         [Authored] public Note shared = new();
         [Authored] public Material look = new("Look", Shader.Plain);
         [Authored] public AuthoredEvent onOpen = new();
         [Authored] public AuthoredEvent<string> onKnock = new();
-        public int runtime;
+        public int notAuthored;
 
-        public void Open() => runtime++;
-        public void Grow(int amount) => runtime += amount;
-        public void Answer(string text) => this.text = text;
+        public void Open() => notAuthored++;
+        public void Grow(int amount) => notAuthored += amount;
+        public void SetText(string text) => this.text = text;
     }
 
     public sealed class Note : Asset { public List<string> lines = []; }
 
-    sealed class Record
+    sealed class PlainData
     {
         public List<Inner> inner = [];
     }
@@ -121,5 +126,5 @@ public class CopierTests
         public Component? owner;
     }
 
-    record struct Part(Transform At, int Weight);
+    record struct Part(Transform Transform, int Weight);
 }

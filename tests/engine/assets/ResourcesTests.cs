@@ -5,12 +5,13 @@ namespace Vell.Engine.Tests.Assets;
 
 public class ResourcesTests
 {
-    static Resources With(params (string, string)[] files) => new(new TestContent(files));
+    static Resources CreateResources(params (string File, string Text)[] files) => new(new TestContent(files));
 
     [Fact]
     public void Asset_fields_of_all_types_are_read_and_missing_ones_keep_their_defaults()
     {
-        var dish = With(
+        // Files may begin a field's name with an underscore or a capital letter, and may contain comments.
+        var dish = CreateResources(
             ("Food/Soup.json", """
                 {
                   "type": "Dish",
@@ -24,15 +25,25 @@ public class ResourcesTests
                 """),
             ("Food/Cake.json", """{ "type": "Dish", "next": "Food/Soup" }""")).Load<Dish>("Food/Soup");
 
-        Assert.Equal((24, Taste.Sour, new Color(1, .5f, 0), new Vector2(1, 2.5f)), (dish.Price, dish.taste, dish.tint, dish.place));
-        Assert.Equal((2f, new Spot(4, 5), 2), (dish.heat.Evaluate(1), dish.spot, dish.counts[Taste.Sweet]));
+        Assert.Equal(24, dish.Price);
+        Assert.Equal(Taste.Sour, dish.taste);
+        Assert.Equal(new Color(1, .5f, 0), dish.tint);
+        Assert.Equal(new Vector2(1, 2.5f), dish.place);
+        Assert.Equal(2, dish.heat.Evaluate(1));
         Assert.Equal([new Ingredient { amount = 3 }, new Spice { amount = 1, hot = true }], dish.parts);
+        Assert.Equal(2, dish.counts[Taste.Sweet]);
         Assert.Equal(Taste.Sour | Taste.Sweet, dish.eaten);
-        Assert.Equal(("", 7, 0, (List<int>?)null), (dish.text, dish.weight, dish.notes.Length, dish.maybe));
+        Assert.Equal(new Spot(4, 5), dish.spot);
         Assert.Same(dish, dish.self);
         Assert.Same(dish, dish.next!.next);
         Assert.Equal("Soup", dish.next.next!.AssetName);
-        Assert.True(dish.next.SawItsReference);
+        Assert.True(dish.next.NextWasLoaded);
+
+        // The file doesn't contain these fields. Texts and lists without a default are empty then, unless they are nullable.
+        Assert.Equal(7, dish.weight);
+        Assert.Equal("", dish.text);
+        Assert.Empty(dish.notes);
+        Assert.Null(dish.maybe);
     }
 
     [Fact]
@@ -49,12 +60,12 @@ public class ResourcesTests
     [InlineData("""{ "type": "Dish", "weight": 1, "_weight": 2 }""", "A.json: _weight: is given twice")]
     [InlineData("""{ "type": "Dich" }""", "A.json: there is no class 'Dich'")]
     [InlineData("""{ "type": "Dish", "next": "B" }""", "A.json: next: there is no Dish 'B'")]
-    [InlineData("""{ "type": "Dish", "next": "a" }""", "A.json: next: there is no Dish 'a'")]
+    [InlineData("""{ "type": "Dish", "next": "a" }""", "A.json: next: there is no Dish 'a'")] // Paths are case-sensitive.
     [InlineData("""{ "type": "Dish", "parts": [{ "amount": 1 }, { "amount": "x" }] }""", "A.json: parts[1].amount: a whole number is expected, not \"x\"")]
     [InlineData("""{ "type": "Dish", "taste": "Salty" }""", "A.json: taste: Taste has no member 'Salty', only None, Sweet, Sour")]
     public void An_error_in_an_asset_file_names_the_file_and_the_field(string file, string message)
     {
-        var resources = With(("A.json", file), ("Good.json", """{ "type": "Dish", "next": "A" }"""));
+        var resources = CreateResources(("A.json", file), ("Good.json", """{ "type": "Dish", "next": "A" }"""));
 
         Assert.Equal(message, Assert.Throws<AuthoringException>(() => resources.Load<Dish>("A")).Message);
         // The half-read asset must not stay in the cache: loading it again, or an asset that refers to it, fails as well.
@@ -67,7 +78,11 @@ public class ResourcesTests
     {
         var content = new TestContent(("A.json", """{ "type": "Poster", "Title": "home", "Picture": "no/such/picture", "Screen": "no/such/screen" }"""));
 
-        Assert.Equal(("home", null, null), new Resources(content) { HasOnlyData = true }.Load<Poster>("A") is var poster ? (poster.Title, poster.Picture, poster.Screen) : default);
+        var poster = new Resources(content) { HasOnlyData = true }.Load<Poster>("A");
+
+        Assert.Equal("home", poster.Title);
+        Assert.Null(poster.Picture);
+        Assert.Null(poster.Screen);
         Assert.Throws<AuthoringException>(() => new Resources(content).Load<Poster>("A"));
     }
 
@@ -75,7 +90,7 @@ public class ResourcesTests
     public void Loading_a_folder_returns_its_assets_of_one_class_in_ordinal_order()
     {
         const string dish = """{ "type": "Dish" }""";
-        var resources = With(("F/b.json", dish), ("F/B.json", dish), ("F/a/z.json", dish), ("F/c.json", """{ "type": "Pan" }"""), ("F/rig.json", "[]"),
+        var resources = CreateResources(("F/b.json", dish), ("F/B.json", dish), ("F/a/z.json", dish), ("F/c.json", """{ "type": "Pan" }"""), ("F/rig.json", "[]"),
             ("Fa.json", dish));
 
         Assert.Equal(["F/B", "F/a/z", "F/b"], resources.LoadAll<Dish>("F").Select(asset => asset.AssetPath));
@@ -91,7 +106,7 @@ public class ResourcesTests
         var zip = new MemoryStream();
         using (var archive = new ZipArchive(zip, ZipArchiveMode.Create, leaveOpen: true))
             archive.CreateEntry("Cake.json").Open().Write("{ \"type\": \"Dish\", \"next\": \"Soup\" }"u8);
-        var resources = With(("Soup.json", """{ "type": "Dish" }"""));
+        var resources = CreateResources(("Soup.json", """{ "type": "Dish" }"""));
         var bundle = new ContentArchive(zip.ToArray());
 
         resources.Mount(bundle, "Sweets");
@@ -120,11 +135,13 @@ public class ResourcesTests
         public string[] notes = null!;
         public List<int>? maybe;
         public Dish? next, self;
-        internal bool SawItsReference;
+
+        /// <summary>Whether the next dish had its values when this one was notified. Here, that is the soup with its price of 24.</summary>
+        internal bool NextWasLoaded;
 
         public int Price => price;
 
-        void IAfterValuesSet.AfterValuesSet() => SawItsReference = next?.AssetPath == "Food/Soup" && next.Price == 24;
+        void IAfterValuesSet.AfterValuesSet() => NextWasLoaded = next?.AssetPath == "Food/Soup" && next.Price == 24;
     }
 
     public sealed class Pan : Asset;

@@ -4,6 +4,10 @@ namespace Vell.Engine.Tests.Assets;
 
 public sealed class TemplateTests : IDisposable
 {
+    /// <summary>
+    /// A template whose root has a Ringer and a Chooser. References name an object of the template ("Rope"), one of its components
+    /// ("Rope:Ringer") or the path of another file. "onRing" and its "chooser" contain new objects in place of references.
+    /// </summary>
     const string Bell = """
         {
           "type": "Ringer", "volume": 3, "name": "Bell", "layer": "Battle",
@@ -38,13 +42,16 @@ public sealed class TemplateTests : IDisposable
         var rope = root.Transform.Find("Rope")!.Get<Ringer>()!;
         var tower = root.Transform.Find("Tower")!;
 
-        Assert.Equal(("Bell", 3, Layers.Battle, Layers.Battle), (root.Name, bell.volume, root.Layer, rope.Object.Layer));
-        Assert.Equal((false, new Vector3(1, 2, 0)), (rope.Object.IsActive, rope.Transform.LocalPosition));
+        Assert.Equal(("Bell", 3), (root.Name, bell.volume));
+        Assert.Equal((Layers.Battle, Layers.Battle), (root.Layer, rope.Object.Layer));
+        Assert.False(rope.Object.IsActive);
+        Assert.Equal(new Vector3(1, 2, 0), rope.Transform.LocalPosition);
         Assert.False(root.Get<Chooser>()!.Enabled);
         Assert.Same(rope, bell.next);
         Assert.Same(bell, rope.next);
         Assert.Same(tower[0].Get<Chooser>(), rope.any);
-        Assert.Equal((Mode.Loud, 2), (bell.onRing[0].Get<Ringer>()!.chooser.mode, bell.onRing.Count));
+        Assert.Equal(2, bell.onRing.Count);
+        Assert.Equal(Mode.Loud, bell.onRing[0].Get<Ringer>()!.chooser.mode);
         Assert.Same(rope.Object, bell.onRing[1]);
         bell.onPull.Invoke();
         Assert.Equal("dong", rope.text);
@@ -52,6 +59,7 @@ public sealed class TemplateTests : IDisposable
 
         Assert.Same(bell, bell.card!.bell);
         Assert.Same(Resources.Load<Template>("Templates/Coded").Root, bell.card.tree);
+        // Only copies of a template enter a scene.
         Assert.Empty(test.Scene.Roots);
     }
 
@@ -61,8 +69,8 @@ public sealed class TemplateTests : IDisposable
         test.World.Container.Bind<string>().ToInstance("ding");
         var copy = test.Scene.Container.Instantiator.Copy<Ringer>("Templates/Bell");
 
-        Assert.Equal("ding", copy.HeardInCreated);
-        Assert.Equal("", Resources.Load<Ringer>("Templates/Bell").HeardInCreated);
+        Assert.Equal("ding", copy.SoundWhenCreated);
+        Assert.Equal("", Resources.Load<Ringer>("Templates/Bell").SoundWhenCreated);
     }
 
     [Fact]
@@ -101,6 +109,7 @@ public sealed class TemplateTests : IDisposable
         Assert.Null(world.Resources.TryLoad<Ringer>("Family/Bells/Small/Clapper"));
     }
 
+    /// <summary>The short form lets files write the mode alone: "Loud" instead of { "mode": "Loud" }.</summary>
     [ShortForm("mode")]
     public sealed class Chooser : Component
     {
@@ -109,7 +118,7 @@ public sealed class TemplateTests : IDisposable
 
     public sealed class Ringer : Component
     {
-        [Inject] readonly string heard = "";
+        [Inject] readonly string sound = "";
 
         [Authored] public int volume;
         [Authored] public string text = null!;
@@ -119,11 +128,11 @@ public sealed class TemplateTests : IDisposable
         [Authored] public Chooser chooser = null!;
         [Authored] public BellCard? card;
         [Authored] public AuthoredEvent onPull = new();
-        public string HeardInCreated = "";
+        public string SoundWhenCreated = "";
 
         public void Say(string text) => this.text = text;
 
-        protected override void Created() => HeardInCreated = heard;
+        protected override void Created() => SoundWhenCreated = sound;
     }
 
     public sealed class BellCard : Asset
@@ -133,6 +142,7 @@ public sealed class TemplateTests : IDisposable
     }
 }
 
+/// <summary>Templates that are built by code instead of being read from a file.</summary>
 static class BellTemplates
 {
     [Template("Templates/Coded")]

@@ -36,6 +36,7 @@ public sealed class BindingTests : IDisposable
         container.Bind<Canteen>();
         var child = new Container(container);
         child.Bind<ICook>().ToInstance(new Cook { Dish = "cake" });
+        // The canteen is bound in the outer context, so its cook comes from there, too.
         Assert.Equal("soup", child.Resolve<Canteen>().Cook.Dish);
         Assert.Equal("cake", child.Resolve<ICook>().Dish);
         child.Bind<ICook>().ToInstance(new Cook { Dish = "tea" });
@@ -44,6 +45,7 @@ public sealed class BindingTests : IDisposable
         Assert.Empty(child.Resolve<IRepairs[]>());
         child.Rebind<ICook>().ToInstance(new Cook { Dish = "pie" });
         Assert.Equal("pie", child.Resolve<ICook>().Dish);
+        // A list that is itself bound replaces the collected one.
         container.Bind<List<IRepairs>>().ToMethod(_ => [new Engineer()]).Single();
         Assert.Single(child.Resolve<IReadOnlyList<IRepairs>>());
     }
@@ -54,6 +56,7 @@ public sealed class BindingTests : IDisposable
         container.Bind<ICook>().ToInstance(new Cook { Dish = "soup" });
         container.Bind<string>().ToInstance("bound");
 
+        // Arguments are matched by type, which a plain null doesn't have.
         var guest = container.Instantiator.Create<Guest>("given", 3, Argument.Of<Engineer>(null));
         Assert.Equal("given 3 soup, no engineer", guest.Report);
         Assert.Equal("bound", container.Instantiator.Create<Guest>(3).Name);
@@ -83,7 +86,8 @@ public sealed class BindingTests : IDisposable
     {
         container.Bind<Canteen>().Single();
         container.Bind<Owner>().Single();
-        for (int i = 0; i < 2 && fault == "twice"; i++) container.Bind<ICook>().To<Cook>();
+        int cookBindings = fault == "twice" ? 2 : 0;
+        for (int i = 0; i < cookBindings; i++) container.Bind<ICook>().To<Cook>();
 
         var error = Assert.Throws<ContainerException>(() => container.Resolve<Owner>());
         Assert.Contains(message, error.Message);

@@ -37,7 +37,7 @@ public sealed class FactoryTests : IDisposable
         Assert.Equal(("Raft", "Ben", 5, 0), (raft.Name, raft.Captain, raft.Crew, raft.Decks));
         Assert.Equal(("Deck", "Cleo", 6, 2), (copy.Name, copy.Captain, copy.Crew, copy.Decks));
         Assert.Equal([raft.Object, copy.Object], test.Scene.Roots);
-        Assert.NotNull(copy.WhenCreated);
+        Assert.Equal("Cleo", copy.CaptainWhenCreated);
     }
 
     [Fact]
@@ -47,14 +47,19 @@ public sealed class FactoryTests : IDisposable
         var factory = container.Resolve<Ship.Factory>();
         Ship first = factory.Create("Ann", 1), second = factory.Create("Ben", 2);
 
-        Assert.Equal(("Ann", 1, "Ben", 2), (first.Captain, first.Crew, second.Captain, second.Crew));
+        Assert.Equal(("Ann", 1), (first.Captain, first.Crew));
+        Assert.Equal(("Ben", 2), (second.Captain, second.Crew));
         Assert.Same(first.Object.Transform.Parent, first.Lamp.Transform.Parent);
         Assert.NotSame(first.Lamp, second.Lamp);
         Assert.Equal(7, first.Lamp.Cabins);
 
+        // The first root is the first ship's copy of the template.
         test.Scene.Roots[0].Destroy();
         test.Step();
-        Assert.Equal((false, true, true, false), (first.Lamp.IsAlive(), second.Lamp.IsAlive(), first.Log.IsClosed, second.Log.IsClosed));
+        Assert.False(first.Lamp.IsAlive());
+        Assert.True(first.Log.IsClosed);
+        Assert.True(second.Lamp.IsAlive());
+        Assert.False(second.Log.IsClosed);
     }
 
     [Fact]
@@ -74,6 +79,7 @@ public sealed class FactoryTests : IDisposable
         var buoy = container.Instantiator.Copy(new SceneObject("Buoy").Add<Buoy>(), harbour.Transform);
         Assert.Same(harbour, buoy.HarbourWhenCreated);
 
+        // Without a parent, the copy has no harbour above it. It must not stay in the scene.
         Assert.Throws<ContainerException>(() => container.Instantiator.Copy(buoy));
         Assert.Equal([harbour.Object], test.Scene.Roots);
     }
@@ -81,14 +87,17 @@ public sealed class FactoryTests : IDisposable
     [Fact]
     public void A_pool_reuses_the_last_returned_object_and_accepts_objects_that_it_did_not_make()
     {
-        container.BindPool<Buoy.Pool>().ToPartOfTemplate(Holder(new SceneObject("Buoy"))).Size(2).Doubling();
+        container.BindPool<Buoy.Pool>().ToPartOfTemplate(CreateTemplateWithBuoy()).Size(2).Doubling();
         container.Bind<Harbour>().ToInstance(test.Add<Harbour>());
         var pool = container.Resolve<Buoy.Pool>();
         Assert.Equal((2, 2), (pool.FreeCount, pool.CreatedCount));
 
         var buoy = pool.Spawn("one");
-        Assert.Equal(("one", true, true), (buoy.Label, buoy.Object.IsActive, buoy.HarbourWhenCreated != null));
+        Assert.Equal("one", buoy.Label);
+        Assert.True(buoy.Object.IsActive);
+        Assert.NotNull(buoy.HarbourWhenCreated);
         pool.Spawn("two");
+        // The pool is empty by now and doubles its number of buoys.
         pool.Spawn("three");
         Assert.Equal((1, 4), (pool.FreeCount, pool.CreatedCount));
 
@@ -97,26 +106,30 @@ public sealed class FactoryTests : IDisposable
         pool.Despawn(foreignBuoy);
         Assert.Equal((null, false), (buoy.Label, foreignBuoy.Object.IsActive));
         Assert.Throws<InvalidOperationException>(() => pool.Despawn(foreignBuoy));
+
+        // A destroyed object is never handed out again.
         foreignBuoy.Object.Destroy();
         buoy = pool.Spawn("again");
-        buoy.Hidden = () => pool.Despawn(buoy);
+
+        // An object that returns itself when it is deactivated must not be in the pool twice.
+        buoy.OnDeactivated = () => pool.Despawn(buoy);
         pool.Despawn(buoy);
         Assert.Same(buoy, pool.Spawn("again"));
         Assert.NotSame(buoy, pool.Spawn("next"));
     }
 
-    static SceneObject Holder(SceneObject part)
+    static SceneObject CreateTemplateWithBuoy()
     {
-        part.Add<Buoy>();
-        var holder = new SceneObject("Holder");
-        part.Transform.SetParent(holder.Transform);
-        return holder;
+        var template = new SceneObject("Holder");
+        template.CreateChild("Buoy").Add<Buoy>();
+        return template;
     }
 
     sealed class Engine;
 
     sealed class Boat(Engine engine, string name)
     {
+        /// <summary>Empty if the factory didn't supply the engine.</summary>
         public string Name { get; } = engine == null! ? "" : name;
 
         public sealed class Factory : Factory<string, Boat>;
@@ -157,9 +170,9 @@ public sealed class FactoryTests : IDisposable
         [InjectOptional] public readonly Lamp Lamp = null!;
         [InjectOptional] public readonly LogBook Log = null!;
 
-        public string? WhenCreated;
+        public string? CaptainWhenCreated;
 
-        protected override void Created() => WhenCreated = Captain;
+        protected override void Created() => CaptainWhenCreated = Captain;
 
         public sealed class Factory : Factory<string, int, Ship>;
     }
@@ -172,9 +185,9 @@ public sealed class FactoryTests : IDisposable
 
         public string? Label;
         public Harbour? HarbourWhenCreated;
-        public Action? Hidden;
+        public Action? OnDeactivated;
 
-        protected override void Deactivated() => Hidden?.Invoke();
+        protected override void Deactivated() => OnDeactivated?.Invoke();
         protected override void Created() => HarbourWhenCreated = harbour;
 
         public sealed class Pool : MemoryPool<string, Buoy>

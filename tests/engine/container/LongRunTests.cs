@@ -13,36 +13,41 @@ public sealed class LongRunTests
     const int Worlds = 4, FramesPerSecond = 20;
     const double Hour = 3600;
 
+    /// <summary>In bytes, for all worlds together.</summary>
+    const long AllowedGrowth = 300_000;
+
     [Fact]
     public void Memory_does_not_grow_during_an_hour_of_battles_and_restarts()
     {
-        using var halfTime = new Barrier(Worlds + 1);
+        // All worlds wait here at half time and at the end, while this thread measures the memory.
+        using var barrier = new Barrier(Worlds + 1);
         var scores = new int[Worlds];
         Exception? failure = null;
         var threads = new Thread[Worlds];
         for (int i = 0; i < Worlds; i++)
         {
-            int number = i;
+            int index = i;
             threads[i] = new(() =>
             {
                 try
                 {
-                    scores[number] = Play(halfTime);
+                    scores[index] = Play(barrier);
                 }
                 catch (Exception exception)
                 {
                     failure = exception;
-                    halfTime.RemoveParticipant();
+                    barrier.RemoveParticipant();
                 }
             });
             threads[i].Start();
         }
 
-        long atHalfTime = MeasureMemory(halfTime), atTheEnd = MeasureMemory(halfTime);
+        long memoryAtHalfTime = MeasureMemory(barrier), memoryAtTheEnd = MeasureMemory(barrier);
         foreach (var thread in threads) thread.Join();
 
         Assert.Null(failure);
-        Assert.InRange(atTheEnd - atHalfTime, long.MinValue, 300_000);
+        Assert.InRange(memoryAtTheEnd - memoryAtHalfTime, long.MinValue, AllowedGrowth);
+        // The battles really took place, and all worlds played the same ones.
         Assert.True(scores[0] > 10_000);
         Assert.All(scores, score => Assert.Equal(scores[0], score));
     }
@@ -74,8 +79,9 @@ public sealed class LongRunTests
 
         for (int half = 0; half < 2; half++)
         {
-            test.RunSeconds(Hour / 2, 1d / FramesPerSecond);
+            test.RunSeconds(Hour / 2, frame: 1d / FramesPerSecond);
             test.Entries.Clear();
+            // The memory is measured between these two calls.
             barrier.SignalAndWait();
             barrier.SignalAndWait();
         }
@@ -101,6 +107,7 @@ public sealed class LongRunTests
 
     sealed class Armoury : IDisposable
     {
+        /// <summary>Large enough that the measurement shows whether armouries stay in memory after a restart.</summary>
         readonly byte[] weapons = new byte[10_000];
         public bool IsOpen { get; private set; } = true;
         public int Count => weapons.Length;
@@ -111,15 +118,17 @@ public sealed class LongRunTests
     sealed class Battle
     {
         readonly Armoury armoury;
-        readonly List<object> log = [];
+
+        /// <summary>Gets an entry with each restart signal. A battle has ended once there is one.</summary>
+        readonly List<object> restarts = [];
 
         public Battle(SignalBus signals, Armoury armoury)
         {
             this.armoury = armoury;
-            signals.Subscribe<RestartSignal>(_ => log.Add(this));
+            signals.Subscribe<RestartSignal>(_ => restarts.Add(this));
         }
 
-        public bool CanFire => armoury is { IsOpen: true, Count: > 0 } && log.Count == 0;
+        public bool CanFire => armoury is { IsOpen: true, Count: > 0 } && restarts.Count == 0;
     }
 
     sealed class Restarter : Component
@@ -139,6 +148,8 @@ public sealed class LongRunTests
 
     sealed class Gun : Component
     {
+        const int FixedFramesPerBattle = 500;
+
         [Inject] readonly Projectile.Pool shots = null!;
         [Inject] readonly SignalBus signals = null!;
         [Inject] readonly Battle battle = null!;
@@ -148,7 +159,7 @@ public sealed class LongRunTests
         protected override void FixedFrame()
         {
             if (battle.CanFire && World.Random.Range(0, 10) == 0) shots.Spawn(Transform.Position);
-            if (++fixedFrames == 500) signals.Fire<RestartSignal>();
+            if (++fixedFrames == FixedFramesPerBattle) signals.Fire<RestartSignal>();
         }
     }
 
@@ -173,6 +184,8 @@ public sealed class LongRunTests
 
     sealed class Projectile : Component
     {
+        const float TargetX = 1;
+
         [Inject] readonly Pool pool = null!;
         [Inject] readonly Spark.Factory sparks = null!;
         [Inject] readonly Score score = null!;
@@ -180,7 +193,7 @@ public sealed class LongRunTests
         protected override void Frame()
         {
             Transform.LocalPosition += new Vector3(World.Time.Delta, 0, 0);
-            if (Transform.LocalPosition.X < 1) return;
+            if (Transform.LocalPosition.X < TargetX) return;
             score.Hits++;
             sparks.Create(.5f);
             pool.Despawn(this);

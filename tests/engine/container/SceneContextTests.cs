@@ -26,6 +26,7 @@ public sealed class SceneContextTests : IDisposable
     {
         var harbour = test.World.Scenes.Load("Harbour", c => c.Bind<int>().Id("ships").ToInstance(3));
 
+        // "pilot" is logged when the pilot is injected, "made on purpose" when the eager service is created.
         Assert.Equal(["crane installer knows 3 ships", "pilot", "made on purpose", "crane created with pilot"], calls);
         Assert.Same(harbour, harbour.Container.Resolve<Pilot>().Object.Scene);
         Assert.Same(harbour.Find<Crane>(), harbour.Container.Resolve<ILifts>());
@@ -36,6 +37,7 @@ public sealed class SceneContextTests : IDisposable
     {
         test.World.Scenes.Load("Harbour", c => c.Bind<int>().Id("ships").ToInstance(3));
         var town = test.World.Scenes.Load("Town");
+        // The scene that was loaded first stays the active one.
         Assert.Same(test.Scene, test.World.Scenes.Active);
         var clerk = town.Container.Resolve<Clerk>();
         Assert.Equal(("Office", town), (clerk.Name, clerk.Object.Scene));
@@ -44,6 +46,7 @@ public sealed class SceneContextTests : IDisposable
         calls.Clear();
         test.World.Scenes.Unload(town);
         Assert.Equal(["clerk destroyed", "archive closed", "cellar closed"], calls);
+        // The pilot belongs to the harbour, which is still loaded.
         Assert.True(clerk.Pilot.IsAlive());
     }
 
@@ -91,44 +94,47 @@ public sealed class SceneContextTests : IDisposable
         });
         var quay = test.World.Scenes.Load("Quay");
 
-        Assert.Equal("rope of the dock", quay.Find<TugOwner>()!.RopeSeen);
+        Assert.Equal("rope of the dock", quay.Find<TugOwner>()!.RopeOfReceivedTug);
         Assert.Equal(1, tug!.InjectionCount);
+        // The rope is only bound in the context of the dock.
         Assert.Null(quay.Container.TryResolve<string>());
     }
 
     [Fact]
     public void Component_bindings_search_from_the_object_that_receives_them()
     {
-        var c = test.Scene.Container;
-        c.Bind<ILifts>().FromParents();
-        c.Bind<Pilot>().FromChildren();
-        c.Bind<Transform>().FromOwnObject();
-        c.Bind<Crane>().FromScene();
-        c.Bind<Clerk>().ToNewComponentOnReceiver();
-        c.Bind<SceneObject>().ToMethod(injection => injection.Object);
-        c.Bind<Desk>();
+        var container = test.Scene.Container;
+        container.Bind<ILifts>().FromParents();
+        container.Bind<Pilot>().FromChildren();
+        container.Bind<Transform>().FromOwnObject();
+        container.Bind<Crane>().FromScene();
+        container.Bind<Clerk>().ToNewComponentOnReceiver();
+        container.Bind<SceneObject>().ToMethod(injection => injection.Object);
+        container.Bind<Desk>();
 
         var lift = test.Add<Lift>("Lift").Object;
         var yard = lift.CreateChild("Yard");
         Pilot[] pilots = [yard.CreateChild("First").Add<Pilot>(), yard.CreateChild("Second").Add<Pilot>()];
-        var seeker = c.Instantiator.AddComponent<Seeker>(yard);
+        var seeker = container.Instantiator.AddComponent<Seeker>(yard);
 
         Assert.Same(lift, ((Lift)seeker.Above).Object);
         Assert.Equal(pilots, seeker.Below);
         Assert.Same(pilots[0], seeker.FirstBelow);
-        Assert.Same(yard.Transform, seeker.Place);
-        Assert.Same(yard, seeker.Desk.For);
+        Assert.Same(yard.Transform, seeker.OwnTransform);
+        Assert.Same(yard, seeker.Desk.Owner);
+        // The scene contains no crane.
         Assert.Null(seeker.Crane);
         Assert.Same(yard, seeker.Clerk.Object);
         Assert.Contains("No SceneContextTests.ILifts is in reach of SceneContextTests.Seeker (as 'Above')",
-            Assert.Throws<ContainerException>(() => c.Instantiator.Create<Seeker>()).Message);
+            Assert.Throws<ContainerException>(() => container.Instantiator.Create<Seeker>()).Message);
     }
 
     static void BuildHarbour(Scene scene)
     {
         scene.Create("Crane").Add<Crane>();
-        scene.Create("Installers").Add<HarbourInstaller>();
-        scene.Roots[1].Add<CraneInstaller>();
+        var installers = scene.Create("Installers");
+        installers.Add<HarbourInstaller>();
+        installers.Add<CraneInstaller>();
     }
 
     static void BuildTown(Scene scene) => scene.Create("Town").Add<TownInstaller>();
@@ -166,7 +172,7 @@ public sealed class SceneContextTests : IDisposable
 
     sealed class Desk(SceneObject owner)
     {
-        public SceneObject For { get; } = owner;
+        public SceneObject Owner { get; } = owner;
     }
 
     sealed class Cellar([Inject("calls")] List<string> calls) : IDisposable
@@ -191,7 +197,8 @@ public sealed class SceneContextTests : IDisposable
         public override void InstallBindings()
         {
             Container.Bind<Pilot>().Single();
-            Container.Bind<int>().ToGetter<int>(ships => ships, "ships");
+            // Makes the number of ships available without its ID, too.
+            Container.Bind<int>().ToGetter<int>(ships => ships, id: "ships");
         }
     }
 
@@ -204,6 +211,7 @@ public sealed class SceneContextTests : IDisposable
         {
             calls.Add($"crane installer knows {ships} ships");
             Container.Bind<ILifts>().ToInstance(Object.Scene!.Find<Crane>()!);
+            // An eager service, which is created although nothing requests it.
             Container.Bind<object>().ToMethod(_ =>
             {
                 calls.Add("made on purpose");
@@ -236,17 +244,18 @@ public sealed class SceneContextTests : IDisposable
 
     sealed class TugOwner : Component
     {
-        public string? RopeSeen;
+        public string? RopeOfReceivedTug;
 
-        [Inject] void Init(Tug tug) => RopeSeen = tug.Rope;
+        [Inject] void Init(Tug tug) => RopeOfReceivedTug = tug.Rope;
     }
 
+    /// <summary>Receives components that the container finds in different places, seen from the seeker's own object.</summary>
     sealed class Seeker : Component
     {
         [Inject] public readonly ILifts Above = null!;
         [Inject] public readonly Pilot[] Below = null!;
         [Inject] public readonly Pilot FirstBelow = null!;
-        [Inject] public readonly Transform Place = null!;
+        [Inject] public readonly Transform OwnTransform = null!;
         [Inject] public readonly Desk Desk = null!;
         [Inject] public readonly Clerk Clerk = null!;
         [InjectOptional] public readonly Crane? Crane;

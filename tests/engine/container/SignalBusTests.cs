@@ -9,21 +9,22 @@ public sealed class SignalBusTests
     [Fact]
     public void Signals_from_a_child_context_reach_all_subscribers_immediately_and_in_order()
     {
-        var top = new Container();
-        var below = new Container(top).Signals;
-        top.Signals.Declare<Restart>();
-        Action<Restart> second = restart => received.Add($"second {restart.Number}");
-        top.Signals.Subscribe<Restart>(restart =>
+        var parentContext = new Container();
+        SignalBus parent = parentContext.Signals, child = new Container(parentContext).Signals;
+        parent.Declare<Restart>();
+        Action<Restart> secondHandler = restart => received.Add($"second {restart.Number}");
+        parent.Subscribe<Restart>(restart =>
         {
             received.Add($"first {restart.Number}");
-            top.Signals.Unsubscribe(second);
-            if (restart.Number == 1) below.Fire(new Restart(2));
+            parent.Unsubscribe(secondHandler);
+            if (restart.Number == 1) child.Fire(new Restart(2));
         });
-        below.Subscribe(second);
+        child.Subscribe(secondHandler);
 
-        below.Fire(new Restart(1));
+        child.Fire(new Restart(1));
+        // The second handler was unsubscribed while signal 1 was being delivered: it still receives that one, but not signal 2.
         Assert.Equal(["first 1", "first 2", "second 1"], received);
-        Assert.Contains("neither in this context nor above", Assert.Throws<ContainerException>(() => below.Fire<Other>()).Message);
+        Assert.Contains("neither in this context nor above", Assert.Throws<ContainerException>(() => child.Fire<Other>()).Message);
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public class DeviceTests
         File.WriteAllText(Path.Combine(folder, "preferences.json"), "{ \"a\": ");
         Assert.Equal("", new Device(folder).Preferences.Get("a"));
 
+        // The folder of a test's world is temporary.
         test.Dispose();
         Assert.False(Directory.Exists(folder));
     }
@@ -33,6 +34,7 @@ public class DeviceTests
         test.World.Device.Preferences.Set("a", "kept");
 
         var device = new Device(folder);
+        // The stored ID can't be read either. The device then keeps the new one that it creates.
         using (new FileStream(Path.Combine(folder, "preferences.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
             Assert.Equal(("", device.Id), (device.Preferences.Get("a"), device.Id));
         device.Preferences.Set("b", "1");
@@ -45,7 +47,9 @@ public class DeviceTests
     {
         using var test = new TestWorld();
         test.World.Resources = new(new TestContent(("Platform.json", """{ "type": "PlatformSettings", "region": "CA", "language": "Korean" }""")));
-        Assert.Equal(("CA", DeviceLanguage.Korean, DevicePlatform.Android), (Device.CurrentRegion, Device.CurrentLanguage, PlatformSettings.Current.platform));
+        Assert.Equal(("CA", DeviceLanguage.Korean), (Device.CurrentRegion, Device.CurrentLanguage));
+        // Settings that the file doesn't contain keep their defaults: servers treat the desktop as an Android device.
+        Assert.Equal(DevicePlatform.Android, PlatformSettings.Current.platform);
     }
 
     [Theory]

@@ -12,9 +12,10 @@ public class BatchJoinerTests
     public void Pieces_with_the_same_texture_are_batched_unless_that_reorders_overlapping_ones(string pieces, string expected)
     {
         var list = new DrawList();
+        // Lies before the first batch to join, and so must stay as it is.
         Add(list, "t0-100");
         foreach (string piece in pieces.Split(' ')) Add(list, piece);
-        list.JoinBatches(1);
+        list.JoinBatches(firstBatch: 1);
 
         Assert.Equal("t0-100|" + expected, string.Join("|", list.Batches.ToArray().Select(batch => Describe(list, batch))));
     }
@@ -24,17 +25,19 @@ public class BatchJoinerTests
         float[] edges = [.. piece[1..].Split('-').Select(float.Parse)];
         // The first piece (0-100) has another material, so that it doesn't merge with its neighbour.
         var material = edges[1] == 100 ? Material.Additive : Material.Default;
-        list.AddRect(piece[0] == 'f' ? frames : texts, material, Matrix.Identity, new(edges[0], 0), new(edges[1] - edges[0], 1), default, Vector2.One, 0);
+        list.AddRect(piece[0] == 'f' ? frames : texts, material, Matrix.Identity, min: new(edges[0], 0), size: new(edges[1] - edges[0], 1),
+            uvMin: default, uvMax: Vector2.One, color: 0);
     }
 
     static string Describe(DrawList list, DrawBatch batch)
     {
-        var parts = new List<string>();
-        for (int i = 0; i < batch.IndexCount; i += 6)
+        const int IndicesPerRectangle = 6;
+        var pieces = new List<string>();
+        for (int i = 0; i < batch.IndexCount; i += IndicesPerRectangle)
         {
-            int corner = list.Indices[batch.FirstIndex + i];
-            parts.Add($"{batch.Texture.Name[0]}{list.Vertices[corner].Position.X}-{list.Vertices[corner + 2].Position.X}");
+            int lowerLeft = list.Indices[batch.FirstIndex + i], upperRight = lowerLeft + 2;
+            pieces.Add($"{batch.Texture.Name[0]}{list.Vertices[lowerLeft].Position.X}-{list.Vertices[upperRight].Position.X}");
         }
-        return string.Join(" ", parts);
+        return string.Join(" ", pieces);
     }
 }

@@ -2,6 +2,7 @@ namespace Vell.Engine.Tests;
 
 public class ScreenInfoTests
 {
+    // The screen's sides have a ratio between 9:16 and 9:20.
     [Theory]
     [InlineData(562, 1101, 562, 1101, 0, 0)]
     [InlineData(1920, 1080, 608, 1080, 656, 0)]   // a wide window: bars left and right

@@ -21,19 +21,25 @@ public class SpriteLibraryTests
     [Fact]
     public void Sprites_lie_within_their_atlas_page_and_do_not_overlap()
     {
+        // A fighter's portrait is a section of the whole figure, so the two share their pixels.
         foreach (var page in sprites.All.Where(s => !s.Name.EndsWith("/portrait")).GroupBy(s => s.Texture))
         {
             var earlierSprites = new List<Sprite>();
             foreach (var sprite in page)
             {
-                Assert.True(sprite.Source is { X: >= 0, Y: >= 0 } && sprite.Source.Right <= page.Key.Width && sprite.Source.Top <= page.Key.Height,
-                    sprite.Name);
+                var (min, max) = (sprite.Source.Min, sprite.Source.Max);
+                Assert.True(min is { X: >= 0, Y: >= 0 } && max.X <= page.Key.Width && max.Y <= page.Key.Height, sprite.Name);
                 Assert.DoesNotContain(earlierSprites, other => Overlap(other.Source, sprite.Source));
                 earlierSprites.Add(sprite);
             }
         }
 
-        static bool Overlap(Rect a, Rect b) => a.X < b.Right + 2 && b.X < a.Right + 2 && a.Y < b.Top + 2 && b.Y < a.Top + 2;
+        static bool Overlap(Rect a, Rect b)
+        {
+            // In pixels. Without a gap, neighbours would show at the edges of a scaled sprite.
+            const int Gap = 2;
+            return a.Min.X < b.Max.X + Gap && b.Min.X < a.Max.X + Gap && a.Min.Y < b.Max.Y + Gap && b.Min.Y < a.Max.Y + Gap;
+        }
     }
 
     [Fact]
@@ -46,8 +52,10 @@ public class SpriteLibraryTests
 
         library.PixelsPerUnit = .5f;
 
+        // The texture still has its full width, although its file is a smaller one now.
         Assert.Equal(texture.Width, fullWidth);
         Assert.Equal(texture.Width / 2, WidthOf(texture.Path));
+        // The panel keeps its size and border, which are in units of the drawing.
         Assert.Equal((new Vector2(200, 200), new Vector4(52, 52, 52, 52)), (panel.Size, panel.Border));
 
         static int WidthOf(string path)
@@ -70,11 +78,13 @@ public class SpriteLibraryTests
             new(from, sprite.UvMin.Y), new(to, sprite.UvMax.Y), uint.MaxValue));
         byte[] parts = Render(list => list.AddSprite(sprite, Material.Default, Matrix.Identity, Vector2.Zero, new(350, 250), uint.MaxValue, flipX));
 
+        // Colours may differ by rounding.
         Assert.All(wholeDrawing.Zip(parts), pair => Assert.InRange(pair.First - pair.Second, -2, 2));
 
         static byte[] Render(Action<DrawList> draw)
         {
             var list = new DrawList();
+            // The colour would show through where parts are missing.
             using var canvas = new SoftwareCanvas(350, 250, Color.FromHex("#FF00FF"));
             draw(list);
             canvas.Draw(list, canvas.UnitsAsPixels());

@@ -5,6 +5,7 @@ public class FingerTrackerTests
     readonly FingerTracker fingers = new();
     readonly List<Touch> touches = [];
 
+    /// <summary>Returns the touches of the next frame: for each its ID, phase and x coordinate.</summary>
     string NextFrame()
     {
         fingers.Fill(touches);

@@ -2,7 +2,9 @@ namespace Vell.Engine.Tests.SoundSystem;
 
 public class AudioMixerTests
 {
-    static readonly AudioClip Steady = new("steady", Enumerable.Repeat(.5f, 400_000).ToArray(), 1);
+    const float Amplitude = .5f;
+
+    static readonly AudioClip Steady = new("steady", Enumerable.Repeat(Amplitude, 400_000).ToArray(), channels: 1);
 
     readonly Resources resources = new(ContentFolder.Default);
     readonly AudioMixer mixer;
@@ -14,7 +16,7 @@ public class AudioMixerTests
     [InlineData("BackgroundMusic", -19, -6, -8)]   // the setting, ducking and the authored -5 add up
     [InlineData("BackgroundMusic", -80, 0, -80)]
     [InlineData("BackgroundMusic", -80, -80, 0)]
-    [InlineData("Gameplay", -4, -6, -8)]
+    [InlineData("Gameplay", -4, -6, -8)]           // music volumes don't affect effects, whose authored volume is -4
     public void Mixer_volumes_add_up_in_decibels_down_to_silence(string group, float expected, float setting, float ducking)
     {
         using var sound = new HandMixedSound();
@@ -25,7 +27,7 @@ public class AudioMixerTests
 
         sound.Play(Steady, mixer.FindGroup(group));
 
-        Assert.Equal(.5f * Decibels.ToGain(expected), sound.Next(2000)[^1], 4);
+        Assert.Equal(Amplitude * Decibels.ToGain(expected), sound.NextSamples(2000)[^1], 4);
     }
 
     [Fact]
@@ -36,15 +38,16 @@ public class AudioMixerTests
         using var sound = new HandMixedSound();
         sound.Sound.RegisterMixer(mixer);
 
+        // This snapshot lowers the music by 8 decibels.
         paused.TransitionTo(.1f);
-        sound.Next(1, seconds: .05);
+        sound.NextSamples(count: 1, seconds: .05);
         Assert.Equal(-4, music.SnapshotVolume, 3);
 
         mixer.FindSnapshot("Normal")!.TransitionTo(.1f);
-        sound.Next(1, seconds: .05);
+        sound.NextSamples(count: 1, seconds: .05);
         Assert.Equal(-2, music.SnapshotVolume, 3);
 
-        sound.Next(1, seconds: 1);
+        sound.NextSamples(count: 1, seconds: 1);
         Assert.Equal(0, music.SnapshotVolume);
         Assert.Equal("Normal", mixer.Snapshot!.Name);
     }

@@ -16,6 +16,7 @@ public class MarkupTests
         typography.Looks["Loud"] = new() { Fill = Color.FromHex("#00FF00") };
     }
 
+    // The expected texts are those of Describe: each run is followed by its format in braces, and * is a sprite. With null, reading only has to end.
     [Theory]
     [InlineData("<color=#888888><s>9</s></color> 5", "9{#888888 s} 5")]
     [InlineData("<color=\"#888888\">a<color=#FF0000>b</color>c</color>d", "a{#888888}b{#FF0000}c{#888888}d")]
@@ -26,7 +27,7 @@ public class MarkupTests
     [InlineData("<mspace=0em>3/9</mspace>", "3/9")]
     [InlineData("<font=\"Rubik_900Black\" material=\"Loud\">a</font>b", "a{#00FF00 Rubik_900Black}b")]
     [InlineData("<font=\"../x\" material=\"None\">a</font>", "a")]
-    [InlineData("<size=200%>a</size><size=19>b", "a{76}b{19}")]
+    [InlineData("<size=200%>a</size><size=19>b", "a{76}b{19}")]                            // the default size is 38
     [InlineData("a < b > c <> </> <foo> <color=no> <size=-3> <s", "a < b > c <> </> <foo> <color=no> <size=-3> <s")]
     [InlineData("<sprite name=\"coin> <sprite>", "<sprite name=\"coin> <sprite>")]
     [InlineData("</color></s>a", "a")]
@@ -44,11 +45,14 @@ public class MarkupTests
         Assert.Equal("TITLE", Describe("title", CultureInfo.GetCultureInfo("en-US")));
     }
 
-    /// <summary>Returns the text in runs of equal format, each followed by how it differs from the default style.</summary>
-    string Describe(string markup, CultureInfo? upperCase = null)
+    /// <summary>
+    /// Returns the text in runs of equal format, each followed by how it differs from the default style. With a culture, the text is converted to
+    /// upper case.
+    /// </summary>
+    string Describe(string markup, CultureInfo? upperCaseCulture = null)
     {
         var content = new TextContent();
-        new MarkupReader(typography).Read(content, markup, TextStyle.Default, true, upperCase);
+        new MarkupReader(typography).Read(content, markup, TextStyle.Default, markup: true, upperCaseCulture);
         var result = new StringBuilder();
         string currentFormat = "";
         foreach (var item in content.Items)

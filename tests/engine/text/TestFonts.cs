@@ -1,5 +1,6 @@
 namespace Vell.Engine.Tests;
 
+/// <summary>Opens the game's own fonts, for tests that need no <see cref="World"/>.</summary>
 static class TestFonts
 {
     public static Typography Open(GlyphAtlas? atlas = null)

@@ -11,8 +11,8 @@ public class TextLayoutTests
         float fullWidth = text.PreferredWidth;
 
         Assert.Equal((1, 1f), Fit(fullWidth));
-        var (lines, scale) = Fit(fullWidth * .8f);
-        Assert.Equal(1, lines);
+        var (lineCount, scale) = Fit(fullWidth * .8f);
+        Assert.Equal(1, lineCount);
         Assert.Equal(.8f, scale, .01f);
         Assert.Equal((2, TextLayout.SmallestScale), Fit(fullWidth * .6f));
         Assert.All(text.Lines, line => Assert.InRange(line.Bounds.Width, 1, fullWidth * .6f));
@@ -20,11 +20,11 @@ public class TextLayoutTests
         // A single word isn't broken, it shrinks further.
         text.Text = "Электростанция";
         fullWidth = text.PreferredWidth;
-        (lines, scale) = Fit(fullWidth * .6f);
-        Assert.Equal(1, lines);
+        (lineCount, scale) = Fit(fullWidth * .6f);
+        Assert.Equal(1, lineCount);
         Assert.Equal(.6f, scale, .01f);
 
-        (int, float) Fit(float width)
+        (int LineCount, float Scale) Fit(float width)
         {
             text.Box = new(0, 0, width, 120);
             return (text.Lines.Count, text.Scale);
@@ -43,6 +43,7 @@ public class TextLayoutTests
         Assert.InRange(text.Lines.Sum(line => line.Bounds.Height), 1, fullHeight * .8f + 1);
     }
 
+    // Centred lines become about equally long. Others are broken earlier only if the last line would be very short.
     [Theory]
     [InlineData("one two three four five six", TextAlign.Center, "one two three |four five six")]
     [InlineData("one two three four five six", TextAlign.Left, "one two three four |five six")]
@@ -51,8 +52,8 @@ public class TextLayoutTests
     public void No_word_is_left_alone_on_the_last_line(string words, TextAlign align, string expected)
     {
         var text = new TextLayout(typography) { Text = words, Wrap = true, AutoSize = false, Align = align };
-        var wide = new TextLayout(typography) { Text = "one two three four" };
-        text.Box = new(0, 0, wide.PreferredWidth + 5, 400);
+        var fullLine = new TextLayout(typography) { Text = "one two three four" };
+        text.Box = new(0, 0, fullLine.PreferredWidth + 5, 400);
         Assert.Equal(expected, string.Join('|', text.Lines.Select(text.TextOf)));
     }
 
@@ -74,6 +75,7 @@ public class TextLayoutTests
         float fullWidth = new TextLayout(typography) { Text = words }.PreferredWidth;
 
         Assert.Equal(expected, GetVisibleText(text));
+        // Measuring the whole text must not change which part of it is visible.
         Assert.Equal(fullWidth, text.PreferredWidth);
         Assert.Equal(expected, GetVisibleText(text));
     }
@@ -89,7 +91,8 @@ public class TextLayoutTests
         for (int i = 0; i <= words.Length; i++)
         {
             var caret = text.CaretAt(i);
-            Assert.Equal(i, text.IndexAt(caret.Position + new Vector2(.5f, caret.Height / 2)));
+            var tap = caret.Position + new Vector2(.5f, caret.Height / 2);
+            Assert.Equal(i, text.IndexAt(tap));
         }
     }
 

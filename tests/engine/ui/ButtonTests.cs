@@ -27,12 +27,14 @@ public sealed class ButtonTests : IDisposable
         screen.Touch(TouchPhase.Began, 150, 150);
         Assert.Equal(SelectableState.Pressed, button.State);
         screen.Step(5);
-        Assert.Equal(.96f, button.Transform.LocalScale.X, .001f);
+        const float PressedScale = .96f;
+        Assert.Equal(PressedScale, button.Transform.LocalScale.X, .001f);
 
         screen.Touch(TouchPhase.Ended, 150, 150);
         Assert.Equal(1, clicks);
         screen.Step(20);
         Assert.Equal(1, button.Transform.LocalScale.X);
+        // The finger enters the button before it presses it, and leaves it after the release.
         Assert.Equal([SelectableState.Highlighted, SelectableState.Pressed, SelectableState.Highlighted, SelectableState.Normal], states);
     }
 
@@ -76,6 +78,7 @@ public sealed class ButtonTests : IDisposable
         screen.Step(30);
         Assert.Equal(position, button.Transform.LocalPosition);
 
+        // Code can trigger a disabled button.
         button.Click();
         Assert.Equal(1, clicks);
     }
@@ -86,6 +89,7 @@ public sealed class ButtonTests : IDisposable
         button.OnClick += Once;
         screen.Tap(150, 150);
         screen.Tap(150, 150);
+        // Each tap adds 1, the first one also calls Once, and the second one the handler that Once has added.
         Assert.Equal(1 + 10 + 1 + 100, clicks);
 
         void Once()
@@ -94,45 +98,5 @@ public sealed class ButtonTests : IDisposable
             button.OnClick -= Once;
             button.OnClick += () => clicks += 100;
         }
-    }
-
-    [Fact]
-    public void Only_one_toggle_of_a_group_is_on_and_each_change_is_reported_once()
-    {
-        var group = screen.Canvas.Add<ToggleGroup>();
-        var changes = new List<string>();
-        var (first, second) = (Add("first", 400), Add("second", 600));
-        first.IsOn = true;
-        changes.Clear();
-
-        screen.Tap(150, 650);
-        screen.Tap(150, 650);
-        Assert.Equal((false, true, second), (first.IsOn, second.IsOn, group.Current));
-        Assert.Equal(["first False", "second True"], changes);
-
-        Toggle Add(string name, float y)
-        {
-            var node = screen.Add(100, y, 200, 100);
-            node.Add<Image>();
-            var toggle = node.Add<Toggle>(toggle => toggle.Group = group);
-            toggle.OnChanged += isOn => changes.Add($"{name} {isOn}");
-            return toggle;
-        }
-    }
-
-    [Fact]
-    public void A_slider_follows_the_finger_in_whole_steps()
-    {
-        var node = screen.Add(100, 400, 400, 60);
-        node.Add<Image>();
-        var knob = screen.Add(0, 0, 60, 60, node);
-        var slider = node.Add<Slider>(slider => (slider.Knob, slider.Max, slider.WholeNumbers, slider.Value) = ((UIRect)knob.Transform, 4, true, 3));
-        var values = new List<float>();
-        slider.OnChanged += values.Add;
-        Assert.Equal(3, slider.Value);
-
-        screen.Drag(new(110, 430), new(900, 430), frames: 1);
-        Assert.Equal([0, 4], values);
-        Assert.Equal(200, knob.Transform.LocalPosition.X, .01f);
     }
 }

@@ -23,12 +23,12 @@ public sealed class LabelTests : IDisposable
         label.Object.Add<SizeFitter>(fitter => (fitter.FitsWidth, fitter.FitsHeight) = (true, true));
         label.Text = "One line";
         test.Step();
-        var single = label.Rect.Rect.Size;
+        var sizeOfOneLine = label.Rect.Rect.Size;
 
         label.Text = "One line\nand another, longer one";
         test.Step();
-        Assert.True(label.Rect.Rect.Width > single.X * 2);
-        Assert.Equal(single.Y * 2, label.Rect.Rect.Height, 1f);
+        Assert.True(label.Rect.Rect.Width > sizeOfOneLine.X * 2);
+        Assert.Equal(sizeOfOneLine.Y * 2, label.Rect.Rect.Height, 1f);
         Assert.Equal(1, label.Layout.Scale);
     }
 
@@ -44,6 +44,7 @@ public sealed class LabelTests : IDisposable
         test.World.Frame(.1, renderFrame: frame);
 
         Assert.Equal("İ", label.Layout.TextOf(label.Layout.Lines[0]));
+        // The outline is drawn first and stays black, the letter follows.
         var vertices = frame[0].List.Vertices;
         Assert.Equal(DrawList.Pack(Color.Black.WithAlpha(.5f)), vertices[0].Color);
         Assert.Equal(DrawList.Pack(new(1, 0, 0, .5f)), vertices[^1].Color);

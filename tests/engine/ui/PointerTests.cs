@@ -27,6 +27,7 @@ public sealed class PointerTests : IDisposable
         AddButton("below", 100, 100, 200);
         AddButton("above", 150, 150, 200);
 
+        // The finger may move a little during a tap.
         Touch(TouchPhase.Began, 160, 160);
         Touch(TouchPhase.Ended, 163, 160);
         Assert.Equal(["above enter", "above down", "above up", "above click", "above exit"], calls);
@@ -105,33 +106,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(expected, string.Join(",", calls.Where(call => call.EndsWith("down"))));
     }
 
-    [Fact]
-    public void A_line_layout_shares_free_space_among_its_flexible_children()
-    {
-        var row = canvas.Object.CreateChild("Row", isRect: true);
-        Place(row, 0, 0, 500);
-        row.Add<LineLayout>(line => (line.Spacing, line.Padding) = (10, new(20)));
-        var icon = AddChild(preferred: 100, flexible: -1);
-        var text = AddChild(preferred: 50, flexible: 1);
-        test.Step();
-
-        Assert.Equal((100, 350), (icon.Rect.Width, text.Rect.Width));
-        Assert.Equal(20 + 100 + 10, text.LocalPosition.X + text.Rect.X, 3);
-
-        icon.Object.Get<LayoutElement>()!.Enabled = false;
-        test.Step();
-        icon.Object.SetActive(false);
-        test.Step();
-        Assert.Equal(460, text.Rect.Width);
-
-        UIRect AddChild(float preferred, float flexible)
-        {
-            var child = row.CreateChild("Child", isRect: true);
-            child.Add<LayoutElement>(element => (element.PreferredWidth, element.FlexibleWidth) = (preferred, flexible));
-            return (UIRect)child.Transform;
-        }
-    }
-
+    /// <summary>Adds a square that records its pointer events in <see cref="calls"/>.</summary>
     void AddButton(string name, float x, float y, float size)
     {
         var node = canvas.Object.CreateChild(name, isRect: true);
@@ -140,6 +115,7 @@ public sealed class PointerTests : IDisposable
         node.Add<Spy>(spy => spy.Calls = calls);
     }
 
+    /// <summary>Makes the object a square, with its lower left corner at a position in its parent.</summary>
     static void Place(SceneObject node, float x, float y, float size)
     {
         var rect = (UIRect)node.Transform;
@@ -147,6 +123,7 @@ public sealed class PointerTests : IDisposable
         (rect.AnchoredPosition, rect.SizeDelta) = (new(x, y), new(size));
     }
 
+    /// <summary>Runs a frame with a single touch. The position counts from the lower left corner.</summary>
     void Touch(TouchPhase phase, float x, float y)
     {
         input.Touches.Clear();

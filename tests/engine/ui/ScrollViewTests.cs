@@ -2,6 +2,11 @@ using Vell.Engine.Testing;
 
 namespace Vell.Engine.Tests.UI;
 
+/// <summary>
+/// Tests a view of 1000 × 1000 units in the upper left corner of the screen, whose content is 3000 units high. Its vertical position is 1 at
+/// the top of the content and 0 at the bottom. The positions of touches count from the upper left corner of the screen, but those passed to a
+/// <see cref="FingerTracker"/> from the lower left one.
+/// </summary>
 public sealed class ScrollViewTests : IDisposable
 {
     readonly TestScreen screen = new();
@@ -22,32 +27,38 @@ public sealed class ScrollViewTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
+    /// <summary>
+    /// How far the content has moved up from its start, in units. At the start, its top is at the upper edge of the view, 500 above the centre.
+    /// </summary>
+    float ScrolledDistance => content.LocalPosition.Y - 500;
+
     [Fact]
     public void A_scroll_view_follows_the_finger_glides_on_and_stops_within_its_content()
     {
         Assert.Equal(1, scroll.VerticalPosition);
         screen.Drag(new(500, 800), new(500, 600));
         Assert.True(scroll.IsDragging);
-        Assert.Equal(200 - 10, content.LocalPosition.Y - 500, .01f);    // 10 is the drag threshold
+        Assert.Equal(200 - 10, ScrolledDistance, .01f);    // 10 is the drag threshold
 
         screen.Touch(TouchPhase.Ended, 500, 600);
         screen.Step(600);
-        Assert.InRange(content.LocalPosition.Y - 500, 300, 2000);
+        Assert.InRange(ScrolledDistance, 300, 2000);
         Assert.Equal(Vector2.Zero, scroll.Velocity);
     }
 
     [Theory]
     [InlineData(1 / 20d, 1 / 20d)]
     [InlineData(.25, 1 / 60d)]
-    public void A_flick_scrolls_equally_fast_at_low_frame_rates_and_after_a_slow_frame(double firstFrame, double frame)
+    public void A_flick_scrolls_equally_fast_at_low_frame_rates_and_after_a_slow_frame(double firstFrame, double otherFrames)
     {
-        Assert.InRange(Flick(firstFrame, frame) / Flick(1 / 60d, 1 / 60d), .8f, 1.2f);
+        const double UsualFrame = 1 / 60d;
+        Assert.InRange(GetFlickVelocity(firstFrame, otherFrames) / GetFlickVelocity(UsualFrame, UsualFrame), .8f, 1.2f);
 
-        float Flick(double first, double others)
+        float GetFlickVelocity(double firstFrame, double otherFrames)
         {
             scroll.VerticalPosition = 1;
             scroll.StopMovement();
-            new FingerTracker().Flick(screen.World, new(500, 1500), new(500, 1800), first, others);
+            new FingerTracker().Flick(screen.World, from: new(500, 1500), to: new(500, 1800), firstFrame, otherFrames);
             return scroll.Velocity.Y;
         }
     }
@@ -58,7 +69,7 @@ public sealed class ScrollViewTests : IDisposable
         screen.Fingers.Down(0, new(500, 1500));
         screen.Fingers.Up(0, new(500, 1800));
         screen.Step(120);
-        Assert.InRange(content.LocalPosition.Y - 500, 500, 1999);
+        Assert.InRange(ScrolledDistance, 500, 1999);
     }
 
     [Fact]
@@ -113,8 +124,8 @@ public sealed class ScrollViewTests : IDisposable
     public void The_scroll_position_can_be_set_and_the_mouse_wheel_moves_it_as_far_as_the_end()
     {
         scroll.VerticalPosition = .5f;
-        Assert.Equal(1000, content.LocalPosition.Y - 500, .01f);
-        for (int i = 0; i < 20; i++) screen.Scroll(500, 500, -1);
+        Assert.Equal(1000, ScrolledDistance, .01f);
+        for (int i = 0; i < 20; i++) screen.Scroll(500, 500, notches: -1);
         screen.Step(120);
         Assert.Equal(0, scroll.VerticalPosition, .0001f);
     }
@@ -135,19 +146,25 @@ public sealed class ScrollViewTests : IDisposable
     [Fact]
     public void A_long_list_reuses_a_few_rows_and_shows_the_right_entries()
     {
-        var row = screen.Add(0, 0, 1000, 100, content.Object);
-        var label = row.Add<Label>();
-        var rows = content.Object.Add<RowList>(list => list.Row = row);
-        var taps = new List<int>();
-        rows.Show(1000, (row, index) => row.Get<Label>()!.Text = $"Row {index}", row => row.Add<Button>().OnClick += () => taps.Add(rows.IndexOf(row)));
-        Assert.Equal(100_000, content.Rect.Height);
+        const int EntryCount = 1000, RowHeight = 100;
+        var rowTemplate = screen.Add(0, 0, 1000, RowHeight, content.Object);
+        var templateLabel = rowTemplate.Add<Label>();
+        var list = content.Object.Add<RowList>(list => list.Row = rowTemplate);
+        var tappedEntries = new List<int>();
+        list.Show(EntryCount,
+            fill: (row, index) => row.Get<Label>()!.Text = $"Row {index}",
+            prepare: row => row.Add<Button>().OnClick += () => tappedEntries.Add(list.IndexOf(row)));
+        Assert.Equal(EntryCount * RowHeight, content.Rect.Height);
 
         scroll.VerticalPosition = 0;
         screen.Step();
+        // Ten rows are visible at a time.
         Assert.InRange(content.ChildCount, 10, 14);
         screen.Tap(500, 950);
-        Assert.Equal([999], taps);
-        Assert.Equal("Row 999", rows.Object.Transform.Children.Select(child => child.Object).Single(row => rows.IndexOf(row) == 999).Get<Label>()!.Text);
-        Assert.True(label.IsAlive());
+        Assert.Equal([999], tappedEntries);
+        var lastRow = list.Object.Transform.Children.Select(child => child.Object).Single(row => list.IndexOf(row) == 999);
+        Assert.Equal("Row 999", lastRow.Get<Label>()!.Text);
+        // The template is itself one of the rows.
+        Assert.True(templateLabel.IsAlive());
     }
 }

@@ -6,7 +6,7 @@ public sealed class TextFieldTests : IDisposable
 {
     readonly TestScreen screen = new();
     readonly TextField field;
-    readonly List<string> ends = [];
+    readonly List<string> endedTexts = [];
 
     public TextFieldTests()
     {
@@ -14,7 +14,7 @@ public sealed class TextFieldTests : IDisposable
         node.Add<Image>();
         var label = screen.Add(0, 0, 300, 100, node).Add<Label>(label => (label.Align, label.AutoSize, label.Markup) = (TextAlign.Left, false, false));
         field = node.Add<TextField>(field => (field.Label, field.CharacterLimit) = (label, 8));
-        field.OnEndEdit += ends.Add;
+        field.OnEndEdit += endedTexts.Add;
         screen.Step();
     }
 
@@ -24,16 +24,18 @@ public sealed class TextFieldTests : IDisposable
     public void Text_is_typed_at_the_cursor_and_a_tap_elsewhere_ends_the_editing()
     {
         screen.Type("ignored");
+        // A tap at the right edge puts the cursor at the end of the text, one at the left edge at its start.
         screen.Tap(390, 150);
         screen.Type("Veel");
         screen.Press(Key.Left, Key.Left, Key.Delete);
         screen.Type("l");
-        Assert.Equal(("Vell", 0), (field.Text, ends.Count));
+        Assert.Equal("Vell", field.Text);
+        Assert.Empty(endedTexts);
 
         screen.Tap(105, 150);
         screen.Type("a ");
         screen.Tap(800, 800);
-        Assert.Equal("a Vell", Assert.Single(ends));
+        Assert.Equal("a Vell", Assert.Single(endedTexts));
         screen.Type("x");
         Assert.Equal("a Vell", field.Text);
     }
@@ -44,6 +46,7 @@ public sealed class TextFieldTests : IDisposable
         field.Text = "old name";
         screen.Tap(150, 150);
         screen.Tap(150, 150);
+        // The limit is 8, and an emoji counts as two characters.
         screen.Type("1234567😀");
         Assert.Equal("1234567", field.Text);
 
@@ -51,7 +54,7 @@ public sealed class TextFieldTests : IDisposable
         screen.Type("😀");
         Assert.Equal("123456😀", field.Text);
         screen.Press(Key.Backspace, Key.Enter);
-        Assert.Equal(["123456"], ends);
+        Assert.Equal(["123456"], endedTexts);
     }
 
     [Fact]
@@ -64,7 +67,7 @@ public sealed class TextFieldTests : IDisposable
         screen.Type("!");
         screen.Press(Key.Escape);
         Assert.Equal(("secret", false), (field.Text, field.IsEditing));
-        Assert.Equal(["secret"], ends);
+        Assert.Equal(["secret"], endedTexts);
     }
 
     [Fact]
@@ -72,6 +75,7 @@ public sealed class TextFieldTests : IDisposable
     {
         field.Label = null;
         field.Text = "CODF";
+        // With a label, a double tap would select the whole text.
         screen.Tap(150, 150);
         screen.Tap(150, 150);
         screen.Press(Key.Backspace);

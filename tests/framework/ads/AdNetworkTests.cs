@@ -19,6 +19,8 @@ public sealed class AdNetworkTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    // The events are those of ScriptedNetwork.RaiseEvent; a number lets so many seconds pass. The outcome is the reward's item or the error, and
+    // null if the video is still being shown.
     [Theory]
     [InlineData("reward close", "gems")]
     [InlineData("close 4.5 reward", "gems")]
@@ -31,10 +33,11 @@ public sealed class AdNetworkTests : IDisposable
         // Events of another placement must have no effect.
         network.RaiseEvent("reward", "home");
         network.RaiseEvent("close", "home");
+        // The game is paused while a video is shown.
         test.World.Time.Scale = 0;
-        foreach (string step in events.Split(' '))
-            if (float.TryParse(step, out float seconds)) test.RunSeconds(seconds);
-            else network.RaiseEvent(step, "shop");
+        foreach (string word in events.Split(' '))
+            if (float.TryParse(word, out float seconds)) test.RunSeconds(seconds);
+            else network.RaiseEvent(word, "shop");
 
         Assert.Equal(outcome, display.IsResolved() ? display.Result.RewardedInfo!.item : display.Error?.Message);
     }
@@ -42,11 +45,12 @@ public sealed class AdNetworkTests : IDisposable
     [Fact]
     public void Preloading_a_video_resolves_for_all_placements_once_a_video_is_available()
     {
-        var (shop, home) = (server.PreloadRewardedVideoAd("shop", 5), server.PreloadRewardedVideoAd("home", 5));
-        Assert.True(shop.IsPending());
-        network.RaiseEvent("video", "");
+        var shopPreload = server.PreloadRewardedVideoAd("shop", timeout: 5);
+        var homePreload = server.PreloadRewardedVideoAd("home", timeout: 5);
+        Assert.True(shopPreload.IsPending());
+        network.RaiseEvent("video", placement: "");
 
-        Assert.True(shop.IsResolved() && home.IsResolved());
+        Assert.True(shopPreload.IsResolved() && homePreload.IsResolved());
         Assert.True(server.HasRewardedVideoAd("shop"));
         Assert.False(server.HasRewardedVideoAd("capped"));
     }
@@ -54,18 +58,19 @@ public sealed class AdNetworkTests : IDisposable
     [Fact]
     public void An_interstitial_closed_immediately_counts_as_shown_and_the_next_one_is_loaded()
     {
-        var failed = server.PreloadInterstitialAd("win", 5);
-        network.RaiseEvent("load failed", "");
-        Assert.Equal("empty", failed.Error!.Message);
-        Assert.Equal(1, network.Loads);
+        var preload = server.PreloadInterstitialAd("win", timeout: 5);
+        network.RaiseEvent("load failed", placement: "");
+        Assert.Equal("empty", preload.Error!.Message);
+        Assert.Equal(1, network.LoadCount);
 
+        // The network decides whether it has something to show, whatever the result of the preload was.
         Assert.True(server.DisplayInterstitialAd("win").IsResolved());
-        Assert.Equal(2, network.Loads);
+        Assert.Equal(2, network.LoadCount);
     }
 
     sealed class ScriptedNetwork : IAdNetwork
     {
-        public int Loads { get; private set; }
+        public int LoadCount { get; private set; }
         public bool IsInterstitialReady => false;
 
         public event Action? InterstitialReady { add { } remove { } }
@@ -79,11 +84,12 @@ public sealed class AdNetworkTests : IDisposable
         public event Action<string, string>? VideoShowFailed;
 
         public void Begin() { }
-        public void LoadInterstitial() => Loads++;
+        public void LoadInterstitial() => LoadCount++;
         public bool IsCapped(string placement) => placement == "capped";
         public RewardedInformation? GetReward(string placement) => null;
         public void ShowRewardedVideo(string placement) { }
 
+        /// <summary>Reports the advertisement as shown and closed before the call returns.</summary>
         public void ShowInterstitial(string placement)
         {
             InterstitialShown?.Invoke(placement);

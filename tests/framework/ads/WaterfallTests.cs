@@ -6,32 +6,34 @@ namespace Vell.Framework.Tests.Ads;
 public class WaterfallTests
 {
     readonly WaterfallAdsService ads = new();
-    readonly List<string> asked = [];
+    readonly List<string> askedServers = [];
 
-    public WaterfallTests() => ads.CreatePlacement("shop", PlacementAdType.Rewarded, 5);
+    public WaterfallTests() => ads.CreatePlacement("shop", PlacementAdType.Rewarded, timeoutPerService: 5);
 
     [Fact]
     public void Ad_servers_are_asked_by_priority_until_one_has_an_advertisement()
     {
-        var third = Install(3);
-        var first = Install(1);
-        Install(0, isAllowed: false);
-        var second = Install(2);
+        var thirdPreload = InstallServer(priority: 3);
+        var firstPreload = InstallServer(priority: 1);
+        InstallServer(priority: 0, isAllowed: false);
+        var secondPreload = InstallServer(priority: 2);
         ads.PreloadAd("shop");
+        // Has no effect, because the first request is still running.
         ads.PreloadAd("shop");
-        Assert.Equal(["1"], asked);
+        Assert.Equal(["1"], askedServers);
 
-        // This server is installed too late for the current round.
-        Install(0);
-        first.Reject(new("nothing"));
-        second.Resolve();
-        Assert.Equal(["1", "2"], asked);
+        // This server is installed too late for the current preload.
+        InstallServer(priority: 0);
+        firstPreload.Reject(new("nothing"));
+        secondPreload.Resolve();
+        Assert.Equal(["1", "2"], askedServers);
         Assert.Equal("2", ads.GetAdServer("shop"));
         Assert.True(ads.IsAdAvailable("shop"));
-        Assert.True(third.IsPending());
+        Assert.True(thirdPreload.IsPending());
 
+        // Showing the advertisement starts to preload the next one.
         Assert.Equal("2", ads.DisplayAd("shop").Result.AdServerID);
-        Assert.Equal(["1", "2", "0"], asked);
+        Assert.Equal(["1", "2", "0"], askedServers);
     }
 
     [Theory]
@@ -39,16 +41,17 @@ public class WaterfallTests
     [InlineData("elsewhere", "WaterfallAdsManager:'elsewhere' placement not found")]
     public void Without_an_advertisement_the_display_fails_and_a_known_placement_requests_one(string placement, string reason)
     {
-        Install(1);
+        InstallServer(priority: 1);
         Assert.Equal(reason, ads.DisplayAd(placement).Error!.Message);
-        Assert.Equal(placement == "shop" ? 1 : 0, asked.Count);
+        Assert.Equal(placement == "shop" ? 1 : 0, askedServers.Count);
         Assert.False(ads.IsAdAvailable(placement));
         Assert.Equal("", ads.GetAdServer(placement));
     }
 
-    Deferred Install(int priority, bool isAllowed = true)
+    /// <summary>Installs a server whose name is its priority. Returns the promise of its preload, for the test to settle.</summary>
+    Deferred InstallServer(int priority, bool isAllowed = true)
     {
-        var server = new Server(priority.ToString(), asked);
+        var server = new Server(priority.ToString(), askedServers);
         ads.InstallAdServerToPlacement("shop", server, [new Requirement(isAllowed)], priority);
         return server.Preload;
     }
@@ -58,14 +61,14 @@ public class WaterfallTests
         public bool FullfillsRequirement() => IsFulfilled;
     }
 
-    sealed class Server(string name, List<string> asked) : IAdServer
+    sealed class Server(string name, List<string> askedServers) : IAdServer
     {
         public Deferred Preload { get; } = new();
         public string AdServerID => name;
 
         public IPromise PreloadRewardedVideoAd(string placement, float timeout)
         {
-            asked.Add(name);
+            askedServers.Add(name);
             return Preload;
         }
 
@@ -74,7 +77,7 @@ public class WaterfallTests
         public bool HasRewardedVideoAd(string placement) => true;
         public IPromise<AdServerInfo> DisplayInterstitialAd(string placement) => throw new InvalidOperationException("It is no interstitial");
         public IPromise<AdServerInfo> DisplayRewardedVideoAd(string placement) =>
-            new Deferred<AdServerInfo>().Resolve(new(true, true, RewardInformation(placement), name));
+            new Deferred<AdServerInfo>().Resolve(new(IsRewarded: true, giveReward: true, RewardInformation(placement), name));
         public RewardedInformation RewardInformation(string placement) => new("gems", 2);
     }
 }

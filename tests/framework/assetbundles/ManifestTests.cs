@@ -20,16 +20,17 @@ public sealed class ManifestTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Callers_that_ask_during_a_manifest_request_share_its_answer()
+    public void Callers_that_ask_during_a_manifest_request_share_its_response()
     {
-        var first = provider.RetrieveManifest();
-        Assert.Same(first, provider.RetrieveManifest());
+        var promise = provider.RetrieveManifest();
+        Assert.Same(promise, provider.RetrieveManifest());
+        // The desktop program uses the content made for Android.
         Assert.Equal($$"""{"platform":"Android","appVersion":"{{new RuntimeBuildVersion().BuildVersionString}}"}""", Assert.Single(server.Requests));
 
-        server.Answer(new() { ResultString = """{ "minVersion": null, "payloads": null }""" });
+        server.Respond(new() { ResultString = """{ "minVersion": null, "payloads": null }""" });
         test.Step();
-        Assert.Empty(first.Result.Payloads);
-        Assert.NotSame(first, provider.RetrieveManifest());
+        Assert.Empty(promise.Result.Payloads);
+        Assert.NotSame(promise, provider.RetrieveManifest());
         Assert.Equal(2, server.Requests.Count);
     }
 
@@ -40,10 +41,10 @@ public sealed class ManifestTests : IDisposable
     [InlineData(RemoteMethodError.TimedOut, "", FailureReason.Unknown)]
     [InlineData(RemoteMethodError.None, "<html>", FailureReason.FailedToParseResponse)]
     [InlineData(RemoteMethodError.None, """{ "payloads": 3 }""", FailureReason.FailedToParseResponse)]
-    public void A_failed_manifest_request_reports_its_reason(RemoteMethodError error, string answer, FailureReason reason)
+    public void A_failed_manifest_request_reports_its_reason(RemoteMethodError error, string responseText, FailureReason reason)
     {
         var promise = provider.RetrieveManifest();
-        server.Answer(new() { Error = error, ResultString = answer });
+        server.Respond(new() { Error = error, ResultString = responseText });
         test.Step();
         Assert.Equal(reason, Assert.IsType<AssetBundleManifestRequestException>(promise.Error).Reason);
     }
@@ -76,16 +77,17 @@ public sealed class ManifestTests : IDisposable
 
     sealed class Server() : RemoteMethodBase("schedule")
     {
-        TaskCompletionSource<RemoteMethodResponse> pending = new();
+        TaskCompletionSource<RemoteMethodResponse> pendingResponse = new();
 
         public List<string> Requests { get; } = [];
 
-        public void Answer(RemoteMethodResponse response) => pending.SetResult(response);
+        /// <summary>Completes the latest request.</summary>
+        public void Respond(RemoteMethodResponse response) => pendingResponse.SetResult(response);
 
         protected override Task<RemoteMethodResponse> Send(string payload)
         {
             Requests.Add(payload);
-            return (pending = new()).Task;
+            return (pendingResponse = new()).Task;
         }
     }
 }

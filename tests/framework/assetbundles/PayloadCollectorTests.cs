@@ -4,6 +4,7 @@ using Vell.Framework.AssetBundles;
 
 namespace Vell.Framework.Tests.AssetBundles;
 
+/// <summary>The test class itself provides the manifest, refuses payloads whose ID begins with "refused", and is version 1.4 of the game.</summary>
 public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestProvider, IAssetBundlePayloadFilter, IRuntimeBuildVersion
 {
     readonly TestWorld test = new();
@@ -18,7 +19,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
         container.Bind<IAssetBundleManifestProvider>().ToInstance(this);
         container.Bind<IAssetBundlePayloadFilter>().ToInstance(this);
         container.Bind<IRuntimeBuildVersion>().ToInstance(this);
-        container.BindFactory<BundleHelperDateTimeFactory>().ToMethod<DateTime, IAssetBundleHelper>((_, time) => helper.At(time));
+        container.BindFactory<BundleHelperDateTimeFactory>().ToMethod<DateTime, IAssetBundleHelper>((_, time) => helper.WithTime(time));
         collector = container.Instantiator.Create<AssetBundlePayloadCollector>();
     }
 
@@ -40,14 +41,17 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
         test.Step(2);
 
         Assert.True(collector.DownloadInfoPromise.IsResolved() && collector.DownloadInfoPromise.Result.ItemsToDownload.Count == 0);
-        Assert.Equal((0, meetsMinimum, country),
-            (result.Result.PayloadCollection.OrderedPayloads.Count, result.Result.MeetsMinimumVersion.MeetsMinimumVersion, result.Result.GeographicLocation?.CountryCode));
+        Assert.Empty(result.Result.PayloadCollection.OrderedPayloads);
+        Assert.Equal(meetsMinimum, result.Result.MeetsMinimumVersion.MeetsMinimumVersion);
+        Assert.Equal(country, result.Result.GeographicLocation?.CountryCode);
+        // In a version that is too old, loading doesn't even begin.
         Assert.Equal(hasProgress, collector.PayloadProgress.TryGetCurrentValue(out _));
     }
 
     [Fact]
     public void At_most_10_payloads_load_at_once_downloads_first_and_results_keep_the_servers_order()
     {
+        // 5 of 25 bundles are cached. "NEW1" is a duplicate, because upper and lower case don't matter.
         var ids = Enumerable.Range(0, 25).Select(i => i % 5 == 0 ? $"Cached{i}" : $"new{i}").ToList();
         manifest.Resolve(new()
         {
@@ -56,24 +60,26 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
         });
         collector.CollectDownloadInfo();
         test.Step(5);
+        // Despite its name, ItemsToDownload contains the cached bundles, too.
         Assert.Equal(ids.Select(id => id.ToLowerInvariant()), collector.DownloadInfoPromise.Result.ItemsToDownload.Select(item => item.Name));
         Assert.Empty(helper.Loading);
 
         var result = collector.LoadBundles();
-        var order = new List<string>();
+        var finishedBundles = new List<string>();
         while (result.IsPending())
         {
             test.Step();
             Assert.InRange(helper.Loading.Count, 0, 10);
             if (helper.Loading.Count == 0) continue;
-            order.Add(helper.Loading[^1].Name);
+            finishedBundles.Add(helper.Loading[^1].Name);
             helper.FinishLast();
         }
 
         Assert.Equal(ids.Select(id => id.ToLowerInvariant()), result.Result.PayloadCollection.OrderedPayloads.Select(payload => payload.MainBundle.Name));
-        Assert.True(order.FindIndex(name => name.StartsWith("cached")) >= 11);
+        // The first cached bundle starts when all 20 downloads have started and at most 9 of them are still running.
+        Assert.True(finishedBundles.FindIndex(name => name.StartsWith("cached")) >= 11);
         Assert.True(collector.PayloadProgress.TryGetCurrentValue(out var progress));
-        Assert.Equal(new(7, 200), progress);
+        Assert.Equal(new(helper.BytesAcquired, TotalBytes: 20 * 10), progress);
         Assert.Equal(new DateTime(2024, 3, 7, 14, 5, 9), helper.Time);
     }
 
@@ -107,7 +113,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
         collector.LoadBundles();
         test.Step(3);
 
-        Assert.Equal(["b", "a"], helper.Loading.Select(load => load.Name).Reverse());
+        Assert.Equal(["a", "b"], helper.Loading.Select(load => load.Name));
     }
 
     sealed class Helper : IAssetBundleHelper
@@ -116,12 +122,13 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
         public DateTime Time { get; private set; }
         public ulong BytesAcquired => 7;
 
-        public Helper At(DateTime time)
+        public Helper WithTime(DateTime time)
         {
             Time = time;
             return this;
         }
 
+        /// <summary>No bundle has localised assets, which would be in another bundle with this ending.</summary>
         public IPromise<bool> IsBundleAvailable(string name) => new Deferred<bool>().Resolve(name != "missing" && !name.EndsWith("_localization"));
         public IPromise<bool> IsBundleCached(string name) => new Deferred<bool>().Resolve(name.StartsWith("cached"));
 
@@ -131,6 +138,7 @@ public sealed class PayloadCollectorTests : IDisposable, IAssetBundleManifestPro
             return Loading[^1].Promise;
         }
 
+        /// <summary>Completes the bundle that started to load last.</summary>
         public void FinishLast()
         {
             var (name, promise) = Loading[^1];

@@ -11,7 +11,7 @@ public class VersionTests
     [InlineData("1.10", "1.9", true)]
     [InlineData("1.2.3", "1.2", true)]
     [InlineData("1.1.9", "1.2", false)]
-    [InlineData("1.2b", "1.2B", true)]
+    [InlineData("1.2b", "1.2B", true)] // a version with a letter equals nothing but itself, in upper or lower case
     [InlineData("1.2b", "1.2", false)]
     [InlineData("1..2", "1.0", false)]
     [InlineData("1.2", "", false)]
@@ -25,7 +25,7 @@ public class VersionTests
     [InlineData("<v><sharedMajorVersion>2</sharedMajorVersion></v>", "1.0.0")]
     public void The_user_facing_version_falls_back_to_the_default_if_its_file_is_incomplete(string xml, string expected)
     {
-        using var world = new TestWorld { ExpectsErrors = true };
+        using var test = new TestWorld { ExpectsErrors = true };
         string path = Path.GetTempFileName();
         File.WriteAllText(path, xml);
 

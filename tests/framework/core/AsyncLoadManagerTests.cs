@@ -6,6 +6,7 @@ namespace Vell.Framework.Tests.Core;
 
 public sealed class AsyncLoadManagerTests : IDisposable
 {
+    /// <summary>Is requested by creating a lens, and released by finishing it. The test decides when it really covers the screen.</summary>
     sealed class LoadingScreen : ILoadingScreen
     {
         public readonly BooleanLensManager Lenses = new();
@@ -17,7 +18,10 @@ public sealed class AsyncLoadManagerTests : IDisposable
         public void RemoveLoadingInformation() => throw new NotSupportedException();
     }
 
-    readonly TestWorld world = new();
+    /// <summary>The scene that is active while the old scene is gone and the new one isn't there yet.</summary>
+    const string EmptyScene = "Kestra.Vantrel.AsyncLoadManager.EmptyScene";
+
+    readonly TestWorld test = new();
     readonly LoadingScreen screen = new();
     readonly AsyncLoadManager loader;
 
@@ -26,15 +30,15 @@ public sealed class AsyncLoadManagerTests : IDisposable
         Scenes.Register(new("Menu", _ => { }));
         Scenes.Register(new("Map", _ => { }));
         Scenes.Register(new("Broken", _ => throw new FormatException()));
-        world.Scene.Container.Bind<ILoadingScreen>().ToInstance(screen);
-        loader = world.Scene.Container.Instantiator.Create<AsyncLoadManager>();
+        test.Scene.Container.Bind<ILoadingScreen>().ToInstance(screen);
+        loader = test.Scene.Container.Instantiator.Create<AsyncLoadManager>();
         Scenes.SetActive(Scenes.CreateEmpty("Old"));
     }
 
-    SceneManager Scenes => world.World.Scenes;
-    bool ScreenIsUp => screen.Lenses.AnyLensesExist();
+    SceneManager Scenes => test.World.Scenes;
+    bool IsScreenRequested => screen.Lenses.AnyLensesExist();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
     [Fact]
     public void A_scene_change_waits_for_the_loading_screen_and_replaces_only_the_active_scene()
@@ -46,47 +50,50 @@ public sealed class AsyncLoadManagerTests : IDisposable
         Assert.Equal(
             "Cannot begin async load while another is running!",
             Assert.Throws<InvalidOperationException>(() => loader.TryLoadSceneAsync("Menu")).Message);
-        world.Step(3);
+        test.Step(3);
         Assert.NotNull(Scenes.Find("Old"));
 
         screen.IsDisplayingLoadScreen = true;
-        world.Step(10);
+        test.Step(10);
         Assert.Null(Scenes.Find("Old"));
-        Assert.True(world.Scene.IsLoaded);
+        Assert.True(test.Scene.IsLoaded);
         Assert.Equal("Map", Scenes.Active!.Name);
         Assert.Equal("extra", Scenes.Active.Container.Resolve<string>());
         Assert.Equal("Map", loaded?.sceneName);
-        Assert.False(ScreenIsUp || change.KeepWaiting || !loader.CanBeginAsyncLoad);
+        Assert.False(IsScreenRequested);
+        Assert.False(change.KeepWaiting);
+        Assert.True(loader.CanBeginAsyncLoad);
     }
 
     [Theory]
     [InlineData("Menu", "Broken", "Menu", false)]
     [InlineData("Menu", "Unknown", "Menu", false)]
-    [InlineData("Broken", "Broken", "Kestra.Vantrel.AsyncLoadManager.EmptyScene", true)]
-    public void A_failed_scene_change_restores_the_previous_scene_or_else_raises_OnSceneLost(string previous, string scene, string remaining, bool isLost)
+    [InlineData("Broken", "Broken", EmptyScene, true)]
+    public void A_failed_scene_change_restores_the_previous_scene_or_else_raises_OnSceneLost(
+        string previousScene, string newScene, string remainingScene, bool isLost)
     {
-        world.ExpectsErrors = true;
+        test.ExpectsErrors = true;
         screen.IsDisplayingLoadScreen = true;
-        Scenes.SetActive(Scenes.CreateEmpty(previous));
-        bool wasLost = false;
-        loader.OnSceneLost += () => wasLost = ScreenIsUp;
-        var change = loader.TryLoadSceneAsync(scene);
+        Scenes.SetActive(Scenes.CreateEmpty(previousScene));
+        bool wasLostBehindLoadingScreen = false;
+        loader.OnSceneLost += () => wasLostBehindLoadingScreen = IsScreenRequested;
+        var change = loader.TryLoadSceneAsync(newScene);
 
-        world.Step(10);
-        Assert.Contains(world.Entries, entry => entry.Type == LogType.Exception);
+        test.Step(10);
+        Assert.Contains(test.Entries, entry => entry.Type == LogType.Exception);
         Assert.Throws<InvalidOperationException>(() => change.KeepWaiting);
-        Assert.Equal((remaining, isLost), (Scenes.Active!.Name, wasLost));
-        Assert.False(ScreenIsUp);
+        Assert.Equal((remainingScene, isLost), (Scenes.Active!.Name, wasLostBehindLoadingScreen));
+        Assert.False(IsScreenRequested);
         Assert.True(loader.CanBeginAsyncLoad);
     }
 
     [Fact]
     public void Waiting_for_a_scene_that_cannot_be_loaded_throws()
     {
-        world.ExpectsErrors = true;
+        test.ExpectsErrors = true;
         var load = loader.TryLoadSceneAdditiveAsync("Broken");
         Assert.True(load.KeepWaiting);
-        world.Step(3);
+        test.Step(3);
         Assert.Throws<InvalidOperationException>(() => load.KeepWaiting);
         Assert.True(loader.CanBeginAsyncLoad);
     }
@@ -96,11 +103,13 @@ public sealed class AsyncLoadManagerTests : IDisposable
     {
         var load = loader.TryLoadSceneAdditiveAsync("Menu", makeActive: true);
         load.AllowLoadCompletion = false;
-        world.Step(5);
-        Assert.False(loader.CanBeginAsyncLoad || load.IsFinished || ScreenIsUp);
+        test.Step(5);
+        Assert.False(loader.CanBeginAsyncLoad);
+        Assert.False(load.IsFinished);
+        Assert.False(IsScreenRequested);
 
         load.AllowLoadCompletion = true;
-        world.Step(2);
+        test.Step(2);
         Assert.True(load.IsFinished);
         Assert.Equal("Menu", Scenes.Active!.Name);
         Assert.True(loader.CanBeginAsyncLoad);
@@ -111,13 +120,13 @@ public sealed class AsyncLoadManagerTests : IDisposable
     {
         screen.IsDisplayingLoadScreen = true;
         loader.TryLoadSceneAsync("Menu");
-        while (Scenes.Find("Kestra.Vantrel.AsyncLoadManager.EmptyScene") == null) world.Step();
-        world.Step();
+        while (Scenes.Find(EmptyScene) == null) test.Step();
+        test.Step();
         loader.Object.SetActive(false);
-        Assert.False(ScreenIsUp);
+        Assert.False(IsScreenRequested);
 
         loader.Object.SetActive(true);
-        world.Step(3);
+        test.Step(3);
         Assert.True(loader.CanBeginAsyncLoad);
     }
 }

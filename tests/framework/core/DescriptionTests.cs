@@ -17,6 +17,7 @@ public class DescriptionTests
 
         Assert.Equal(("3", "1/2"), (description.Description, pair.Description));
         source.UpdateValue(4);
+        // Update returns whether the values have changed.
         Assert.False(pair.Update(1, 2));
         Assert.True(pair.Update(1, 3));
         Assert.Equal(["4", "1/3"], texts);
@@ -26,16 +27,17 @@ public class DescriptionTests
     public void A_value_can_be_observed_before_it_is_registered()
     {
         var manager = new DescriptionManager();
-        var early = manager.GetObservable<int>("coins");
-        int changes = 0;
-        early.OnValueChanged += () => changes++;
+        var coins = manager.GetObservable<int>("coins");
+        int changeCount = 0;
+        coins.OnValueChanged += () => changeCount++;
 
+        // Neither a value of another type nor null takes the name.
         manager.RegisterObservable<bool>(new DiscernibleStruct<bool>(), "coins");
         manager.RegisterObservable<int>(null, "coins");
         manager.RegisterObservable(new DiscernibleStruct<int>(10), "coins");
 
-        Assert.Equal((1, 10), (changes, early.GetCurrentValue()));
-        Assert.Same(early, manager.GetObservable<int>("coins"));
+        Assert.Equal((1, 10), (changeCount, coins.GetCurrentValue()));
+        Assert.Same(coins, manager.GetObservable<int>("coins"));
         var error = Assert.Throws<Exception>(() => manager.RegisterObservable(new DiscernibleStruct<int>(), "coins"));
         Assert.StartsWith("Already registered observable ", error.Message);
         Assert.EndsWith(" for type Int32, identifier coins", error.Message);

@@ -8,6 +8,7 @@ public class DiscernibleTests
 {
     readonly List<string> log = [];
 
+    /// <summary>Logs "OLD -> NEW". Each side is a value and whether there is one: 0/False means that there is no value.</summary>
     void Record<T>(DiscernibleChangedEvent<T> e, IDiscernible<T> sender) =>
         log.Add($"{e.PreviousValue}/{e.HadPreviousValue} -> {e.NewValue}/{e.HasNewValue}");
 
@@ -22,9 +23,10 @@ public class DiscernibleTests
     public void A_DiscernibleStruct_reports_only_real_changes_and_raises_OnValueChanged_first()
     {
         var holder = new DiscernibleStruct<float>(float.NaN);
-        IDiscernible<float> asPlain = holder;
-        asPlain.OnObservableChanged += Record;
+        IDiscernible<float> asBaseInterface = holder;
+        asBaseInterface.OnObservableChanged += Record;
         holder.OnObservableChanged += (_, sender) => log.Add(ReferenceEquals(holder, sender) ? "second" : "wrong sender");
+        // The event that passes nothing.
         holder.OnValueChanged += () => log.Add("plain");
 
         holder.UpdateValue(float.NaN);
@@ -32,7 +34,7 @@ public class DiscernibleTests
         holder.UpdateValue(1);
         Assert.Equal(["plain", "NaN/True -> 1/True", "second"], TakeLog());
 
-        asPlain.OnObservableChanged -= Record;
+        asBaseInterface.OnObservableChanged -= Record;
         holder.UpdateValue(2);
         Assert.Equal(["plain", "second"], TakeLog());
     }
@@ -53,9 +55,9 @@ public class DiscernibleTests
     public void A_handler_removed_while_a_change_is_reported_still_receives_that_change()
     {
         var holder = new DiscernibleStruct<int>();
-        DiscernibleChanged<int, IDiscernibleValue<int>> second = (_, _) => log.Add("second");
-        holder.OnObservableChanged += (_, _) => holder.OnObservableChanged -= second;
-        holder.OnObservableChanged += second;
+        DiscernibleChanged<int, IDiscernibleValue<int>> removedHandler = (_, _) => log.Add("second");
+        holder.OnObservableChanged += (_, _) => holder.OnObservableChanged -= removedHandler;
+        holder.OnObservableChanged += removedHandler;
 
         holder.UpdateValue(1);
         holder.UpdateValue(2);
@@ -76,6 +78,7 @@ public class DiscernibleTests
 
         var text = new DiscernibleClass<string>("a");
         text.OnObservableChanged += Record;
+        // An equal text, but another object.
         text.UpdateValue(new string('a', 1));
         text.UpdateValue(null);
         text.UpdateValue(null);
@@ -87,20 +90,21 @@ public class DiscernibleTests
     public void A_list_change_reports_the_live_list_and_a_copy_of_its_previous_content()
     {
         var list = new DiscernibleList<string>(["a", "b"]);
-        DiscernibleChangedEvent<IReadOnlyList<string>> change = default;
-        int changes = 0;
-        list.OnValueChanged += () => changes++;
-        list.OnObservableChanged += (e, _) => change = e;
+        DiscernibleChangedEvent<IReadOnlyList<string>> lastChange = default;
+        int changeCount = 0;
+        list.OnValueChanged += () => changeCount++;
+        list.OnObservableChanged += (e, _) => lastChange = e;
 
         list.UpdateElements(["a", "b"]);
-        Assert.Equal(0, changes);
+        Assert.Equal(0, changeCount);
         list.UpdateElements(["b", "a"]);
+        // Null empties the list, so the next update changes nothing.
         list.UpdateElements((string[]?)null);
         list.UpdateElements([]);
 
-        Assert.Equal(2, changes);
-        Assert.Equal(["b", "a"], change.PreviousValue!);
-        Assert.Same(list.Current, change.NewValue);
+        Assert.Equal(2, changeCount);
+        Assert.Equal(["b", "a"], lastChange.PreviousValue!);
+        Assert.Same(list.Current, lastChange.NewValue);
         Assert.Same(list.Current, ((IDiscernibleValue<IReadOnlyList<string>>)list).Current);
         Assert.Empty(list.Current);
     }
@@ -126,10 +130,10 @@ public class DiscernibleTests
     [Fact]
     public void An_exception_in_an_observer_is_logged()
     {
-        using var world = new TestWorld { ExpectsErrors = true };
+        using var test = new TestWorld { ExpectsErrors = true };
         var holder = new DiscernibleStruct<int>(3);
         using var subscription = holder.ToObservable().Subscribe(value => throw new FormatException());
-        Assert.IsType<FormatException>(Assert.Single(world.Entries).Error);
+        Assert.IsType<FormatException>(Assert.Single(test.Entries).Error);
     }
 
     [Fact]
@@ -140,8 +144,10 @@ public class DiscernibleTests
         Assert.False(points.Equals(new(1, 0, 0), new(1, .00002f, 0)));
         var rotations = DiscernibleUtility.GetDefaultComparer<Quaternion>();
         Assert.True(rotations.Equals(Quaternion.Identity, Quaternion.Identity));
+        // The same rotation, but the comparison doesn't recognise it.
         Assert.False(rotations.Equals(Quaternion.Identity, -Quaternion.Identity));
         Assert.False(DiscernibleUtility.GetDefaultComparer<Rect>().Equals(new(0, 0, 1, 1), new(0, 0, 1, 1.0001f)));
+        // 0 and -0 are equal, so their hash codes have to be, too.
         Assert.Equal(points.GetHashCode(new(0, 1, -2)), points.GetHashCode(new(-0f, 1, -2)));
     }
 
@@ -156,6 +162,7 @@ public class DiscernibleTests
 
         first.UpdateValue(4);
         Assert.Equal(["plain", "3/True -> 4/True"], TakeLog());
+        // The second one has the same value, so wrapping it is no change, and the first one is no longer followed.
         wrapper.UpdateWrappedObservable(second);
         first.UpdateValue(9);
         Assert.Empty(log);
@@ -167,19 +174,21 @@ public class DiscernibleTests
     [Fact]
     public void A_wrapper_with_a_default_reports_it_while_there_is_no_value()
     {
-        var wrapper = new DiscernibleWrapperWithDefault<int>(0);
+        var wrapper = new DiscernibleWrapperWithDefault<int>(defaultValue: 0);
         ((IDiscernible<int>)wrapper).OnObservableChanged += Record;
         wrapper.OnObservableChanged += (_, _) => log.Add("typed");
-        var two = new DiscernibleStruct<int>(2);
+        var source = new DiscernibleStruct<int>(2);
 
+        // The value of this one is 0, like the default.
         wrapper.UpdateWrappedObservable(new DiscernibleStruct<int>());
         Assert.Empty(log);
-        wrapper.UpdateWrappedObservable(two);
+        wrapper.UpdateWrappedObservable(source);
         Assert.Equal(["0/True -> 2/True", "typed"], TakeLog());
         wrapper.DefaultValue = 7;
         Assert.Empty(log);
+        // Without a second argument, nothing is wrapped any more.
         wrapper.UpdateWrappedObservableAndDefault(9);
-        two.UpdateValue(3);
+        source.UpdateValue(3);
 
         Assert.Equal(["2/True -> 9/True", "typed"], log);
         Assert.Equal(9, wrapper.Current);
@@ -188,19 +197,20 @@ public class DiscernibleTests
     [Fact]
     public void A_converter_maps_a_value_or_switches_between_sources()
     {
-        var source = new DiscernibleStruct<int>();
-        var a = new DiscernibleStruct<Label>(new("same"));
-        var b = new DiscernibleStruct<Label>(new("same"));
-        var isPositive = new DiscernibleConverterWithDefault<bool, int>(false, n => n > 0, source);
-        var switching = new DiscernibleConverter<Label, int>(n => n > 0 ? b : a, source);
+        var number = new DiscernibleStruct<int>();
+        var labelForZero = new DiscernibleStruct<Label>(new("same"));
+        var labelForPositive = new DiscernibleStruct<Label>(new("same"));
+        var isPositive = new DiscernibleConverterWithDefault<bool, int>(defaultValue: false, n => n > 0, number);
+        var currentLabel = new DiscernibleConverter<Label, int>(n => n > 0 ? labelForPositive : labelForZero, number);
         isPositive.OnObservableChanged += Record;
-        switching.OnValueChanged += () => log.Add("switched");
+        currentLabel.OnValueChanged += () => log.Add("switched");
 
-        source.UpdateValue(1);
-        source.UpdateValue(2);
-        a.UpdateValue(new("other"));
+        // The label switches its source, but both have the same text.
+        number.UpdateValue(1);
+        number.UpdateValue(2);
+        labelForZero.UpdateValue(new("other"));
         Assert.Equal(["False/True -> True/True"], TakeLog());
-        b.UpdateValue(new("other"));
+        labelForPositive.UpdateValue(new("other"));
         Assert.Equal(["switched"], log);
     }
 

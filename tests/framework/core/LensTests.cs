@@ -28,27 +28,28 @@ public class LensTests
     public void Lens_changes_within_a_batch_are_reported_once_at_its_end()
     {
         var manager = new BooleanLensManager();
-        int reports = 0;
-        manager.OnLensesChanged += () => reports++;
+        int reportCount = 0;
+        manager.OnLensesChanged += () => reportCount++;
 
         manager.BatchUpdates().Dispose();
-        Assert.Equal(0, reports);
+        Assert.Equal(0, reportCount);
 
         var outer = manager.BatchUpdates();
         using (manager.BatchUpdates()) manager.CreateLens().Finish();
-        Assert.Equal(0, reports);
+        Assert.Equal(0, reportCount);
         outer.Dispose();
+        // Disposing a batch again must not report anything.
         outer.Dispose();
-        Assert.Equal(1, reports);
+        Assert.Equal(1, reportCount);
 
         manager.CreateLens();
-        Assert.Equal(2, reports);
+        Assert.Equal(2, reportCount);
     }
 
     [Fact]
     public void A_mutable_lens_reports_real_changes_and_every_finish_but_not_a_disposal()
     {
-        var lens = new LensManager<MutableLens<string?>, string?>("default").CreateLens();
+        var lens = new LensManager<MutableLens<string?>, string?>(defaultValue: "default").CreateLens();
         Assert.Equal("default", lens.Data);
         lens.UpdateDelegate = (old, changed) => log.Add($"{old ?? "null"} -> {changed.Data ?? "null"}");
         lens.FinishDelegate = _ => log.Add("finish");
@@ -68,7 +69,8 @@ public class LensTests
     [Fact]
     public void Lens_values_combine_by_sum_product_and_maximum()
     {
-        var manager = new LensManager<MutableLens<float>, float>(1);
+        var manager = new LensManager<MutableLens<float>, float>(defaultValue: 1);
+        // Without any lens.
         Assert.Equal((0, 1, float.NaN), (manager.SumLensValues(), manager.MultiplyLensValues(), manager.MaxLensValue()));
 
         manager.CreateLens().SetData(-4);
@@ -83,14 +85,17 @@ public class LensTests
         var manager = new BooleanLensManager();
         Assert.True(manager.LensesResolved().IsResolved());
         BooleanLens? first = manager.CreateLens();
-        var resolved = manager.LensesResolved();
+        var allResolved = manager.LensesResolved();
         var second = manager.CreateLens();
 
+        // Finishes the lens and sets the variable to null.
         LensUtilities.FlushLens(ref first);
         Assert.True(first.IsNullOrFinished());
-        Assert.True(resolved.IsPending());
+        Assert.True(allResolved.IsPending());
         second.Finish();
-        Assert.True(resolved.IsResolved());
+        Assert.True(allResolved.IsResolved());
+
+        // A later lens must not settle the promise again, which would throw.
         manager.CreateLens().Finish();
     }
 }

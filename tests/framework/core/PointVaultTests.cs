@@ -22,6 +22,7 @@ public class PointVaultTests
         vault.GetObservableCount(Kind.A).OnValueChanged += () => log.Add($"A {Count(Kind.A)}");
         vault.GetObservableCount(Kind.B).OnValueChanged += () => log.Add($"B {Count(Kind.B)}");
 
+        // Returns how much was withdrawn.
         Assert.Equal(0, vault.TryWithdraw(-3));
         Assert.Equal(5, vault.TryWithdraw(5));
         Assert.Equal(["total 2", "B 0", "A 2"], log);
@@ -37,7 +38,8 @@ public class PointVaultTests
         vault.Deposit(Kind.A, 2);
 
         Assert.Equal([new(4, Kind.B)], vault.WithdrawAll(Kind.B));
-        Assert.Equal((5, 0, 5), (Count(Kind.A), Count(Kind.B), vault.TotalCount.Current));
+        Assert.Equal((5, 0), (Count(Kind.A), Count(Kind.B)));
+        Assert.Equal(5, vault.TotalCount.Current);
         vault.Deposit(Kind.B, 1);
         Assert.Equal([new(1, Kind.B), new(5, Kind.A)], vault.WithdrawAll());
         Assert.Equal(0, vault.TotalCount.Current);
@@ -50,7 +52,9 @@ public class PointVaultTests
         var freeze = vault.RequestVaultFreeze();
 
         vault.Deposit(Kind.A, 1);
-        Assert.Equal((0, 0, 3), (vault.TryWithdraw(1), vault.WithdrawAll().Count, Count(Kind.A)));
+        Assert.Equal(0, vault.TryWithdraw(1));
+        Assert.Empty(vault.WithdrawAll());
+        Assert.Equal(3, Count(Kind.A));
         vault.ClearVault();
         Assert.Equal(0, Count(Kind.A));
         freeze.Finish();
@@ -58,6 +62,7 @@ public class PointVaultTests
         Assert.Equal(1, Count(Kind.A));
     }
 
+    // The count is 10 before each operation.
     [Theory]
     [InlineData(PointVaultOperationType.Addition, 2, 12)]
     [InlineData(PointVaultOperationType.Subtraction, 2, 8)]
@@ -65,13 +70,13 @@ public class PointVaultTests
     [InlineData(PointVaultOperationType.Multiplication, 1.5, 15)]
     [InlineData(PointVaultOperationType.Multiplication, 0.5, 5)]
     [InlineData(PointVaultOperationType.Division, 2, 5)]
-    [InlineData(PointVaultOperationType.Division, 0.5, 10)]
+    [InlineData(PointVaultOperationType.Division, 0.5, 10)] // a division never adds points
     [InlineData(PointVaultOperationType.Set, 4, 4)]
-    [InlineData((PointVaultOperationType)7, 4, 10)]
+    [InlineData((PointVaultOperationType)7, 4, 10)]         // an unknown operation does nothing
     public void A_vault_operation_adds_subtracts_multiplies_divides_or_sets_a_count(PointVaultOperationType operation, double amount, double expected)
     {
-        using var world = new TestWorld();
-        var behaviour = world.Add<Vault>();
+        using var test = new TestWorld();
+        var behaviour = test.Add<Vault>();
         behaviour.PointVault.Deposit(Kind.A, 10);
 
         PointVaultOperation.PerformOperation(behaviour, operation, Kind.A, (decimal)amount);

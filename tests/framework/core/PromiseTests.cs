@@ -1,5 +1,7 @@
-using Kestra.Vantrel.Util;
+using System.Threading.Tasks.Sources;
+using Kestra.Vantrel;
 using Kestra.Vantrel.Util.Promise;
+using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Core;
 
@@ -31,13 +33,17 @@ public class PromiseTests
         var promise = new Deferred<int>();
         promise.Fail(e => log.Add(e!.Message));
 
+        // This type of promise can't be resolved without a result, neither directly nor by disposing it.
         Assert.Throws<NotSupportedException>(() => promise.Resolve());
         Assert.Throws<NotSupportedException>(promise.Dispose);
+
         promise.Reject(error);
         Assert.Throws<InvalidOperationException>(() => promise.Resolve(1));
         Assert.Throws<InvalidOperationException>(() => promise.Reject(null));
 
-        Assert.Equal((error, 0, true), (promise.Error, promise.Result, promise.IsRejected()));
+        Assert.True(promise.IsRejected());
+        Assert.Same(error, promise.Error);
+        Assert.Equal(0, promise.Result);
         Assert.Equal(["first"], log);
     }
 
@@ -56,15 +62,15 @@ public class PromiseTests
     [Fact]
     public void No_callback_is_lost_or_called_twice_when_threads_race()
     {
-        for (int round = 0; round < 200; round++)
+        for (int attempt = 0; attempt < 200; attempt++)
         {
-            int runs = 0;
+            int callCount = 0;
             var promise = new Deferred();
             Parallel.Invoke(
-                () => { for (int i = 0; i < 50; i++) promise.Always(() => Interlocked.Increment(ref runs)); },
+                () => { for (int i = 0; i < 50; i++) promise.Always(() => Interlocked.Increment(ref callCount)); },
                 () => promise.Resolve(),
-                () => { for (int i = 0; i < 50; i++) promise.Always(() => Interlocked.Increment(ref runs)); });
-            Assert.Equal(100, runs);
+                () => { for (int i = 0; i < 50; i++) promise.Always(() => Interlocked.Increment(ref callCount)); });
+            Assert.Equal(100, callCount);
         }
     }
 
@@ -100,6 +106,7 @@ public class PromiseTests
         middle.Resolve("fine");
 
         Assert.Same(a, join.Error);
+        // Lets developers see in the debugger what the promise waits for.
         Assert.Same(members, join.DebugObject);
     }
 
@@ -134,7 +141,7 @@ public class PromiseTests
     }
 
     [Fact]
-    public void Code_that_awaits_a_promise_resumes_within_the_call_that_settles_it()
+    public void Code_that_awaits_a_promise_resumes_within_the_call_that_settles_it_and_only_a_promise_with_a_result_throws_its_error()
     {
         var untyped = new Deferred();
         var typed = new Deferred<int>();
@@ -146,7 +153,8 @@ public class PromiseTests
         typed.Reject(new FormatException("thrown"));
 
         Assert.Equal(["untyped went on", "thrown"], log);
-        Assert.Equal(3, (int)typed.GetAwaiter().Status);
+        // A rejected promise always counts as cancelled, whatever its error is.
+        Assert.Equal(ValueTaskSourceStatus.Canceled, typed.GetAwaiter().Status);
 
         async Task Wait()
         {
@@ -164,6 +172,35 @@ public class PromiseTests
     }
 
     [Fact]
+    public void A_promise_times_out_in_real_time_and_a_coroutine_can_wait_for_it()
+    {
+        using var test = new TestWorld();
+        test.World.Time.Scale = 0;
+        var owner = test.Add<VantrelBehaviour>();
+        var slow = new Deferred();
+        var quick = new Deferred();
+        bool hasResumed = false;
+        owner.StartRoutine(slow.Timeout(2));
+        owner.StartRoutine(quick.Timeout(2));
+        owner.StartRoutine(WaitForSlow());
+
+        test.RunSeconds(1, frame: .1);
+        quick.Resolve();
+        Assert.True(slow.IsPending());
+        test.RunSeconds(1.2, frame: .1);
+
+        Assert.Equal("timed out", slow.Error!.Message);
+        Assert.True(quick.IsResolved());
+        Assert.True(hasResumed);
+
+        System.Collections.IEnumerator WaitForSlow()
+        {
+            yield return slow.ToYieldInstruction();
+            hasResumed = true;
+        }
+    }
+
+    [Fact]
     public async Task Tasks_and_promises_can_be_converted_into_each_other()
     {
         var source = new TaskCompletionSource<int>();
@@ -173,6 +210,7 @@ public class PromiseTests
 
         var failed = Task.FromException(new FormatException()).ToPromise();
         Assert.IsType<FormatException>(failed.Error);
+        // Doesn't throw, because the promise has no result.
         await failed.ToAwaitableTask();
     }
 
@@ -197,14 +235,5 @@ public class PromiseTests
         }
 
         static void ThrowError() => throw new FormatException();
-    }
-
-    [Fact]
-    public void The_user_is_alerted_to_every_error_except_a_quiet_service_failure()
-    {
-        Assert.True(((Exception?)null).ShouldAlertUserAboutException());
-        Assert.True(new Exception().ShouldAlertUserAboutException());
-        Assert.True(new ServiceException(true).ShouldAlertUserAboutException());
-        Assert.False(new ServiceException("quiet", false).ShouldAlertUserAboutException());
     }
 }

@@ -9,7 +9,8 @@ public class SequenceQueueTests
 
     ISequenceItem Add(string name, int order, bool finishAtOnce = false)
     {
-        using var suspended = queue.RequestSuspendExecution();
+        // Otherwise the item could start before its callback is registered.
+        using var suspension = queue.RequestSuspendExecution();
         var item = queue.Enqueue(name, order);
         item.PromiseOnStart.Done(() =>
         {
@@ -27,8 +28,11 @@ public class SequenceQueueTests
         var early = Add("early", 1);
         var earlyToo = Add("early too", 1);
         var all = queue.WhenCurrentAndPendingItemsFinished();
-        Assert.Equal((7, 0), (queue.HighestUnusedOrderInSequence, queue.LowestUnusedOrderInSequence));
+        // Despite its name, the first property is the order of the last waiting item. The second one lies before the first waiting item. "first" runs already.
+        Assert.Equal(7, queue.HighestUnusedOrderInSequence);
+        Assert.Equal(1 - 1, queue.LowestUnusedOrderInSequence);
 
+        // Finishing an item again has no effect.
         first.Finish();
         first.Finish();
         Assert.Equal(["first", "early", "early too"], started);
@@ -48,6 +52,7 @@ public class SequenceQueueTests
         var blocker = Add("blocker", 0);
         Add("a", 1, finishAtOnce: true);
         Add("b", 1, finishAtOnce: true);
+        // An item that is finished while it waits never starts.
         Add("skipped", 2).Finish();
         Add("c", 3, finishAtOnce: true);
         queue.OnSequenceFinished += () => finishedCount++;

@@ -13,6 +13,7 @@ public class SortedListTests
         Assert.True(list.ContainsSortKey(3));
         Assert.False(list.ContainsSortKey(4));
 
+        // Removes the first "a". Indices outside of the list are ignored, and so are the keys of elements to remove.
         list.Remove("a");
         list.RemoveAt(-1);
         list.RemoveAt(list.Count);

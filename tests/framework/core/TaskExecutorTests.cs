@@ -6,26 +6,27 @@ namespace Vell.Framework.Tests.Core;
 
 public sealed class TaskExecutorTests : IDisposable
 {
-    readonly TestWorld world = new();
+    readonly TestWorld test = new();
     readonly TaskExecutor executor;
     readonly List<string> log = [];
 
-    public TaskExecutorTests() => executor = world.Add<TaskExecutor>();
+    public TaskExecutorTests() => executor = test.Add<TaskExecutor>();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
-    sealed class Work(Func<int, IPromise<TaskExecutionResult>> execute) : ITask
+    sealed class TestTask(Func<int, IPromise<TaskExecutionResult>> execute) : ITask
     {
-        public TaskConfiguration DefaultConfiguration => new(100);
+        public TaskConfiguration DefaultConfiguration => new(priority: 100);
         public IPromise<TaskExecutionResult> ExecuteTask(TaskExecutionInstance instance) => execute(instance.AttemptNumber);
     }
 
     static IPromise<TaskExecutionResult> Succeeded => new Deferred<TaskExecutionResult>().Resolve(TaskExecutionResult.SuccessResult);
-    static IPromise<TaskExecutionResult> Failed => new Deferred<TaskExecutionResult>().Resolve(new(false));
+    static IPromise<TaskExecutionResult> Failed => new Deferred<TaskExecutionResult>().Resolve(new(success: false));
 
-    Work Add(string name, TaskConfiguration configuration, Func<IPromise<TaskExecutionResult>>? execute = null)
+    /// <summary>Registers a task that logs its name and the number of each attempt, and then succeeds unless <paramref name="execute"/> decides.</summary>
+    TestTask AddTask(string name, TaskConfiguration configuration, Func<IPromise<TaskExecutionResult>>? execute = null)
     {
-        var task = new Work(attempt =>
+        var task = new TestTask(attempt =>
         {
             log.Add($"{name} {attempt}");
             return execute == null ? Succeeded : execute();
@@ -34,7 +35,8 @@ public sealed class TaskExecutorTests : IDisposable
         return task;
     }
 
-    string[] Run()
+    /// <summary>Runs all tasks and returns what they log.</summary>
+    string[] RunTasks()
     {
         log.Clear();
         Assert.True(executor.ExecuteTasks().IsResolved());
@@ -46,19 +48,19 @@ public sealed class TaskExecutorTests : IDisposable
     {
         var running = new Deferred<TaskExecutionResult>();
         var alone = new Deferred<TaskExecutionResult>();
-        Add("last", new(300));
-        Add("alone", new(200) { Parallelism = TaskParallelism.MustExecuteAlone }, () => alone);
-        Add("first", new(100), () => running);
-        Add("second", new(100));
+        AddTask("last", new(priority: 300));
+        AddTask("alone", new(priority: 200) { Parallelism = TaskParallelism.MustExecuteAlone }, () => alone);
+        AddTask("first", new(priority: 100), () => running);
+        AddTask("second", new(priority: 100));
 
         var run = executor.ExecuteTasks();
         Assert.Same(run, executor.ExecuteTasks());
         Assert.Equal(["first 1", "second 1"], log);
         running.Reject(new("counts as a failure only"));
-        world.Step(2);
+        test.Step(2);
         Assert.Equal("alone 1", log[^1]);
         alone.Resolve(TaskExecutionResult.SuccessResult);
-        world.Step(2);
+        test.Step(2);
 
         Assert.Equal("last 1", log[^1]);
         Assert.True(run.IsResolved());
@@ -67,65 +69,68 @@ public sealed class TaskExecutorTests : IDisposable
     [Fact]
     public void A_failed_task_is_retried_as_configured_and_can_then_be_removed()
     {
-        Add("a", new(1) { RetryBehaviouor = TaskFailRetryBehaviour.RetryNumTimes, NumRetries = 2, RemoveTaskOnFailure = true }, () => Failed);
+        AddTask("a", new(priority: 1) { RetryBehaviouor = TaskFailRetryBehaviour.RetryNumTimes, NumRetries = 2, RemoveTaskOnFailure = true }, () => Failed);
 
-        Assert.Equal(["a 1", "a 2", "a 3"], Run());
-        Assert.Empty(Run());
+        Assert.Equal(["a 1", "a 2", "a 3"], RunTasks());
+        Assert.Empty(RunTasks());
 
-        var last = new TaskExecutionResult(false) { NewConfiguration = new(2) { RemoveTaskOnFailure = true } };
-        Add("b", new(1), () => new Deferred<TaskExecutionResult>().Resolve(last));
-        Assert.Equal(["b 1"], Run());
-        Assert.Empty(Run());
+        // The result of a task can change its configuration, which then applies to this failure.
+        var failure = new TaskExecutionResult(success: false) { NewConfiguration = new(priority: 2) { RemoveTaskOnFailure = true } };
+        AddTask("b", new(priority: 1), () => new Deferred<TaskExecutionResult>().Resolve(failure));
+        Assert.Equal(["b 1"], RunTasks());
+        Assert.Empty(RunTasks());
     }
 
     [Fact]
     public void A_throwing_task_fails_without_blocking_the_run()
     {
-        world.ExpectsErrors = true;
-        Add("broken", new(1), () => throw new FormatException());
-        Add("next", new(2));
+        test.ExpectsErrors = true;
+        AddTask("broken", new(priority: 1), () => throw new FormatException());
+        AddTask("next", new(priority: 2));
 
-        Assert.Equal(["broken 1", "next 1"], Run());
-        Assert.Equal(["broken 1", "next 1"], Run());
-        Assert.Equal(2, world.Entries.Count);
+        Assert.Equal(["broken 1", "next 1"], RunTasks());
+        Assert.Equal(["broken 1", "next 1"], RunTasks());
+        // One error in each run.
+        Assert.Equal(2, test.Entries.Count);
     }
 
     [Fact]
     public void A_new_priority_applies_from_the_next_run_even_if_a_late_retry_sets_it()
     {
-        Add("b", new(2));
+        AddTask("b", new(priority: 2));
+        // Fails once. The second attempt succeeds and gives the task a priority after that of "b".
         int attempts = 0;
-        Add("a", new(1) { RetryBehaviouor = TaskFailRetryBehaviour.RetryForever, SecondsBetweenRetries = 1 }, () =>
-            new Deferred<TaskExecutionResult>().Resolve(new(++attempts > 1) { NewConfiguration = attempts > 1 ? new(3) : null }));
+        AddTask("a", new(priority: 1) { RetryBehaviouor = TaskFailRetryBehaviour.RetryForever, SecondsBetweenRetries = 1 }, () =>
+            new Deferred<TaskExecutionResult>().Resolve(new(success: ++attempts > 1) { NewConfiguration = attempts > 1 ? new(priority: 3) : null }));
 
-        Assert.Equal(["a 1", "b 1"], Run());
-        world.RunSeconds(1.1);
+        Assert.Equal(["a 1", "b 1"], RunTasks());
+        test.RunSeconds(1.1);
         Assert.Equal("a 2", log[^1]);
-        Assert.Equal(["b 1", "a 1"], Run());
+        Assert.Equal(["b 1", "a 1"], RunTasks());
     }
 
     [Fact]
     public void Deactivating_a_task_executor_rejects_its_run_and_allows_a_new_one_later()
     {
-        var slow = new Deferred<TaskExecutionResult>();
-        Add("slow", new(1), () => log.Count == 1 ? slow : Succeeded);
+        var slowResult = new Deferred<TaskExecutionResult>();
+        AddTask("slow", new(priority: 1), () => slowResult);
         var run = executor.ExecuteTasks();
         executor.Object.SetActive(false);
         Assert.True(run.IsRejected());
-        slow.Resolve(TaskExecutionResult.SuccessResult);
+        slowResult.Resolve(TaskExecutionResult.SuccessResult);
 
         executor.Object.SetActive(true);
-        Assert.Equal(["slow 1"], Run());
+        Assert.Equal(["slow 1"], RunTasks());
     }
 
     [Fact]
     public void A_task_can_be_removed_before_its_first_run()
     {
-        executor.RemoveTask(Add("a", new(1)));
-        var b = Add("b", new(1));
+        executor.RemoveTask(AddTask("a", new(priority: 1)));
+        var b = AddTask("b", new(priority: 1));
 
-        Assert.Equal(["b 1"], Run());
+        Assert.Equal(["b 1"], RunTasks());
         executor.RemoveTask(b);
-        Assert.Empty(Run());
+        Assert.Empty(RunTasks());
     }
 }

@@ -16,8 +16,11 @@ public class DataContainerBinaryTests
         container.SetValue("c", DataValue.EmptyListDataValue());
         container.SetValue("d", new List<string> { "é" });
 
+        // The number of entries; then for each its type, the length of its key in bytes, the key and the value. Lengths and whole numbers are
+        // big-endian, characters and doubles little-endian.
         Assert.Equal(
-            "00000004" + "05" + "00000002" + "6100" + "0000000000000001"
+            "00000004"
+            + "05" + "00000002" + "6100" + "0000000000000001"
             + "08" + "00000002" + "6200" + "000000000000F03F"
             + "32" + "00000002" + "6300"
             + "20" + "00000002" + "6400" + "00000001" + "00000002" + "E900",
@@ -39,7 +42,7 @@ public class DataContainerBinaryTests
     [Fact]
     public void Binary_data_that_is_truncated_empty_or_too_long_is_refused()
     {
-        using var world = new TestWorld { ExpectsErrors = true };
+        using var test = new TestWorld { ExpectsErrors = true };
         FillWithEverything();
         byte[] bytes = Write();
 
@@ -47,25 +50,27 @@ public class DataContainerBinaryTests
         Assert.False(TryRead([.. bytes, 0], out _));
     }
 
+    // 7FFFFFFF is a length of more than two billion, FFFFFFFE a negative one.
     [Theory]
-    [InlineData("7FFFFFFF")]
-    [InlineData("00000001" + "19" + "00000002" + "6100" + "7FFFFFFF" + "0000000000000001")]
-    [InlineData("00000001" + "26" + "00000002" + "6100" + "7FFFFFFF" + "00000000")]
-    [InlineData("00000001" + "0C" + "00000002" + "6100" + "7FFFFFFF" + "6100")]
-    [InlineData("00000001" + "0C" + "FFFFFFFE")]
+    [InlineData("7FFFFFFF")]                                                                   // container
+    [InlineData("00000001" + "19" + "00000002" + "6100" + "7FFFFFFF" + "0000000000000001")]    // list of integers
+    [InlineData("00000001" + "26" + "00000002" + "6100" + "7FFFFFFF" + "00000000")]            // list of containers
+    [InlineData("00000001" + "0C" + "00000002" + "6100" + "7FFFFFFF" + "6100")]                // text
+    [InlineData("00000001" + "0C" + "FFFFFFFE")]                                               // key
     public void Binary_data_with_false_lengths_is_refused_without_allocating_much_memory(string bytes)
     {
-        using var world = new TestWorld { ExpectsErrors = true };
+        const int Megabyte = 1 << 20;
+        using var test = new TestWorld { ExpectsErrors = true };
         long before = GC.GetAllocatedBytesForCurrentThread();
 
         Assert.False(TryRead(Convert.FromHexString(bytes), out _));
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1 << 20);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, Megabyte);
     }
 
     [Fact]
     public void Values_that_cannot_be_serialised_are_left_out_and_the_rest_is_saved()
     {
-        using var world = new TestWorld { ExpectsErrors = true };
+        using var test = new TestWorld { ExpectsErrors = true };
         container.SetValue("nothing", (string)null!);
         container.SetValue("holes", new List<string> { "a", null! });
         container.SetValue("kept", "yes");
@@ -73,8 +78,9 @@ public class DataContainerBinaryTests
 
         Assert.True(TryRead(Write(), out var result));
         Assert.Equal("yes", result!.GetStringValue("kept"));
-        Assert.False(result.ContainsKey("nothing") || result.ContainsKey("holes"));
-        Assert.Contains(world.Entries, entry => entry.Text.Contains("nothing"));
+        Assert.False(result.ContainsKey("nothing"));
+        Assert.False(result.ContainsKey("holes"));
+        Assert.Contains(test.Entries, entry => entry.Text.Contains("nothing"));
     }
 
     [Fact]
@@ -94,6 +100,7 @@ public class DataContainerBinaryTests
         var buffer = new MutableByteBuffer([1, 2, 3], deepCopy: false);
         int index = 0;
 
+        // The buffer has 3 bytes: too few for 32 bits, but enough for 16.
         Assert.Equal(0, ByteBufferSerializeHelper.ReadInt32(buffer, ref index));
         Assert.Equal(0x0102, ByteBufferSerializeHelper.ReadInt16(buffer, ref index));
         Assert.Equal(2, index);

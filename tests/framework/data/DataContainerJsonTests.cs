@@ -40,7 +40,9 @@ public class DataContainerJsonTests
 
         var copy = MutableDataContainer.JSONToMutableDataContainer(container.ToJSON())!;
 
-        Assert.Equal((2f, 2, 2L), (copy.GetFloatValue("whole", 1), copy.GetIntValue("whole"), container.GetLongValue("whole")));
+        Assert.Equal(2f, copy.GetFloatValue("whole", 1));
+        Assert.Equal(2, copy.GetIntValue("whole"));
+        Assert.Equal(2L, container.GetLongValue("whole"));
         Assert.Equal([1.0, 2.0], copy.GetDoubleListValue("list")!);
     }
 
@@ -49,10 +51,10 @@ public class DataContainerJsonTests
     [InlineData("9223372036854775807", true, false)]    // a double can't hold all these digits
     [InlineData("1e300", false, true)]
     [InlineData("true", false, false)]
-    public void Numbers_are_converted_to_another_type_only_without_loss(string json, bool isLong, bool isDouble)
+    public void Numbers_are_converted_to_another_type_only_without_loss(string json, bool fitsLong, bool fitsDouble)
     {
         var container = MutableDataContainer.JSONToMutableDataContainer($"{{\"a\":{json}}}")!;
-        Assert.Equal((isLong, isDouble), (container.TryGetLongValue("a", out _), container.TryGetDoubleValue("a", out _)));
+        Assert.Equal((fitsLong, fitsDouble), (container.TryGetLongValue("a", out _), container.TryGetDoubleValue("a", out _)));
     }
 
     [Fact]

@@ -62,10 +62,10 @@ public class DataContainerTests
         container.SetValue("list", new List<IMutableDataContainer> { inner });
 
         var copy = container.MutableDeepCopy();
-        string before = copy.ToString()!;
+        string copiedContent = copy.ToString()!;
         inner.GetLongListValue("numbers")!.Add(2);
 
-        Assert.Equal(before, copy.ToString());
+        Assert.Equal(copiedContent, copy.ToString());
         Assert.Equal([1, 2], container.GetDataContainerValue("inner")!.GetLongListValue("numbers")!);
     }
 
@@ -89,17 +89,17 @@ public class DataContainerTests
     public static TheoryData<DataValue, DataValue, int> Comparisons => new()
     {
         { new("a"), new("a"), 0 },
-        { new("coop"), new("co-op"), 1 },
+        { new("coop"), new("co-op"), 1 },             // by character codes, not as in a dictionary
         { new(5L), new(5.0), -1 },
-        { new(0.0), new(-0.0), 1 },
+        { new(0.0), new(-0.0), 1 },                   // doubles are compared by their bits
         { new(double.NaN), new(double.NaN), 0 },
-        { new([1L, 9]), new([1L, 2, 3]), -1 },
+        { new([1L, 9]), new([1L, 2, 3]), -1 },        // the shorter list comes first
         { new(["a", "c"]), new(["a", "b"]), 1 },
         { DataValue.EmptyListDataValue(), DataValue.EmptyListDataValue(), 0 },
-        { new(Nothing), new(Nothing), 1 },
+        { new(EmptyContainer), new(EmptyContainer), 1 }, // containers are never equal
     };
 
-    static readonly MutableDataContainer Nothing = new();
+    static readonly MutableDataContainer EmptyContainer = new();
 
     [Theory, MemberData(nameof(Comparisons))]
     public void Data_values_are_compared_by_type_and_then_by_content(DataValue left, DataValue right, int sign) =>

@@ -1,20 +1,24 @@
 using System.Security.Cryptography;
+using System.Text;
 using Vell.Framework.Data;
 
 namespace Vell.Framework.Tests.Data;
 
 public class EncryptionAESTests
 {
-    readonly EncryptionAES aes = new(new("0123456789abcdef", "fedcba9876543210"));
+    const string Key = "0123456789abcdef", InitializationVector = "fedcba9876543210";
+
+    readonly EncryptionAES aes = new(new(Key, InitializationVector));
 
     [Fact]
     public void Text_is_encrypted_by_AES_CBC_with_a_byte_order_mark_and_can_be_decrypted()
     {
         byte[] encrypted = aes.Encrypt("abc");
         using var systemAes = Aes.Create();
-        systemAes.Key = "0123456789abcdef"u8.ToArray();
+        systemAes.Key = Encoding.ASCII.GetBytes(Key);
 
-        Assert.Equal("\ufeffabc"u8.ToArray(), systemAes.DecryptCbc(encrypted, "fedcba9876543210"u8.ToArray()));
+        Assert.Equal("\ufeffabc"u8.ToArray(), systemAes.DecryptCbc(encrypted, Encoding.ASCII.GetBytes(InitializationVector)));
+        // The byte order mark (3 bytes) and 13 characters fill the first block of 16 bytes, so the padding needs a second one.
         Assert.Equal(32, aes.Encrypt("thirteenchars").Length);
         Assert.True(aes.TryDecrypt(encrypted, out string? text));
         Assert.Equal("abc", text);

@@ -14,6 +14,7 @@ public class DateTimeTests
     public void ISO_8601_dates_are_read_and_offsets_are_converted_to_UTC(string text, string expected, DateTimeKind kind)
     {
         Assert.True(DateTimeParser.TryParseISO8601DateStringUTC(text, out var date));
+        // The format of dates in analytics.
         Assert.Equal(expected, DateTimeParser.DateTimeToDDNADateString(date));
         Assert.Equal(kind, date.Kind);
     }
@@ -36,6 +37,7 @@ public class DateTimeTests
     public void Dates_are_written_in_the_same_format_in_every_culture(string culture)
     {
         CultureInfo.CurrentCulture = new(culture);
+        // The date is written as it is, even if its kind says that it isn't UTC.
         var date = new DateTime(2018, 9, 3, 10, 5, 7, DateTimeKind.Local).AddTicks(1_239_000);
 
         string text = DateTimeParser.UTCDateTimeToISO8601DateString(date);
@@ -46,15 +48,20 @@ public class DateTimeTests
     }
 
     [Fact]
-    public void Date_helpers_find_the_end_of_a_day_compare_dates_and_convert_months()
+    public void Date_helpers_find_the_end_of_a_day_and_compare_dates()
     {
         var morning = new DateTime(2019, 5, 7, 8, 30, 0, DateTimeKind.Utc);
 
         Assert.Equal(new DateTime(2019, 5, 7, 23, 59, 59), DateTimeHelper.EndOfDay(morning));
         Assert.Equal(DateTimeKind.Utc, DateTimeHelper.EndOfDay(morning).Kind);
         Assert.False(DateTimeHelper.IsSameDate(morning, morning.AddYears(1)));
+    }
+
+    [Fact]
+    public void Month_numbers_out_of_range_are_clamped_but_a_day_that_its_month_does_not_have_throws()
+    {
         Assert.Equal(Month.January, DateTimeHelper.MonthNumberToMonth(0));
-        Assert.Equal(Month.December, new YearMonthDay(2019, 14, 3).Month);
+        Assert.Equal(Month.December, new YearMonthDay(2019, monthNumber: 14, day: 3).Month);
         Assert.Equal(new DateTime(2019, 2, 3), new YearMonthDay(2019, Month.February, 3).ToUTCDateTime());
         Assert.Throws<ArgumentOutOfRangeException>(() => new YearMonthDay(2019, Month.February, 30).ToUTCDateTime());
     }

@@ -26,9 +26,11 @@ public sealed class DialogQueueTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    /// <param name="blocks">Whether taps don't advance to the next line.</param>
+    /// <param name="limit">How long the line stays once it is fully shown, in seconds. Null to wait for a tap.</param>
     IPendingDialog Enqueue(string text, bool interrupts = false, bool pauses = false, bool blocks = false, float? limit = null)
     {
-        var payload = new DialogPayload(blocks, pauses, false, limit, new BasicActionResponse<DialogMarkupText>(new(text)));
+        var payload = new DialogPayload(blocks, pauses, SmallSpeaker: false, limit, new BasicActionResponse<DialogMarkupText>(new(text)));
         return interrupts ? queue.EnqueueInterruptingDialog(payload) : queue.EnqueueDialog(payload);
     }
 
@@ -43,15 +45,17 @@ public sealed class DialogQueueTests : IDisposable
     {
         var first = Enqueue("a");
         var second = Enqueue("b");
-        Assert.Equal(("a IsFirstShown", true, true), (box.Log, first.HasStarted.IsResolved(), queue.IsVisible.Current));
+        Assert.Equal("a IsFirstShown", box.Log);
+        Assert.True(first.HasStarted.IsResolved());
+        Assert.True(queue.IsVisible.Current);
 
-        box.IsFast = false;
         Tap();
         Assert.Equal("a IsFirstShown, end IsFromAdvance", box.Log);
         box.FinishSteps();
         Tap();
         Assert.Equal("a IsFirstShown, end IsFromAdvance, b IsFromAdvance", box.Log);
-        Assert.Equal((true, false), (first.HasFinished.IsResolved(), second.HasFinished.IsResolved()));
+        Assert.True(first.HasFinished.IsResolved());
+        Assert.True(second.HasFinished.IsPending());
 
         box.FinishSteps();
         Tap();
@@ -59,17 +63,20 @@ public sealed class DialogQueueTests : IDisposable
         Assert.Equal(DialogQueueState.BecomingHidden, queue.CurrentState.Current);
         box.FinishSteps();
         test.Step();
-        Assert.Equal((DialogQueueState.Hidden, true, null), (queue.CurrentState.Current, second.HasFinished.IsResolved(), queue.LatestDisplayedPayload));
+        Assert.Equal(DialogQueueState.Hidden, queue.CurrentState.Current);
+        Assert.True(second.HasFinished.IsResolved());
+        Assert.Null(queue.LatestDisplayedPayload);
     }
 
     [Fact]
     public void A_dialogue_line_cancelled_before_its_turn_is_never_shown()
     {
-        var promise = new Deferred();
-        var later = new LocalizedDialogLine[] { new("a") { InQueue = queue, MarkupText = new("a") } }.Enqueue(promise);
-        later.RequestFinish();
-        promise.Resolve();
-        Assert.Equal(("", true), (box.Log, later.HasFinished.IsResolved()));
+        var turn = new Deferred();
+        var line = new LocalizedDialogLine[] { new("a") { InQueue = queue, MarkupText = new("a") } }.Enqueue(afterPromise: turn);
+        line.RequestFinish();
+        turn.Resolve();
+        Assert.Equal("", box.Log);
+        Assert.True(line.HasFinished.IsResolved());
     }
 
     [Fact]
@@ -89,10 +96,10 @@ public sealed class DialogQueueTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void An_interrupting_dialogue_line_settles_all_lines_before_it(bool endsAtOnce)
+    public void An_interrupting_dialogue_line_settles_all_lines_before_it(bool isBoxFast)
     {
-        IPendingDialog[] earlier = [Enqueue("a", blocks: true), Enqueue("b"), Enqueue("c")];
-        box.IsFast = endsAtOnce;
+        IPendingDialog[] earlierLines = [Enqueue("a", blocks: true), Enqueue("b"), Enqueue("c")];
+        box.IsFast = isBoxFast;
         Enqueue("stop", interrupts: true);
         for (int i = 0; i < 5; i++)
         {
@@ -100,18 +107,18 @@ public sealed class DialogQueueTests : IDisposable
             box.FinishSteps();
         }
         Assert.Contains("stop IsFromInterrupt after b c", box.Log);
-        Assert.All(earlier, dialog => Assert.True(dialog.HasStarted.IsResolved() && dialog.HasFinished.IsResolved()));
+        Assert.All(earlierLines, line => Assert.True(line.HasStarted.IsResolved() && line.HasFinished.IsResolved()));
     }
 
     [Fact]
     public void When_all_lines_are_cancelled_the_dialogue_box_disappears_and_can_be_used_again()
     {
-        IPendingDialog[] all = [Enqueue("a"), Enqueue("b")];
+        IPendingDialog[] lines = [Enqueue("a"), Enqueue("b")];
         box.FinishSteps();
-        foreach (var dialog in all) dialog.RequestFinish();
-        Settle();
+        foreach (var line in lines) line.RequestFinish();
+        FinishAllSteps();
         Assert.Equal(DialogQueueState.Hidden, queue.CurrentState.Current);
-        Assert.All(all, dialog => Assert.True(dialog.HasFinished.IsResolved()));
+        Assert.All(lines, line => Assert.True(line.HasFinished.IsResolved()));
         Enqueue("again");
         Assert.EndsWith("again IsFirstShown", box.Log);
     }
@@ -119,7 +126,6 @@ public sealed class DialogQueueTests : IDisposable
     [Fact]
     public void The_time_limit_of_a_dialogue_line_starts_once_the_line_is_fully_shown()
     {
-        box.IsFast = false;
         Enqueue("a", limit: 1, blocks: true);
         test.RunSeconds(2);
         box.FinishSteps();
@@ -137,7 +143,7 @@ public sealed class DialogQueueTests : IDisposable
         box.FinishSteps();
         var block = queue.BlockDisplayingNewPayloads();
         Tap();
-        Settle();
+        FinishAllSteps();
         Assert.Equal(DialogQueueState.Hidden, queue.CurrentState.Current);
         block.Finish();
         test.Step();
@@ -165,7 +171,8 @@ public sealed class DialogQueueTests : IDisposable
         Assert.True(Enqueue("a", pauses: true).HasFinished.IsResolved());
         queue.Object.SetActive(true);
         Enqueue("b");
-        Assert.Equal(("b IsFirstShown", 0), (box.Log, pause.Count));
+        Assert.Equal("b IsFirstShown", box.Log);
+        Assert.Equal(0, pause.Count);
     }
 
     [Fact]
@@ -173,14 +180,16 @@ public sealed class DialogQueueTests : IDisposable
     {
         test.ExpectsErrors = true;
         box.Fails = true;
-        var failed = Enqueue("a", pauses: true);
-        Assert.Equal((true, 0), (failed.HasFinished.IsResolved(), pause.Count));
+        var line = Enqueue("a", pauses: true);
+        Assert.True(line.HasFinished.IsResolved());
+        Assert.Equal(0, pause.Count);
         box.Fails = false;
         Enqueue("b");
         Assert.EndsWith("b IsFirstShown", box.Log);
     }
 
-    void Settle()
+    /// <summary>Runs some frames without any delay by the dialogue box, until nothing happens any more.</summary>
+    void FinishAllSteps()
     {
         for (int i = 0; i < 4; i++)
         {
@@ -190,7 +199,10 @@ public sealed class DialogQueueTests : IDisposable
         test.Step();
     }
 
-    /// <summary>Logs each event. Its steps take until <see cref="FinishSteps"/>, or until the next tap if <see cref="IsFast"/> is set.</summary>
+    /// <summary>
+    /// Logs each event with its context, and any lines that were skipped before it: "c IsFromInterrupt after a b". Its steps take until
+    /// <see cref="FinishSteps"/>. If <see cref="IsFast"/> is set, a tap or an interruption ends them, too.
+    /// </summary>
     sealed class Box : Component, IDisplayDialogListener, IAdvanceToEndOfDialogListener, IDismissDialogListener
     {
         readonly List<ISequenceItem> steps = [];
@@ -224,7 +236,7 @@ public sealed class DialogQueueTests : IDisposable
         void Add(string text, ISequenceQueue queue)
         {
             log.Add(text);
-            steps.Add(queue.Enqueue(text, 0));
+            steps.Add(queue.Enqueue(text, orderInSequence: 0));
         }
 
         static string TextOf(DialogPayload payload) => payload.Information.TryResolve<DialogMarkupText>(out var text) ? text.Text : "";
@@ -233,7 +245,10 @@ public sealed class DialogQueueTests : IDisposable
     sealed class PauseService : IPauseGameService
     {
         readonly LensManager<Lens> lenses = new();
+
+        /// <summary>How many requests pause the game at the moment.</summary>
         public int Count => lenses.Lenses.Count;
+
         public IDestructibleLens PauseGame() => lenses.CreateLens();
     }
 }

@@ -23,6 +23,7 @@ public sealed class LocalizationHelperTests : IDisposable
         var language = new LocalizationLanguageProvider(new LanguageMapper(), new LanguageServiceHardcoded("it"));
         test.World.Resources = new(new TestContent(("Localization/it/Strings.xml", Texts), ("Long.txt", "A [menu:two_lines], a [menu:none].")));
         var parser = new GeneralLocalizationXMLParser();
+        // The constructor passes the texts to the parser.
         _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), language);
         service = new(parser, new LocalizationResourceLoader(new LocalizationMapper("Localization"), language));
         helper = new(service, new StoppedClock(), new(language));
@@ -30,6 +31,7 @@ public sealed class LocalizationHelperTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    // Days have two digits. A shortened duration gives up to two days in hours.
     [Theory]
     [InlineData(90061, false, "01d 1h 1m 1{s")]
     [InlineData(90061, true, "25h 1m 1{s")]
@@ -43,7 +45,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData(172800, true, "48h")]
     [InlineData(86700, true, "24h 5m")]
     [InlineData(259200, true, "03d")]
-    public void Units_that_are_0_are_left_out_of_a_duration(float seconds, bool shorten, string expected) =>
+    public void A_duration_leaves_out_units_that_are_0_and_can_be_shortened(float seconds, bool shorten, string expected) =>
         Assert.Equal(expected, helper.FormatForText(seconds, shorten));
 
     [Theory]
@@ -51,10 +53,10 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData(60, "until 3 maggio", "on 4 maggio")]      // midnight between 3 and 4 May
     [InlineData(47, "for 47:00:00", "in 47:00:00")]
     [InlineData(-1, "for 0:00:00", "in 0:00:00")]
-    public void The_last_2_days_before_an_end_or_a_start_are_shown_as_a_countdown(int hours, string end, string start)
+    public void The_last_2_days_before_an_end_or_a_start_are_shown_as_a_countdown(int hoursFromNow, string textForEnd, string textForStart)
     {
-        var time = StoppedClock.Now.AddHours(hours);
-        Assert.Equal((end, start), (helper.FormatExpiryTime(time), helper.FormatStartTime(time)));
+        var time = StoppedClock.Now.AddHours(hoursFromNow);
+        Assert.Equal((textForEnd, textForStart), (helper.FormatExpiryTime(time), helper.FormatStartTime(time)));
     }
 
     [Fact]
@@ -63,6 +65,7 @@ public sealed class LocalizationHelperTests : IDisposable
     [Fact]
     public void Labels_show_localised_texts_by_key()
     {
+        // A missing text is shown as its key.
         Assert.Equal("~none", helper.GetLocalizedString("NONE", "menu"));
         test.World.Container.Bind<LocalizationHelper>().ToInstance(helper);
         test.World.Container.Bind<LocalizationService>().ToInstance(service);
@@ -72,6 +75,7 @@ public sealed class LocalizationHelperTests : IDisposable
         test.Step();
         Assert.Equal("one\ntwo", label.Text);
 
+        // Replaces keys in brackets within a longer text. Unlike the component above, it doesn't convert \n to a line break.
         var matched = test.Scene.Create("Matched").Add<LocalizedRegexMatchedText>(text =>
             (text.Text, text.TextSource, text.Pattern) = (label, test.World.Resources.Load<TextResource>("Long"), @"\[(?<category>\w+):(?<id>\w+)\]"));
         test.World.Container.Inject(matched);
@@ -79,6 +83,7 @@ public sealed class LocalizationHelperTests : IDisposable
         Assert.Equal(@"A one\ntwo, a ~none.", label.Text);
     }
 
+    // The image's texture is called "sheet", so sprite "sheet_1" is slice 1 of it. The Italian sheet has only the slices 0 and 1.
     [Theory]
     [InlineData("banner", "it:banner")]
     [InlineData("sheet_1", "it:sheet 1")]
@@ -86,20 +91,21 @@ public sealed class LocalizationHelperTests : IDisposable
     [InlineData("unknown", "unknown")]
     public void Images_show_the_picture_for_the_language_or_else_their_own(string spriteName, string expected)
     {
-        test.World.Container.Bind<LocalizationService>().ToInstance(new(new GeneralLocalizationXMLParser(), new Pictures()));
-        var image = test.Scene.Create("Panel").CreateChild("Image", isRect: true).Add<Image>(image => image.Sprite = Pictures.Sprite(spriteName, "sheet"));
+        test.World.Container.Bind<LocalizationService>().ToInstance(new(new GeneralLocalizationXMLParser(), new ItalianSprites()));
+        var image = test.Scene.Create("Panel").CreateChild("Image", isRect: true)
+            .Add<Image>(image => image.Sprite = ItalianSprites.CreateSprite(spriteName, texture: "sheet"));
         test.World.Container.Instantiator.Copy(new SceneObject("Template").Add<GeneralLocalizedSprite>(localized => localized.sprite = image));
 
         Assert.Equal(expected, image.Sprite!.Name);
     }
 
-    sealed class Pictures : ILocalizationResourceLoader
+    sealed class ItalianSprites : ILocalizationResourceLoader
     {
-        public static Sprite Sprite(string name, string texture = "page") =>
+        public static Sprite CreateSprite(string name, string texture = "page") =>
             new(name, new PixelTexture(texture, 1, 1), new(0, 0, 1, 1), Vector2.One, Vector2.Zero);
 
-        public object? GetLocalizedResource(string id, Type? type) => id == "unknown" ? null : Sprite("it:" + id);
-        public IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type) => [Sprite($"it:{id} 0"), Sprite($"it:{id} 1")];
+        public object? GetLocalizedResource(string id, Type? type) => id == "unknown" ? null : CreateSprite("it:" + id);
+        public IReadOnlyList<object> GetAllLocalizedResource(string id, Type? type) => [CreateSprite($"it:{id} 0"), CreateSprite($"it:{id} 1")];
     }
 
     sealed class StoppedClock : ITimeService

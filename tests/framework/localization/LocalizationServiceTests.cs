@@ -6,10 +6,10 @@ namespace Vell.Framework.Tests.Localization;
 
 public sealed class LocalizationServiceTests : IDisposable
 {
-    readonly TestWorld world = new() { ExpectsErrors = true };
+    readonly TestWorld test = new() { ExpectsErrors = true };
     readonly GeneralLocalizationXMLParser parser = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
     [Fact]
     public void Later_documents_replace_texts_together_with_their_attributes()
@@ -17,16 +17,18 @@ public sealed class LocalizationServiceTests : IDisposable
         parser.Consume(new Documents(
             """<t><menu><play side="left">Play</play><team>Team</team></menu><empty/></t>""",
             """<t><!-- new --><menu><play>Go <b>now</b></play></menu><general><yes>Yes</yes></general></t>"""));
-        var service = new LocalizationService(parser, null!);
+        var service = new LocalizationService(parser, resourceLoader: null!);
 
         Assert.Equal("Go now", service.GetLocalizedString("play", "menu"));
         Assert.Null(service.GetAttribute("side", "play", "menu"));
+        // Without a category, the text is taken from "general".
         Assert.Equal("Yes", service.GetLocalizedString("yes", ""));
+        // Keys are case-sensitive.
         Assert.Equal("~Team", service.GetLocalizedString("Team", "menu"));
         Assert.Equal("~no", service.GetLocalizedString("no", "empty"));
         Assert.Equal("~no", service.GetLocalizedString("no", "nowhere"));
-        Assert.Equal("Localization file does not contain the xml category 'nowhere'", world.Entries[^1].Text);
-        Assert.Equal(LogType.Error, world.Entries[^1].Type);
+        Assert.Equal("Localization file does not contain the xml category 'nowhere'", test.Entries[^1].Text);
+        Assert.Equal(LogType.Error, test.Entries[^1].Type);
     }
 
     [Fact]
@@ -40,10 +42,11 @@ public sealed class LocalizationServiceTests : IDisposable
     [Fact]
     public void The_parts_of_a_localised_resource_are_returned_in_numerical_order()
     {
-        world.World.Resources = new(new TestContent([.. Enumerable.Range(0, 12).Select(i => ($"Localization/en/Sheet/{i}.txt", $"{i}"))]));
+        test.World.Resources = new(new TestContent([.. Enumerable.Range(0, 12).Select(i => ($"Localization/en/Sheet/{i}.txt", $"{i}"))]));
         var loader = new LocalizationResourceLoader(new LocalizationMapper("Localization"), new(new LanguageMapper(), new LanguageServiceHardcoded("en")));
 
-        Assert.Equal(Enumerable.Range(0, 12).Select(i => $"{i}"), loader.GetAllLocalizedResource("Sheet", typeof(TextResource)).Cast<TextResource>().Select(text => text.Text));
+        var parts = loader.GetAllLocalizedResource("Sheet", typeof(TextResource)).Cast<TextResource>();
+        Assert.Equal(Enumerable.Range(0, 12).Select(i => $"{i}"), parts.Select(part => part.Text));
     }
 
     [Theory]
@@ -54,7 +57,7 @@ public sealed class LocalizationServiceTests : IDisposable
     {
         parser.Consume(new Documents($"<t><menu><count>{text}</count></menu></t>"));
 
-        Assert.Equal(expected, new LocalizationService(parser, null!).GetLocalizedString("count", "menu", "2", "3"));
+        Assert.Equal(expected, new LocalizationService(parser, resourceLoader: null!).GetLocalizedString("count", "menu", "2", "3"));
     }
 
     [Theory]
@@ -65,12 +68,13 @@ public sealed class LocalizationServiceTests : IDisposable
         parser.Consume(new Documents(invalidDocument, "<t><menu><play>Play</play></menu></t>"));
 
         Assert.Equal(["Play"], parser.AllStrings());
-        Assert.Single(world.Entries, entry => entry.Type == LogType.Error);
+        Assert.Single(test.Entries, entry => entry.Type == LogType.Error);
     }
 
     [Fact]
     public void Upper_case_follows_the_rules_of_the_players_language()
     {
+        // The constructor sets the culture of the current world.
         _ = new LocalizationLanguageProvider(new LanguageMapper(), new LanguageServiceHardcoded("tr"));
         Assert.Equal("UZAYLINI DEĞİŞTİR", "Uzaylını değiştir".ToUpper(World.Current.Typography.Culture));
     }
@@ -83,6 +87,7 @@ public sealed class LocalizationServiceTests : IDisposable
             + "<System.TimeoutException><Message>Too slow</Message></System.TimeoutException></Error></t>")]);
 
         Assert.Equal(new("Oops", "Too slow", ""), errors.GetErrorAlertData(new TimeoutException()));
+        // Without any document, the generic texts are built-in placeholders like this one.
         Assert.Equal("~messageUndefined", new LocalizationErrorXMLParser([]).GetErrorAlertData(new TimeoutException()).message);
     }
 

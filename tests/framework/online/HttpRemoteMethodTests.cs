@@ -14,20 +14,22 @@ public sealed class HttpRemoteMethodTests : IDisposable
         test.Dispose();
     }
 
+    // The server closes the connection after sending the given part of the text. A status of -1 means that there is no complete response.
     [Theory]
     [InlineData("""{ "a": "ü" }""", 200, 1, RemoteMethodError.None, 200, 1)]
     [InlineData("no JSON", 200, 1, RemoteMethodError.None, 200, 0)]
     [InlineData("""{ "a": 1 }""", 502, 1, RemoteMethodError.HttpError, 502, 0)]
     [InlineData("""{ "a": 1 }""", 200, .5f, RemoteMethodError.NetworkSocketError, -1, 0)]
     [InlineData("", 200, 0, RemoteMethodError.NetworkSocketError, -1, 0)]
-    public void The_answer_to_an_HTTP_request_or_its_error_is_available_in_the_next_frame(
+    public void The_response_to_an_HTTP_request_or_its_error_is_available_in_the_next_frame(
         string text, int status, float sentPart, RemoteMethodError error, int expectedStatus, int memberCount)
     {
         server.Script = (_, _) => new(text, status, sentPart);
 
         var response = Call(new HttpRemoteMethod($"{server.Address}api1/updateprofile/"));
 
-        Assert.Equal((error, expectedStatus, memberCount), (response.Error, response.StatusCode, response.ResultContainer.Count));
+        Assert.Equal((error, expectedStatus), (response.Error, response.StatusCode));
+        Assert.Equal(memberCount, response.ResultContainer.Count);
         Assert.Contains(("updateprofile", """{"b":"\u00fc"}"""), server.Requests);
     }
 
@@ -47,9 +49,10 @@ public sealed class HttpRemoteMethodTests : IDisposable
 
     RemoteMethodResponse Call(HttpRemoteMethod method)
     {
+        // The test runner replaces the synchronisation context between the constructor and the test.
         test.World.MakeCurrent();
-        var answer = method.Invoke(new Dictionary<string, object?> { ["b"] = "ü" }).ResponsePromise;
+        var response = method.Invoke(new Dictionary<string, object?> { ["b"] = "ü" }).ResponsePromise;
         test.Step();
-        return answer.Result;
+        return response.Result;
     }
 }

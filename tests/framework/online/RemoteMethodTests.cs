@@ -5,7 +5,7 @@ namespace Vell.Framework.Tests.Online;
 public class RemoteMethodTests
 {
     [Fact]
-    public void A_remote_method_is_busy_until_its_last_call_is_answered_or_fails()
+    public void A_remote_method_is_busy_until_all_of_its_calls_have_a_response_or_failed()
     {
         var method = new PendingMethod();
         var first = method.Invoke([]);
@@ -21,12 +21,14 @@ public class RemoteMethodTests
         method.Calls["text"].SetException(new IOException());
         Assert.Equal(RemoteMethodStatus.Idle, method.CurrentStatus);
         Assert.False(wait.KeepWaiting);
-        Assert.Equal((RemoteMethodError.Unknown, -1, 0),
-            (wait.InvocationResponse!.Error, wait.InvocationResponse.StatusCode, wait.InvocationResponse.ResultContainer.Count));
+        Assert.Equal(RemoteMethodError.Unknown, wait.InvocationResponse!.Error);
+        Assert.Equal(-1, wait.InvocationResponse.StatusCode);
+        Assert.Equal(0, wait.InvocationResponse.ResultContainer.Count);
     }
 
     sealed class PendingMethod() : RemoteMethodBase("pending")
     {
+        /// <summary>The calls by their payload, for the test to complete.</summary>
         public Dictionary<string, TaskCompletionSource<RemoteMethodResponse>> Calls { get; } = [];
 
         protected override Task<RemoteMethodResponse> Send(string payload) => (Calls[payload] = new()).Task;

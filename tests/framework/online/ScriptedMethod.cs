@@ -3,20 +3,20 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Tests.Online;
 
-/// <summary>A remote method whose calls the test answers, either with <see cref="Answer"/> or by a <see cref="Script"/>.</summary>
+/// <summary>A remote method to whose calls the test responds, either with <see cref="Respond"/> or by a <see cref="Script"/>.</summary>
 sealed class ScriptedMethod() : RemoteMethodBase("scripted")
 {
     readonly List<TaskCompletionSource<RemoteMethodResponse>> calls = [];
 
     public List<string> Payloads { get; } = [];
 
-    /// <summary>Returns the response to each call by the index of the call. Null if the test answers the calls itself.</summary>
+    /// <summary>Returns the response to each call by the index of the call. Null if the test calls <see cref="Respond"/>.</summary>
     public Func<int, RemoteMethodResponse>? Script { get; set; }
 
-    public static RemoteMethodResponse Json(string json) =>
+    public static RemoteMethodResponse CreateResponse(string json) =>
         new() { StatusCode = 200, ResultString = json, ResultContainer = MutableDataContainer.JSONToMutableDataContainer(json)! };
 
-    public void Answer(int call, string json) => calls[call].SetResult(Json(json));
+    public void Respond(int call, string json) => calls[call].SetResult(CreateResponse(json));
 
     protected override async Task<RemoteMethodResponse> Send(string payload)
     {

@@ -5,6 +5,7 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Tests.Online;
 
+/// <summary>The test class itself stands for everything around the requests: encryption, error handling, and the player who is asked to retry.</summary>
 public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWrapper, ISessionRequestPayloadUnwrapper,
     IOnlineUnrecoverableSystemErrorHandler, IRequestSystemErrorRetryPrompter, ISessionRequestInputBlocker
 {
@@ -19,32 +20,35 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void Answers_are_delivered_in_the_order_of_the_requests()
+    public void Responses_are_delivered_in_the_order_of_the_requests()
     {
         Send("first");
         Send("second");
 
-        server.Answer(1, """{ "statusCode": 503 }""");
+        // Codes from 400 on are results of the single operation: the request itself succeeded.
+        server.Respond(call: 1, """{ "statusCode": 503 }""");
         test.Step();
         Assert.Empty(events);
-        server.Answer(0, """{ "statusCode": 100 }""");
+        server.Respond(call: 0, """{ "statusCode": 100 }""");
         test.Step();
 
         Assert.Equal(["first: Success 100", "second: Success 503"], events);
     }
 
     [Fact]
-    public void No_answer_is_delivered_after_an_error_that_ends_the_session()
+    public void No_response_is_delivered_after_an_error_that_ends_the_session()
     {
         Send("first");
         Send("second");
-        server.Answer(1, """{ "statusCode": 100 }""");
-        server.Answer(0, """{ "statusCode": 357 }""");
+        server.Respond(call: 1, """{ "statusCode": 100 }""");
+        // The server requires a newer version of the game.
+        server.Respond(call: 0, """{ "statusCode": 357 }""");
         test.Step();
 
         Assert.Equal(["the end: 357"], events);
     }
 
+    // A status of -1 stands for no network. A request is sent up to 5 times, and once more for each retry that the player accepts.
     [Theory]
     [InlineData(100, 0, 1, "Success 100")]
     [InlineData(302, 1, 6, "blocked, asked: 302, asked: 302, request: ServerFailure_ServerBusy 0")]
@@ -52,15 +56,19 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     [InlineData(358, 0, 1, "request: SessionFailure_BlockingServerMessage 0")]
     [InlineData(150, 0, 1, "request: Unrecognized 0")]
     [InlineData(-1, 0, 5, "blocked, asked: 251, request: TransmissionFailure_NoInternet 0")]
-    public void A_failed_request_is_retried_as_often_as_its_status_allows(int status, int retries, int attempts, string expected)
+    public void A_failed_request_is_retried_as_often_as_its_status_allows(int status, int retriesByPlayer, int expectedAttempts, string expectedEvents)
     {
-        acceptedRetries = retries;
-        server.Script = _ => status < 0 ? new() { Error = RemoteMethodError.NetworkUnavailable } : ScriptedMethod.Json($$"""{ "statusCode": {{status}} }""");
+        acceptedRetries = retriesByPlayer;
+        server.Script = _ => status < 0
+            ? new() { Error = RemoteMethodError.NetworkUnavailable }
+            : ScriptedMethod.CreateResponse($$"""{ "statusCode": {{status}} }""");
         Send("request", config => config.FailBehaviour = RequestFailBehaviour.Ignore);
         test.Step(20);
 
-        Assert.EndsWith(expected, string.Join(", ", events));
-        Assert.Equal((attempts, 1), (server.Payloads.Count, server.Payloads.Distinct().Count()));
+        Assert.EndsWith(expectedEvents, string.Join(", ", events));
+        Assert.Equal(expectedAttempts, server.Payloads.Count);
+        Assert.Single(server.Payloads.Distinct());
+        // The payload must not appear in the log.
         Assert.DoesNotContain(test.Entries, entry => entry.Text.Contains("secret"));
     }
 
@@ -101,7 +109,7 @@ public sealed class SessionRequestTests : IDisposable, ISessionRequestPayloadWra
     IPromise IRequestSystemErrorRetryPrompter.PromptUserToRetry(int statusCode)
     {
         events.Add($"asked: {statusCode}");
-        var answer = new Deferred();
-        return acceptedRetries-- > 0 ? answer.Resolve() : answer.Reject(null);
+        var playersChoice = new Deferred();
+        return acceptedRetries-- > 0 ? playersChoice.Resolve() : playersChoice.Reject(null);
     }
 }

@@ -28,13 +28,14 @@ public sealed class TimeServiceTests : IDisposable
         var elapsedSeconds = new List<double>();
         using var subscription = service.ObservableGlobalUTCDateTime.Subscribe(time => elapsedSeconds.Add(Math.Round((time - start).TotalSeconds)));
 
+        // The server reports a time half a minute earlier. The service ticks about once a second.
         test.Step(seconds: .5);
         container.Signals.Fire(new GlobalTimeUpdatedSignal(start.AddSeconds(-29.5)));
         Assert.Equal(start, service.CurrentGlobalUTCDateTime);
         test.Step(seconds: .5);
         test.Step(seconds: 3);
 
-        Assert.Equal([0, -29, -26], elapsedSeconds);
+        Assert.Equal([0, -29.5 + .5, -29 + 3], elapsedSeconds);
     }
 
     [Fact]
@@ -42,13 +43,13 @@ public sealed class TimeServiceTests : IDisposable
     {
         test.ExpectsErrors = true;
         var service = container.Resolve<ITimeService>();
-        int ticks = 0;
+        int tickCount = 0;
         service.TimeChanged += _ => throw new InvalidOperationException();
-        service.TimeChanged += _ => ticks++;
+        service.TimeChanged += _ => tickCount++;
         test.Step(seconds: 0);
         test.Step(seconds: 1);
 
-        Assert.Equal(1, ticks);
+        Assert.Equal(1, tickCount);
     }
 
     [Theory]
@@ -62,17 +63,6 @@ public sealed class TimeServiceTests : IDisposable
 
         Assert.Equal(isOverride, service.HasDebugTimeOverride);
         Assert.Equal(TimeSpan.FromDays(days), service.CurrentGlobalUTCDateTime - service.UnadjustedCurrentGlobalUTCDateTime);
-    }
-
-    [Fact]
-    public void A_timer_expires_after_its_duration_and_never_without_a_start()
-    {
-        var timer = new TimeWrapper(1000.0004);
-
-        Assert.False(timer.IsExpired(DateTime.UnixEpoch.AddSeconds(1009), 10));
-        Assert.True(timer.IsExpired(DateTime.UnixEpoch.AddSeconds(1010), 10));
-        Assert.Equal(TimeSpan.FromSeconds(-5), timer.TimeRemaining(DateTime.UnixEpoch.AddSeconds(1015), 10));
-        Assert.False(new TimeWrapper(-1).IsExpired(DateTime.MaxValue, 10));
     }
 
     sealed record Override(DateTime? TimeOverrideUTC) : ITimeServiceOverrideConfig;

@@ -4,6 +4,7 @@ using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.Presentation;
 
+/// <summary>Some members of the zones speak of the player, but the zones notice any collider.</summary>
 public sealed class PhysicsZoneTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -20,7 +21,10 @@ public sealed class PhysicsZoneTests : IDisposable
         var collider = visitor.Object.Add<Collider2D>();
         test.Step(2);
 
-        Assert.True(zone.PlayerIsTouching(collider: collider) == collider && contact!.IsPending());
+        // Returns what touches the zone, here the collider itself.
+        Assert.Same(collider, zone.PlayerIsTouching(collider: collider));
+        Assert.True(contact!.IsPending());
+        // 40 units a second, for 6 frames of 1/60 second.
         visitor.Velocity = new(40, 0);
         test.Step(6);
         Assert.True(contact.IsResolved());
@@ -31,28 +35,28 @@ public sealed class PhysicsZoneTests : IDisposable
     public void An_object_with_two_colliders_stays_in_a_zone_until_both_have_left()
     {
         var zone = AddZone<PhysicsZoneHandler3D<Visitor>, Collider3D>();
-        var promises = new List<IPromise>();
+        var contacts = new List<IPromise>();
         zone.OnCollisionBegin += (info, collision) =>
         {
             Assert.Single(collision!.Contacts);
-            promises.Add(info.ContactPromise);
+            contacts.Add(info.ContactPromise);
         };
         var colliders = new Collider3D[2];
         var visitor = new Visitor();
         for (int i = 0; i < 2; i++)
         {
             colliders[i] = test.Add<Collider3D>("Part");
-            colliders[i].Object.Add<Part>().Owner = visitor;
+            colliders[i].Object.Add<VisitorPart>().Owner = visitor;
         }
         test.Step(2);
 
-        Assert.Single(promises);
+        Assert.Single(contacts);
         colliders[0].Transform.Position = new(5);
         test.Step(4);
-        Assert.True(promises[0].IsPending());
+        Assert.True(contacts[0].IsPending());
         colliders[1].Object.Destroy();
         test.Step(4);
-        Assert.True(promises[0].IsResolved());
+        Assert.True(contacts[0].IsResolved());
     }
 
     [Fact]
@@ -66,20 +70,22 @@ public sealed class PhysicsZoneTests : IDisposable
         zone.Enabled = false;
         Assert.True(contact!.IsResolved());
 
+        // An exit without an earlier entry is only logged.
         zone.Enabled = true;
         zone.Exited(visitor);
         Assert.Contains(test.Entries, entry => entry.Text.StartsWith("Received exit event for collider in gameobject 'Visitor'"));
     }
 
+    // To get to 10 in a tenth of a second, the body needs a speed of 100.
     [Theory]
     [InlineData(50, 10, 0)]
     [InlineData(200, 0, 100)]
-    public void A_body_is_teleported_if_it_would_have_to_move_too_fast(float teleportAbove, float position, float speed)
+    public void A_body_is_teleported_if_it_would_have_to_move_too_fast(float maxSpeed, float expectedPosition, float expectedSpeed)
     {
         var body = test.Add<Body2D>();
-        PhysicsUtility.MoveRigidBody2D(body, new(new(10, 0), 0, teleportAbove, .1f));
+        PhysicsUtility.MoveRigidBody2D(body, new(ToPosition: new(10, 0), ToRotation: 0, TeleportAboveVelocity: maxSpeed, DeltaTime: .1f));
 
-        Assert.Equal((position, speed), (body.Position.X, body.Velocity.X));
+        Assert.Equal((expectedPosition, expectedSpeed), (body.Position.X, body.Velocity.X));
     }
 
     TZone AddZone<TZone, TCollider>(Action<TCollider>? prepare = null) where TZone : Component, new() where TCollider : Component, new()
@@ -91,7 +97,8 @@ public sealed class PhysicsZoneTests : IDisposable
 
     sealed class Visitor;
 
-    sealed class Part : Component, Kestra.Vantrel.IPropertySource<Visitor>
+    /// <summary>Tells the zone that the collider on the same object belongs to a visitor.</summary>
+    sealed class VisitorPart : Component, Kestra.Vantrel.IPropertySource<Visitor>
     {
         public Visitor Owner = null!;
 

@@ -17,7 +17,7 @@ public sealed class TooltipTests : IDisposable
         container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
         container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = Camera.Main! });
         container.Bind<CameraIdentifierService>().Single();
-        container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(MakeTemplate()).Under(screen.Canvas.Transform);
+        container.BindPool<TooltipWindow.Pool>().ToComponentOfTemplate(CreateTemplate()).Under(screen.Canvas.Transform);
         pool = container.Resolve<TooltipWindow.Pool>();
     }
 
@@ -26,34 +26,40 @@ public sealed class TooltipTests : IDisposable
     [Fact]
     public void Only_one_tooltip_is_shown_at_a_time_with_the_texts_of_its_payload()
     {
-        service.ActivateTooltip(new(locator, pool, Payload(new TooltipLocalizedTitleText("Burning"), new TooltipArtFlip(true))));
-        var window = Find();
+        service.ActivateTooltip(new(locator, pool, CreatePayload(new TooltipLocalizedTitleText("Burning"), new TooltipArtFlip(Flip: true))));
+        var window = FindTooltip();
         var text = window.Get<TooltipBasicText>()!;
-        Assert.Equal(("Burning", true, "", false),
-            (text.TitleText!.Text, text.TitleTextComp!.IsActive, text.SourceText!.Text, text.SourceTextComp!.IsActive));
+        Assert.Equal(("Burning", true), (text.TitleText!.Text, text.TitleTextComp!.IsActive));
+        Assert.Equal(("", false), (text.SourceText!.Text, text.SourceTextComp!.IsActive));
+        // The template's title has a scale of 2.
         Assert.Equal(new(-2, 1, 1), text.TitleTextComp.Transform.LocalScale);
 
-        service.ActivateTooltip(new(locator, pool, Payload(new TooltipLocalizedSourceText("Pyrrik"))));
-        Assert.Same(window, Find());
-        Assert.Equal(("", "Pyrrik", new Vector3(2, 1, 1)), (text.TitleText.Text, text.SourceText.Text, text.TitleTextComp.Transform.LocalScale));
+        service.ActivateTooltip(new(locator, pool, CreatePayload(new TooltipLocalizedSourceText("Pyrrik"))));
+        Assert.Same(window, FindTooltip());
+        Assert.Equal(("", "Pyrrik"), (text.TitleText.Text, text.SourceText.Text));
+        Assert.Equal(new(2, 1, 1), text.TitleTextComp.Transform.LocalScale);
 
+        // Finishing the window again must not return it to the pool twice.
         service.ClearTooltip();
         window.Finish();
-        Assert.Equal((1, false), (pool.FreeCount, window.Object.IsActive));
+        Assert.Equal(1, pool.FreeCount);
+        Assert.False(window.Object.IsActive);
     }
 
     [Fact]
     public void A_failing_listener_leaves_no_old_tooltip_behind()
     {
         screen.Test.ExpectsErrors = true;
-        service.ActivateTooltip(new(locator, pool, Payload()));
-        Find().Get<Faulty>()!.Fails = true;
-        service.ActivateTooltip(new(locator, pool, Payload()));
+        service.ActivateTooltip(new(locator, pool, CreatePayload()));
+        FindTooltip().Get<FaultyListener>()!.Fails = true;
+        service.ActivateTooltip(new(locator, pool, CreatePayload()));
         Assert.Single(screen.Canvas.GetAllInChildren<TooltipWindow>());
         service.ClearTooltip();
-        Assert.Null(Find());
+        Assert.Null(FindTooltip());
     }
 
+    // The frame is 1200 x 1200 pixels large. "left" and "bottom" are the expected position in it, from 0 to 1. The spacers on both sides of the
+    // tooltip put it there: each takes its part of the free space.
     [Theory]
     [InlineData(0, 0, 0, 0)]
     [InlineData(300, 600, .25, .5)]
@@ -61,19 +67,19 @@ public sealed class TooltipTests : IDisposable
     public void A_tooltip_is_placed_at_its_target_within_its_frame(float x, float y, float left, float bottom)
     {
         locator.ScreenPosition = new(x, y);
-        service.ActivateTooltip(new(locator, pool, Payload()));
+        service.ActivateTooltip(new(locator, pool, CreatePayload()));
         screen.Step();
 
-        var window = Find();
+        var window = FindTooltip();
         Assert.Equal(left, window.spacerLeft[0].FlexibleWidth, .001f);
         Assert.Equal(1 - left, window.spacerRight[0].FlexibleWidth, .001f);
         Assert.Equal(bottom, window.spacerBottom[0].FlexibleHeight, .001f);
         Assert.Equal(1 - bottom, window.spacerTop[0].FlexibleHeight, .001f);
     }
 
-    TooltipWindow Find() => screen.Canvas.GetInChildren<TooltipWindow>()!;
+    TooltipWindow FindTooltip() => screen.Canvas.GetInChildren<TooltipWindow>()!;
 
-    static CompoundActionResponse Payload(params object[] items)
+    static CompoundActionResponse CreatePayload(params object[] items)
     {
         var payload = new CompoundActionResponse(null, new());
         foreach (object item in items)
@@ -86,7 +92,7 @@ public sealed class TooltipTests : IDisposable
     }
 
     /// <summary>Returns a tooltip window whose frame is 1200 x 1200 pixels in the lower left corner of the screen.</summary>
-    static SceneObject MakeTemplate()
+    static SceneObject CreateTemplate()
     {
         var template = new SceneObject("Tooltip", isRect: true);
         var frame = (UIRect)template.Transform;
@@ -100,7 +106,7 @@ public sealed class TooltipTests : IDisposable
             (text.SourceTextComp, text.SourceText) = (source, source.Add<Label>());
         });
         template.Add<TooltipArtFlipper>(flipper => flipper.artToFlip.Add(title.Transform));
-        template.Add<Faulty>();
+        template.Add<FaultyListener>();
         template.Add<TooltipWindow>(window =>
         {
             window.frame = frame;
@@ -112,7 +118,7 @@ public sealed class TooltipTests : IDisposable
         LayoutElement AddSpacer() => template.CreateChild("Spacer", isRect: true).Add<LayoutElement>();
     }
 
-    sealed class Faulty : Component, ITooltipLifetimeListener
+    sealed class FaultyListener : Component, ITooltipLifetimeListener
     {
         public bool Fails;
 

@@ -8,11 +8,12 @@ public class KilledProgramTests
     [Fact]
     public async Task A_program_killed_at_any_moment_keeps_its_last_complete_save()
     {
-        int kills = int.Parse(Environment.GetEnvironmentVariable("VELL_SAVE_KILLS") ?? "16");
-        const int Folders = 4;
-        await Task.WhenAll(Enumerable.Range(0, Folders).Select(seed => Task.Run(() => KillAgainAndAgain(kills / Folders, seed))));
+        int killCount = int.Parse(Environment.GetEnvironmentVariable("VELL_SAVE_KILLS") ?? "16");
+        const int FolderCount = 4;
+        await Task.WhenAll(Enumerable.Range(0, FolderCount).Select(seed => Task.Run(() => KillRepeatedly(killCount / FolderCount, seed))));
     }
 
+    /// <param name="ending">"return", "throw" or the name of a signal that ends the program.</param>
     [Theory]
     [InlineData("return")]
     [InlineData("throw")]
@@ -24,24 +25,27 @@ public class KilledProgramTests
         using var program = Start(folder.FolderPath, ending);
         if (!program.WaitForExit(TimeSpan.FromSeconds(60))) program.Kill();
 
+        // The program's only change sets the number to 1.
         Assert.Equal(1, folder.Load());
     }
 
-    static void KillAgainAndAgain(int kills, int seed)
+    static void KillRepeatedly(int killCount, int seed)
     {
         using var folder = new SaveFolder();
         var random = new Random(seed);
-        int lastComplete = 0;
-        for (int i = 0; i < kills; i++)
+        int lastCompleteSave = 0;
+        for (int i = 0; i < killCount; i++)
         {
-            lastComplete = Math.Max(lastComplete, RunAndKill(folder.FolderPath, TimeSpan.FromMilliseconds(20 * random.NextDouble())));
+            var delay = TimeSpan.FromMilliseconds(20 * random.NextDouble());
+            lastCompleteSave = Math.Max(lastCompleteSave, RunAndKill(folder.FolderPath, delay));
 
+            // One more save may have been completed, but not reported any more.
             var container = folder.Open();
             int number = container.GetIntValue("number");
-            Assert.InRange(number, lastComplete, lastComplete + 1);
-            Assert.Equal(SavingProgram.Filling(number), container.GetLongListValue("filling")!);
+            Assert.InRange(number, lastCompleteSave, lastCompleteSave + 1);
+            Assert.Equal(SavingProgram.CreateFilling(number), container.GetLongListValue("filling")!);
             Assert.Empty(folder.DamagedFiles);
-            lastComplete = number;
+            lastCompleteSave = number;
         }
     }
 
@@ -54,6 +58,7 @@ public class KilledProgramTests
         program.Kill();
         output += program.StandardOutput.ReadToEnd();
         program.WaitForExit();
+        // The last line may be incomplete.
         return int.Parse(output[..output.LastIndexOf('\n')].Split('\n')[^1]);
     }
 

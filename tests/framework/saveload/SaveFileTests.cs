@@ -2,15 +2,16 @@ using Vell.Engine.Testing;
 
 namespace Vell.Framework.Tests.SaveLoad;
 
+/// <summary>Each save stores its number, so that a test can tell which one is loaded. 0 means that there is none.</summary>
 public sealed class SaveFileTests : IDisposable
 {
-    readonly TestWorld world = new() { ExpectsErrors = true };
+    readonly TestWorld test = new() { ExpectsErrors = true };
     readonly SaveFolder folder = new();
 
     public void Dispose()
     {
         folder.Dispose();
-        world.Dispose();
+        test.Dispose();
     }
 
     [Fact]
@@ -31,14 +32,14 @@ public sealed class SaveFileTests : IDisposable
     public void Nothing_is_written_while_saving_is_deferred()
     {
         var container = folder.Open();
-        var first = container.RequestDeferredSave();
-        var second = container.RequestDeferredSave();
+        var firstDeferral = container.RequestDeferredSave();
+        var secondDeferral = container.RequestDeferredSave();
         folder.Save(container, 1);
-        first.Finish();
+        firstDeferral.Finish();
         folder.Complete();
         Assert.False(File.Exists(folder.Main));
 
-        second.Finish();
+        secondDeferral.Finish();
         Assert.Equal(1, folder.Load());
     }
 
@@ -52,7 +53,8 @@ public sealed class SaveFileTests : IDisposable
 
         folder.Save(container, 2);
         folder.Save(container, 3);
-        Assert.Equal((true, false), (File.Exists(folder.FirstBackup), File.Exists(folder.SecondBackup)));
+        Assert.True(File.Exists(folder.FirstBackup));
+        Assert.False(File.Exists(folder.SecondBackup));
 
         folder.Age();
         folder.Save(container, 4);
@@ -78,6 +80,7 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(2, container.GetIntValue("number"));
         folder.Save(container, 4);
 
+        // The corrupt file was renamed. Without the new save, the backup is loaded again.
         Assert.Single(folder.DamagedFiles);
         File.Delete(folder.Main);
         Assert.Equal(2, folder.Load());
@@ -87,19 +90,20 @@ public sealed class SaveFileTests : IDisposable
     public void Saves_with_a_lost_encryption_key_are_set_aside_and_load_again_once_the_key_is_back()
     {
         folder.Save(folder.Open(), 1);
-        string key = Path.Combine(folder.FolderPath, "save.key");
-        byte[] lostKey = File.ReadAllBytes(key);
-        Damage(key);
+        string keyFile = Path.Combine(folder.FolderPath, "save.key");
+        byte[] lostKey = File.ReadAllBytes(keyFile);
+        // A single damaged key file is replaced by its copy.
+        Damage(keyFile);
         Assert.Equal(1, folder.Load());
 
-        Damage(key);
-        Damage(key + ".copy");
+        Damage(keyFile);
+        Damage(keyFile + ".copy");
         var container = folder.Open();
         Assert.Equal(0, container.Count);
         folder.Save(container, 2);
         Assert.Equal(2, folder.Load());
 
-        File.WriteAllBytes(key, lostKey);
+        File.WriteAllBytes(keyFile, lostKey);
         File.Move(Assert.Single(folder.DamagedFiles), folder.Main, overwrite: true);
         Assert.Equal(1, folder.Load());
     }
@@ -110,11 +114,11 @@ public sealed class SaveFileTests : IDisposable
     [InlineData("save.key", 100)]
     [InlineData("save.key", 3000)]
     [InlineData("save.key.copy", 3000)]
-    public void A_save_or_key_file_locked_by_another_program_causes_no_data_loss(string name, int milliseconds)
+    public void A_save_or_key_file_locked_by_another_program_causes_no_data_loss(string fileName, int milliseconds)
     {
-        SaveThrice();
-        using var lockedFile = Lock(name);
-        using var release = new Timer(_ => lockedFile.Dispose(), null, milliseconds, Timeout.Infinite);
+        SaveThreeTimes();
+        using var lockedFile = Lock(fileName);
+        using var unlockTimer = new Timer(_ => lockedFile.Dispose(), state: null, dueTime: milliseconds, period: Timeout.Infinite);
 
         var container = folder.Open();
         Assert.Equal(3, container.GetIntValue("number"));
@@ -127,9 +131,10 @@ public sealed class SaveFileTests : IDisposable
     [Fact]
     public void The_newest_save_is_not_overwritten_while_it_cannot_be_opened()
     {
-        SaveThrice();
+        SaveThreeTimes();
         using (Lock("save.dat"))
         {
+            // A backup is loaded instead, and nothing is saved any more.
             var container = folder.Open();
             Assert.Equal(2, container.GetIntValue("number"));
             folder.Save(container, 9);
@@ -137,7 +142,8 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(3, folder.Load());
     }
 
-    void SaveThrice()
+    /// <summary>Leaves save 3 in the main file, and the saves 2 and 1 in the backups.</summary>
+    void SaveThreeTimes()
     {
         var container = folder.Open();
         for (int number = 1; number <= 3; number++)
@@ -163,11 +169,12 @@ public sealed class SaveFileTests : IDisposable
     public void A_failed_save_is_logged_and_retried()
     {
         var container = folder.Open();
+        // A folder with the name of the temporary file prevents writing.
         string obstacle = folder.Main + ".tmp";
         Directory.CreateDirectory(obstacle);
         folder.Save(container, 1);
-        world.Step();
-        Assert.Contains(world.Entries, entry => entry.Type == LogType.Error && entry.Text.StartsWith("SAVE: Cannot write"));
+        test.Step();
+        Assert.Contains(test.Entries, entry => entry.Type == LogType.Error && entry.Text.StartsWith("SAVE: Cannot write"));
 
         Directory.Delete(obstacle);
         Assert.Equal(1, folder.Load());
@@ -177,20 +184,20 @@ public sealed class SaveFileTests : IDisposable
     [Fact]
     public void After_random_corruption_the_newest_intact_save_is_loaded()
     {
-        SaveThrice();
+        SaveThreeTimes();
         (string Path, int Number, byte[] Bytes, DateTime Time)[] files =
             [.. new[] { folder.Main, folder.SecondBackup, folder.FirstBackup }
                 .Select((path, i) => (path, 3 - i, File.ReadAllBytes(path), File.GetLastWriteTimeUtc(path)))];
 
-        var random = new Random(1);
-        for (int round = 0; round < 500; round++)
+        var random = new Random(Seed: 1);
+        for (int attempt = 0; attempt < 500; attempt++)
         {
             int expected = 0;
             foreach (var file in files)
             {
                 bool isIntact = random.Next(3) == 0;
                 if (isIntact) expected = Math.Max(expected, file.Number);
-                byte[]? bytes = isIntact ? file.Bytes : Damaged(file.Bytes, random);
+                byte[]? bytes = isIntact ? file.Bytes : CorruptRandomly(file.Bytes, random);
                 File.Delete(file.Path);
                 if (bytes == null) continue;
                 File.WriteAllBytes(file.Path, bytes);
@@ -200,6 +207,7 @@ public sealed class SaveFileTests : IDisposable
         }
     }
 
+    /// <summary>Flips one bit of a file.</summary>
     static void Damage(string path)
     {
         byte[] bytes = File.ReadAllBytes(path);
@@ -207,15 +215,16 @@ public sealed class SaveFileTests : IDisposable
         File.WriteAllBytes(path, bytes);
     }
 
-    static byte[]? Damaged(byte[] bytes, Random random)
+    /// <summary>Returns null if the file should be deleted.</summary>
+    static byte[]? CorruptRandomly(byte[] bytes, Random random)
     {
-        byte[] damaged = [.. bytes];
+        byte[] corruptBytes = [.. bytes];
         switch (random.Next(4))
         {
             case 0: return null;
-            case 1: return damaged[..random.Next(damaged.Length)];
-            case 2: return [.. damaged, .. new byte[random.Next(1, 100)]];
-            default: damaged[random.Next(damaged.Length)] ^= (byte)(1 << random.Next(8)); return damaged;
+            case 1: return corruptBytes[..random.Next(corruptBytes.Length)];
+            case 2: return [.. corruptBytes, .. new byte[random.Next(1, 100)]];
+            default: corruptBytes[random.Next(corruptBytes.Length)] ^= (byte)(1 << random.Next(8)); return corruptBytes;
         }
     }
 }

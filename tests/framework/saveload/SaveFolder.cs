@@ -6,11 +6,11 @@ namespace Vell.Framework.Tests.SaveLoad;
 /// <summary>A folder with save files that a test can open any number of times. A temporary one, unless its path is given.</summary>
 sealed class SaveFolder : IDisposable
 {
-    readonly bool isOwn;
+    readonly bool isTemporary;
 
     public SaveFolder(string? path = null)
     {
-        isOwn = path == null;
+        isTemporary = path == null;
         FolderPath = path ?? Directory.CreateTempSubdirectory("vell-save-").FullName;
     }
 
@@ -18,18 +18,21 @@ sealed class SaveFolder : IDisposable
     public string Main => Path.Combine(FolderPath, "save.dat");
     public string FirstBackup => Main + ".bk1";
     public string SecondBackup => Main + ".bk2";
+
+    /// <summary>Corrupt files, which are renamed instead of being deleted.</summary>
     public IEnumerable<string> DamagedFiles => Directory.GetFiles(FolderPath, "*.damaged-*");
 
     /// <summary>Loads the save as a newly started program would.</summary>
     public DeferrablePersistentDataContainer Open()
     {
-        var config = new Files(Main, SaveKeyFile.ReadOrCreate(Path.Combine(FolderPath, "save.key")));
+        var config = new SaveConfig(Main, SaveKeyFile.ReadOrCreate(Path.Combine(FolderPath, "save.key")));
         var manager = new RedundantSaveFileManager(new SaveStoreByteBufferReaderWriter(config), config);
         var container = new DeferrablePersistentDataContainer(config.SaveFilePath, new DataContainerCustomByteBufferSerializer(), manager);
         container.Load();
         return container;
     }
 
+    /// <summary>Returns the number of the save that is loaded.</summary>
     public int Load() => Open().GetIntValue("number");
 
     public void Save(DeferrablePersistentDataContainer container, int number)
@@ -38,9 +41,10 @@ sealed class SaveFolder : IDisposable
         Complete();
     }
 
+    /// <summary>Waits until everything is written.</summary>
     public void Complete() => RedundantSaveFileManager.CompleteWrites(Main);
 
-    /// <summary>Makes the stored files older, so that the next save keeps a backup.</summary>
+    /// <summary>Makes the stored files 6 seconds older. The next save then keeps a backup, which happens at most every 5 seconds.</summary>
     public void Age()
     {
         foreach (string file in new[] { Main, FirstBackup, SecondBackup }.Where(File.Exists))
@@ -49,10 +53,10 @@ sealed class SaveFolder : IDisposable
 
     public void Dispose()
     {
-        if (isOwn) Directory.Delete(FolderPath, recursive: true);
+        if (isTemporary) Directory.Delete(FolderPath, recursive: true);
     }
 
-    sealed record Files(string SaveFilePath, byte[] EncryptionKey) : ISaveStackConfigMapper
+    sealed record SaveConfig(string SaveFilePath, byte[] EncryptionKey) : ISaveStackConfigMapper
     {
         public string SaveFileTemporaryExtension => "tmp";
         public string SaveFileBackupExtension => "bk1";

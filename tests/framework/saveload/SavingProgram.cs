@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Vell.Framework.Tests.SaveLoad;
 
-/// <summary>Keeps saving and prints the number of each complete save until it is killed. With a second argument, it makes one change and ends in that way.</summary>
+/// <summary>
+/// A program that tests start and kill. It keeps saving to the folder in its first argument, and prints the number of each complete save. With a
+/// second argument ("return", "throw" or the name of a signal), it makes one change and ends in that way.
+/// </summary>
 static class SavingProgram
 {
     static void Main(string[] arguments)
@@ -22,7 +25,7 @@ static class SavingProgram
             using (container.RequestDeferredSave())
             {
                 container.SetValue("number", number);
-                container.SetValue("filling", Filling(number));
+                container.SetValue("filling", CreateFilling(number));
             }
             folder.Complete();
             Console.WriteLine(number);
@@ -39,7 +42,7 @@ static class SavingProgram
     }
 
     /// <summary>Returns up to 80 kB of data that differ for each save.</summary>
-    public static List<long> Filling(int number)
+    public static List<long> CreateFilling(int number)
     {
         var random = new Random(number);
         return [.. Enumerable.Range(0, random.Next(10_000)).Select(_ => random.NextInt64())];

@@ -3,19 +3,24 @@ using Kestra.Vantrel.Util.Lenses;
 
 namespace Vell.Framework.Tests.TileMatching;
 
+/// <summary>
+/// Boards are written row by row from the top. Positions are (column, row) from the lower left cell, and may lie between two cells. Most drags
+/// begin with a short movement within the first cell, which picks up its tile.
+/// </summary>
 public class DragTests
 {
     [Fact]
     public void A_dragged_tile_swaps_with_each_tile_on_its_way_within_one_frame()
     {
         using var board = new TestBoard("efgh", "abcd");
-        int moves = 0;
+        int moveCount = 0;
         var swaps = new List<string>();
-        board.Board.OnTileMovedHandler += _ => moves++;
+        board.Board.OnTileMovedHandler += _ => moveCount++;
         board.DragHandler.CellContentSwapHandler += (from, to) => swaps.Add($"{from.CellCoordinate.x}>{to.CellCoordinate.x}");
         board.Drag((0, 0), (.2f, 0), (3, 0));
+        // The tile has swapped with three others, which the drag handler reports as one swap of the first and the last cell.
         Assert.Equal("efgh/bcda", board.Rows);
-        Assert.Equal(3, moves);
+        Assert.Equal(3, moveCount);
         Assert.Equal(["0>3"], swaps);
         Assert.True(board[3, 0].Selected);
 
@@ -30,20 +35,21 @@ public class DragTests
     [InlineData(.65f, .3f, 0)]       // diagonally: the finger has to go further
     [InlineData(.75f, .3f, 1)]
     [InlineData(.55f, .55f, 1)]      // past the corner
-    public void A_finger_that_moves_diagonally_leaves_its_cell_later(float x, float y, int column)
+    public void A_finger_that_moves_diagonally_leaves_its_cell_later(float x, float y, int expectedColumn)
     {
         using var board = new TestBoard("efgh", "abcd");
         board.Drag((0, 0), (.2f, 0), (x, y));
-        Assert.Equal(column, board.Board.Grid.GetTileCoord(board.DragHandler.touchManager.GetTouchInfo(0).GrabbedTile)!.Value.x);
+        var heldTile = board.DragHandler.touchManager.GetTouchInfo(0).GrabbedTile;
+        Assert.Equal(expectedColumn, board.Board.Grid.GetTileCoord(heldTile)!.Value.x);
     }
 
     [Fact]
     public void The_board_looks_for_matches_a_tenth_of_a_second_after_the_first_of_several_drops()
     {
         using var board = new TestBoard("xyzw", "abcd");
-        int requests = 0, frame = 0, requestedAt = 0;
-        var matcher = new Spy(() => { requests++; requestedAt = frame; });
-        board.Board.InstallMatcher(matcher);
+        int searchCount = 0, frame = 0, frameOfSearch = 0;
+        board.Board.InstallMatcher(new SearchListener(() => { searchCount++; frameOfSearch = frame; }));
+        // The first finger drops its tile in frame 0, the other one in frame 4.
         board.Touch(TouchPhase.Began, 0, 0);
         board.Touch(TouchPhase.Began, 3, 0, finger: 1);
         board.Touch(TouchPhase.Moved, 0, .3f);
@@ -54,8 +60,9 @@ public class DragTests
             if (frame == 4) board.Touch(TouchPhase.Ended, 3, .3f, finger: 1);
             else board.Step();
         }
-        Assert.Equal(1, requests);
-        Assert.InRange(requestedAt, 6, 8);
+        Assert.Equal(1, searchCount);
+        // A tenth of a second is 6 frames.
+        Assert.InRange(frameOfSearch, 6, 8);
     }
 
     [Fact]
@@ -70,6 +77,7 @@ public class DragTests
         board.Seconds(.5);
         Assert.Equal(["a3"], board.Matches);
 
+        // The cell below the held tile stays empty (.). Once the tile is dropped, it falls, and a new one (*) takes its place.
         using var column = new TestBoard("a", "b");
         column.Drag((0, 1), (0, 1.2f));
         column[0, 0].DestroyTile();
@@ -116,6 +124,7 @@ public class DragTests
         board.Touch(TouchPhase.Moved, .2f, 0, finger: 1);
         board.Touch(TouchPhase.Moved, 3, 0, finger: 1);
         Assert.Equal("bacd", board.Rows);
+        // The first finger still holds its tile.
         board.Touch(TouchPhase.Moved, 3, 0);
         Assert.Equal("badc", board.Rows);
     }
@@ -142,14 +151,16 @@ public class DragTests
         var drops = new List<CellDroppedReason>();
         board.DragHandler.CellDroppedHandler += (_, reason) => drops.Add(reason);
         board.Drag((0, 0), (.2f, 0), (1, 0));
-        var disabled = board.DragHandler.RequestDisableInteractionLens();
+        var disabledInteraction = board.DragHandler.RequestDisableInteractionLens();
+        // The tile can fall again, because it is no longer held.
         Assert.True(board[1, 0].CellTile!.Cascadable);
         board.Touch(TouchPhase.Moved, 2, 0);
         Assert.Equal("bacd", board.Rows);
 
-        disabled.Finish();
+        disabledInteraction.Finish();
         board.Touch(TouchPhase.Moved, 2.1f, 0);
         board.Touch(TouchPhase.Moved, 3, 0);
+        // The finger is lifted beyond the edge of the board.
         board.Touch(TouchPhase.Ended, 9, 9);
         Assert.Equal("badc", board.Rows);
         Assert.Equal([CellDroppedReason.ForcedEnd, CellDroppedReason.UserEnd], drops);
@@ -159,19 +170,22 @@ public class DragTests
     public void A_handler_of_a_dropped_tile_may_disable_interaction()
     {
         using var board = new TestBoard("abcd");
-        Lens? disabled = null;
-        board.DragHandler.CellDroppedHandler += (_, _) => disabled ??= board.DragHandler.RequestDisableInteractionLens();
+        Lens? disabledInteraction = null;
+        board.DragHandler.CellDroppedHandler += (_, _) => disabledInteraction ??= board.DragHandler.RequestDisableInteractionLens();
         board.Drag((0, 0), (.2f, 0));
+        // The held tile is gone, and so counts as dropped.
         board.Replace(0, 0, 'z');
         board.Step();
         Assert.False(board.DragHandler.touchManager.TouchExist());
     }
 
-    sealed class Spy(Action asked) : IMatchLogic
+    /// <summary>Calls back once for each search for matches, and finds none.</summary>
+    sealed class SearchListener(Action onSearch) : IMatchLogic
     {
         public CellMatchInformation CheckMatch(Cell cell, Grid grid, ITileMatchComparison tileMatchComparison)
         {
-            if (cell.CellCoordinate == GridCoordinate.zero) asked();
+            // A search checks every cell.
+            if (cell.CellCoordinate == GridCoordinate.zero) onSearch();
             return CellMatchInformation.None;
         }
     }

@@ -2,6 +2,9 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Framework.Tests.TileMatching;
 
+/// <summary>
+/// Boards are written row by row from the top, where # is a hole, and matches as the kind of tile with the number of its tiles: "a3" is a match of three.
+/// </summary>
 public class MatchTests
 {
     [Theory]
@@ -14,12 +17,14 @@ public class MatchTests
     public void One_event_reports_all_matches_by_kind_of_tile(string rows, string expected)
     {
         using var board = new TestBoard(rows.Split('/'));
+        // Two requests in one frame lead to one search.
         board.Board.MatchTiles();
         board.Board.MatchTiles();
         board.Step();
         Assert.Equal(expected, string.Join('|', board.Matches));
         board.Step(5);
-        Assert.Equal(expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Sum(static kind => kind[1] - '0'), board.Consumed.Count);
+        int matchedTileCount = expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Sum(static match => int.Parse(match[1..]));
+        Assert.Equal(matchedTileCount, board.Consumed.Count);
     }
 
     [Fact]
@@ -36,19 +41,21 @@ public class MatchTests
     public void Tiles_start_their_match_after_the_match_event_and_then_notify_their_neighbours()
     {
         using var board = new TestBoard("xay", "bbb");
-        bool hasBegun = true;
-        int notifications = 0;
-        foreach (var cell in board.Board.Grid.GameBoard) cell.CellTile!.OnAdjacentMatchHandler += _ => notifications++;
-        board.Board.OnMatchHandler += (cells, _) => hasBegun = cells.Any(static cell => cell.CellTile!.MatchInProgress);
+        bool hasBegunAtEvent = true;
+        int notificationCount = 0;
+        foreach (var cell in board.Board.Grid.GameBoard) cell.CellTile!.OnAdjacentMatchHandler += _ => notificationCount++;
+        board.Board.OnMatchHandler += (cells, _) => hasBegunAtEvent = cells.Any(static cell => cell.CellTile!.MatchInProgress);
         board.Board.MatchTiles();
         board.Step();
-        Assert.False(hasBegun);
-        Assert.Equal(3, notifications);
+        Assert.False(hasBegunAtEvent);
+        // The tiles of the upper row.
+        Assert.Equal(3, notificationCount);
     }
 
     [Fact]
     public void Locked_and_moving_tiles_interrupt_a_match()
     {
+        // The second tile is locked, then its cell, and then it is still on its way there. That leaves two tiles beside each other.
         using var board = new TestBoard("aaaa");
         var tileLock = board[1, 0].CellTile!.RequestLockMatchLens();
         board.Board.PerformStandardMatch();
@@ -68,6 +75,7 @@ public class MatchTests
     [Fact]
     public void A_pattern_matches_where_all_its_cells_have_the_same_kind_of_tile()
     {
+        // A square of 2 x 2 cells.
         var square = new GridCellPattern { data = new(2, 2) };
         Array.Fill(square.data.Grid, GridCellType.valid);
         using var board = new TestBoard("xaa", "yaa");

@@ -2,6 +2,10 @@ using Kestra.Vantrel.GameSystems.TileMatchingSystem;
 
 namespace Vell.Framework.Tests.TileMatching;
 
+/// <summary>
+/// Boards are written row by row from the top, with # for a hole, . for an empty cell and * for a new tile. Cells are given as [column, row] from
+/// the lower left one.
+/// </summary>
 public class RefillTests
 {
     [Fact]
@@ -11,10 +15,13 @@ public class RefillTests
         board[0, 0].DestroyTile();
         board.Step();
         Assert.Equal("*/a/b/c", board.Rows);
-        Assert.InRange(board[0, 3].CellTile!.Transform.Position.Y, board[0, 3].Transform.Position.Y + .5f, board[0, 3].Transform.Position.Y + 1);
+
+        // The new tile comes in from above the board.
+        var topCell = board[0, 3];
+        Assert.InRange(topCell.CellTile!.Transform.Position.Y, topCell.Transform.Position.Y + .5f, topCell.Transform.Position.Y + 1);
         board.Seconds(.1);
-        Assert.Equal(board[0, 3].Transform.Position, board[0, 3].CellTile!.Transform.Position);
-        Assert.Equal(CellState.recieved, board[0, 3].CellState);
+        Assert.Equal(topCell.Transform.Position, topCell.CellTile!.Transform.Position);
+        Assert.Equal(CellState.recieved, topCell.CellState);
     }
 
     [Fact]
@@ -23,6 +30,7 @@ public class RefillTests
         using var board = new TestBoard("a#c", "def");
         board[1, 0].DestroyTile();
         board.Step();
+        // From the left or from the right. The cell where the tile came from may have a new one already.
         Assert.Contains(board.Rows, new[] { "*#c/daf", "a#*/dcf", ".#c/daf", "a#./dcf" });
 
         using var openBoard = new TestBoard("abc", "def");
@@ -39,10 +47,12 @@ public class RefillTests
     {
         using var board = new TestBoard("a#c", "def");
         var logic = new GridCascadeLogic(CascadeDirection.Down);
-        var sources = Enumerable.Range(0, 3).Select(_ => logic.GetNextCascade(board[1, 0], board.Board).GridCoord.x);
-        Assert.Equal([0, 2, 0], sources);
+        var sourceColumns = Enumerable.Range(0, 3).Select(_ => logic.GetNextCascade(board[1, 0], board.Board).GridCoord.x);
+        Assert.Equal([0, 2, 0], sourceColumns);
+
+        // If tiles fall upwards, a new one comes in from below the board.
         logic.ChangeDirection(CascadeDirection.Up);
-        Assert.Equal(new(new(1, -1), true, true), logic.GetNextCascade(board[1, 0], board.Board));
+        Assert.Equal(new(GridCoord: new(1, -1), Spawn: true, Valid: true), logic.GetNextCascade(board[1, 0], board.Board));
     }
 
     [Fact]
@@ -67,12 +77,11 @@ public class RefillTests
     public void Falling_tiles_are_matched_shortly_after_they_have_landed()
     {
         using var board = new TestBoard("a", "b", "a", "a");
-        var settled = board.Board.BoardSettled();
-        Assert.True(settled.IsResolved());
-        var moved = board.Board.BoardMoved();
+        Assert.True(board.Board.BoardSettled().IsResolved());
+        var boardMoved = board.Board.BoardMoved();
         board[0, 2].DestroyTile();
         board.Seconds(.25);
-        Assert.True(moved.IsResolved());
+        Assert.True(boardMoved.IsResolved());
         Assert.Empty(board.Matches);
         board.Seconds(.1);
         Assert.Equal(["a3"], board.Matches);

@@ -9,11 +9,15 @@ namespace Vell.Framework.Tests.TileMatching;
 /// </summary>
 sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchComparison
 {
+    const char FirstUniqueKind = '\u1000';
+
     readonly Dictionary<char, TileID> kinds = [];
     readonly InputState input = new();
     readonly TileFactory<Tile> tileFactory;
     readonly Camera camera;
-    char nextOwnKind = '\u1000';
+
+    /// <summary>The letter of the next new tile. Such letters lie far from those that tests use, and each is used only once.</summary>
+    char nextUniqueKind = FirstUniqueKind;
 
     public TestBoard(params string[] rows)
     {
@@ -38,11 +42,11 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
         DragHandler = container.Instantiator.AddComponent<CellDragHandler>(boardObject);
         var pattern = new CellTypePattern(rows[0].Length, rows.Length);
         foreach (var (x, y, letter) in Letters(rows)) pattern[x, y] = letter == '#' ? GridCellType.invalid : GridCellType.valid;
-        Board.InitializeGrid(1, pattern, new GridCascadeLogic(CascadeDirection.Down));
+        Board.InitializeGrid(spacing: 1, pattern, new GridCascadeLogic(CascadeDirection.Down));
         Board.InstallMatcher(new CellMatchHorizontal());
         Board.InstallMatcher(new CellMatchVertical());
         foreach (var (x, y, letter) in Letters(rows))
-            if (letter != '#') GridBehaviour.PlaceTile(Board.GetCell(x, y)!, Make(KindOf(letter), Board.GetCell(x, y)!.Transform));
+            if (letter != '#') GridBehaviour.PlaceTile(Board.GetCell(x, y)!, CreateTile(KindOf(letter), Board.GetCell(x, y)!.Transform));
         Board.OnMatchHandler += (cells, tiles) => Matches.Add(
             string.Join(' ', tiles.Select(static kind => $"{kind.Key.ID}{kind.Value.Count}")));
     }
@@ -68,10 +72,11 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
         return kind;
     }
 
+    /// <summary>Destroys a tile and puts a new one in its place.</summary>
     public void Replace(int x, int y, char letter)
     {
         this[x, y].DestroyTile();
-        GridBehaviour.PlaceTile(this[x, y], Make(KindOf(letter), this[x, y].Transform));
+        GridBehaviour.PlaceTile(this[x, y], CreateTile(KindOf(letter), this[x, y].Transform));
     }
 
     /// <summary>Touches a position, given in cells from the centre of the lower left one, and runs one frame.</summary>
@@ -82,6 +87,7 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
         Step();
     }
 
+    /// <summary>Puts a finger down at the first position and moves it to the others, one in each frame. The finger isn't lifted.</summary>
     public void Drag(params ReadOnlySpan<(float X, float Y)> path)
     {
         Touch(TouchPhase.Began, path[0].X, path[0].Y);
@@ -104,9 +110,9 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
     void ITileProducer.SetTileSize(float tileSize) { }
 
     Tile ITileProducer.RequestTile(Transform parent, IReadOnlyList<TileID> exclude) =>
-        Make(KindOf(Supply.TryDequeue(out char letter) ? letter : nextOwnKind++), parent);
+        CreateTile(KindOf(Supply.TryDequeue(out char letter) ? letter : nextUniqueKind++), parent);
 
-    Tile ITileProducer.RequestSystemTile(Transform parent, int tileNumber) => Make(KindOf((char)('a' + tileNumber)), parent);
+    Tile ITileProducer.RequestSystemTile(Transform parent, int tileNumber) => CreateTile(KindOf((char)('a' + tileNumber)), parent);
 
     void ITileConsumer.ConsumeTile(Tile tile)
     {
@@ -116,14 +122,15 @@ sealed class TestBoard : IDisposable, ITileProducer, ITileConsumer, ITileMatchCo
 
     bool ITileMatchComparison.Matches(Tile tile1, Tile tile2) => tile1.TileID == tile2.TileID;
 
-    Tile Make(TileID kind, Transform parent) => tileFactory.Create(parent, kind, new(), 1);
+    Tile CreateTile(TileID kind, Transform parent) => tileFactory.Create(parent, kind, new(), size: 1);
 
     static char LetterOf(Cell cell)
     {
         if (cell.CellType == CellType.block) return '#';
-        return cell.CellTile?.TileID.ID[0] switch { null => '.', >= '\u1000' => '*', var letter => letter.Value };
+        return cell.CellTile?.TileID.ID[0] switch { null => '.', >= FirstUniqueKind => '*', var letter => letter.Value };
     }
 
+    /// <summary>Returns the letters with their cells. The first row is the top one, but cells are numbered from the lower left.</summary>
     static IEnumerable<(int X, int Y, char Letter)> Letters(string[] rows) =>
         rows.SelectMany((row, fromTop) => row.Select((letter, x) => (x, rows.Length - 1 - fromTop, letter)));
 }

@@ -9,21 +9,22 @@ public class TileTests
     {
         using var board = new TestBoard("a");
         var tile = board[0, 0].CellTile!;
-        var first = tile.MoveTile(new(4, 0, 0), .1f, TileMoveMode.smooth);
+        var firstMovement = tile.MoveTile(new(4, 0, 0), time: .1f, TileMoveMode.smooth);
         board.Step(2);
-        float before = tile.Transform.Position.X;
-        var second = tile.MoveTile(new(0, 0, 0), .1f, TileMoveMode.smooth);
-        Assert.True(first.IsResolved());
+        float previousX = tile.Transform.Position.X;
+        var secondMovement = tile.MoveTile(new(0, 0, 0), time: .1f, TileMoveMode.smooth);
+        Assert.True(firstMovement.IsResolved());
         Assert.False(tile.Matchable);
+        // The tile has to turn round, so at first it still moves away from its new target.
         board.Step();
-        Assert.True(tile.Transform.Position.X > before);
+        Assert.True(tile.Transform.Position.X > previousX);
         board.Seconds(1);
-        Assert.True(second.IsResolved());
+        Assert.True(secondMovement.IsResolved());
         Assert.True(tile.Matchable);
         Assert.Equal(Vector3.Zero, tile.Transform.Position);
 
         // A movement to where the tile already is must end, too, or the tile would stay locked.
-        Assert.False(tile.CascadeTile(Vector3.Zero, .1f).IsResolved());
+        Assert.False(tile.CascadeTile(Vector3.Zero, time: .1f).IsResolved());
         board.Step();
         Assert.True(tile.Movable);
     }
@@ -32,7 +33,7 @@ public class TileTests
     public void Destroying_a_moving_tile_resolves_the_promise_of_its_movement()
     {
         using var board = new TestBoard("a");
-        var movement = board[0, 0].CellTile!.CascadeTile(new(9, 0, 0), 5);
+        var movement = board[0, 0].CellTile!.CascadeTile(new(9, 0, 0), time: 5);
         board[0, 0].PopTile().Object.DestroyNow();
         Assert.True(movement.IsResolved());
     }
@@ -41,9 +42,9 @@ public class TileTests
     public void Adding_a_second_tile_to_a_cell_or_taking_one_from_an_empty_cell_throws()
     {
         using var board = new TestBoard("ab");
-        var other = board[1, 0].PopTile();
+        var secondTile = board[1, 0].PopTile();
         Assert.Equal("Tile already exists in Cell while trying to add another tile",
-            Assert.Throws<InvalidOperationException>(() => board[0, 0].AddTile(other)).Message);
+            Assert.Throws<InvalidOperationException>(() => board[0, 0].AddTile(secondTile)).Message);
         Assert.Equal("Tile does not exist in cell while trying to evict tile",
             Assert.Throws<InvalidOperationException>(board[1, 0].PopTile).Message);
         Assert.Equal("a.", board.Rows);

@@ -2,9 +2,10 @@ namespace Vell.Server.Tests.Changes;
 
 public sealed class ProfileUpdatesTests : IDisposable
 {
-    const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
-    const string TooDear = "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-99}]}";
+    const string AddCoin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
+    const string SpendTooMuch = "{'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-99}]}";
 
+    // Stores responses of up to 2000 bytes in total, for modifications that are repeated.
     readonly TestServer server = new(options => (options.ForDevelopers, options.LargestAnswers) = (false, 2000));
     readonly TestPlayer player;
 
@@ -17,53 +18,63 @@ public sealed class ProfileUpdatesTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public void A_repeated_modification_gets_the_same_answer_even_after_a_server_restart()
+    public void A_repeated_modification_gets_the_same_response_even_after_a_server_restart()
     {
-        var first = player.Modify(Coin);
-        player.Modify(Coin);
+        var firstResponse = player.Modify(AddCoin);
+        player.Modify(AddCoin);
         server.Restart();
 
-        (player.Address, player.NextIndex) = (server.Address.Url, 1);
-        Assert.Equal(first, player.Modify(Coin));
+        player.Address = server.Address.Url;
+        // Repeats the first modification.
+        player.NextIndex = 1;
+        Assert.Equal(firstResponse, player.Modify(AddCoin));
         Assert.Contains("'totalAmount':2", player.LoadProfile());
     }
 
     [Fact]
     public void A_batch_is_applied_up_to_its_first_failure_and_nothing_is_applied_out_of_order()
     {
-        string batch = $"[{Modification(1, Coin)},{Modification(2, Coin)},{Modification(3, TooDear)},{Modification(4, Coin)}]";
-        var (status, answer) = player.Send(batch);
-        Assert.Equal((508, 3, 2), (status, answer!.GetIntValue("failed"), answer.GetDataContainerListValue("modifications")!.Count));
+        string modifications = $"[{Modification(1, AddCoin)},{Modification(2, AddCoin)},{Modification(3, SpendTooMuch)},{Modification(4, AddCoin)}]";
+        var (status, response) = player.Send(modifications);
+        Assert.Equal(Status.IllegalChange, status);
+        Assert.Equal(3, response!.GetIntValue("failed"));
+        Assert.Equal(2, response.GetDataContainerListValue("modifications")!.Count);
 
-        (status, answer) = player.Send($"[{Modification(4, Coin)}]");
-        Assert.Equal((100, 4, false), (status, answer!.GetIntValue("unexpected"), answer.ContainsKey("failed")));
+        // The server still expects the third modification.
+        (status, response) = player.Send($"[{Modification(4, AddCoin)}]");
+        Assert.Equal(Status.Success, status);
+        Assert.Equal(4, response!.GetIntValue("unexpected"));
+        Assert.False(response.ContainsKey("failed"));
         Assert.Contains("'totalAmount':2", player.LoadProfile());
     }
 
     [Fact]
     public void Only_the_latest_modifications_can_be_repeated()
     {
-        for (int i = 0; i < 32; i++) player.Modify(Coin);
-        Assert.Equal(352, player.Send($"[{Modification(1, Coin)}]").Status);
-        Assert.Equal(100, player.Send($"[{Modification(31, Coin)}]").Status);
+        // The responses take more than the 2000 bytes that are stored.
+        for (int i = 0; i < 32; i++) player.Modify(AddCoin);
+        Assert.Equal(Status.InvalidSession, player.Send($"[{Modification(1, AddCoin)}]").Status);
+        Assert.Equal(Status.Success, player.Send($"[{Modification(31, AddCoin)}]").Status);
     }
 
     [Theory]
-    [InlineData("[]", 501)]
-    [InlineData("[{'reason':'BattleWin','changes':{}}]", 502)]
-    [InlineData("[{'modificationIndex':1,'reason':'Greed','changes':{}}]", 503)]
-    [InlineData("[{'modificationIndex':1,'reason':'BattleWin'}]", 505)]
-    [InlineData("[{'modificationIndex':1,'reason':'Debug','changes':{}}]", 508)]
-    public void An_incomplete_or_invalid_modification_is_refused(string modifications, int status) => Assert.Equal(status, player.Send(modifications).Status);
+    [InlineData("[]", Status.NoModifications)]
+    [InlineData("[{'reason':'BattleWin','changes':{}}]", Status.MissingIndex)]
+    [InlineData("[{'modificationIndex':1,'reason':'Greed','changes':{}}]", Status.InvalidReason)]
+    [InlineData("[{'modificationIndex':1,'reason':'BattleWin'}]", Status.MalformedChange)]
+    // Only servers for developers accept this reason.
+    [InlineData("[{'modificationIndex':1,'reason':'Debug','changes':{}}]", Status.IllegalChange)]
+    public void An_incomplete_or_invalid_modification_is_refused(string modifications, int expectedStatus) =>
+        Assert.Equal(expectedStatus, player.Send(modifications).Status);
 
     [Fact]
     public void The_first_device_that_changes_the_profile_ends_the_sessions_of_the_others()
     {
         var tablet = new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret };
         tablet.Start();
-        Assert.Equal(100, player.Modify(Coin).Status);
-        Assert.Equal(352, tablet.Modify(Coin).Status);
-        Assert.Equal(100, player.Modify(Coin).Status);
+        Assert.Equal(Status.Success, player.Modify(AddCoin).Status);
+        Assert.Equal(Status.InvalidSession, tablet.Modify(AddCoin).Status);
+        Assert.Equal(Status.Success, player.Modify(AddCoin).Status);
     }
 
     static string Modification(int index, string changes) => $"{{'modificationIndex':{index},'reason':'BattleWin','changes':{changes}}}";

@@ -28,14 +28,14 @@ sealed class TestHost : IDisposable
 
     public string Address { get; }
 
-    /// <summary>The last part of the path of each request, with the first byte that it asked for.</summary>
+    /// <summary>The last part of the path of each request, with the position from which it asked for data.</summary>
     public ConcurrentQueue<(string Name, long From)> Requests { get; } = [];
 
-    /// <summary>For each of the next answers with the bundle "spring": how many bytes are sent before the connection breaks.</summary>
-    public Queue<int> Cuts { get; } = [];
+    /// <summary>For each of the next responses with the bundle "spring": how many bytes are sent before the connection breaks.</summary>
+    public Queue<int> BytesUntilCut { get; } = [];
 
     /// <summary>Whether the first byte of the bundle "spring" is corrupted.</summary>
-    public bool Damages { get; set; }
+    public bool CorruptsBundle { get; set; }
 
     public void Dispose() => app.DisposeAsync().AsTask().Wait();
 
@@ -43,24 +43,25 @@ sealed class TestHost : IDisposable
     {
         string name = context.Request.Path.Value!.Split('/')[^1];
         Requests.Enqueue((name, context.Request.GetTypedHeaders().Range?.Ranges.First().From ?? 0));
-        if (name == "spring" && (Damages || Cuts.Count > 0))
-            context.Response.Body = new BadConnection(context, Cuts.TryDequeue(out int cut) ? cut : int.MaxValue, Damages);
+        if (name == "spring" && (CorruptsBundle || BytesUntilCut.Count > 0))
+            context.Response.Body = new FaultyBody(context, BytesUntilCut.TryDequeue(out int bytes) ? bytes : int.MaxValue, CorruptsBundle);
         return next(context);
     }
 
-    sealed class BadConnection(HttpContext context, int left, bool damages) : MemoryStream
+    /// <summary>A response body that corrupts the first byte or breaks the connection.</summary>
+    sealed class FaultyBody(HttpContext context, int bytesUntilCut, bool isCorrupted) : MemoryStream
     {
         readonly Stream connection = context.Response.Body;
-        bool hasBegun;
+        bool hasWritten;
 
         public override async ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken cancellation = default)
         {
-            byte[] bytes = buffer[..Math.Min(buffer.Length, left)].ToArray();
-            if (damages && !hasBegun && bytes.Length > 0) bytes[0] ^= 1;
-            hasBegun = true;
-            left -= bytes.Length;
+            byte[] bytes = buffer[..Math.Min(buffer.Length, bytesUntilCut)].ToArray();
+            if (isCorrupted && !hasWritten && bytes.Length > 0) bytes[0] ^= 1;
+            hasWritten = true;
+            bytesUntilCut -= bytes.Length;
             await connection.WriteAsync(bytes, cancellation);
-            if (left > 0) return;
+            if (bytesUntilCut > 0) return;
             await connection.FlushAsync(cancellation);
             // Gives the data time to arrive before the connection is aborted.
             await Task.Delay(50, CancellationToken.None);

@@ -23,25 +23,29 @@ public sealed class AccountTests : IDisposable
         player.Address = server.Address.Url;
 
         var (status, data) = player.Start();
-        Assert.Equal((100, 2, 120), (status, data!.GetIntValue("totalSessions"), data.GetIntValue("totalTimePlayed")));
+        Assert.Equal(Status.Success, status);
+        Assert.Equal(2, data!.GetIntValue("totalSessions"));
+        // In seconds: the two minutes between the start and the last modification of the first session.
+        Assert.Equal(120, data.GetIntValue("totalTimePlayed"));
         Assert.False(data.ContainsKey("secretKey"));
         Assert.Equal("{'userTags':['inorganic']}", data.GetDataContainerValue("profile")!.ToJSON()!.Replace('"', '\''));
     }
 
     [Theory]
-    [InlineData("id", "wrong", 403)]
-    [InlineData("NOBODY2345", "secret", 403)]
-    [InlineData("id", "", 402)]
-    [InlineData("", "secret", 402)]
-    public void A_session_is_refused_for_a_wrong_or_missing_ID_or_secret(string id, string secret, int status) =>
-        Assert.Equal((status, null), new TestPlayer(server.Address) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
+    // "id" stands for the ID of the existing player.
+    [InlineData("id", "wrong", Status.InvalidCredentials)]
+    [InlineData("NOBODY2345", "secret", Status.InvalidCredentials)]
+    [InlineData("id", "", Status.MissingCredentials)]
+    [InlineData("", "secret", Status.MissingCredentials)]
+    public void A_session_is_refused_for_a_wrong_or_missing_ID_or_secret(string id, string secret, int expectedStatus) =>
+        Assert.Equal((expectedStatus, null), new TestPlayer(server.Address) { Id = id == "id" ? player.Id : id, Secret = secret }.Start());
 
     [Theory]
     [InlineData("1.10", "NONE")]
     [InlineData("1.9", "AVAILABLE")]
     [InlineData("1.1", "REQUIRED")]
-    public void An_old_game_is_told_about_an_available_or_required_update(string version, string update) =>
-        Assert.Equal(update, player.Start(version).Data!.GetStringValue("appVersionUpdate"));
+    public void An_old_game_is_told_about_an_available_or_required_update(string version, string expectedUpdate) =>
+        Assert.Equal(expectedUpdate, player.Start(version).Data!.GetStringValue("appVersionUpdate"));
 
     [Fact]
     public void A_game_that_must_be_updated_first_gets_neither_an_account_nor_a_session() =>
@@ -57,12 +61,15 @@ public sealed class AccountTests : IDisposable
         rounds = 2;
         hashingServer.Restart();
         guest.Address = hashingServer.Address.Url;
-        Assert.Equal([100, 100], [guest.Start().Status, guest.Start().Status]);
+        // The first start replaces the stored hash, and the second one uses the new hash.
+        Assert.Equal(Status.Success, guest.Start().Status);
+        Assert.Equal(Status.Success, guest.Start().Status);
     }
 
     [Fact]
     public async Task A_player_does_not_have_to_wait_for_the_logins_of_others()
     {
+        // So many rounds that only a few of the 60 logins end before the modification.
         using var hashingServer = new TestServer(options => options.HashRounds = 300_000);
         var activePlayer = new TestPlayer(hashingServer.Address);
         activePlayer.Start();
@@ -80,18 +87,20 @@ public sealed class AccountTests : IDisposable
     public void An_account_with_a_password_can_be_linked_to_another_device()
     {
         string change = $"{{'requestType':'CHANGE_PASS','oldSecretKey':'{player.Secret}','newSecretKey':'mine'}}";
-        Assert.Equal(100, Link(player, change));
-        // The game repeats the request if the answer was lost.
-        Assert.Equal(100, Link(player, change));
-        Assert.Equal(605, Link(player, change.Replace("mine", "yours")));
+        Assert.Equal(Status.Success, Link(player, change));
+        // The game repeats the request if the response was lost.
+        Assert.Equal(Status.Success, Link(player, change));
+        // The old password is no longer valid.
+        Assert.Equal(Status.InvalidLinkCredentials, Link(player, change.Replace("mine", "yours")));
 
         var tablet = new TestPlayer(server.Address);
         tablet.Start();
-        Assert.Equal(605, Link(tablet, $"{{'requestType':'LINK','existingUserID':'{player.Id}','existingSecretKey':'{player.Secret}'}}"));
-        Assert.Equal(100, Link(tablet, $"{{'requestType':'LINK','existingUserID':'{player.Id}','existingSecretKey':'mine'}}"));
-        Assert.Equal(604, Link(tablet, "{'requestType':'LINK'}"));
+        Assert.Equal(Status.InvalidLinkCredentials, Link(tablet, $"{{'requestType':'LINK','existingUserID':'{player.Id}','existingSecretKey':'{player.Secret}'}}"));
+        Assert.Equal(Status.Success, Link(tablet, $"{{'requestType':'LINK','existingUserID':'{player.Id}','existingSecretKey':'mine'}}"));
+        Assert.Equal(Status.MalformedLink, Link(tablet, "{'requestType':'LINK'}"));
         (tablet.Id, tablet.Secret) = (player.Id, "mine");
-        Assert.Equal(403, new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.Start().Status);
+        Assert.Equal(Status.InvalidCredentials, new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.Start().Status);
+        // The server adds this tag when the player chooses a password.
         Assert.Equal("{'userTags':['secured']}", tablet.LoadProfile());
 
         static int Link(TestPlayer player, string request) => player.Ask("linkuserprofile", request, player.Token).Status;

@@ -13,14 +13,19 @@ public class SessionTests
         using var database = Database.Open(folder.Path);
         database.RunInTransaction(() => database.Run("INSERT INTO account (id, salt, hash, rounds) VALUES ('ann', '', '', 1)"));
         var sessions = new Sessions(database, TimeProvider.System);
-        sessions.Start("ann", default);
+        sessions.Start("ann", now: default);
         var endedSession = sessions.Of("ann")[0];
         database.RunInTransaction(() => database.Run("DELETE FROM session"));
-        sessions.Start("ann", default);
+        sessions.Start("ann", now: default);
         var nextSession = sessions.Of("ann")[0];
 
+        // The database reuses the numbers of deleted sessions.
         Assert.Equal(endedSession.Number, nextSession.Number);
-        Assert.Equal((null, 1), database.RunInTransaction(() => (sessions.NextModificationIndexOf(endedSession), sessions.NextModificationIndexOf(nextSession))));
+        database.RunInTransaction(() =>
+        {
+            Assert.Null(sessions.NextModificationIndexOf(endedSession));
+            Assert.Equal(1, sessions.NextModificationIndexOf(nextSession));
+        });
     }
 
     [Fact]
@@ -29,8 +34,9 @@ public class SessionTests
         using var server = new TestServer();
         var player = new TestPlayer(server.Address);
         player.Start();
+        // The server adds these seconds to the time that the player has played. They exceed the range of an int.
         server.Clock.Advance(TimeSpan.FromDays(70 * 365));
-        Assert.Equal(100, player.Modify("{}").Status);
-        Assert.Equal(100, player.Start().Status);
+        Assert.Equal(Status.Success, player.Modify("{}").Status);
+        Assert.Equal(Status.Success, player.Start().Status);
     }
 }

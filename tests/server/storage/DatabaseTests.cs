@@ -5,8 +5,13 @@ namespace Vell.Server.Tests.Storage;
 
 public sealed class DatabaseTests : IDisposable
 {
+    /// <summary>Positions in the database's file, whose pages have 4096 bytes.</summary>
+    const int FileHeader = 0, ThirdPage = 8192;
+
     readonly TestServer server;
     readonly TestPlayer player;
+
+    /// <summary>Called when the server starts. It may also change the files.</summary>
     Action<ServerOptions>? beforeNextStart;
 
     public DatabaseTests()
@@ -21,27 +26,28 @@ public sealed class DatabaseTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(8192)]
+    [InlineData(FileHeader)]
+    [InlineData(ThirdPage)]
     public void The_server_in_a_game_replaces_a_corrupt_database_and_keeps_the_corrupt_file(int position)
     {
         Restart(options =>
         {
             options.SetsDamagedAside = true;
-            Damage(position);
+            Corrupt(position);
         });
-        Assert.Equal(403, player.Start().Status);
-        Assert.Equal(100, new TestPlayer(server.Address) { Address = player.Address }.Start().Status);
+        // The new database doesn't know the old account.
+        Assert.Equal(Status.InvalidCredentials, player.Start().Status);
+        Assert.Equal(Status.Success, new TestPlayer(server.Address).Start().Status);
         Assert.Single(Directory.GetFiles(server.Folder, "players.db.damaged-*"));
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(8192)]
+    [InlineData(FileHeader)]
+    [InlineData(ThirdPage)]
     public void A_server_for_many_players_does_not_replace_a_corrupt_database(int position)
     {
-        Restart(_ => Damage(position));
-        Assert.Equal(301, player.Start().Status);
+        Restart(_ => Corrupt(position));
+        Assert.Equal(Status.ServerDown, player.Start().Status);
         Assert.Contains("is damaged", Assert.Throws<InvalidOperationException>(() => Database.Open(server.Folder)).Message);
     }
 
@@ -53,19 +59,21 @@ public sealed class DatabaseTests : IDisposable
         string file = Path.Combine(server.Folder, name), movedFile = file + "-aside";
         Restart(_ =>
         {
+            // Directory.Move moves files, too.
             Directory.Move(file, movedFile);
             File.WriteAllText(file, "rubbish, and enough of it to be looked at");
         });
-        Assert.Equal(301, player.Start().Status);
+        Assert.Equal(Status.ServerDown, player.Start().Status);
         File.Delete(file);
         Directory.Move(movedFile, file);
+        // Each start of the game begins with a POST request for the time. A GET request isn't one of those.
         var timeAddress = new Uri(player.Address, ServerTime.Path);
         using var client = new HttpClient();
-        using var timeResponse = await client.GetAsync(timeAddress);
-        Assert.Equal(301, player.Start().Status);
+        using var getResponse = await client.GetAsync(timeAddress);
+        Assert.Equal(Status.ServerDown, player.Start().Status);
 
-        using var answer = await client.PostAsync(timeAddress, null);
-        Assert.Equal(100, player.Start().Status);
+        using var postResponse = await client.PostAsync(timeAddress, content: null);
+        Assert.Equal(Status.Success, player.Start().Status);
     }
 
     [Fact]
@@ -79,28 +87,30 @@ public sealed class DatabaseTests : IDisposable
         Restart(_ =>
         {
             using var database = Database.Open(server.Folder);
+            // The version of the tables.
             database.Run("PRAGMA user_version = 99");
         });
-        Assert.Equal(357, player.Start().Status);
+        Assert.Equal(Status.UpdateRequired, player.Start().Status);
     }
 
     [Fact]
     public void A_modification_that_fails_because_the_database_is_locked_can_be_sent_again()
     {
-        const string Coin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
+        const string AddCoin = "{'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':1}]}";
         using (var other = Database.Open(server.Folder))
-            other.RunInTransaction(() => Assert.Equal((302, ""), player.Modify(Coin)));
-        Assert.Equal(100, player.Modify(Coin).Status);
+            other.RunInTransaction(() => Assert.Equal((Status.ServerBusy, ""), player.Modify(AddCoin)));
+        Assert.Equal(Status.Success, player.Modify(AddCoin).Status);
         Assert.Contains("'totalAmount':1}", player.LoadProfile());
     }
 
-    void Damage(int position)
+    void Corrupt(int position)
     {
         using var file = File.OpenWrite(DataFile);
         file.Position = position;
         file.Write(new byte[2000]);
     }
 
+    /// <param name="prepare">Called before the server opens its files.</param>
     void Restart(Action<ServerOptions> prepare)
     {
         beforeNextStart = prepare;

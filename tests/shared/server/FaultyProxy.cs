@@ -12,6 +12,9 @@ namespace Vell.Server.Testing;
 /// </summary>
 public sealed class FaultyProxy : IDisposable
 {
+    // The faults that a request can have, and their number.
+    const int LostRequest = 0, DelayedRequest = 1, LostResponse = 2, DuplicateRequest = 3, LateDuplicate = 4, CutResponse = 5, FaultTypeCount = 6;
+
     readonly HttpClient client = new() { Timeout = TimeSpan.FromSeconds(10) };
     readonly Random random;
     readonly WebApplication app;
@@ -33,7 +36,10 @@ public sealed class FaultyProxy : IDisposable
     /// <summary>The current address of the server. While it is null, all requests fail.</summary>
     public Uri? Server { get; set; }
 
-    /// <summary>Status codes that sometimes replace the server's answer, whether it has handled the request or not. Live content has none.</summary>
+    /// <summary>
+    /// Status codes that sometimes replace the server's response, whether it has handled the request or not. Downloads of live content, which
+    /// are GET requests, have no such codes.
+    /// </summary>
     public int[] StatusCodes { get; set; } = [];
 
     /// <summary>The number of faults so far.</summary>
@@ -49,8 +55,9 @@ public sealed class FaultyProxy : IDisposable
     async Task Forward(HttpContext context)
     {
         var request = new Message(context.Request, await ReadAll(context.Request.Body));
-        int fault = Roll(12);
-        if (fault < 6) Interlocked.Increment(ref faults);
+        // Half of the requests have a fault.
+        int fault = Roll(2 * FaultTypeCount);
+        if (fault < FaultTypeCount) Interlocked.Increment(ref faults);
         try
         {
             if (StatusCodes.Length > 0 && request.Method == HttpMethod.Post && Roll(8) == 0)
@@ -60,17 +67,17 @@ public sealed class FaultyProxy : IDisposable
                 await context.Response.WriteAsync($$"""{"statusCode":{{StatusCodes[Roll(StatusCodes.Length)]}}}""");
                 return;
             }
-            if (fault == 0) throw new HttpRequestException("the request is lost");
-            if (fault == 1) await Task.Delay(Roll(60));
-            var answer = await Send(request);
-            if (fault == 2) throw new HttpRequestException("the answer is lost");
-            if (fault == 3) answer = await Send(request);
-            if (fault == 4) _ = SendLater(request);
-            context.Response.StatusCode = (int)answer.Status;
-            if (answer.Range != null) context.Response.Headers.ContentRange = answer.Range;
-            context.Response.ContentLength = answer.Body.Length;
-            await context.Response.Body.WriteAsync(fault == 5 ? answer.Body.AsMemory(0, answer.Body.Length / 2) : answer.Body);
-            if (fault == 5) throw new HttpRequestException("the answer is cut");
+            if (fault == LostRequest) throw new HttpRequestException("the request is lost");
+            if (fault == DelayedRequest) await Task.Delay(Roll(60));
+            var response = await Send(request);
+            if (fault == LostResponse) throw new HttpRequestException("the answer is lost");
+            if (fault == DuplicateRequest) response = await Send(request);
+            if (fault == LateDuplicate) _ = SendLater(request);
+            context.Response.StatusCode = (int)response.Status;
+            if (response.Range != null) context.Response.Headers.ContentRange = response.Range;
+            context.Response.ContentLength = response.Body.Length;
+            await context.Response.Body.WriteAsync(fault == CutResponse ? response.Body.AsMemory(0, response.Body.Length / 2) : response.Body);
+            if (fault == CutResponse) throw new HttpRequestException("the answer is cut");
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException)
         {
@@ -92,13 +99,14 @@ public sealed class FaultyProxy : IDisposable
     async Task<(HttpStatusCode Status, string? Range, byte[] Body)> Send(Message request)
     {
         var server = Server ?? throw new HttpRequestException("there is no server");
-        using var response = await client.SendAsync(request.To(server));
+        using var response = await client.SendAsync(request.CreateFor(server));
         return (response.StatusCode, response.Content.Headers.ContentRange?.ToString(), await response.Content.ReadAsByteArrayAsync());
     }
 
-    int Roll(int sides)
+    /// <summary>Returns a random number from 0 to below the limit.</summary>
+    int Roll(int limit)
     {
-        lock (random) return random.Next(sides);
+        lock (random) return random.Next(limit);
     }
 
     static async Task<byte[]> ReadAll(Stream stream)
@@ -117,7 +125,7 @@ public sealed class FaultyProxy : IDisposable
 
         public HttpMethod Method { get; } = new(request.Method);
 
-        public HttpRequestMessage To(Uri server)
+        public HttpRequestMessage CreateFor(Uri server)
         {
             var message = new HttpRequestMessage(Method, new Uri(server, path));
             if (body.Length > 0) message.Content = new ByteArrayContent(body);

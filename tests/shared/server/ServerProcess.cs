@@ -22,6 +22,7 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
         })!;
         var address = Task.Run(ReadAddress);
+        // Killing a process that doesn't start in time ends its output, so that reading the address fails instead of waiting forever.
         if (!address.Wait(timeout)) Dispose();
         Address = new(address.Result, MessageEncrypterDecrypter.DefaultKeyBase);
     }

@@ -7,7 +7,10 @@ namespace Vell.Server.Testing;
 public sealed class TcpProxy : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
-    readonly List<TcpClient> ends = [];
+
+    /// <summary>The connections from clients and to the server.</summary>
+    readonly List<TcpClient> connections = [];
+
     readonly Uri server;
     bool isCut;
 
@@ -20,16 +23,17 @@ public sealed class TcpProxy : IDisposable
 
     public Uri Address => new($"http://{listener.LocalEndpoint}");
 
+    /// <summary>True closes all connections, and new ones are refused until it is set to false.</summary>
     public bool IsCut
     {
         set
         {
-            lock (ends)
+            lock (connections)
             {
                 isCut = value;
                 if (!value) return;
-                foreach (var end in ends) end.Dispose();
-                ends.Clear();
+                foreach (var connection in connections) connection.Dispose();
+                connections.Clear();
             }
         }
     }
@@ -51,7 +55,7 @@ public sealed class TcpProxy : IDisposable
 
     void Connect(TcpClient client)
     {
-        lock (ends)
+        lock (connections)
         {
             if (isCut)
             {
@@ -59,7 +63,7 @@ public sealed class TcpProxy : IDisposable
                 return;
             }
             var upstream = new TcpClient(server.Host, server.Port);
-            ends.AddRange([client, upstream]);
+            connections.AddRange([client, upstream]);
             _ = Forward(client, upstream);
             _ = Forward(upstream, client);
         }

@@ -6,6 +6,7 @@ namespace Vell.Server.Testing;
 
 /// <summary>
 /// Talks to a server like the game, but sends one request at a time and never retries. JSON is written with ' instead of " for legibility.
+/// Each status is a <see cref="Vell.Game.Profile.ProfileStatusCode"/> or a <see cref="SystemStatusCode"/>; 100 means success.
 /// </summary>
 public sealed class TestPlayer(ServerAddress server)
 {
@@ -20,19 +21,21 @@ public sealed class TestPlayer(ServerAddress server)
     public string Id { get; set; } = "";
     public string Secret { get; set; } = "";
     public string Token { get; private set; } = "";
+
+    /// <summary>The number of the next modification. A lower one repeats an earlier modification.</summary>
     public int NextIndex { get; set; }
 
     /// <summary>The time that a tester has chosen, as "MM/dd/yyyy HH:mm:ss". Null for the server's time.</summary>
     public string? ChosenTime { get; init; }
 
-    /// <summary>Starts a session and returns the answer. Its data is null if it has none.</summary>
+    /// <summary>Starts a session and returns the response, whose data may be null. The first session creates an account.</summary>
     public (int Status, IDataContainer? Data) Start(string version = "1.2")
     {
         var request = new MutableDataContainer();
         request.SetValue("appVersion", version);
         if (Id != "") request.SetValue("userID", Id);
         if (Secret != "") request.SetValue("secretKey", Secret);
-        var (status, data) = Send("startsession", request, Id).Result;
+        var (status, data) = Post("startsession", request, Id).Result;
         if (data == null) return (status, null);
         (Id, Secret) = (data.GetStringValue("userID", Id), data.GetStringValue("secretKey", Secret));
         (Token, NextIndex) = (data.GetStringValue("sessionToken", ""), data.GetIntValue("nextModIndex"));
@@ -58,9 +61,11 @@ public sealed class TestPlayer(ServerAddress server)
         return (status, applied[0].GetDataContainerValue("changes")!.ToJSON()!.Replace('"', '\''));
     }
 
+    /// <summary>Sends a list of modifications in one request.</summary>
     public (int Status, IDataContainer? Data) Send(string modifications) => Ask("updateprofile", Batch(modifications), Token);
 
-    /// <param name="key">The credential from which the encryption key of the message is derived.</param>
+    /// <summary>Sends a request of the current session.</summary>
+    /// <param name="key">The credential from which the encryption key is derived: the player's ID for analytics, otherwise the session's token.</param>
     public (int Status, IDataContainer? Data) Ask(string operation, string data, string key) => AskAsync(operation, data, key).Result;
 
     static string Batch(string modifications) => $"{{'modifications':{modifications}}}";
@@ -70,17 +75,17 @@ public sealed class TestPlayer(ServerAddress server)
         var request = new MutableDataContainer();
         request.SetValue("userID", Id);
         request.SetValue("bytes", encrypter.GenerateEncryptedMessage(key, $"{{'sessionToken':'{Token}','data':{data}}}".Replace('\'', '"')));
-        return Send(operation, request, key);
+        return Post(operation, request, key);
     }
 
-    async Task<(int Status, IDataContainer? Data)> Send(string operation, MutableDataContainer request, string key)
+    async Task<(int Status, IDataContainer? Data)> Post(string operation, MutableDataContainer request, string key)
     {
         if (ChosenTime != null) request.SetValue("currentTimeOverride", ChosenTime);
         using var body = new StringContent(request.ToJSON()!);
-        using var response = await client.PostAsync(new Uri(Address, $"api1/{operation}/"), body).ConfigureAwait(false);
-        var answer = MutableDataContainer.JSONToMutableDataContainer(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false))!;
-        int status = answer.GetIntValue("statusCode");
-        if (!answer.TryGetStringValue("bytes", out string? bytes)) return (status, null);
+        using var httpResponse = await client.PostAsync(new Uri(Address, $"api1/{operation}/"), body).ConfigureAwait(false);
+        var response = MutableDataContainer.JSONToMutableDataContainer(await httpResponse.EnsureSuccessStatusCode().Content.ReadAsStringAsync().ConfigureAwait(false))!;
+        int status = response.GetIntValue("statusCode");
+        if (!response.TryGetStringValue("bytes", out string? bytes)) return (status, null);
         if (!encrypter.TryDecryptMessage(key, bytes, out string? json)) throw new InvalidOperationException("The answer has another key");
         return (status, MutableDataContainer.JSONToMutableDataContainer(json));
     }

@@ -15,6 +15,7 @@ public sealed class TestServer : IDisposable
     readonly Action<ServerOptions>? prepare;
     LocalServer server;
 
+    /// <param name="prepare">Changes the options before each start of the server.</param>
     public TestServer(Action<ServerOptions>? prepare = null)
     {
         this.prepare = prepare;
@@ -43,7 +44,7 @@ public sealed class TestServer : IDisposable
 
     LocalServer Start()
     {
-        // Uses a relative path, as people who run a server may configure one.
+        // Uses a relative path, as people who run a server may configure one, and a single hash round, so that sessions start fast.
         var options = new ServerOptions { DataFolder = Path.GetRelativePath(".", Folder), HashRounds = 1, ForDevelopers = true, HasStore = true };
         prepare?.Invoke(options);
         return new(options, Clock);

@@ -20,38 +20,41 @@ public class HouseAdTests
         Assert.True(ads.RewardedVideoIsAvailable(AdPlacement.HomeRewardVideo));
 
         var closedAd = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        // After 2 of the 5 seconds, at 30 frames per second, the ad has no close button yet.
         game.Step(60);
-        Assert.False(Screen()!.close.Object.IsActiveInHierarchy);
+        Assert.False(FindAd()!.close.Object.IsActiveInHierarchy);
         game.Press(Key.Escape);
-        game.Until(() => Screen() == null, seconds: 1);
+        game.Until(() => FindAd() == null, seconds: 1);
         Assert.True(closedAd.IsRejected());
 
         var watchedAd = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
-        game.Until(() => Screen()!.close.Object.IsActiveInHierarchy, seconds: 6);
+        game.Until(() => FindAd()!.close.Object.IsActiveInHierarchy, seconds: 6);
         Assert.True(watchedAd.IsPending());
-        game.Tap(Screen()!.close);
-        game.Until(() => Screen() == null, seconds: 1);
+        game.Tap(FindAd()!.close);
+        game.Until(() => FindAd() == null, seconds: 1);
         Assert.True(watchedAd.Result.giveReward);
 
-        HouseAdScreen? Screen() => game.World.Scenes.Find<HouseAdScreen>();
+        HouseAdScreen? FindAd() => game.World.Scenes.Find<HouseAdScreen>();
     }
 
     [Theory]
     [InlineData(2, 1)]
     [InlineData(0, 0)]
-    public void The_ads_tester_shows_one_ad_after_its_delay_and_none_without_a_delay(float delay, int expected)
+    public void The_ads_tester_shows_one_ad_after_its_delay_and_none_without_a_delay(float delaySeconds, int expectedAds)
     {
         using var game = new TestGame();
         int adCount = 0;
         game.Resolve<VellWaterfallAdManager>().StartDisplayingAd += () => adCount++;
         var tester = game.Resolve<Instantiator>().Create<GRBWaterfallAdsTester>();
-        (tester.Placement, tester.LoadAdAfter) = (AdPlacement.HomeRewardVideo, delay);
+        (tester.Placement, tester.LoadAdAfter) = (AdPlacement.HomeRewardVideo, delaySeconds);
+        // At 30 frames per second, 2 seconds end with frame 60.
         game.Step(50);
         Assert.Equal(0, adCount);
         game.Step(30);
+        // Closes the ad, so that the tester could show another one.
         game.Press(Key.Escape);
         game.Step(90);
-        Assert.Equal(expected, adCount);
+        Assert.Equal(expectedAds, adCount);
     }
 
     [Fact]
@@ -60,21 +63,23 @@ public class HouseAdTests
         using var game = new TestGame();
         var ads = game.Resolve<VellWaterfallAdManager>();
         var mixer = game.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation);
-        var first = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
+        var firstAd = ads.DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
         for (int i = 0; i < 3; i++)
             foreach (string placement in (string[])[AdPlacement.HomeRewardVideo, AdPlacement.StoreRewardVideo])
                 Assert.True(ads.DisplayRewardedPlacement(placement, ProfileModificationReason.AdWatch).IsRejected());
-        Assert.True(IsSilent() && first.IsPending());
+        Assert.True(IsSilent() && firstAd.IsPending());
 
+        // The game loads the battle again while the ad is open.
         game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
         game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true }, seconds: 20);
         game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
-        game.Until(() => !first.IsPending(), seconds: 2);
-        Assert.True(first.IsResolved() && !IsSilent());
+        game.Until(() => !firstAd.IsPending(), seconds: 2);
+        Assert.True(firstAd.IsResolved() && !IsSilent());
 
-        // The game restarts while the next advertisement is open.
+        // The game restarts while the next ad is open.
         game.Resolve<VellWaterfallAdManager>().DisplayRewardedPlacement(AdPlacement.HomeRewardVideo, ProfileModificationReason.AdWatch);
         game.World.Scenes.Find(StartScene.Name)!.Container.Signals.Fire<RequestRestartGameSignal>();
+        // The restart closes the battle and then opens a new one.
         game.Until(() => game.World.Scenes.Find(BattleScene.Name) == null);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
         Assert.False(IsSilent() || game.Resolve<AudioPlayer>().MuteAllLensManager.AnyLensesExist());
@@ -88,37 +93,42 @@ public class HouseAdTests
         using var game = new TestGame();
         game.Until(() => game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         var offers = new RewardVideoModalDefeat.Factory(game.World.Scenes.Active!.Container.Instantiator);
-        var answers = new List<bool>();
+        // True for each accepted offer, false for each declined one.
+        var decisions = new List<bool>();
+        const long FingerId = 5;
+        const int FramesPerSecond = 30;
 
-        Open();
+        OpenOffer();
         // A tap beside the window declines the offer.
-        game.Fingers.Down(5, new(20, 20));
+        game.Fingers.Down(FingerId, new(20, 20));
         game.Step(2);
-        game.Fingers.Up(5, new(20, 20));
+        game.Fingers.Up(FingerId, new(20, 20));
         game.Step(2);
-        Assert.Equal([false], answers);
+        Assert.Equal([false], decisions);
         Assert.Null(game.World.Scenes.Find<HouseAdScreen>());
-        Assert.Equal((false, true, true), Available());
-        game.Step(30 * 61);
-        Assert.Equal((true, true, true), Available());
+        // For a minute, declining also blocks the interstitials after a battle, but no other placement.
+        Assert.Equal((adAfterDefeat: false, adAfterCrystal: true, videoOffer: true), GetAvailablePlacements());
+        game.Step(61 * FramesPerSecond);
+        Assert.Equal((adAfterDefeat: true, adAfterCrystal: true, videoOffer: true), GetAvailablePlacements());
 
-        game.Tap(Open().rewardVideoButton);
+        game.Tap(OpenOffer().rewardVideoButton);
         game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true });
         game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
-        game.Until(() => answers.Count == 2);
-        game.Step(30);
-        Assert.Equal([false, true], answers);
+        game.Until(() => decisions.Count == 2);
+        // Waits until the window has closed.
+        game.Step(FramesPerSecond);
+        Assert.Equal([false, true], decisions);
         Assert.Null(game.World.Scenes.Find<RewardVideoModalDefeat>());
 
-        // Declining the offer also blocks the interstitials after a battle, won or lost, for a minute, but no other placement.
-        (bool, bool, bool) Available() => game.Resolve<VellWaterfallAdManager>() is var ads
+        // The video offers after victories and defeats share one placement, which is named after the victories.
+        (bool adAfterDefeat, bool adAfterCrystal, bool videoOffer) GetAvailablePlacements() => game.Resolve<VellWaterfallAdManager>() is var ads
             ? (ads.PlacementAvailable(InterstitialAdPlacement.PostCombatLose), ads.PlacementAvailable(InterstitialAdPlacement.OpenLoot),
                 ads.PlacementAvailable(AdPlacement.BattleEndWinRewardVideo)) : default;
 
-        RewardVideoModalDefeat Open()
+        RewardVideoModalDefeat OpenOffer()
         {
             var offer = offers.Create();
-            offer.OnDecision += answers.Add;
+            offer.OnDecision += decisions.Add;
             game.Until(() => offer.panelAnimator.IsInState(MenuModal.OpenState));
             return offer;
         }
@@ -128,6 +138,7 @@ public class HouseAdTests
     public void A_video_after_a_defeat_gives_120_coins_and_is_not_offered_again_after_a_restart()
     {
         using var folder = new DeviceFolder();
+        // Players who are still in the tutorial get no offer.
         using (var tutorialGame = new TestGame(MenuScene.Name, dataFolder: folder.Path))
             foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout", "third_bout", "shop_visit"])
             {
@@ -137,19 +148,19 @@ public class HouseAdTests
         using (var game = new TestGame(dataFolder: folder.Path))
         {
             int coins = Coins(game);
-            game.FightUntilDefeatOf(Side.Left);
-            game.Until(() => Offer(game) is { myFadeGroup.Interactable: true });
+            game.FightUntilDefeatOf(loser: Side.Left);
+            game.Until(() => FindOffer(game) is { myFadeGroup.Interactable: true });
             Assert.Equal(coins, Coins(game));
             // Accepts directly, because the robot would decline the offer.
-            Offer(game)!.RewardButtonOnClick();
+            FindOffer(game)!.RewardButtonOnClick();
             game.Until(() => Coins(game) == coins + 120);
         }
         using var nextGame = new TestGame(dataFolder: folder.Path);
-        nextGame.FightUntilDefeatOf(Side.Left);
-        nextGame.Until(() => nextGame.World.Scenes.Active?.Name != BattleScene.Name || Offer(nextGame) != null);
-        Assert.Null(Offer(nextGame));
+        nextGame.FightUntilDefeatOf(loser: Side.Left);
+        nextGame.Until(() => nextGame.World.Scenes.Active?.Name != BattleScene.Name || FindOffer(nextGame) != null);
+        Assert.Null(FindOffer(nextGame));
 
-        static RewardVideoModalDefeat? Offer(TestGame game) => game.World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false);
+        static RewardVideoModalDefeat? FindOffer(TestGame game) => game.World.Scenes.Find<RewardVideoModalDefeat>(includeInactive: false);
         static int Coins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 

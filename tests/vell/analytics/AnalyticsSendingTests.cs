@@ -7,6 +7,8 @@ namespace Vell.Tests.Analytics;
 
 public sealed class AnalyticsSendingTests : ISessionRequestMethod, IDisposable
 {
+    const int Accepted = 100, Refused = 701;
+
     readonly TestWorld test = new();
     readonly CustomAnalyticsReporter reporter;
     readonly List<SessionRequest> requests = [];
@@ -25,38 +27,40 @@ public sealed class AnalyticsSendingTests : ISessionRequestMethod, IDisposable
     [InlineData("3 12 1", "3 12 1")]
     public void Events_are_sent_in_batches_of_ten_but_a_group_reported_together_is_never_split(string groupSizes, string batchSizes)
     {
-        foreach (string count in groupSizes.Split(' ')) Report("event", int.Parse(count));
+        foreach (string count in groupSizes.Split(' ')) ReportGroup("event", int.Parse(count));
         test.Step();
-        test.World.Pause(true);
+        // Events are sent when the game is paused.
+        test.World.Pause(paused: true);
 
-        Assert.Equal(batchSizes, string.Join(' ', requests.Select(request => Names(request).Length)));
+        Assert.Equal(batchSizes, string.Join(' ', requests.Select(request => GetEventNames(request).Length)));
     }
 
     [Fact]
     public void Events_that_the_server_refuses_are_sent_again_after_all_newer_ones()
     {
-        Report("old", 10);
-        Report("refused", 1);
+        ReportGroup("old", 10);
+        ReportGroup("refused", 1);
         Assert.True(reporter.TrySendUnsentEvents());
-        Report("new", 10);
-        Answer(0, 100);
+        ReportGroup("new", 10);
+        Respond(requestIndex: 0, Accepted);
+        // The response to the second request is still missing.
         Assert.False(reporter.TrySendUnsentEvents());
 
-        Answer(1, 701);
+        Respond(requestIndex: 1, Refused);
         Assert.True(reporter.TrySendUnsentEvents());
-        Assert.Equal(["old", "refused", "new", "refused"], requests.Select(request => Names(request)[0]));
+        Assert.Equal(["old", "refused", "new", "refused"], requests.Select(request => GetEventNames(request)[0]));
     }
 
-    void Report(string name, int count) => reporter.ReportEventGroup([.. Enumerable.Range(0, count).Select(_ =>
+    void ReportGroup(string name, int count) => reporter.ReportEventGroup([.. Enumerable.Range(0, count).Select(_ =>
     {
-        var evt = new AnalyticsEvent(name, null!, null, false);
+        var evt = new AnalyticsEvent(name, reporter: null!, currentContext: null, includeParentContextParameters: false);
         evt.SetParam("name", name);
         return evt;
     })]);
 
-    void Answer(int request, int code) => requests[request].ResolveRequest(new(null, SystemStatusCode.Success, code));
+    void Respond(int requestIndex, int code) => requests[requestIndex].ResolveRequest(new(null, SystemStatusCode.Success, code));
 
-    static string[] Names(SessionRequest request) =>
+    static string[] GetEventNames(SessionRequest request) =>
         [.. request.RequestData.GetDataContainerListValue("events")!.Select(each => each.GetStringValue("name")!)];
 
     SessionRequest ISessionRequestMethod.MakeSessionRequest(IMutableDataContainer requestData)

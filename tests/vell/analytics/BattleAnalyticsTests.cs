@@ -14,46 +14,54 @@ public class BattleAnalyticsTests
     {
         using var game = new TestGame();
         int matchedTiles = 0;
-        var usageCounts = new SortedDictionary<string, int>();
+        var expectedCounts = new SortedDictionary<string, int>();
         bool hasEnded = false;
         var combatSystem = game.Resolve<VellCombatSystem>();
+        // Matches after the end of the fight aren't reported.
         combatSystem.OnCombatBegin += () => game.Resolve<IGridInfo>().GridEvents.OnMatchHandler += (cells, _) => matchedTiles += combatSystem.IsDecided ? 0 : cells.Count;
-        game.Resolve<VellAbilityManager>().OnAbilityUse += (side, alien, ability) =>
+        game.Resolve<VellAbilityManager>().OnAbilityUse += (side, alienIndex, abilityIndex) =>
         {
-            string key = $"equippedalien{alien + 1}power{ability + 1}usage";
-            if (side == Side.Left) usageCounts[key] = usageCounts.GetValueOrDefault(key) + 1;
+            string key = $"equippedalien{alienIndex + 1}power{abilityIndex + 1}usage";
+            if (side == Side.Left) expectedCounts[key] = expectedCounts.GetValueOrDefault(key) + 1;
         };
-        game.Robot.PlayBattles(1, () => hasEnded = true);
+        game.Robot.PlayBattles(1, whenDone: () => hasEnded = true);
         var fighters = game.Resolve<VellCharacterBattleManager>();
-        int? currentAlien = null;
-        game.Until(() => CountChange() && usageCounts.Count(static use => use.Key.EndsWith("usage")) > 1);
+        int? lastAlienIndex = null;
+        // The robot plays until it has used two different abilities. Then the test swaps the alien and defeats the enemy.
+        game.Until(() => CountSwap() && expectedCounts.Count(static use => use.Key.EndsWith("usage")) > 1);
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, fighters.LeftIndex == 0 ? 1 : 0, queued: false));
-        CountChange();
+        CountSwap();
         combatSystem.TakeDamage(Side.Right, combatSystem.RightTeamFacade.CombatTeam.TeamHealth.CurrentValue.Current, animate: true);
         game.Until(() => hasEnded);
+        // The events are sent when the scene changes, here to the next battle.
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<VellCombatSystem>() != combatSystem);
 
         // Opened for shared access, because the games of other tests append to this file at the same time.
         using var file = new StreamReader(File.Open(Path.Combine(TestServer.Shared.Folder, "analytics.jsonl"), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         MutableDataContainer[] events = [.. file.ReadToEnd().Split('\n').Where(line => line.Contains(game.World.Device.Id))
             .Select(static line => MutableDataContainer.JSONToMutableDataContainer(line)!)];
-        // Sorted, because groups of events are sent in parallel and may arrive in any order.
+        // Sorted, because groups of events are sent in parallel and may arrive in any order. Leaves out the economy's events
+        // (econ), which are checked below, and diagnostics (diag).
         Assert.Equal(["attribution", "battleEvent", "battleEvent", "sessionStarted"],
             events.Select(static each => each.GetStringValue("eventtype")!).Where(static type => !type.StartsWith("econ") && !type.StartsWith("diag")).Order());
-        string?[] startingTransactions = [.. events.Where(static each => each.GetStringValue("econreason") == "StartingProfile").Select(static each => each.GetStringValue("econtransactionid"))];
-        Assert.True(startingTransactions.Length > 3);
-        Assert.Single(startingTransactions.Distinct());
-        var end = events.Single(static each => each.GetStringValue("eventsubtype") == "endEncounter");
-        Assert.Equal("win", end.GetStringValue("encounteroutcome"));
-        Assert.Equal(matchedTiles, end.GetIntValue("numtilesmatched"));
-        Assert.Equal(usageCounts, end.GetKeys().Where(key => (key.EndsWith("usage") || key.EndsWith("numswaps")) && end.GetIntValue(key) > 0).ToDictionary(key => key, key => end.GetIntValue(key)));
+        string?[] startingTransactionIds = [.. events.Where(static each => each.GetStringValue("econreason") == "StartingProfile").Select(static each => each.GetStringValue("econtransactionid"))];
+        // Everything that a new player receives belongs to the same transaction.
+        Assert.True(startingTransactionIds.Length > 3);
+        Assert.Single(startingTransactionIds.Distinct());
+        var battleEndEvent = events.Single(static each => each.GetStringValue("eventsubtype") == "endEncounter");
+        Assert.Equal("win", battleEndEvent.GetStringValue("encounteroutcome"));
+        Assert.Equal(matchedTiles, battleEndEvent.GetIntValue("numtilesmatched"));
+        Assert.Equal(expectedCounts, battleEndEvent.GetKeys()
+            .Where(key => (key.EndsWith("usage") || key.EndsWith("numswaps")) && battleEndEvent.GetIntValue(key) > 0)
+            .ToDictionary(key => key, key => battleEndEvent.GetIntValue(key)));
 
-        bool CountChange()
+        // Counts a swap if the player's alien has changed since the last call. Always returns true, so that it can be part of a condition.
+        bool CountSwap()
         {
             if (!fighters.LeftActive) return true;
             string key = $"equippedalien{fighters.LeftIndex + 1}numswaps";
-            if (currentAlien is { } previousAlien && previousAlien != fighters.LeftIndex) usageCounts[key] = usageCounts.GetValueOrDefault(key) + 1;
-            currentAlien = fighters.LeftIndex;
+            if (lastAlienIndex is { } previousIndex && previousIndex != fighters.LeftIndex) expectedCounts[key] = expectedCounts.GetValueOrDefault(key) + 1;
+            lastAlienIndex = fighters.LeftIndex;
             return true;
         }
     }

@@ -40,7 +40,9 @@ public sealed class AimlessTapsTests : IDisposable
         for (int visit = 0; visit < 4; visit++)
         {
             gallery.Open(page);
+            // Starts what the page demonstrates, such as a reward screen.
             page.Interact(gallery.Current!);
+            // A minute, and a little longer each time, so that the visits end at different moments of the animations.
             for (int frame = 0; frame < 1800 + visit * 37; frame++)
             {
                 if (random.Next(4) == 0) Tap(random);
@@ -52,6 +54,7 @@ public sealed class AimlessTapsTests : IDisposable
             // Closes an advertisement that may still be open.
             input.KeysPressed.Add(Key.Escape);
             for (int frame = 0; frame < 60; frame++) Step();
+            // Each lens is a request of some screen to lower the music or to mute all sounds.
             var sound = scene.Container.Resolve<AudioPlayer>();
             Assert.False(sound.MusicBackgroundVolLensManager.AnyLensesExist() || sound.MuteAllLensManager.AnyLensesExist());
         }
@@ -60,9 +63,10 @@ public sealed class AimlessTapsTests : IDisposable
     void Tap(Random random)
     {
         int finger = random.Next(2);
-        var place = new Vector2(random.Next(Width), random.Next(Height));
-        fingers.Down(finger, place);
-        if (random.Next(3) > 0) fingers.Up(finger, place);
+        var position = new Vector2(random.Next(Width), random.Next(Height));
+        fingers.Down(finger, position);
+        // Sometimes the finger stays down until its next tap.
+        if (random.Next(3) > 0) fingers.Up(finger, position);
     }
 
     void Step()

@@ -16,6 +16,7 @@ public class GalleryTests
         gallery.Open(page);
         test.Step(2);
         page.Interact(gallery.Current!);
+        // This frame is also drawn, because some errors only occur then.
         test.World.Frame(1 / 60d, renderFrame: new());
         gallery.Close();
         test.Step(2);

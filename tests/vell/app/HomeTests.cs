@@ -16,12 +16,13 @@ public class HomeTests
         var slot = ((NavigableHomePanel)menu.CurrentPanel).CrystalUnlockSlot;
         Assert.True(slot.IsEmpty);
 
-        Assert.True(game.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_rare", "mine", readyToOpen: false, null, 0));
+        Assert.True(game.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_rare", "mine", readyToOpen: false, startUnlockDate: null, timerReducedBySeconds: 0));
         game.Resolve<Inventory>().AddLoot(crystal, isNew: true);
         game.Tap(slot.Button!);
         game.Until(() => menu.CurrentPanel is SelectionPanel && game.Resolve<BackButtonController>().ActiveButtons is [{ Button.IsUsable: true }]);
         Assert.Equal(["mine"], ((SelectionPanel)menu.CurrentPanel).Object.GetAllInChildren<SelectionButton>().Select(static card => card.ReferenceElement?.InstanceID));
 
+        // Places the crystal on the pedestal, as the server's response does when the player starts to unlock it.
         game.Resolve<Inventory>().SlotLoot(0, "mine");
         game.Press(Key.Escape);
         game.Until(() => menu.AtRoot && slot.IsFullyLoaded);
@@ -38,6 +39,7 @@ public class HomeTests
         game.Resolve<Inventory>().SlotLoot(0, "mine");
         FillableSlotFunctionLoot? buttons = null;
         game.Until(() => (buttons = game.World.Scenes.Find<FillableSlotFunctionLoot>(includeInactive: false))?.openButton.Object.IsActive == true);
+        // Waits until the button has come in.
         game.Step(30);
         game.Tap(buttons!.openButton);
         game.Until(() => Find<UnlockPanel>()?.IsFullyActive == true);
@@ -48,6 +50,7 @@ public class HomeTests
 
         var total = game.Resolve<GameHud>().SoftCurrencyAnimator.Get<CurrencyDisplay>()!;
         int lastAmount = total.ShownAmount, newTotal = game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+        // Enough coins that the animation needs several steps.
         Assert.True(newTotal > lastAmount + 20);
         game.Until(() =>
         {
@@ -68,6 +71,7 @@ public class HomeTests
         int coinsBefore = Coins();
 
         game.Until(() => home.rewardVideoButton.button.Object.IsActiveInHierarchy);
+        // Waits until the button has come in.
         game.Step(30);
         game.Tap(home.rewardVideoButton.button);
         game.Until(() => Find<RewardVideoPanel>()?.IsFullyActive == true);
@@ -112,13 +116,15 @@ public class HomeTests
             game.Until(() => game.World.Scenes.Find<RewardVideoPanel>()?.IsFullyActive == true);
             game.Tap(game.World.Scenes.Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Watch"));
             game.Until(() => game.World.Scenes.Find<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
+            // The server can't be reached when the game claims the reward, and the game is closed before it could try again.
             proxy.IsCut = true;
             game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
             game.Step(30);
         }
         proxy.IsCut = false;
         using var nextGame = TestGame.InMenu(device.Path, new(proxy.Address, keyBase));
-        Assert.Equal((coinsBefore + 50, false), (Coins(nextGame), nextGame.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown)));
+        Assert.Equal(coinsBefore + 50, Coins(nextGame));
+        Assert.False(nextGame.Resolve<AdTimerManager>().IsVideoRewardReady(VideoAdCooldownType.HomePanelRewardCooldown));
 
         static int Coins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }

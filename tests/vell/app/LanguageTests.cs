@@ -6,26 +6,32 @@ namespace Vell.Tests.App;
 
 public sealed class LanguageTests : IDisposable
 {
-    readonly CultureInfo before = CultureInfo.CurrentUICulture;
+    readonly CultureInfo previousCulture = CultureInfo.CurrentUICulture;
+
+    // The language provider needs a current world, whose culture it sets.
     readonly TestWorld world = new();
 
     public void Dispose()
     {
         world.Dispose();
-        CultureInfo.CurrentUICulture = before;
+        CultureInfo.CurrentUICulture = previousCulture;
     }
 
     [Theory]
     [InlineData("es-AR", "es-MX", "es-MX", DateFormatOptions.DAY)]
     [InlineData("ko-KR", "ko", "ko", DateFormatOptions.YEAR)]
+    // There is no French translation.
     [InlineData("fr-FR", "en", "en-US", DateFormatOptions.MONTH)]
-    public void The_language_of_the_device_decides_the_game_language_and_the_date_format(string device, string language, string culture, DateFormatOptions firstDatePart)
+    public void The_language_of_the_device_decides_the_game_language_and_the_date_format(
+        string deviceCulture, string expectedLanguage, string expectedCulture, DateFormatOptions expectedFirstDatePart)
     {
-        CultureInfo.CurrentUICulture = new(device);
+        CultureInfo.CurrentUICulture = new(deviceCulture);
         var provider = new LocalizationLanguageProvider(new VellLanguageMapper());
         var cultures = new CultureCodeService(provider);
 
-        Assert.Equal((language, culture, firstDatePart), (provider.Language, cultures.CultureCode.Name, cultures.GetLongDateFormat()[0]));
+        Assert.Equal(expectedLanguage, provider.Language);
+        Assert.Equal(expectedCulture, cultures.CultureCode.Name);
+        Assert.Equal(expectedFirstDatePart, cultures.GetLongDateFormat()[0]);
     }
 
     [Fact]
@@ -34,6 +40,7 @@ public sealed class LanguageTests : IDisposable
         var mapper = new VellLanguageMapper();
         var provider = new LocalizationLanguageProvider(mapper, new OverriddenSystemLanguageService(DeviceLanguage.Italian, mapper));
         var parser = new GeneralLocalizationXMLParser();
+        // The constructor loads the texts into the parser.
         _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), provider);
 
         Assert.Equal("it", provider.Language);

@@ -13,26 +13,33 @@ namespace Vell.Tests.App;
 
 public sealed class MenuTests : IDisposable
 {
+    /// <summary>Names of buttons.</summary>
+    const string AccountButton = "Entry0", RedeemCodeButton = "Entry1", QuitButton = "Follower1", TenThousandGemsButton = "Row2", FiveStarAlienButton = "Row5";
+
+    /// <summary>Each mode of play has a picture of its own.</summary>
+    const string TrainingMode = "kit/frames/plate_training", QuickMode = "kit/frames/plate_quick", CircusMode = "kit/frames/plate_hero";
+
     readonly TestGame game = TestGame.InMenu();
 
     public void Dispose() => game.Dispose();
 
     PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
     BackButtonController BackButtons => game.Resolve<BackButtonController>();
-    T Tab<T>() where T : class => (T)Navigation.GetPanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is T));
+    T GetTab<T>() where T : class => (T)Navigation.GetPanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is T));
 
     [Fact]
     public void A_tap_in_the_tray_switches_tabs_and_Escape_goes_back_until_it_asks_whether_to_quit()
     {
-        Open<NavigableOptionsPanel>();
-        Assert.Same(Tab<NavigableOptionsPanel>(), Navigation.CurrentPanel);
+        OpenTab<NavigableOptionsPanel>();
+        Assert.Same(GetTab<NavigableOptionsPanel>(), Navigation.CurrentPanel);
 
-        Enter(Tab<NavigableOptionsPanel>(), "Entry0");
-        Enter((Component)Navigation.CurrentPanel, "Password");
+        OpenScreen(GetTab<NavigableOptionsPanel>(), AccountButton);
+        OpenScreen((Component)Navigation.CurrentPanel, "Password");
         // The second click is ignored, because the first one already closes this screen.
         for (int click = 0; click < 2; click++) BackButtons.ActiveButtons[^1].Button.Click();
         game.Until(() => Navigation.CurrentPanel is CloudAccountPanel account && account.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsUsable: true }]);
         game.Press(Key.Escape);
+        // The root is the tab itself, without a screen that was opened from it.
         game.Until(() => Navigation.AtRoot);
 
         bool hasLeft = false;
@@ -45,18 +52,19 @@ public sealed class MenuTests : IDisposable
         Assert.False(hasLeft);
         game.Press(Key.Escape);
         game.Until(() => question.ModalFullyOpen);
-        game.Tap(question.Object.GetAllInChildren<Button>().First(button => button.Object.Name == "Follower1"));
+        game.Tap(question.Object.GetAllInChildren<Button>().First(button => button.Object.Name == QuitButton));
         Assert.True(hasLeft);
     }
 
     [Fact]
     public void Two_quick_taps_on_the_back_button_go_back_two_screens()
     {
-        Open<NavigableOptionsPanel>();
-        Enter(Tab<NavigableOptionsPanel>(), "Entry0");
-        Enter((Component)Navigation.CurrentPanel, "Password");
+        OpenTab<NavigableOptionsPanel>();
+        OpenScreen(GetTab<NavigableOptionsPanel>(), AccountButton);
+        OpenScreen((Component)Navigation.CurrentPanel, "Password");
         for (int tap = 0; tap < 2; tap++)
         {
+            // The last back button belongs to the foremost screen.
             game.Tap(BackButtons.ActiveButtons[^1].Button);
             game.Step(6);
         }
@@ -70,7 +78,7 @@ public sealed class MenuTests : IDisposable
         var navigation = failingGame.Resolve<PanelNavigationController>();
         failingGame.UntilMenu();
         navigation.GetPanel(navigation.Tabs[1]).OnTransitionComplete += static _ => throw new InvalidOperationException("On purpose");
-        navigation.ChangePanel(navigation.Tabs[1], null);
+        navigation.ChangePanel(navigation.Tabs[1], additionalConfiguration: null);
         failingGame.Until(() => !navigation.NonInteractive, seconds: 5);
     }
 
@@ -79,30 +87,32 @@ public sealed class MenuTests : IDisposable
     {
         var tray = Navigation.NavOverlay;
         var playTab = Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel);
-        var isElsewhere = new DiscernibleStruct<bool>(true);
+        var isHighlighted = new DiscernibleStruct<bool>(true);
         tray.ConfigureLocks(playTab);
-        tray.ConfigureHighlight(playTab, isElsewhere);
+        tray.ConfigureHighlight(playTab, isHighlighted);
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
 
         game.Tap(tray.GetTrayButtonTransform(Navigation.Tabs[^1])!);
         Assert.True(Navigation.AtRoot);
-        Open<NavigablePlayPanel>();
+        OpenTab<NavigablePlayPanel>();
         Assert.Null(game.World.Scenes.Find<PointyFinger>());
     }
 
     [Fact]
     public void The_plus_beside_the_gems_opens_the_shop_over_any_tab_and_Escape_leads_back()
     {
-        Navigation.ChangePanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel), null);
-        game.Resolve<GameHud>().SendToShopTab(null);
+        Navigation.ChangePanel(Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is NavigablePlayPanel), additionalConfiguration: null);
+        // Ignored, because the menu is still changing tabs.
+        game.Resolve<GameHud>().SendToShopTab(tabId: null);
         game.Until(() => Navigation.AtRoot && !Navigation.NonInteractive);
         Assert.Null(game.World.Scenes.Find<ShopPanelDive>());
 
+        // The display of the gems, which contains the plus.
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
         game.Until(() => game.World.Scenes.Find<ShopPanelDive>() is { } shop && shop.IsFullyActive() && BackButtons.ActiveButtons is [{ Button.IsUsable: true }]);
         game.Press(Key.Escape);
         game.Until(() => Navigation.AtRoot);
-        Assert.Same(Tab<NavigablePlayPanel>(), Navigation.CurrentPanel);
+        Assert.Same(GetTab<NavigablePlayPanel>(), Navigation.CurrentPanel);
     }
 
     [Fact]
@@ -111,10 +121,11 @@ public sealed class MenuTests : IDisposable
         var tab = Navigation.NavOverlay.GetTrayButtonTransform(Navigation.Tabs[2])!.Object.GetInParents<NavigationTrayButton>()!;
         Assert.Equal([tab.Icon], VisibleIcons());
         var position = Camera.Main!.WorldToScreen(tab.Transform.Position);
-        game.Fingers.Down(1, new(position.X, position.Y));
+        const int Finger = 1;
+        game.Fingers.Down(Finger, new(position.X, position.Y));
         game.Step(2);
         Assert.Equal([tab.IconPressed], VisibleIcons());
-        game.Fingers.Up(1, new(position.X, position.Y));
+        game.Fingers.Up(Finger, new(position.X, position.Y));
         game.Step(2);
         Assert.Equal([tab.IconSelected], VisibleIcons());
 
@@ -124,12 +135,14 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Only_buttons_inside_a_reverse_mask_can_be_tapped()
     {
+        // Reverse masks are the bright areas of a screen that is otherwise darkened.
         var tray = Navigation.NavOverlay;
         var (play, team) = (Navigation.Tabs[1], Navigation.Tabs[2]);
-        var masks = game.Resolve<ReverseMaskContainer.Factory>();
+        var maskFactory = game.Resolve<ReverseMaskContainer.Factory>();
         var position = Camera.Main!.WorldToScreen(tray.GetTrayButtonTransform(play)!.Position);
-        Vector2 place = new(position.X, position.Y), size = new(50, 50);
-        var (first, second) = (masks.Create(place - size, place + size), masks.Create(new(0, 0), new(10, 10)));
+        Vector2 playButton = new(position.X, position.Y), margin = new(50, 50);
+        var playMask = maskFactory.Create(playButton - margin, playButton + margin);
+        var emptyMask = maskFactory.Create(bottomLeft: new(0, 0), topRight: new(10, 10));
         game.Step();
 
         game.Tap(tray.GetTrayButtonTransform(team)!);
@@ -137,19 +150,19 @@ public sealed class MenuTests : IDisposable
         game.Tap(tray.GetTrayButtonTransform(play)!);
         game.Until(() => Navigation.AtRoot && Navigation.CurrentPanel is NavigablePlayPanel);
 
-        first.Close();
-        second.Object.Destroy();
+        playMask.Close();
+        emptyMask.Object.Destroy();
         game.Step();
-        Assert.True(second.ReverseMaskClosedDeferred.IsRejected());
-        Open<NavigableOptionsPanel>();
+        Assert.True(emptyMask.ReverseMaskClosedDeferred.IsRejected());
+        OpenTab<NavigableOptionsPanel>();
     }
 
     [Fact]
     public void The_autosell_option_is_stored_when_the_player_leaves_the_options_tab()
     {
-        Open<NavigableOptionsPanel>();
-        Tab<NavigableOptionsPanel>().autosell.SelectedIndex = (int)AutosellType.ONE_STAR;
-        Open<NavigablePlayPanel>();
+        OpenTab<NavigableOptionsPanel>();
+        GetTab<NavigableOptionsPanel>().autosell.SelectedIndex = (int)AutosellType.ONE_STAR;
+        OpenTab<NavigablePlayPanel>();
         game.Until(() => game.Resolve<GameTypedCustomItemInterfaceFactory>().Create("PersistantPreference").GetItem("PersistantPreference")
             ?.Parameters.GetStringValue("EnableAutosellAlien") == "oneOrLess");
     }
@@ -157,24 +170,25 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Options_for_older_players_are_hidden_unless_the_player_is_known_to_be_old_enough()
     {
-        var olderPlayersOption = Tab<NavigableOptionsPanel>().disableWhenNotOld = game.World.Scenes.Active!.Create("For older players");
-        Open<NavigableOptionsPanel>();
+        var olderPlayersOption = GetTab<NavigableOptionsPanel>().disableWhenNotOld = game.World.Scenes.Active!.Create("For older players");
+        OpenTab<NavigableOptionsPanel>();
         Assert.False(olderPlayersOption.IsActive);
     }
 
     [Fact]
     public void An_account_password_must_be_long_enough_and_is_saved_only_after_a_second_tap()
     {
-        Open<NavigableOptionsPanel>();
-        Enter(Tab<NavigableOptionsPanel>(), "Entry0");
+        OpenTab<NavigableOptionsPanel>();
+        OpenScreen(GetTab<NavigableOptionsPanel>(), AccountButton);
+        // A tap on the account's ID copies it.
         string copiedText = "";
         game.World.Device.OnTextCopied += text => copiedText = text;
         var account = (CloudAccountPanel)Navigation.CurrentPanel;
         game.Tap(account.accountIdentifierText);
         Assert.Equal(account.accountIdentifierText.Text, copiedText);
-        Enter((Component)Navigation.CurrentPanel, "Password");
+        OpenScreen((Component)Navigation.CurrentPanel, "Password");
         var password = (PasswordPanel)Navigation.CurrentPanel;
-        // Visiting the shop in between must not add a second save button.
+        // A tap on the display of the gems opens the shop. Visiting it in between must not add a second save button.
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
         game.Until(() => game.World.Scenes.Find<ShopPanelDive>()?.IsFullyActive() == true && BackButtons.ActiveButtons[^1].Button.IsUsable);
         game.Press(Key.Escape);
@@ -184,10 +198,12 @@ public sealed class MenuTests : IDisposable
         var save = password.confirmButtonArea.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
         game.Tap(save.Button);
         Assert.False(save.IsVisualizingConfirm.Current);
+        // Waits until the button no longer shows the failure.
         game.Step(120);
         password.passwordInputField1.Text = password.passwordInputField2.Text = "long enough";
         game.Tap(save.Button);
         game.Until(() => save.IsVisualizingConfirm.Current);
+        // Nothing happens without a second tap.
         game.Step(60);
         Assert.Same(password, Navigation.CurrentPanel);
         game.Tap(save.Button);
@@ -202,18 +218,18 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void The_debug_screen_gives_10000_gems_and_a_five_star_alien()
     {
-        Open<NavigableOptionsPanel>();
-        Enter(Tab<NavigableOptionsPanel>(), "Debug");
+        OpenTab<NavigableOptionsPanel>();
+        OpenScreen(GetTab<NavigableOptionsPanel>(), "Debug");
         var inventory = game.Resolve<IReadableInventory>();
         int gems = inventory.GetCurrency(CurrencyType.PremiumCurrency), aliens = inventory.GetAllAliens().Count;
-        Give("Row2");
+        Tap(TenThousandGemsButton);
         Assert.Equal(gems + 10000, inventory.GetCurrency(CurrencyType.PremiumCurrency));
-        Give("Row5");
+        Tap(FiveStarAlienButton);
         Assert.Contains(inventory.GetAllAliens().Skip(aliens), static alien => alien.Progress is { StarTier.Current: 5, Level.Current: > 30 });
 
-        void Give(string row)
+        void Tap(string buttonName)
         {
-            game.Tap(((Component)Navigation.CurrentPanel).Object.GetAllInChildren<Button>().First(button => button.Object.Name == row));
+            game.Tap(((Component)Navigation.CurrentPanel).Object.GetAllInChildren<Button>().First(button => button.Object.Name == buttonName));
             game.Until(() => game.Resolve<OnlineSyncPanel>().IsFullyOffscreen);
         }
     }
@@ -222,8 +238,8 @@ public sealed class MenuTests : IDisposable
     public void Resetting_the_save_on_the_debug_screen_restarts_the_game_with_a_new_account()
     {
         string? oldUserId = game.Resolve<IUserProfileStoredCredentials>().StoredUserID;
-        Open<NavigableOptionsPanel>();
-        Enter(Tab<NavigableOptionsPanel>(), "Debug");
+        OpenTab<NavigableOptionsPanel>();
+        OpenScreen(GetTab<NavigableOptionsPanel>(), "Debug");
         var panel = (DebugDepthPanel)Navigation.CurrentPanel;
         panel.AskToResetSave();
         var question = game.World.Scenes.Find<OnlineGameModal>()!;
@@ -237,13 +253,17 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void A_redeem_code_is_normalised_while_it_is_typed_and_an_unknown_one_opens_a_notice()
     {
-        Open<NavigableOptionsPanel>();
-        Enter(Tab<NavigableOptionsPanel>(), "Entry1");
+        OpenTab<NavigableOptionsPanel>();
+        OpenScreen(GetTab<NavigableOptionsPanel>(), RedeemCodeButton);
         var redeem = (CodeRedeemPanel)Navigation.CurrentPanel;
+        // Codes have 8 to 16 characters.
         redeem.textField.Text = "abc-def";
-        Assert.Equal(("ABCDEF", false), (redeem.textField.Text, redeem.button.Interactable));
+        Assert.Equal("ABCDEF", redeem.textField.Text);
+        Assert.False(redeem.button.Interactable);
         redeem.textField.Text = "abcd-efgh-jklm-npqr-stuv";
-        Assert.Equal(("ABCDEFGHJKLMNPQR", true), (redeem.textField.Text, redeem.button.Interactable));
+        Assert.Equal("ABCDEFGHJKLMNPQR", redeem.textField.Text);
+        Assert.True(redeem.button.Interactable);
+        // A tap on any of the characters edits the text.
         game.Tap(redeem.cells[^3]);
         Assert.True(redeem.textField.IsEditing);
         game.Tap(redeem.button);
@@ -253,13 +273,13 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Quick_play_unlocks_after_a_map_win_and_its_bouts_count_and_lead_back_to_it()
     {
-        Open<NavigablePlayPanel>();
-        var quickMode = Mode("kit/frames/plate_quick");
+        OpenTab<NavigablePlayPanel>();
+        var quickMode = FindMode(QuickMode);
         Assert.False(quickMode.Button.Interactable);
 
-        Open<NavigableOptionsPanel>();
-        Win(new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05"));
-        Open<NavigablePlayPanel>();
+        OpenTab<NavigableOptionsPanel>();
+        SaveVictory(new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter05"));
+        OpenTab<NavigablePlayPanel>();
         game.Until(() => game.Resolve<ProfileAttributes>().GetPlayPanelButtonsUnlocked().Contains("QuickPlay"));
         Assert.True(quickMode.Button.Interactable);
         Assert.Equal("New rivals today: 1", quickMode.ModeDescriptionText.Text);
@@ -272,11 +292,12 @@ public sealed class MenuTests : IDisposable
         Assert.All(rows, static row => Assert.Equal(1, row.rewardArea.ChildCount));
         // Numbered as on the map, where the lagoon's fourth bout comes after all bouts of the canyon.
         int canyonNodeCount = game.World.Resources.Load<WorldMapZoneScriptable>("ScriptableObjects/PlayWorldMap/MapTrainingMode/MapTrainingModeZone01").Nodes.Length;
-        Assert.Equal((true, $"Win battle {canyonNodeCount + 4},\nMirror Lagoon"), (rows[1].lockedTitle.IsActive, rows[1].lockedText.Text));
+        Assert.True(rows[1].lockedTitle.IsActive);
+        Assert.Equal($"Win battle {canyonNodeCount + 4},\nMirror Lagoon", rows[1].lockedText.Text);
         // Midnight passes: the opponents are replaced, and a win still counts.
         ((ManualClock)game.World.Time.Clock).Advance(TimeSpan.FromDays(1));
         game.Step(60);
-        // The loading screen shows a single new tip on the way.
+        // The loading screen replaces its old tip once.
         var tip = game.World.Scenes.Find<LoadingPanel>()!.Object.GetInChildren<LoadingTip>(includeInactive: true)!.text;
         var tips = new HashSet<string> { tip.Text };
         game.Tap(rows[0]);
@@ -300,14 +321,14 @@ public sealed class MenuTests : IDisposable
     public void Quick_play_unlocks_after_its_configured_node_and_a_slot_without_one_stays_locked()
     {
         var settings = game.Resolve<QuickPlaySettingsScriptable>();
-        Win(settings.quickPlayUnlockedAfterUrl = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter01"));
+        SaveVictory(settings.quickPlayUnlockedAfterUrl = new("MapTrainingMode", "MapTrainingModeZone01", "MapTrainingModeZone01Encounter01"));
         // A slot that names no node stays locked.
         settings.encounterSlots[0].unlockedAfter = default;
-        Open<NavigablePlayPanel>();
+        OpenTab<NavigablePlayPanel>();
         game.Step(2);
-        AssertPicturesStay();
-        game.Until(() => Mode("kit/frames/plate_quick").Button.Interactable);
-        Tab<NavigablePlayPanel>().GoToQuickPlay();
+        AssertTrainingPictureIsVisible();
+        game.Until(() => FindMode(QuickMode).Button.Interactable);
+        GetTab<NavigablePlayPanel>().GoToQuickPlay();
         game.Until(() => Navigation.CurrentPanel is QuickplayPanel);
         Assert.True(((QuickplayPanel)Navigation.CurrentPanel).firstButton.lockedTitle.IsActive);
     }
@@ -315,27 +336,28 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void A_completed_circus_shows_when_the_next_one_starts_and_is_replaced_by_it()
     {
-        Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
+        SaveVictory(GetTab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
         var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!;
         foreach (var zone in circus.Zones)
-            foreach (var node in zone.Nodes) Win(new(circus.GalaxyId, zone.Id, node.Id));
-        Open<NavigablePlayPanel>();
+            foreach (var node in zone.Nodes) SaveVictory(new(circus.GalaxyId, zone.Id, node.Id));
+        OpenTab<NavigablePlayPanel>();
         var end = game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo().ExpireTime;
-        Assert.EndsWith($"\nStarts {end:MMMM d}", Mode("kit/frames/plate_hero").ModeDescriptionText.Text);
+        Assert.EndsWith($"\nStarts {end:MMMM d}", FindMode(CircusMode).ModeDescriptionText.Text);
 
-        // The next circus opens while the player is still in the menu.
+        // The next circus opens, after seven days at most, while the player is still in the menu.
         game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
-        game.Until(() => Mode("kit/frames/plate_hero").Button.Interactable);
-        AssertPicturesStay();
+        game.Until(() => FindMode(CircusMode).Button.Interactable);
+        AssertTrainingPictureIsVisible();
         Assert.NotSame(circus, game.Resolve<VellGalaxyMapDatabase>().MapHeroMode);
     }
 
     [Fact]
     public void An_uncompleted_circus_is_replaced_by_the_next_one_too()
     {
-        Win(Tab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
-        Open<NavigablePlayPanel>();
+        SaveVictory(GetTab<NavigablePlayPanel>().HeroModeUnlockedAfterUrl);
+        OpenTab<NavigablePlayPanel>();
         var circus = game.Resolve<VellGalaxyMapDatabase>().MapHeroMode;
+        // Each circus stays for seven days.
         game.World.Frame(TimeSpan.FromDays(8).TotalSeconds);
         game.Until(() => game.Resolve<VellGalaxyMapDatabase>().MapHeroMode != circus, seconds: 5);
     }
@@ -343,9 +365,9 @@ public sealed class MenuTests : IDisposable
     [Fact]
     public void Choosing_a_map_mode_without_a_team_leads_to_the_team_tab()
     {
-        Open<NavigablePlayPanel>();
-        for (int i = 0; i < 3; i++) game.Resolve<Inventory>().UnequipAlien(i);
-        game.Tap(Mode("kit/frames/plate_training").Button);
+        OpenTab<NavigablePlayPanel>();
+        for (int slot = 0; slot < 3; slot++) game.Resolve<Inventory>().UnequipAlien(slot);
+        game.Tap(FindMode(TrainingMode).Button);
         game.Until(() => Navigation.CurrentPanel is NavigableTeamPanel);
     }
 
@@ -353,38 +375,40 @@ public sealed class MenuTests : IDisposable
     public void A_returning_player_sees_the_title_card_and_is_then_asked_for_the_birthday()
     {
         var folder = Directory.CreateTempSubdirectory("vell-");
-        using (var first = TestGame.InMenu(folder.FullName))
+        using (var firstGame = TestGame.InMenu(folder.FullName))
         {
-            Assert.Null(first.World.Scenes.Find<TitleCardPanel>());
-            Assert.Null(first.World.Scenes.Find<AgeGateModal>());
+            Assert.Null(firstGame.World.Scenes.Find<TitleCardPanel>());
+            Assert.Null(firstGame.World.Scenes.Find<AgeGateModal>());
         }
-        using (var second = new TestGame(MenuScene.Name, dataFolder: folder.FullName))
+        using (var secondGame = new TestGame(MenuScene.Name, dataFolder: folder.FullName))
         {
-            second.Until(() => second.World.Scenes.Find<TitleCardPanel>() is { IsFullyActive: true } && second.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
-            second.Tap(second.World.Scenes.Find<TitleCardPanel>()!);
-            second.Until(() => second.World.Scenes.Find<TitleCardPanel>() == null);
-            second.Until(() => second.World.Scenes.Find<AgeGateModal>() is { ModalFullyOpen: true });
+            secondGame.Until(() => secondGame.World.Scenes.Find<TitleCardPanel>() is { IsFullyActive: true } && secondGame.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
+            secondGame.Tap(secondGame.World.Scenes.Find<TitleCardPanel>()!);
+            secondGame.Until(() => secondGame.World.Scenes.Find<TitleCardPanel>() == null);
+            secondGame.Until(() => secondGame.World.Scenes.Find<AgeGateModal>() is { ModalFullyOpen: true });
         }
     }
 
-    void Enter(Component from, string button)
+    /// <summary>Taps a button that leads to another screen, and waits until that is open.</summary>
+    void OpenScreen(Component currentScreen, string buttonName)
     {
         var previousPanel = Navigation.CurrentPanel;
-        game.Tap(from.Object.GetAllInChildren<Button>().First(child => child.Object.Name == button));
+        game.Tap(currentScreen.Object.GetAllInChildren<Button>().First(button => button.Object.Name == buttonName));
         game.Until(() => Navigation.CurrentPanel != previousPanel && BackButtons.ActiveButtons[^1].Button.IsUsable);
     }
 
-    void Win(WorldMapNodeUrl node) =>
+    /// <summary>Saves the bout at this node of the map as won.</summary>
+    void SaveVictory(WorldMapNodeUrl node) =>
         game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(node.GalaxyId)!.CreateNodeSave(node.ZoneId, node.NodeId).State = WorldMapNodeState.Complete;
 
-    NavigablePlayPanelButton Mode(string plate) =>
-        Tab<NavigablePlayPanel>().Object.GetAllInChildren<NavigablePlayPanelButton>().First(mode => mode.BackgroundPlate.Sprite!.Name == plate);
+    NavigablePlayPanelButton FindMode(string picture) =>
+        GetTab<NavigablePlayPanel>().Object.GetAllInChildren<NavigablePlayPanelButton>().First(mode => mode.BackgroundPlate.Sprite!.Name == picture);
 
     /// <summary>Checks that the picture of the training mode stays visible while another mode is being unlocked.</summary>
-    void AssertPicturesStay() =>
-        Assert.Equal(1, Mode("kit/frames/plate_training").Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Color.A);
+    void AssertTrainingPictureIsVisible() =>
+        Assert.Equal(1, FindMode(TrainingMode).Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Color.A);
 
-    void Open<T>() where T : class
+    void OpenTab<T>() where T : class
     {
         var tab = Navigation.Tabs.First(tab => Navigation.GetPanel(tab) is T);
         game.Tap(Navigation.NavOverlay.GetTrayButtonTransform(tab)!);
@@ -395,11 +419,13 @@ public sealed class MenuTests : IDisposable
 
 public class DifficultyTests
 {
+    const int Easy = 0, Even = 1, Hard = 2;
+
     [Theory]
-    [InlineData(7, 10, 0)]
-    [InlineData(7.5f, 10, 1)]
-    [InlineData(12.5f, 10, 1)]
-    [InlineData(13, 10, 2)]
-    public void Three_levels_of_difference_make_a_quick_opponent_easy_or_hard(float enemy, float player, int difficulty) =>
-        Assert.Equal(difficulty, QuickplayPanelButton.Compare(enemy, player));
+    [InlineData(7, 10, Easy)]
+    [InlineData(7.5f, 10, Even)]
+    [InlineData(12.5f, 10, Even)]
+    [InlineData(13, 10, Hard)]
+    public void Three_levels_of_difference_make_a_quick_opponent_easy_or_hard(float opponentLevel, float playerLevel, int expectedDifficulty) =>
+        Assert.Equal(expectedDifficulty, QuickplayPanelButton.Compare(opponentLevel, playerLevel));
 }

@@ -14,19 +14,21 @@ public class RedirectTests
             scene.Create("Helper").Add<DisableImmediately>();
             var root = new SceneObject("Root");
             root.Add<UnloadSceneImmediately>();
-            root.CreateChild("Below").Add<Listener>().Begins = () => startCount++;
+            root.CreateChild("Below").Add<Listener>().Started = () => startCount++;
             scene.Add(root);
         }));
         var redirect = test.World.Scenes.Load("Redirect");
+        // The helper has deactivated itself.
         Assert.Equal(["Root"], redirect.Roots.Where(static root => root.IsActive).Select(static root => root.Name));
         test.Step(3);
-        Assert.Equal((0, null), (startCount, test.World.Scenes.Find("Redirect")));
+        Assert.Equal(0, startCount);
+        Assert.Null(test.World.Scenes.Find("Redirect"));
     }
 
     sealed class Listener : Component
     {
-        public Action Begins = () => { };
+        public Action Started = () => { };
 
-        protected override void Start() => Begins();
+        protected override void Start() => Started();
     }
 }

@@ -14,6 +14,7 @@ public class TourTests
         test.World.Scenes.Register(new("broken", _ => throw new InvalidOperationException("no ground to stand on")));
         var visitedScenes = new List<string>();
         bool hasEnded = false;
+        // The service with which the tour opens scenes.
         test.Scene.Container.Bind<Destination>().Single();
         var tour = test.Scene.Container.Instantiator.AddComponent<Tour>(test.Scene.Create("Tour"));
         tour.OnEnded += () => hasEnded = true;
@@ -23,6 +24,7 @@ public class TourTests
 
         Assert.True(hasEnded);
         Assert.Equal(["good"], visitedScenes);
+        // One error for the scene that can't be built, and one for the visit that throws.
         Assert.Equal(2, tour.ErrorCount);
         Assert.False(tour.HasSucceeded);
         Assert.Same(test.Scene, Assert.Single(test.World.Scenes.Loaded));

@@ -20,7 +20,11 @@ public class BattleLineTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>The case "left to the right" relies on a new lens having the value 0 until its data is set.</summary>
+    /// <summary>
+    /// The expected values are horizontal distances from the middle of the bowl, whose rim is at 28.28. The offsets of the aliens, and the up to 10 units
+    /// that they keep between each other, are measured along the curved surface. An offset of the ellipse makes the bowl wider on both sides.
+    /// "left to the right" moves the left alien to the right one, because a new lens multiplies their distance by 0 until its data is set.
+    /// </summary>
     [Theory]
     [InlineData("", -28.28, 28.28)]
     [InlineData("both to the middle", -4.98, 4.98)]
@@ -36,25 +40,27 @@ public class BattleLineTests : IDisposable
         if (lenses == "left far out") line.CreateOffsetLens(isLeft: true).PositionOffset = 100;
         if (lenses == "right inwards") line.CreateOffsetLens(isLeft: false).PositionOffset = -12;
         if (lenses == "a bowl with an offset") line.EllipseOffset = new(2, 5);
-        line.RunUpdate(0);
+        line.RunUpdate(deltaTime: 0);
         Assert.Equal((expectedLeft, expectedRight), (Math.Round(left.Position.X, 2), Math.Round(right.Position.X, 2)));
     }
 
     [Fact]
     public void Aliens_circle_on_the_surface_of_the_bowl_and_a_path_lens_flattens_their_circle()
     {
-        line.RunUpdate(1);
-        Assert.Equal((1, 28.27), (Math.Round(MathF.Abs(right.Position.X), 0), Math.Round(MathF.Abs(right.Position.Z), 2)));
+        // In a second, the aliens circle by 90 degrees, and their path itself turns by 2 degrees.
+        line.RunUpdate(deltaTime: 1);
+        Assert.Equal(1, Math.Round(MathF.Abs(right.Position.X), 0));
+        Assert.Equal(28.27, Math.Round(MathF.Abs(right.Position.Z), 2));
         Assert.Equal(StadiumFloor.HeightAt(right.Position), right.Position.Y);
         Assert.InRange(right.Position.Y, 1, StadiumFloor.LipHeight);
 
         var path = line.CreateEllipticalPathLens(isLeft: false);
-        path.SetData(new(.5f, 0, 1, 0));
-        line.RunUpdate(0);
-        float flat = MathF.Abs(right.Position.Z);
+        path.SetData(TorkEllipticalPath.Default with { EllipseScale = .5f });
+        line.RunUpdate(deltaTime: 0);
+        float flatZ = MathF.Abs(right.Position.Z);
         path.Finish();
-        line.RunUpdate(0);
-        Assert.True(flat < MathF.Abs(right.Position.Z) - 5);
+        line.RunUpdate(deltaTime: 0);
+        Assert.True(flatZ < MathF.Abs(right.Position.Z) - 5);
     }
 
     [Theory]
@@ -64,7 +70,8 @@ public class BattleLineTests : IDisposable
     public void A_position_above_the_ground_or_beyond_the_wall_is_not_aligned_to_the_floor(float x, float y, bool isOnGround)
     {
         bool isAligned = new StadiumFloor().TryAlignToSurface(new(x, y, 0), Quaternion.Identity, out var position, out var rotation);
-        Assert.Equal((isOnGround, isOnGround), (isAligned, position.Y != y));
+        Assert.Equal(isOnGround, isAligned);
+        Assert.Equal(isOnGround, position.Y != y);
         // The slope rises outwards, so an object on it leans inwards.
         Assert.Equal(isOnGround, Vector3.Transform(Vector3.UnitY, rotation).X < 0);
     }

@@ -10,11 +10,13 @@ public class CombatActionTests
     public void A_health_action_changes_only_the_chosen_team_by_a_share_of_its_full_health()
     {
         using var arena = new TestArena();
-        var (ownBurst, otherBurst) = (arena.LeftTork.GetMeter(CombatTorkMeterType.Burst), arena.RightTork.GetMeter(CombatTorkMeterType.Burst));
-        arena.Spawn<OnActionDepleteTorkHealth>(0, (action, _) => (action.teamType, action.percentAmount) = (TeamType.AI, .5f)).DispatchEvent(null);
-        Assert.Equal((0, (int)MathF.Round(otherBurst.WholeValue * .5f)), (ownBurst.MissingValue, otherBurst.MissingValue));
-        arena.Spawn<OnActionRestoreTorkHealth>(0, (action, _) => action.teamType = TeamType.AI).DispatchEvent(null);
-        Assert.Equal(0, otherBurst.MissingValue);
+        // The opponent's team has the type AI.
+        var (ownHealth, otherHealth) = (arena.LeftTork.GetMeter(CombatTorkMeterType.Burst), arena.RightTork.GetMeter(CombatTorkMeterType.Burst));
+        arena.Spawn<OnActionDepleteTorkHealth>(pointsInVault: 0, (action, _) => (action.teamType, action.percentAmount) = (TeamType.AI, .5f)).DispatchEvent(extras: null);
+        Assert.Equal(0, ownHealth.MissingValue);
+        Assert.Equal((int)MathF.Round(otherHealth.WholeValue * .5f), otherHealth.MissingValue);
+        arena.Spawn<OnActionRestoreTorkHealth>(pointsInVault: 0, (action, _) => action.teamType = TeamType.AI).DispatchEvent(extras: null);
+        Assert.Equal(0, otherHealth.MissingValue);
     }
 
     [Theory]
@@ -23,14 +25,16 @@ public class CombatActionTests
     [InlineData(0, true, true)]
     [InlineData(1, true, true)]
     [InlineData(2, true, false)]
-    public void An_object_is_active_from_a_given_stamina_count_on_or_up_to_it_if_inverted(int stamina, bool invert, bool expected)
+    public void An_object_is_active_from_a_given_stamina_count_on_or_up_to_it_if_inverted(int stamina, bool invert, bool isExpectedActive)
     {
+        // The given count is 1 by default.
         using var arena = new TestArena();
+        // Sets the number of stamina charges.
         arena.LeftTork.SetMinimumValue(stamina);
-        var action = arena.Spawn<OnActionSetActiveBasedOnStaminaCount>(0, (action, _) => action.invert = invert);
+        var action = arena.Spawn<OnActionSetActiveBasedOnStaminaCount>(pointsInVault: 0, (action, _) => action.invert = invert);
         action.toToggleActivation = new("Shown");
-        action.DispatchEvent(null);
-        Assert.Equal(expected, action.toToggleActivation.IsActive);
+        action.DispatchEvent(extras: null);
+        Assert.Equal(isExpectedActive, action.toToggleActivation.IsActive);
     }
 
     [Fact]
@@ -38,10 +42,11 @@ public class CombatActionTests
     {
         using var arena = new TestArena();
         arena.Left.MatchTimer.SetMatchTime(10);
-        arena.Spawn<OnActionSetMatchTimerTime>(0, (action, _) => action.timeToJumpTo = 2).DispatchEvent(null);
-        arena.Spawn<OnActionIncreaseMatchTimerTimeFromVault>(4, (action, template) =>
-            (action.pointVault, action.baseValue, action.pointValueScale) = (template.Get<CVXPointVault>()!, .1f, .05f)).DispatchEvent(null);
-        Assert.Equal(5, arena.Left.MatchTimer.TimeLeft.Current, .001f);
+        arena.Spawn<OnActionSetMatchTimerTime>(pointsInVault: 0, (action, _) => action.timeToJumpTo = 2).DispatchEvent(extras: null);
+        arena.Spawn<OnActionIncreaseMatchTimerTimeFromVault>(pointsInVault: 4, (action, template) =>
+            (action.pointVault, action.baseValue, action.pointValueScale) = (template.Get<CVXPointVault>()!, .1f, .05f)).DispatchEvent(extras: null);
+        // The time that was set, and a part of the whole 10 seconds: a tenth, and a twentieth for each of the 4 points.
+        Assert.Equal(2 + 10 * (.1f + 4 * .05f), arena.Left.MatchTimer.TimeLeft.Current, .001f);
     }
 
     [Fact]
@@ -50,11 +55,11 @@ public class CombatActionTests
         using var arena = new TestArena();
         IActionResponder[] actions =
         [
-            arena.Spawn<OnActionShakeCamera>(0, (_, _) => { }),
-            arena.Spawn<OnActionPlaySoundID>(0, (_, _) => { }),
-            arena.Spawn<OnActionRewardCurrency>(0, (action, _) => (action.currencyType, action.currencyReward) = (CurrencyType.PremiumCurrency, 3)),
+            arena.Spawn<OnActionShakeCamera>(pointsInVault: 0),
+            arena.Spawn<OnActionPlaySoundID>(pointsInVault: 0),
+            arena.Spawn<OnActionRewardCurrency>(pointsInVault: 0, (action, _) => (action.currencyType, action.currencyReward) = (CurrencyType.PremiumCurrency, 3)),
         ];
-        foreach (var action in actions) action.DispatchEvent(null);
+        foreach (var action in actions) action.DispatchEvent(extras: null);
         Assert.Equal(3, arena.Container.Resolve<CombatCurrencyRewardManager>().CurrencyRewardCollection[CurrencyType.PremiumCurrency]);
     }
 }

@@ -10,6 +10,7 @@ public class CombatDebugTests
         using var arena = new TestArena();
         var trials = arena.Container.Instantiator.Create<LogicTrials>();
         bool isReady = false;
+        // Keeps both teams from ending their turns.
         trials.Toggle("nobody_ready");
         arena.Right.CharacterTurnControl.PrepareTurnAction().Done(() => isReady = true);
         arena.Step(200);
@@ -19,9 +20,10 @@ public class CombatDebugTests
         Assert.True(isReady);
         foreach (string name in (string[])["no_numbers", "trembling", "falling_stars", "safety_net"]) trials.Toggle(name);
         arena.Step(60);
-        var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
-        burst.RemoveValue(burst.WholeValue);
-        Assert.NotEqual(0, burst.CurrentValue.Current);
+        // The safety net keeps the meters from becoming empty.
+        var health = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
+        health.RemoveValue(health.WholeValue);
+        Assert.NotEqual(0, health.CurrentValue.Current);
     }
 
     [Fact]
@@ -29,18 +31,19 @@ public class CombatDebugTests
     {
         using var arena = new TestArena();
         var debug = arena.Container.Instantiator.Create<CombatDebugUI>(arena.Left);
-        var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
-        int full = burst.CurrentValue.Current;
+        var health = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
+        int full = health.CurrentValue.Current;
+        debug.GodMode();
+        // Removes a quarter of the health.
+        debug.DamageBurst();
+        Assert.Equal(full, health.CurrentValue.Current);
         debug.GodMode();
         debug.DamageBurst();
-        Assert.Equal(full, burst.CurrentValue.Current);
-        debug.GodMode();
-        debug.DamageBurst();
-        Assert.Equal(full - full / 4, burst.CurrentValue.Current);
+        Assert.Equal(full - full / 4, health.CurrentValue.Current);
 
         debug.GodMode();
         arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
-        burst.AddValue(1);
-        Assert.Equal(full - full / 4 + 1, burst.CurrentValue.Current);
+        health.AddValue(1);
+        Assert.Equal(full - full / 4 + 1, health.CurrentValue.Current);
     }
 }

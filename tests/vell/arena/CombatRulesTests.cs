@@ -8,52 +8,62 @@ public class CombatRulesTests
     public void The_smallest_distance_limit_applies_to_the_alien_that_currently_fights()
     {
         using var arena = new TestArena();
-        var first = arena.LeftTork;
-        arena.Spawn<MaximumStabilityDistanceConfig>(0, (config, _) => config.distanceFromCentre = 3);
-        var narrowLimit = arena.Spawn<MaximumStabilityDistanceConfig>(0, (_, _) => { });
-        Assert.Equal((1, 9), (Push(first), Push(arena.RightTork)));
+        var firstAlien = arena.LeftTork;
+        arena.Spawn<MaximumStabilityDistanceConfig>(pointsInVault: 0, (config, _) => config.distanceFromCentre = 3);
+        // The default limit is 1.
+        var narrowLimit = arena.Spawn<MaximumStabilityDistanceConfig>(pointsInVault: 0);
+        Assert.Equal((1, 9), (PushOutwards(firstAlien), PushOutwards(arena.RightTork)));
 
         narrowLimit.Enabled = false;
-        Assert.Equal(3, Push(first));
+        Assert.Equal(3, PushOutwards(firstAlien));
 
         arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
-        Assert.Equal((9, 3), (Push(first), Push(arena.LeftTork)));
+        Assert.Equal((9, 3), (PushOutwards(firstAlien), PushOutwards(arena.LeftTork)));
     }
 
     [Fact]
     public void Combat_rules_apply_only_while_their_component_is_enabled()
     {
         using var arena = new TestArena();
-        var (leader, burst) = (arena.Left.CombatTeam.CurrentCombatCharacter!, arena.LeftTork.GetMeter(CombatTorkMeterType.Burst));
+        var (leader, health) = (arena.Left.CombatTeam.CurrentCombatCharacter!, arena.LeftTork.GetMeter(CombatTorkMeterType.Burst));
         var timer = arena.Left.MatchTimer;
         timer.SetMatchTime(10);
         Component[] rules =
         [
-            arena.Spawn<HoldMatchTimerConfig>(0, (_, _) => { }),
-            arena.Spawn<SetMinimumHealthForTeamConfig>(0, (config, _) => config.MinimumHealth = 30),
-            arena.Spawn<MinimumMeterPercentConfig>(0, (config, _) => config.percentAmount = .5f),
-            arena.Spawn<DisablePowerGain>(0, (_, _) => { }),
-            arena.Spawn<DisableDamageNumbersConfig>(0, (_, _) => { }),
+            arena.Spawn<HoldMatchTimerConfig>(pointsInVault: 0),
+            arena.Spawn<SetMinimumHealthForTeamConfig>(pointsInVault: 0, (config, _) => config.MinimumHealth = 30),
+            arena.Spawn<MinimumMeterPercentConfig>(pointsInVault: 0, (config, _) => config.percentAmount = .5f),
+            arena.Spawn<DisablePowerGain>(pointsInVault: 0),
+            arena.Spawn<DisableDamageNumbersConfig>(pointsInVault: 0),
         ];
-        int charges = 0, numbers = 0;
-        leader.combatAbilityPowerMessenger.OnReceivePower += (_, _) => charges++;
-        arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += _ => numbers++;
+        int powerUps = 0, shownNumbers = 0;
+        leader.combatAbilityPowerMessenger.OnReceivePower += (_, _) => powerUps++;
+        arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += _ => shownNumbers++;
 
         foreach (var rule in rules) rule.Enabled = false;
         foreach (var rule in rules) rule.Enabled = true;
-        Hurt();
-        Assert.Equal((false, 30, true, 0, 0), (timer.TimeLeft.Current < 10, leader.CurrentHealth.Current, burst.CurrentValue.Current > 0, charges, numbers));
+        TryEverything();
+        Assert.Equal(10, timer.TimeLeft.Current);
+        Assert.Equal(30, leader.CurrentHealth.Current);
+        Assert.NotEqual(0, health.CurrentValue.Current);
+        Assert.Equal(0, powerUps);
+        Assert.Equal(0, shownNumbers);
 
         foreach (var rule in rules) rule.Enabled = false;
-        Hurt();
-        Assert.Equal((true, 0, false, 1, 1), (timer.TimeLeft.Current < 10, leader.CurrentHealth.Current, burst.CurrentValue.Current > 0, charges, numbers));
+        TryEverything();
+        Assert.True(timer.TimeLeft.Current < 10);
+        Assert.Equal(0, leader.CurrentHealth.Current);
+        Assert.Equal(0, health.CurrentValue.Current);
+        Assert.Equal(1, powerUps);
+        Assert.Equal(1, shownNumbers);
 
-        void Hurt()
+        // Does everything that one of the rules prevents.
+        void TryEverything()
         {
             arena.Step();
             leader.DamageCharacter(1000);
-            burst.RemoveValue(burst.WholeValue);
-            leader.combatAbilityPowerMessenger.PowerUp(TileColor.blue, 1);
+            health.RemoveValue(health.WholeValue);
+            leader.combatAbilityPowerMessenger.PowerUp(TileColor.blue, power: 1);
             arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.CreateText("", 1, TorkNumberDisplayType.HealSelf);
         }
     }
@@ -64,17 +74,18 @@ public class CombatRulesTests
     [InlineData(StatBagType.EntireEncounter, "left right")]
     [InlineData(StatBagType.OpposingTork, "right")]
     [InlineData(StatBagType.OpposingTeam, "right")]
-    public void A_stat_override_applies_only_to_its_target_and_only_while_it_is_enabled(StatBagType target, string expected)
+    public void A_stat_override_applies_only_to_its_target_and_only_while_it_is_enabled(StatBagType target, string expectedSides)
     {
         using var arena = new TestArena();
-        var rule = arena.Spawn<OverrideFloatStat>(0, (stat, _) =>
+        var rule = arena.Spawn<OverrideFloatStat>(pointsInVault: 0, (stat, _) =>
             (stat.target, stat.statType, stat.valueModifier) = (target, FloatStatBehaviour.StatType.StaminaDamageReceivedDistortion, .5f));
-        Assert.Equal(expected, Halved());
+        Assert.Equal(expectedSides, GetHalvedSides());
         rule.Enabled = false;
-        Assert.Equal("", Halved());
+        Assert.Equal("", GetHalvedSides());
 
-        string Halved() => string.Join(' ', new[] { (arena.LeftTork, "left"), (arena.RightTork, "right") }
-            .Where(tork => tork.Item1.StatBag.DamageReceivedDistortion[CombatTorkMeterType.Stamina].Current == .5f).Select(tork => tork.Item2));
+        // Names the sides whose alien has the changed stat.
+        string GetHalvedSides() => string.Join(' ', new[] { (Tork: arena.LeftTork, Name: "left"), (Tork: arena.RightTork, Name: "right") }
+            .Where(side => side.Tork.StatBag.DamageReceivedDistortion[CombatTorkMeterType.Stamina].Current == .5f).Select(side => side.Name));
     }
 
     [Fact]
@@ -91,6 +102,7 @@ public class CombatRulesTests
             """));
         arena.Container.Instantiator.Copy(arena.World.Resources.Load<SceneObject>("House"));
         Assert.Single(arena.Container.Resolve<CombatSystem>().GlobalVisualStatusEffectBag.Lenses);
+        // The rule has the value 1 unless another one is given.
         Assert.Equal((1, 1), (arena.LeftTork.StatBag.DodgeChance.Current, arena.RightTork.StatBag.DodgeChance.Current));
     }
 
@@ -98,14 +110,16 @@ public class CombatRulesTests
     public void A_stat_bonus_follows_the_points_in_its_vault()
     {
         using var arena = new TestArena();
-        var rule = arena.Spawn<OverrideIntStatFromVault>(5, (stat, template) =>
+        var rule = arena.Spawn<OverrideIntStatFromVault>(pointsInVault: 5, (stat, template) =>
             (stat.pointVault, stat.pointValueScale) = (template.Get<CVXPointVault>()!, .5f));
+        // 1, and half of the 5 points, where 2.5 is rounded to the even number 2.
         Assert.Equal(3, arena.LeftTork.StatBag.ExtraStaminaDrain.Current);
         rule.Vault().Deposit(PointVaultTypes.Generic, 1);
         Assert.Equal(4, arena.LeftTork.StatBag.ExtraStaminaDrain.Current);
     }
 
-    static int Push(CombatTorkInstance tork)
+    /// <summary>Pushes an alien nine times from the centre of the ring. Returns how far it got.</summary>
+    static int PushOutwards(CombatTorkInstance tork)
     {
         tork.MoveTorkTo(0);
         for (int i = 0; i < 9; i++) tork.ShiftTork(1);

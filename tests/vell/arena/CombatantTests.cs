@@ -17,6 +17,7 @@ public class CombatantTests
         tork.ShiftTork(1);
         Assert.Equal(4, tork.DistanceFromCenter.Current);
         nearestLimit.Finish();
+        // A push beyond the limit is refused, not shortened.
         tork.ShiftTork(2);
         Assert.Equal(4, tork.DistanceFromCenter.Current);
         tork.ShiftTork(1);
@@ -30,6 +31,7 @@ public class CombatantTests
     [InlineData(HealthEffectType.Damage, 3.9f, 2, .5f, -3, "-3 DamageOther")]
     [InlineData(HealthEffectType.Damage, 3.9f, 2, 1, -7, "-7 DamageOther")]
     [InlineData(HealthEffectType.Damage, -2, 1, 1, 0, "0 DamageOther")]
+    // Healing isn't multiplied.
     [InlineData(HealthEffectType.Heal, 3.9f, 2, 2, 3, "3 HealOther")]
     public void Damage_is_multiplied_by_the_distortions_of_both_aliens_and_rounded_towards_zero(
         HealthEffectType type, float amount, float dealtFactor, float receivedFactor, int expectedChange, string expectedNumber)
@@ -39,14 +41,16 @@ public class CombatantTests
         // Stats of a team also apply to its aliens.
         arena.Left.CombatTeam.StatBag.DamageDealtDistortion[CombatTorkMeterType.Burst].RequestModifier(dealtFactor);
         target.StatBag.DamageReceivedDistortion[CombatTorkMeterType.Burst].RequestModifier(receivedFactor);
-        var burst = target.GetMeter(CombatTorkMeterType.Burst);
-        burst.SetValue(50);
-        string? number = null;
-        attacker.LiveInstance.Current!.TorkNumberDisplay.OnShow += torkNumber => number = $"{torkNumber.Text} {torkNumber.HealthNumberType}";
+        const int ValueBefore = 50;
+        var health = target.GetMeter(CombatTorkMeterType.Burst);
+        health.SetValue(ValueBefore);
+        string? shownNumber = null;
+        attacker.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => shownNumber = $"{number.Text} {number.HealthNumberType}";
 
         attacker.ModifyMeterWithDistortion(target, CombatTorkMeterType.Burst, amount, type, showNumbers: true);
 
-        Assert.Equal((50 + expectedChange, expectedNumber), (burst.CurrentValue.Current, number));
+        Assert.Equal(ValueBefore + expectedChange, health.CurrentValue.Current);
+        Assert.Equal(expectedNumber, shownNumber);
     }
 
     [Fact]
@@ -55,58 +59,63 @@ public class CombatantTests
         using var arena = new TestArena();
         var tork = arena.LeftTork;
         var stamina = tork.GetMeter(CombatTorkMeterType.Stamina);
-        Assert.Equal((CombatTorkInstance.FullStamina, 300), (tork.StaminaCount, stamina.CurrentValue.Current));
+        // Three charges of 100 points.
+        Assert.Equal(CombatTorkInstance.FullStamina, tork.StaminaCount);
+        Assert.Equal(300, stamina.CurrentValue.Current);
 
         stamina.RemoveValue(50);
         Assert.Equal(300, stamina.CurrentValue.Current);
+        // Removes two charges.
         tork.DecreaseTurnCounter();
         tork.DecreaseTurnCounter();
         stamina.AddValue(160);
-        Assert.Equal((1, 260), (tork.StaminaCount, stamina.CurrentValue.Current));
+        Assert.Equal(1, tork.StaminaCount);
+        Assert.Equal(100 + 160, stamina.CurrentValue.Current);
 
         Assert.True(tork.ResolveStaminaCharge());
         Assert.Equal(2, tork.StaminaCount);
         Assert.False(tork.ResolveStaminaCharge());
         while (!tork.CheckTorkOutOfStamina) tork.DecreaseTurnCounter();
-        Assert.Equal(4, tork.TotalStaminaPointsRemoved);
+        // Counts whole charges: two before the alien regained one, and two after that.
+        Assert.Equal(2 + 2, tork.TotalStaminaPointsRemoved);
     }
 
     [Fact]
-    public void Resetting_an_alien_for_the_next_bout_refills_its_burst_meter()
+    public void Resetting_an_alien_for_the_next_bout_refills_its_health()
     {
         using var arena = new TestArena();
-        var burst = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
-        burst.SetValue(0);
+        var health = arena.LeftTork.GetMeter(CombatTorkMeterType.Burst);
+        health.SetValue(0);
         arena.LeftTork.ResetTork();
-        Assert.Equal(burst.WholeValue, burst.CurrentValue.Current);
+        Assert.Equal(health.WholeValue, health.CurrentValue.Current);
     }
 
     [Fact]
-    public void A_leader_does_not_fall_below_the_highest_requested_minimum_health()
+    public void A_hero_does_not_fall_below_the_highest_requested_minimum_health()
     {
         using var arena = new TestArena();
-        var leader = arena.Left.CombatTeam.CurrentCombatCharacter!;
-        leader.DamageCharacter(60);
-        var lenses = new[] { leader.RequestLowestHealthLens(10), leader.RequestLowestHealthLens(30) };
-        leader.DamageCharacter(50);
-        Assert.Equal(30, leader.CurrentHealth.Current);
-        lenses[1].Finish();
-        leader.DamageCharacter(50);
-        Assert.Equal(10, leader.CurrentHealth.Current);
-        lenses[0].Finish();
-        leader.DamageCharacter(50);
-        Assert.True(leader.IsCharacterDead);
-        leader.HealCharacter(500);
-        Assert.Equal(leader.MaxHealth, leader.CurrentHealth.Current);
+        var hero = arena.Left.CombatTeam.CurrentCombatCharacter!;
+        hero.DamageCharacter(60);
+        var (lowMinimum, highMinimum) = (hero.RequestLowestHealthLens(10), hero.RequestLowestHealthLens(30));
+        hero.DamageCharacter(50);
+        Assert.Equal(30, hero.CurrentHealth.Current);
+        highMinimum.Finish();
+        hero.DamageCharacter(50);
+        Assert.Equal(10, hero.CurrentHealth.Current);
+        lowMinimum.Finish();
+        hero.DamageCharacter(50);
+        Assert.True(hero.IsCharacterDead);
+        hero.HealCharacter(500);
+        Assert.Equal(hero.MaxHealth, hero.CurrentHealth.Current);
     }
 
     [Fact]
-    public void A_leader_has_all_universal_abilities_three_boosts_and_the_default_AI_profile()
+    public void A_hero_has_all_universal_abilities_three_boosts_and_the_default_AI_profile()
     {
         using var arena = new TestArena();
-        var leader = arena.Left.CombatTeam.CurrentCombatCharacter!;
+        var hero = arena.Left.CombatTeam.CurrentCombatCharacter!;
         var constants = arena.Container.Resolve<GameConstantsScriptable>();
-        Assert.Equal(constants.CombatConstantsScriptable.UniversalAbilities.Count + 3, leader.launchOptions.Count);
-        Assert.Same(constants.DefaultAIProfile, leader.AiProfile);
+        Assert.Equal(constants.CombatConstantsScriptable.UniversalAbilities.Count + 3, hero.launchOptions.Count);
+        Assert.Same(constants.DefaultAIProfile, hero.AiProfile);
     }
 }

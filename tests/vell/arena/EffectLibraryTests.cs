@@ -19,6 +19,7 @@ public class EffectLibraryTests
         var library = test.Scene.Container.Resolve<TorkFXLibrary>();
         Assert.Same(hit, library.SelectParticleEffect(Impact, CombatTorkMeterType.Burst));
         Assert.Same(glow, library.SelectParticleEffect(Buff, CombatTorkMeterType.Burst));
+        // The library has neither of these effects.
         Assert.Null(library.SelectParticleEffect(Buff, CombatTorkMeterType.Stamina) ?? library.SelectSmackEffect());
     }
 }

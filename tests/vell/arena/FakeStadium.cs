@@ -4,17 +4,21 @@ using Vell.Arena;
 
 namespace Vell.Tests.Arena;
 
-/// <summary>A stadium that accepts every shot but "Unknown", records which ones were requested, and plays them hit by hit.</summary>
+/// <summary>
+/// A stadium that accepts every camera shot but "Unknown" and records which ones were requested. Each shot has three hits, which the test
+/// starts one by one.
+/// </summary>
 sealed class FakeStadium : IStadium, IStadiumProvider
 {
     Shot? shot;
 
-    public List<string> Shown { get; } = [];
+    /// <summary>The names of all shots so far. "reversed" is added if the sides were swapped.</summary>
+    public List<string> ShownShots { get; } = [];
     public IStadium? CurrentStadium => this;
     public LaunchSequencePanel? LaunchSequencePanel => null;
 
     /// <summary>Starts the next hit of the current shot, or ends the shot after its last hit.</summary>
-    public void Play() => shot?.Play();
+    public void Advance() => shot?.Advance();
 
     public void ClearView() => shot?.Cancel();
 
@@ -28,13 +32,15 @@ sealed class FakeStadium : IStadium, IStadiumProvider
     public IPromise<IStadiumOneOffShot>? DisplaySingleShotView(string shotId, IBoutViewInfo boutInfo, ShotTransitionType transitionType) =>
         DisplaySingleShotView(shotId, boutInfo) is { } newShot ? new Deferred<IStadiumOneOffShot>().Resolve(newShot) : null;
 
+    // Matching views show the aliens while the teams match tiles. This stadium has none.
     public IStadiumOneOffShot? DisplayMatchingTransitionView(MatchingViewType viewType, IBoutViewInfo boutInfo) => null;
     public IStadiumMatchingShot? DisplayMatchingView(MatchingViewType viewType, IBoutViewInfo boutInfo) => null;
 
     Shot Display(string name, IBoutViewInfo info)
     {
+        // Not every bout says whether its shots are reversed. If the value weren't optional, a missing one would throw.
         bool isReversed = info.Extras.TryResolve<ReverseShotInfo>(out var reverse, optional: true) && reverse.ShouldReverseShot;
-        Shown.Add(isReversed ? name + " reversed" : name);
+        ShownShots.Add(isReversed ? name + " reversed" : name);
         shot?.Cancel();
         return shot = new();
     }
@@ -45,18 +51,19 @@ sealed class FakeStadium : IStadium, IStadiumProvider
 
         readonly Deferred isComplete = new();
         readonly Hit[] hits;
-        int next;
+        int nextHit;
 
         public Shot() => hits = [.. Enumerable.Range(0, HitCount).Select(index => new Hit(this, index))];
 
         public IReadOnlyList<IHitController> WeightedHits => hits;
         public IPromise IsComplete => isComplete;
 
-        public void Play()
+        public void Advance()
         {
-            if (!isComplete.IsPending() || next > 0 && hits[next - 1].Loops.AnyLensesExist()) return;
-            if (next == HitCount) isComplete.Resolve();
-            else hits[next++].Begin();
+            // A hit whose loop was requested goes on until that request ends.
+            if (!isComplete.IsPending() || nextHit > 0 && hits[nextHit - 1].Loops.AnyLensesExist()) return;
+            if (nextHit == HitCount) isComplete.Resolve();
+            else hits[nextHit++].Start();
         }
 
         public void Cancel()
@@ -66,19 +73,21 @@ sealed class FakeStadium : IStadium, IStadiumProvider
 
         sealed class Hit(Shot shot, int index) : IHitController
         {
-            readonly Deferred<DiscreteWeightedHit> hasBegun = new();
+            readonly Deferred<DiscreteWeightedHit> started = new();
 
             public LensManager<Lens> Loops { get; } = new();
-            public IPromise<DiscreteWeightedHit> HitPromise => hasBegun;
-            public void Begin()
+            public IPromise<DiscreteWeightedHit> HitPromise => started;
+            public void Start()
             {
-                if (hasBegun.IsPending()) hasBegun.Resolve(new(index, HitCount, 1f / HitCount));
+                if (started.IsPending()) started.Resolve(new(index, HitCount, 1f / HitCount));
             }
 
             public float SecondsLeft => float.MaxValue;
             public ILens RequestLoop() => Loops.CreateLens();
             public ILens RequestPauseAtStart() => throw new NotSupportedException();
-            public void SkipToNormalizedTime(float normalizedTimeInSequence) => shot.next = index + 1;
+
+            /// <summary>Goes on after this hit, whatever the time.</summary>
+            public void SkipToNormalizedTime(float normalizedTimeInSequence) => shot.nextHit = index + 1;
         }
     }
 }

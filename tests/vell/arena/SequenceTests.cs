@@ -12,20 +12,21 @@ public class SequenceTests
     [InlineData(2, 3, .39f, "first")]
     [InlineData(2, 3, 1, "second")]
     [InlineData(0, -1, 0, "none")]
-    public void A_random_sequence_is_chosen_by_weight_and_weights_below_one_in_total_may_choose_none(float first, float second, float draw, string expected)
+    public void A_random_sequence_is_chosen_by_weight_and_weights_below_one_in_total_may_choose_none(
+        float firstWeight, float secondWeight, float randomNumber, string expectedSequence)
     {
         using var arena = new TestArena();
-        var none = arena.Spawn<BaseDispatcher>(0, (_, template) => template.Add<ArenaProbe>());
-        var probes = new[] { arena.Spawn<ArenaProbe>(0, (_, _) => { }), arena.Spawn<ArenaProbe>(0, (_, _) => { }), none.Get<ArenaProbe>()! };
-        var logic = arena.Spawn<ResponderRunRandomSequence>(0, (_, _) => { });
-        logic.Sequences = [new() { Weight = first, Sequence = probes[0].Object }, new() { Weight = second, Sequence = probes[1].Object }];
+        var none = arena.Spawn<BaseDispatcher>(pointsInVault: 0, (_, template) => template.Add<ArenaProbe>());
+        var probes = new[] { arena.Spawn<ArenaProbe>(pointsInVault: 0), arena.Spawn<ArenaProbe>(pointsInVault: 0), none.Get<ArenaProbe>()! };
+        var logic = arena.Spawn<ResponderRunRandomSequence>(pointsInVault: 0);
+        logic.Sequences = [new() { Weight = firstWeight, Sequence = probes[0].Object }, new() { Weight = secondWeight, Sequence = probes[1].Object }];
         logic.onNoSeqeunceTriggered = none;
-        arena.World.Random.SetNextDraws(draw);
+        arena.World.Random.SetNextDraws(randomNumber);
 
-        logic.RequestQueueSegment(null).StartSegment();
+        logic.RequestQueueSegment(extras: null).StartSegment();
         arena.Step();
 
-        Assert.Equal(expected, string.Join(' ', new[] { "first", "second", "none" }.Where((_, i) => probes[i].Calls.Count > 0)));
+        Assert.Equal(expectedSequence, string.Join(' ', new[] { "first", "second", "none" }.Where((_, i) => probes[i].Calls.Count > 0)));
     }
 
     [Fact]
@@ -33,19 +34,21 @@ public class SequenceTests
     {
         using var arena = new TestArena();
         var hits = new List<(MutableAttackSelector, float)>();
-        arena.Container.Resolve<AttackSequenceProcessor>().OnHit += (selector, power) => hits.Add((selector, power));
-        var logic = arena.Spawn<ResponderPerformOrModifyAttackUsingVault>(4, (responder, template) =>
+        arena.Container.Resolve<AttackSequenceProcessor>().OnHit += (hitSelector, power) => hits.Add((hitSelector, power));
+        var logic = arena.Spawn<ResponderPerformOrModifyAttackUsingVault>(pointsInVault: 4, (responder, template) =>
             (responder.PointVault, responder.Target, responder.DrainVault) = (template.Get<CVXPointVault>()!, template.Get<TargetSelector>()!, false));
-        var expected = new MutableAttackSelector(TorkSequenceType.BaseBurst, arena.RightTork, arena.LeftTork);
+        var selector = new MutableAttackSelector(TorkSequenceType.BaseBurst, Target: arena.RightTork, Attacker: arena.LeftTork);
 
         var attack = new MutableAttackInstance();
-        logic.RequestQueueSegment(new BasicActionResponse<MutableAttackInstance>(attack)).StartSegment();
-        Assert.Equal((4, 0), (attack.Attacks[expected], hits.Count));
+        logic.RequestQueueSegment(extras: new BasicActionResponse<MutableAttackInstance>(attack)).StartSegment();
+        Assert.Equal(4, attack.Attacks[selector]);
+        Assert.Empty(hits);
 
+        // Without a current attack, the logic makes its own.
         logic.DrainVault = true;
-        logic.RequestQueueSegment(null).StartSegment();
+        logic.RequestQueueSegment(extras: null).StartSegment();
         arena.Step();
-        Assert.Equal((expected, 4), Assert.Single(hits));
+        Assert.Equal((selector, 4), Assert.Single(hits));
         Assert.Equal(0, logic.Vault().TotalCount.Current);
     }
 
@@ -55,25 +58,27 @@ public class SequenceTests
         using var arena = new TestArena();
         var template = new SceneObject("Logic");
         template.Add<ArenaProbe>();
-        var logic = arena.Spawn<ResponderSpawnCombatSequence>(0, (responder, owner) => responder.targetSelectionOverride = owner.Get<TargetSelector>());
+        var logic = arena.Spawn<ResponderSpawnCombatSequence>(pointsInVault: 0, (responder, owner) => responder.targetSelectionOverride = owner.Get<TargetSelector>());
         logic.abilitySequenceGO = template;
 
-        logic.RequestQueueSegment(null).StartSegment();
+        logic.RequestQueueSegment(extras: null).StartSegment();
         arena.Step();
 
         Assert.Null(arena.Left.Object.GetInChildren<ArenaProbe>());
         var probe = arena.Right.Object.GetInChildren<ArenaProbe>()!;
-        Assert.Equal((arena.RightTork, 1), (probe.Tork, probe.Calls.Count));
+        Assert.Same(arena.RightTork, probe.Tork);
+        Assert.Single(probe.Calls);
     }
 
+    /// <summary>The speed drops quickly, is lowest after half a second, and then rises smoothly.</summary>
     [Theory]
     [InlineData(0, 1)]
     [InlineData(.25f, .129f)]
     [InlineData(.5f, .05f)]
     [InlineData(.75f, .525f)]
     [InlineData(1, 1)]
-    public void Announcing_an_ability_slows_time_down_to_a_twentieth_and_back_within_a_second(float seconds, float speed) =>
-        Assert.Equal(speed, ResponderAnnounceAbility.SpeedAt(seconds), .001f);
+    public void Announcing_an_ability_slows_time_down_to_a_twentieth_and_back_within_a_second(float seconds, float expectedSpeed) =>
+        Assert.Equal(expectedSpeed, ResponderAnnounceAbility.SpeedAt(seconds), .001f);
 
     [Theory]
     [InlineData(false)]
@@ -84,16 +89,17 @@ public class SequenceTests
         var template = new SceneObject("Logic");
         template.Add<ResponderAnnounceAbility>();
         var time = arena.Container.Instantiator.Create<Kestra.Vantrel.Util.TimeDilationManager>();
-        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, null, container =>
+        var logic = arena.Left.CombatTeam.SpawnCombatLogic(template, visuals: null, container =>
         {
             container.Bind<AbilityDescription>().ToInstance(new("Push"));
             container.Bind<Kestra.Vantrel.Util.TimeDilationManager>().ToInstance(time);
         });
         TorkNumber? shownText = null;
         arena.LeftTork.LiveInstance.Current!.TorkNumberDisplay.OnShow += number => shownText = number;
-        var segment = logic.Get<ResponderAnnounceAbility>()!.RequestQueueSegment(null);
+        var segment = logic.Get<ResponderAnnounceAbility>()!.RequestQueueSegment(extras: null);
         segment.StartSegment();
-        Assert.Equal(("PUSH", Color.White), (shownText?.Text, shownText?.Colour));
+        Assert.Equal("PUSH", shownText?.Text);
+        Assert.Equal(Color.White, shownText?.Colour);
         arena.Step(10);
         Assert.True(segment.SegmentFinished.IsPending() && time.CurrentTargetTimeScale < 1);
 

@@ -5,7 +5,11 @@ namespace Vell.Tests.Arena;
 
 public class TargetTests
 {
-    sealed class Condition : Component, ISelectionCondition
+    /// <summary>
+    /// Permits only the targets that the test chooses, none at first. A target selector first captures all possible targets; the active ones among
+    /// them are its targets at the moment.
+    /// </summary>
+    sealed class TestCondition : Component, ISelectionCondition
     {
         public DiscernibleList<CombatCharacterInstance> PermissibleCaptureTargets { get; } = new();
         public DiscernibleList<CombatCharacterInstance> PermissibleActiveTargets { get; } = new();
@@ -15,7 +19,7 @@ public class TargetTests
     [InlineData(TargetSelector.FriendlyState.ThisTork, "left")]
     [InlineData(TargetSelector.FriendlyState.OtherTork, "right")]
     [InlineData(TargetSelector.FriendlyState.Either, "left right")]
-    public void A_target_selector_returns_the_fighters_of_its_side_only_while_it_is_enabled(TargetSelector.FriendlyState side, string expected)
+    public void A_target_selector_returns_the_fighters_of_its_side_only_while_it_is_enabled(TargetSelector.FriendlyState side, string expectedSides)
     {
         using var arena = new TestArena();
         var selector = arena.Spawn<TargetSelector>();
@@ -24,8 +28,8 @@ public class TargetTests
         Assert.Empty(selector.CurrentValidTorkTargets.Current);
         selector.Enabled = true;
 
-        Assert.Equal(expected, string.Join(' ', selector.CurrentValidTorkTargets.Current.Select(tork => tork == arena.LeftTork ? "left" : "right")));
-        Assert.Equal(expected, string.Join(' ', selector.CurrentValidCharacterTargets.Current.Select(
+        Assert.Equal(expectedSides, string.Join(' ', selector.CurrentValidTorkTargets.Current.Select(tork => tork == arena.LeftTork ? "left" : "right")));
+        Assert.Equal(expectedSides, string.Join(' ', selector.CurrentValidCharacterTargets.Current.Select(
             leader => leader == arena.Left.CombatTeam.CurrentCombatCharacter ? "left" : "right")));
     }
 
@@ -33,8 +37,8 @@ public class TargetTests
     public void Targets_excluded_by_a_condition_disappear_at_once_and_return_with_the_next_update()
     {
         using var arena = new TestArena();
-        var selector = arena.Spawn<TargetSelector>(logic => logic.Add<Condition>());
-        var condition = selector.Get<Condition>()!;
+        var selector = arena.Spawn<TargetSelector>(logic => logic.Add<TestCondition>());
+        var condition = selector.Get<TestCondition>()!;
         CombatCharacterInstance[] opponent = [arena.Right.CombatTeam.CurrentCombatCharacter!];
         Assert.Empty(selector.CurrentValidCharacterTargets.Current);
         Assert.Contains(arena.Log, entry => entry.Text.Contains("captured 0 possible targets"));
@@ -56,18 +60,22 @@ public class TargetTests
         var dispatcher = arena.Spawn<TorkInstanceValuesChangedDispatcher>();
         int dispatchCount = 0;
         dispatcher.OnDispatch += () => dispatchCount++;
-        var first = arena.LeftTork;
-        first.ShiftTork(1);
+        var firstAlien = arena.LeftTork;
+        // Moves the alien one step away from the centre.
+        firstAlien.ShiftTork(1);
+        // Lowers the opponent's health.
         arena.RightTork.GetMeter(CombatTorkMeterType.Burst).RemoveValue(1);
         Assert.Equal(2, dispatchCount);
 
+        // The change of the alien counts itself, but its predecessor no longer does.
         arena.Left.CombatTeam.SetCurrentCombatTorkInstance(arena.Left.CombatTeam.TorkInstances[1]);
-        first.ShiftTork(1);
+        firstAlien.ShiftTork(1);
         Assert.Equal(3, dispatchCount);
 
         dispatcher.Enabled = false;
         arena.LeftTork.ShiftTork(1);
         Assert.Equal(3, dispatchCount);
+        // Enabling it counts, too.
         dispatcher.Enabled = true;
         arena.LeftTork.ShiftTork(1);
         Assert.Equal(5, dispatchCount);

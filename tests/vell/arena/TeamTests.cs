@@ -8,31 +8,33 @@ public class TeamTests
     [Fact]
     public void Passive_abilities_belong_to_the_fighting_alien_and_are_replaced_when_it_changes()
     {
+        // Replaces the passive ability that both aliens have.
         using var arena = new TestArena(("Templates/Arena/short_fuse.json", """{ "type": "ArenaProbe" }"""));
         var team = arena.Left.CombatTeam;
-        var second = team.TorkInstances[1];
-        Assert.Same(arena.LeftTork, Assert.Single(Probes()).Tork);
+        var secondAlien = team.TorkInstances[1];
+        Assert.Same(arena.LeftTork, Assert.Single(FindProbes()).Tork);
         arena.LeftTork.DisplayLiveInstance();
         var view = arena.LeftTork.LiveInstance.Current!.TorkAnimationRig.Object;
 
-        team.SetCurrentCombatTorkInstance(second);
+        team.SetCurrentCombatTorkInstance(secondAlien);
         arena.Step();
-        Assert.Same(second, Assert.Single(Probes()).Tork);
+        Assert.Same(secondAlien, Assert.Single(FindProbes()).Tork);
         Assert.False(view.IsActive);
 
         team.ClearAllCombatLogic();
         arena.Step();
-        Assert.Empty(Probes());
+        Assert.Empty(FindProbes());
         // The logic was already cleared, which must cause no error when its alien leaves.
         team.SetCurrentCombatTorkInstance(team.TorkInstances[0]);
-        Assert.Single(Probes());
+        Assert.Single(FindProbes());
 
-        List<ArenaProbe> Probes() => arena.Left.Object.GetAllInChildren<ArenaProbe>();
+        List<ArenaProbe> FindProbes() => arena.Left.Object.GetAllInChildren<ArenaProbe>();
     }
 
     [Fact]
     public void Passive_logic_targets_the_opponent_from_the_first_bout_on()
     {
+        // Replaces the passive ability of all aliens.
         using var arena = new TestArena(("Templates/Arena/short_fuse.json", """{ "type": "TargetSelector" }"""));
         Assert.Same(arena.RightTork, TargetOf(arena.Left));
         Assert.Same(arena.LeftTork, TargetOf(arena.Right));
@@ -45,23 +47,25 @@ public class TeamTests
     [InlineData("TileSmart", TorkSequenceType.BaseStamina, TileColor.yellow)]
     [InlineData("TileSpeed", TorkSequenceType.TorkBalanced, TileColor.red)]
     [InlineData("TileRelic", TorkSequenceType.None, TileColor.green)]
-    public void Tile_matches_of_the_player_queue_attacks_and_charge_techniques_of_the_same_colour(string tile, TorkSequenceType attack, TileColor colour)
+    public void Tile_matches_of_the_player_queue_attacks_and_charge_techniques_of_the_same_colour(string tile, TorkSequenceType expectedAttack, TileColor colour)
     {
         using var arena = new TestArena();
         arena.Step();
-        foreach (var color in Enum.GetValues<TileColor>())
-            arena.LeftTork.CombatAbilityGroup.AddEquipment(new() { ChargeAmount = 9, ChargeColor = color });
-        var hold = arena.Left.Get<VellGridOutputHandler>()!.RequestLockAttackGainLens();
+        // Adds a technique for each colour.
+        foreach (var chargeColour in Enum.GetValues<TileColor>())
+            arena.LeftTork.CombatAbilityGroup.AddEquipment(new() { ChargeAmount = 9, ChargeColor = chargeColour });
+        var attackLock = arena.Left.Get<VellGridOutputHandler>()!.RequestLockAttackGainLens();
         var board = arena.Container.Resolve<SimulatedBoard>();
 
-        board.Match(arena.Tile(tile), 5);
+        // While attacks are locked, matches have no effect. RhythmSystemInfo is the queue of a team's attacks.
+        board.Match(arena.Tile(tile), count: 5);
         Assert.Equal(0, arena.Left.RhythmSystemInfo.AttacksInQueue.Current);
-        hold.Finish();
-        board.Match(arena.Tile(tile), 4);
+        attackLock.Finish();
+        board.Match(arena.Tile(tile), count: 4);
 
-        bool isAttack = attack != TorkSequenceType.None;
+        bool isAttack = expectedAttack != TorkSequenceType.None;
         Assert.Equal(isAttack, arena.Left.RhythmSystemInfo.PeekAttack(out var queuedAttack));
-        if (isAttack) Assert.Equal((attack, 4), (queuedAttack.torkSequenceType, queuedAttack.tiles));
+        if (isAttack) Assert.Equal((expectedAttack, 4), (queuedAttack.torkSequenceType, queuedAttack.tiles));
         Assert.All(arena.LeftTork.CombatAbilityGroup.CombatAbilities, technique =>
             Assert.Equal(isAttack && technique.ChargeColor == colour ? 4 : 0, technique.Meter.CurrentValue.Current));
         Assert.Equal(0, arena.Right.RhythmSystemInfo.AttacksInQueue.Current);
@@ -75,7 +79,8 @@ public class TeamTests
         score.AddRingOutFinish(1);
         score.AddStaminaFinish(1);
         score.AddDraw(5);
-        Assert.Equal((6, 5), (score.TotalScore.Current, score.NumberOfDraws.Current));
+        Assert.Equal(2 * 2 + 1 + 1, score.TotalScore.Current);
+        Assert.Equal(5, score.NumberOfDraws.Current);
     }
 
     [Fact]
@@ -84,12 +89,14 @@ public class TeamTests
         using var arena = new TestArena();
         var leader = arena.Left.CombatTeam.CurrentCombatCharacter!;
         var relic = arena.Tile("TileRelic");
-        var ability = new BoardAbilityInstance.Factory().Create(leader.combatAbilityPowerMessenger, new Equipment(relic), null!, null);
+        var ability = new BoardAbilityInstance.Factory().Create(
+            leader.combatAbilityPowerMessenger, new Equipment(relic), combatEquipmentInstance: null!, icon: null);
 
-        leader.combatAbilityPowerMessenger.PowerUp(TileColor.red, 4);
-        leader.combatAbilityPowerMessenger.PowerUp(TileColor.blue, 9);
+        // The tile costs 5 red power.
+        leader.combatAbilityPowerMessenger.PowerUp(TileColor.red, power: 4);
+        leader.combatAbilityPowerMessenger.PowerUp(TileColor.blue, power: 9);
         Assert.Null(ability.TryBuyGRBTileData());
-        leader.combatAbilityPowerMessenger.PowerUp(TileColor.red, 2);
+        leader.combatAbilityPowerMessenger.PowerUp(TileColor.red, power: 2);
         Assert.Same(relic, ability.TryBuyGRBTileData()!.Value.tileToSpawn);
         Assert.Equal(1, ability.CurrentPower);
     }

@@ -15,7 +15,7 @@ sealed class ArenaProbe : Component, IActionResponder
 
     public List<IVantrelWrapper?> Calls { get; } = [];
 
-    public void DispatchEvent(IVantrelWrapper? provider) => Calls.Add(provider);
+    public void DispatchEvent(IVantrelWrapper? extras) => Calls.Add(extras);
 }
 
 /// <summary>An alien in one of its forms.</summary>
@@ -24,12 +24,16 @@ readonly record struct TestFighter(string Alien, string Form = "");
 /// <summary>Two teams, each with a hero and two aliens, without players, a window or a running match.</summary>
 sealed class TestArena : IDisposable
 {
+    /// <summary>The path of a template with an <see cref="ArenaProbe"/>.</summary>
     public const string Logic = "Test/Logic";
 
-    public TestArena(params (string File, string Text)[] files) : this(1, files) { }
+    /// <param name="files">Content that is added to the game's own, or replaces it.</param>
+    public TestArena(params (string File, string Text)[] files) : this(seed: 1, files) { }
 
-    public TestArena(int seed, params (string File, string Text)[] files) : this(seed, null, files) { }
+    /// <inheritdoc cref="TestArena(ValueTuple{string, string}[])"/>
+    public TestArena(int seed, params (string File, string Text)[] files) : this(seed, stadium: null, files) { }
 
+    /// <inheritdoc cref="TestArena(ValueTuple{string, string}[])"/>
     /// <param name="stadium">Null for a match without any shots.</param>
     public TestArena(int seed, IStadiumProvider? stadium, params (string File, string Text)[] files)
         : this(seed, stadium, new("AlienRhamok"), new("AlienRhamok"), files) { }
@@ -61,6 +65,7 @@ sealed class TestArena : IDisposable
     public CombatTorkInstance LeftTork => Left.CombatTeam.CurrentCombatTorkInstance.Current!;
     public CombatTorkInstance RightTork => Right.CombatTeam.CurrentCombatTorkInstance.Current!;
 
+    /// <summary>Runs frames, of which one second has 30.</summary>
     public void Step(int frames = 1)
     {
         for (int i = 0; i < frames; i++) World.Frame(1 / 30d);
@@ -74,7 +79,7 @@ sealed class TestArena : IDisposable
         var template = new SceneObject(typeof(T).Name);
         prepare?.Invoke(template);
         template.Add<T>();
-        return Left.CombatTeam.SpawnCombatLogic(template, null).Get<T>()!;
+        return Left.CombatTeam.SpawnCombatLogic(template, visuals: null).Get<T>()!;
     }
 
     public void Dispose()
@@ -90,9 +95,9 @@ sealed class TestArena : IDisposable
         container.Bind<GameConstantsScriptable>().ToInstance(constants);
         container.Bind<IEncounterInstance>().ToInstance(new MutableEncounterInstance
         {
-            EncounterSource = new EncounterSourceAdHoc(null!, null!),
-            LeftTeam = Team(resources, constants, left),
-            RightTeam = Team(resources, constants, right),
+            EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: null, sceneToAbortTo: null),
+            LeftTeam = CreateTeam(resources, constants, left),
+            RightTeam = CreateTeam(resources, constants, right),
         });
         container.Bind<LocalizationHelper>().ToInstance(TestTexts.CreateHelper(("health_number_message_dodge", "Missed!")));
         container.Bind<BoostDescriptionService>().Single();
@@ -104,16 +109,17 @@ sealed class TestArena : IDisposable
         container.Install<ArenaRulesInstaller>();
     }
 
-    static EncounterTeam Team(Resources resources, GameConstantsScriptable constants, TestFighter fighter)
+    static EncounterTeam CreateTeam(Resources resources, GameConstantsScriptable constants, TestFighter fighter)
     {
         var vell = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/CharacterVell");
-        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.CreateHelper()).Create(vell, 5, 1, [1, 1, 1]);
+        var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.CreateHelper()).Create(vell, starTier: 5, level: 1, boostLevels: [1, 1, 1]);
         var alien = resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/" + fighter.Alien);
-        return new(0, [new(hero, null, null)], Enumerable.Range(0, 2).Select(_ => new AlienInstanceRecipe
+        const int AlienCount = 2, Stars = 3, Level = 10;
+        return new(difficulty: 0, [new(hero, aiProfiles: null, swapLogic: null)], Enumerable.Range(0, AlienCount).Select(_ => new AlienInstanceRecipe
         {
             Representation = new AlienRepresentation(fighter.Alien, "", "", alien),
-            Progress = new AlienProgress(3, 10, xp: 0, fighter.Form),
-            Stats = new AlienStats.Factory(constants).Create(alien, 3, 10, null),
+            Progress = new AlienProgress(Stars, Level, xp: 0, fighter.Form),
+            Stats = new AlienStats.Factory(constants).Create(alien, Stars, Level, characterInstance: null),
         }));
     }
 }

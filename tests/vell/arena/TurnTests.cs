@@ -12,19 +12,21 @@ public class TurnTests
         arena.Step();
         var turn = arena.Left.CharacterTurnControl.PrepareTurnAction();
         var board = arena.Container.Resolve<SimulatedBoard>();
+        // Ten seconds without a move.
         arena.Step(300);
         Assert.Equal(1, arena.Left.MatchTimer.TimeLeftNormalized.Current);
 
-        board.Match(arena.Tile("TileSpeed"), 3);
+        board.Match(arena.Tile("TileSpeed"), count: 3);
         arena.Step(100);
+        // The time isn't up yet.
         Assert.False(board.IsLocked);
-        var hold = arena.Spawn<LockInPrepareAction>();
+        var turnLock = arena.Spawn<LockInPrepareAction>();
         arena.Step(100);
         Assert.True(board.IsLocked && turn.IsPending());
-        // A match after the time is up no longer adds an attack.
-        board.Match(arena.Tile("TileSpeed"), 3);
+        // A match after the time is up no longer adds an attack to the team's queue, which is called RhythmSystemInfo.
+        board.Match(arena.Tile("TileSpeed"), count: 3);
         Assert.Equal(1, arena.Left.RhythmSystemInfo.AttacksInQueue.Current);
-        hold.Enabled = false;
+        turnLock.Enabled = false;
         Assert.False(turn.IsPending());
     }
 
@@ -40,8 +42,9 @@ public class TurnTests
         arena.Step(5);
         Assert.False(arena.Container.Resolve<SimulatedBoard>().IsLocked);
 
-        if (hasMoved) arena.Container.Resolve<SimulatedBoard>().Match(arena.Tile("TileSpeed"), 3);
+        if (hasMoved) arena.Container.Resolve<SimulatedBoard>().Match(arena.Tile("TileSpeed"), count: 3);
         arena.Step(5);
+        // An alien without health has lost the bout.
         arena.LeftTork.GetMeter(CombatTorkMeterType.Burst).SetValue(0);
         arena.Step(60);
         Assert.False(turn.IsPending());
@@ -52,6 +55,7 @@ public class TurnTests
     {
         using var arena = new TestArena();
         arena.Step();
+        // Gives each alien a single technique, which is charged.
         foreach (var tork in (CombatTorkInstance[])[arena.LeftTork, arena.RightTork])
         {
             tork.CombatAbilityGroup.Clear();
@@ -66,11 +70,13 @@ public class TurnTests
         technique.RunAbility();
         arena.Step(2);
         Assert.False(leftTurn.IsPending());
+        // Charged again, but it has already been used in this turn.
         technique.Meter.SetValue(1);
         arena.Step();
         Assert.False(technique.Usable.Current);
         Assert.Single(arena.Left.Object.GetInChildren<ArenaProbe>()!.Calls);
 
+        // The opponent uses its technique by itself.
         var rightTurn = arena.Right.CharacterTurnControl.PrepareTurnAction();
         arena.Step(40);
         Assert.False(rightTurn.IsPending());

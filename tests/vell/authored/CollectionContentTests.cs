@@ -9,10 +9,13 @@ namespace Vell.Tests.Authored;
 /// <summary>Checks that heroes, aliens, crystals and rewards have everything that the code expects of them.</summary>
 public sealed class CollectionContentTests : IDisposable
 {
+    /// <summary>Paths of art begin with this folder, but the content's own paths don't.</summary>
+    const string ArtPathPrefix = "Resources/";
+
     readonly World world = new();
     readonly VellScriptableDatabase database;
 
-    public CollectionContentTests() => database = new(world, new PlayersBuild());
+    public CollectionContentTests() => database = new(world, new ReleaseBuild());
 
     public void Dispose() => world.Dispose();
 
@@ -34,11 +37,12 @@ public sealed class CollectionContentTests : IDisposable
             Assert.NotEmpty(alien.HealthStatGrowthPattern.TypeGrowthPatterns);
             Assert.NotEmpty(alien.AlienArchetypes);
             Assert.All(alien.AlienArchetypes, archetype => Assert.Equal(3, archetype.AbilityStructure.AbilityEquipment.Count));
-            Assert.NotNull(world.Resources.Load<BattleArtInfo>(alien.ModelAsset.AbsoluteAssetPath["Resources/".Length..]));
+            Assert.NotNull(world.Resources.Load<BattleArtInfo>(alien.ModelAsset.AbsoluteAssetPath[ArtPathPrefix.Length..]));
             Assert.Single(alien.AlienTiles, tile => tile.HasTag(TileTags.alienType));
         });
     }
 
+    /// <summary>The descriptors have their own values for each star tier, so other values than the defaults, 0 and 3, would have no effect.</summary>
     [Fact]
     public void Abilities_with_descriptors_leave_the_charge_fields_of_their_asset_at_the_defaults() =>
         Assert.All(world.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities").Where(static ability => ability.descriptors.Count > 0),
@@ -58,6 +62,7 @@ public sealed class CollectionContentTests : IDisposable
         {
             Assert.All([hero.SimpleWeakAsset, hero.ComplexWeakAsset, hero.HighResSecondaryAsset, hero.DialogueWeakAsset, hero.BoostWeakAsset,
                 hero.QuickplayButtonAsset], Load<Sprite>);
+            // Fighters also have a skeleton, with which they are animated.
             foreach (var figure in (WeakAssetReference[])[hero.ComplexWeakAsset, hero.HighResSecondaryAsset])
                 if (figure.AbsoluteAssetPath.Contains("/fighters/")) Load<SkeletonData>(figure);
             Assert.All(hero.LaunchOptionEquipments, boost =>
@@ -66,21 +71,22 @@ public sealed class CollectionContentTests : IDisposable
                 Load<SceneObject>(boost.LaunchLogicTemplateWeakAssetReference);
             });
         });
-        Assert.All(database.AllLootBaseList.Values, box =>
+        Assert.All(database.AllLootBaseList.Values, crystal =>
         {
-            Load<Sprite>(box.SimpleWeakAsset);
-            Load<SceneObject>(box.ComplexWeakAsset);
+            Load<Sprite>(crystal.SimpleWeakAsset);
+            Load<SceneObject>(crystal.ComplexWeakAsset);
         });
         Assert.All(database.AllSetBaseList.Values, set => Load<Sprite>(((IUIItemResource)set).SimpleWeakAsset));
 
         void Load<T>(IWeakAssetReference reference) where T : class => Assert.True(
-            world.Resources.TryLoad<T>(reference.AbsoluteAssetPath["Resources/".Length..]) != null, $"no {typeof(T).Name} {reference.AbsoluteAssetPath}");
+            world.Resources.TryLoad<T>(reference.AbsoluteAssetPath[ArtPathPrefix.Length..]) != null, $"no {typeof(T).Name} {reference.AbsoluteAssetPath}");
     }
 
     [Fact]
     public void No_two_aliens_of_a_type_share_the_ability_with_which_they_enter() =>
         Assert.All(database.AllAlienBaseList.Values.GroupBy(static alien => alien.AlienType), type =>
         {
+            // Each alien has two forms. In spite of its name, the method takes a form and not a star tier.
             for (int form = 0; form < 2; form++)
                 Assert.Distinct(type.Select(alien => alien.GetTransformationAbilityForTier(form.ToString())));
         });
@@ -96,10 +102,11 @@ public sealed class CollectionContentTests : IDisposable
     public void Every_new_level_of_an_alien_or_a_boost_costs_something()
     {
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
-        for (int level = 1; level < constants.GetMaxAlienLevel(5); level++)
+        for (int level = 1; level < constants.GetMaxAlienLevel(constants.MaxTorkStarTier); level++)
             Assert.All([CurrencyType.BasicCurrency, CurrencyType.PremiumCurrency], currency =>
                 Assert.True(constants.EconomyScriptable.GetLevelUpgradeCost(level, currency) > 0, $"level {level} in {currency}"));
         for (int slot = 0; slot < constants.EconomyScriptable.BoostSlotUnlockTiers.Count; slot++)
+            // At level 0, the boost is still locked.
             for (int level = 0; level < constants.MaxBoostImprovementLevel; level++)
                 Assert.True(constants.GetBoostImprovementCost(slot, level).Amount > 0, $"boost {slot} of level {level}");
     }
@@ -115,8 +122,9 @@ public sealed class CollectionContentTests : IDisposable
             for (int slot = 0; slot < hero.LaunchOptionEquipments.Count; slot++)
             {
                 var boostTexts = Enumerable.Range(1, constants.MaxBoostImprovementLevel).Select(level => descriptions.DescribeBoost(
-                    new CharacterRepresentation("", "", hero), new MutableCharacterProgress(5, 1, 0, [level, level, level]), slot).LocalizedDescription).ToList();
+                    new CharacterRepresentation("", "", hero), new MutableCharacterProgress(starTier: 5, level: 1, xp: 0, [level, level, level]), slot).LocalizedDescription).ToList();
                 Assert.Distinct(boostTexts);
+                // Placeholders look like ~ or [#amount].
                 Assert.DoesNotContain(boostTexts, text => text.Contains('~') || text.Contains("[#"));
             }
         });
@@ -148,7 +156,7 @@ public sealed class CollectionContentTests : IDisposable
         Assert.NotNull(constants.EconomyScriptable.FallbackFixedReward);
         Assert.NotNull(constants.EconomyScriptable.FallbackLotteryReward);
         Assert.NotNull(constants.EconomyScriptable.DefeatReward);
-        for (int level = 1; level <= constants.GetMaxAlienLevel(5); level++)
+        for (int level = 1; level <= constants.GetMaxAlienLevel(constants.MaxTorkStarTier); level++)
             Assert.True(constants.EconomyScriptable.BattlesToLevelUpForEqualOpponent.Evaluate(level) > 0);
     }
 
@@ -162,8 +170,10 @@ public sealed class CollectionContentTests : IDisposable
                 && reward.archetypeId >= 0 && reward.archetypeId < alien.ArchetypeCount, $"no alien '{reward.alienId}' with a form {reward.archetypeId}"));
             Assert.All(rewards.FixedLootRewards, reward => Assert.True(database.GetLootBase(reward.lootID) != null, $"no crystal '{reward.lootID}'"));
             Assert.All(rewards.FixedSetRewards, reward => Assert.True(database.GetSetBase(reward.setID) != null, $"no set '{reward.setID}'"));
+            // SelectForItemTypeId returns whether the item type exists. Its callback, which receives the type, has nothing to do here.
             Assert.All(rewards.FixedItemRewards, reward => Assert.True(ItemTypeUtility.SelectForItemTypeId(reward.ItemType, _ => { })));
         });
+        // A set is a reward that consists of a hero and an alien.
         Assert.All(database.AllSetBaseList.Values, set =>
         {
             Assert.NotNull(database.GetCharacterBase(set.CharacterID));
@@ -178,17 +188,17 @@ public sealed class CollectionContentTests : IDisposable
         var constants = world.Resources.Load<GameConstantsScriptable>("GameConstants");
         Assert.All(AllFixedRewards(), rewards =>
         {
-            Assert.All(rewards.FixedCharacterRewards, hero => AssertExists(hero.starTier, hero.level, isHero: true));
-            Assert.All(rewards.FixedAlienRewards, alien => AssertExists(alien.starTier, alien.level));
-            Assert.All(rewards.FixedSetRewards, set => AssertExists(set.starTier, set.level));
+            Assert.All(rewards.FixedCharacterRewards, hero => AssertValid(hero.starTier, hero.level, isHero: true));
+            Assert.All(rewards.FixedAlienRewards, alien => AssertValid(alien.starTier, alien.level));
+            Assert.All(rewards.FixedSetRewards, set => AssertValid(set.starTier, set.level));
         });
         Assert.All(world.Resources.LoadAll<LotteryRewardsScriptable>(), lottery =>
         {
-            Assert.All(lottery.LotteryCharacterRewards, hero => AssertExists(hero.starTier, hero.level, isHero: true));
-            Assert.All([.. lottery.LotteryAlienRewards, .. lottery.LotterySetRewards], (LotteryTierReward alien) => AssertExists(alien.starTier, alien.level));
+            Assert.All(lottery.LotteryCharacterRewards, hero => AssertValid(hero.starTier, hero.level, isHero: true));
+            Assert.All([.. lottery.LotteryAlienRewards, .. lottery.LotterySetRewards], (LotteryTierReward alien) => AssertValid(alien.starTier, alien.level));
         });
 
-        void AssertExists(int stars, int level, bool isHero = false)
+        void AssertValid(int stars, int level, bool isHero = false)
         {
             int maxStars = isHero ? constants.MaxCharacterStarTier : constants.MaxTorkStarTier;
             Assert.InRange(stars, 1, maxStars);
@@ -203,37 +213,36 @@ public sealed class CollectionContentTests : IDisposable
         {
             Assert.All(lottery.LotteryCharacterRewards, reward => AssertAnyHasTags(reward.characterRewardTags, database.AllCharacterBaseList.Values, hero => hero.RewardTag));
             Assert.All(lottery.LotteryAlienRewards, reward => AssertAnyHasTags(reward.alienRewardTags, database.AllAlienBaseList.Values, alien => alien.RewardTag));
-            Assert.All(lottery.LotteryLootRewards, reward => AssertAnyHasTags(reward.lootRewardTags, database.AllLootBaseList.Values, loot => loot.RewardTag));
+            Assert.All(lottery.LotteryLootRewards, reward => AssertAnyHasTags(reward.lootRewardTags, database.AllLootBaseList.Values, crystal => crystal.RewardTag));
             Assert.All(lottery.LotterySetRewards, reward => AssertAnyHasTags(reward.setRewardTags, database.AllSetBaseList.Values, set => set.RewardTag));
         });
 
-        static void AssertAnyHasTags<TTag, TBase>(List<TTag> tags, IEnumerable<TBase> items, Func<TBase, IReadOnlyList<TTag>> tagsOf)
+        static void AssertAnyHasTags<TTag, TBase>(List<TTag> tags, IEnumerable<TBase> items, Func<TBase, IReadOnlyList<TTag>> getTags)
         {
             Assert.NotEmpty(tags);
-            Assert.Contains(items, item => tags.TrueForAll(tag => tagsOf(item).Contains(tag)));
+            Assert.Contains(items, item => tags.TrueForAll(tag => getTags(item).Contains(tag)));
         }
     }
 
     [Fact]
-    public void Loot_boxes_are_never_empty() => Assert.All(database.AllLootBaseList.Values, box =>
+    public void Crystals_are_never_empty() => Assert.All(database.AllLootBaseList.Values, crystal =>
     {
-        if (box.LotteryRewards is { } lottery)
+        if (crystal.LotteryRewards is { } lottery)
         {
             ILotteryReward[] entries = [.. lottery.LotteryCharacterRewards, .. lottery.LotteryAlienRewards, .. lottery.LotteryLootRewards, .. lottery.LotterySetRewards];
             float sum = entries.Sum(static entry => entry.PercentChance);
             Assert.True(MathF.Abs(sum - 1) < .001f, $"{lottery}: the chances add up to {sum}, not 1");
         }
-        else Assert.True(box.FixedRewards is { } rewards
-            && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, $"{box} is empty");
+        else Assert.True(crystal.FixedRewards is { } rewards
+            && rewards.FixedAlienRewards.Count + rewards.FixedCharacterRewards.Count + rewards.CurrencyRewards.Count > 0, $"{crystal} is empty");
     });
 
     [Fact]
     public void The_best_heroes_and_aliens_in_crystals_have_as_many_stars_as_the_star_row_shows()
     {
-        var crystals = database.AllLootBaseList.Values.Select(static box => box.LotteryRewards).OfType<ILotteryRewards>().ToList();
-        Assert.Equal((StarRow.MaxStars, StarRow.MaxStars), (
-            crystals.SelectMany(static crystal => crystal.LotteryCharacterRewards).Max(static reward => reward.starTier),
-            crystals.SelectMany(static crystal => crystal.LotteryAlienRewards).Max(static reward => reward.starTier)));
+        var crystals = database.AllLootBaseList.Values.Select(static crystal => crystal.LotteryRewards).OfType<ILotteryRewards>().ToList();
+        Assert.Equal(StarRow.MaxStars, crystals.SelectMany(static crystal => crystal.LotteryCharacterRewards).Max(static reward => reward.starTier));
+        Assert.Equal(StarRow.MaxStars, crystals.SelectMany(static crystal => crystal.LotteryAlienRewards).Max(static reward => reward.starTier));
     }
 
     [Fact]
@@ -253,7 +262,7 @@ public sealed class CollectionContentTests : IDisposable
             .SelectMany(static slot => slot.firstTimeRewards.Concat(slot.continuousRewards)).Select(static reward => reward.FixedRewards),
     ];
 
-    sealed class PlayersBuild : IReleaseBuildService
+    sealed class ReleaseBuild : IReleaseBuildService
     {
         public bool IsReleaseBuild => true;
     }

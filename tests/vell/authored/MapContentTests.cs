@@ -43,14 +43,14 @@ public sealed class MapContentTests : IDisposable
     [Fact]
     public void Opponents_along_the_map_never_get_weaker_and_gain_at_most_eight_levels_at_once()
     {
-        const int star = 5, mostAtOnce = 8;
+        const int LevelsPerStar = 5, MaxStep = 8;
         foreach (var galaxy in world.Resources.LoadAll<WorldMapGalaxyScriptable>())
         {
             int previousStrength = 0;
             foreach (var node in galaxy.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Where(static node => node.EnemyInstance != null))
             {
-                int strength = node.EnemyInstance.AlienLoadoutTemplates.Max(static alien => alien.Level + star * (alien.StarTier - 1));
-                Assert.True(previousStrength == 0 || strength >= previousStrength && strength - previousStrength <= mostAtOnce, $"{node.Id}: from {previousStrength} to {strength}");
+                int strength = node.EnemyInstance.AlienLoadoutTemplates.Max(static alien => alien.Level + LevelsPerStar * (alien.StarTier - 1));
+                Assert.True(previousStrength == 0 || strength >= previousStrength && strength - previousStrength <= MaxStep, $"{node.Id}: from {previousStrength} to {strength}");
                 previousStrength = strength;
             }
         }
@@ -61,6 +61,7 @@ public sealed class MapContentTests : IDisposable
     {
         var bundles = new ContentAssetBundleCollector(world.Resources).GetAllAssetBundleLocations()
             .ToDictionary(static bundle => bundle.FolderPath.Split('/')[^1], bundle => new LiveOpsAssetBundleMeta(world.Resources.Load<AssetBundleConfig>(bundle.ConfigPath)));
+        // The announcement of the tournament "BloomBall" is in the bundle "BloomBallSoon".
         string[] tournaments = [.. bundles.Keys.Where(name => bundles.ContainsKey(name + "Soon"))];
         for (var day = new DateTime(2028, 1, 1, 0, 0, 0, DateTimeKind.Utc); day.Year == 2028; day = day.AddDays(1))
         {

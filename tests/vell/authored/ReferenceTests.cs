@@ -11,9 +11,9 @@ public partial class ReferenceTests
     public void Every_path_in_the_content_leads_to_an_existing_asset()
     {
         using var world = new World();
-        AssertNone(AllTexts(world.Resources).Where(static text => PathForm().IsMatch(text.Value))
-            .Select(text => (text.File, text.Field, Fault: FaultOf(world.Resources, text.Value))).Where(static text => text.Fault != null)
-            .Select(static text => $"{text.File}: {text.Field}: {text.Fault}"));
+        AssertNone(ReadAllStrings(world.Resources).Where(static text => AssetPath().IsMatch(text.Value))
+            .Select(text => (text.File, text.Field, Error: FindError(world.Resources, text.Value))).Where(static text => text.Error != null)
+            .Select(static text => $"{text.File}: {text.Field}: {text.Error}"));
     }
 
     /// <summary>English is enough, because all languages have the same texts.</summary>
@@ -22,10 +22,11 @@ public partial class ReferenceTests
     public void Every_text_that_the_content_names_exists()
     {
         using var world = new World();
-        var knownKeys = TextDocumentTests.Read("en").Select(static entry => (BundleOf(entry.Key), entry.Value.Name.LocalName)).ToHashSet();
-        AssertNone(AllTexts(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0
-                && !knownKeys.Contains(("", KeyOf(text))) && !knownKeys.Contains((BundleOf(text.File), KeyOf(text))))
-            .Select(text => $"{text.File}: {text.Field}: there is no text '{KeyOf(text)}'"));
+        // The key of an entry is the path of its text: "category/key", or "LiveOps/BUNDLE/category/key".
+        var knownKeys = TextDocumentTests.Read("en").Select(static entry => (GetBundle(entry.Key), entry.Value.Name.LocalName)).ToHashSet();
+        AssertNone(ReadAllStrings(world.Resources).Where(text => TextKeyField().IsMatch(text.Field) && text.Value.Length > 0
+                && !knownKeys.Contains(("", GetTextKey(text))) && !knownKeys.Contains((GetBundle(text.File), GetTextKey(text))))
+            .Select(text => $"{text.File}: {text.Field}: there is no text '{GetTextKey(text)}'"));
     }
 
     [Fact]
@@ -35,9 +36,9 @@ public partial class ReferenceTests
         var errors = new List<string>();
         var banners = world.Resources.LoadAll<ShopBannerCustom>().Select(static banner => banner.Id).ToHashSet();
         var offers = world.Resources.LoadAll<VellShopItem>().Select(static offer => offer.Id).ToHashSet();
-        foreach (var file in AllTexts(world.Resources).GroupBy(static text => text.File))
+        foreach (var file in ReadAllStrings(world.Resources).GroupBy(static text => text.File))
         {
-            var placementIds = PlacesOf(world.Resources, file.FirstOrDefault(static text => text.Field == "BannerTemplate").Value);
+            var placementIds = GetPlacementIds(world.Resources, file.FirstOrDefault(static text => text.Field == "BannerTemplate").Value);
             errors.AddRange(file.Where(text => text.Value.Length > 0 && text.Field.TrimStart('_') switch
             {
                 "customBannerID" => !banners.Contains(text.Value),
@@ -46,6 +47,7 @@ public partial class ReferenceTests
                 _ => false,
             }).Select(static text => $"{text.File}: {text.Field}: there is no '{text.Value}'"));
         }
+        // "main_character" stands for the leader of the current team.
         var speakers = world.Resources.LoadAll<CharacterBaseScriptable>().Select(static hero => hero.BaseID).Append("main_character").ToHashSet();
         var environments = world.Resources.LoadAll<EnvironmentScriptable>().Select(static environment => environment.BaseID).ToHashSet();
         errors.AddRange(TextDocumentTests.Read("en").Values.SelectMany(static line => line.Attributes())
@@ -55,17 +57,18 @@ public partial class ReferenceTests
     }
 
     /// <summary>Returns the IDs of the places that a banner has for texts, pictures and rewards.</summary>
-    static HashSet<string> PlacesOf(Resources resources, string? banner) => banner == null || resources.TryLoad<SceneObject>(banner) is not { } template ? []
+    static HashSet<string> GetPlacementIds(Resources resources, string? banner) => banner == null || resources.TryLoad<SceneObject>(banner) is not { } template ? []
         : [.. template.GetAllInChildren<Component>(includeInactive: true).Select(static part => part.GetType().GetField("PlacementId")?.GetValue(part)).OfType<string>()];
 
     /// <summary>Returns the live content bundle that a path belongs to, or an empty string for the content of every game.</summary>
-    static string BundleOf(string path) => path.Split('/') is ["LiveOps", var bundle, ..] ? bundle : "";
+    static string GetBundle(string path) => path.Split('/') is ["LiveOps", var bundle, ..] ? bundle : "";
 
-    static string KeyOf((string File, string Field, string Value) text) =>
+    /// <summary>Returns the key of a text in lower case. Environments name only the beginning of theirs.</summary>
+    static string GetTextKey((string File, string Field, string Value) text) =>
         (text.File.Contains("/Environments/") ? text.Value + "_name" : text.Value).ToLowerInvariant();
 
     /// <summary>Returns why a path leads nowhere, or null if it leads to something.</summary>
-    static string? FaultOf(Resources resources, string path)
+    static string? FindError(Resources resources, string path)
     {
         try
         {
@@ -79,21 +82,22 @@ public partial class ReferenceTests
         }
     }
 
-    static IEnumerable<(string File, string Field, string Value)> AllTexts(Resources resources)
+    /// <summary>Returns all strings in the JSON files of the content, with the name of the field that contains them.</summary>
+    static IEnumerable<(string File, string Field, string Value)> ReadAllStrings(Resources resources)
     {
         foreach (string folder in new[] { "ScriptableObjects", "LiveOps", "Templates" })
             foreach (string file in resources.FilesBelow(folder, ".json"))
             {
                 using var document = JsonDocument.Parse(resources.TryRead(file)!);
-                foreach (var (field, value) in TextsOf("", document.RootElement)) yield return (file, field, value);
+                foreach (var (field, value) in ReadStrings("", document.RootElement)) yield return (file, field, value);
             }
     }
 
-    static IEnumerable<(string Field, string Value)> TextsOf(string field, JsonElement value) => value.ValueKind switch
+    static IEnumerable<(string Field, string Value)> ReadStrings(string field, JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.String => [(field, value.GetString()!)],
-        JsonValueKind.Array => value.EnumerateArray().SelectMany(item => TextsOf(field, item)),
-        JsonValueKind.Object => value.EnumerateObject().SelectMany(entry => TextsOf(entry.Name, entry.Value)),
+        JsonValueKind.Array => value.EnumerateArray().SelectMany(item => ReadStrings(field, item)),
+        JsonValueKind.Object => value.EnumerateObject().SelectMany(entry => ReadStrings(entry.Name, entry.Value)),
         _ => [],
     };
 
@@ -103,9 +107,11 @@ public partial class ReferenceTests
         Assert.True(distinctErrors.Count == 0, string.Join('\n', distinctErrors));
     }
 
+    /// <summary>Matches strings that are paths in the content.</summary>
     [GeneratedRegex("^(ScriptableObjects|LiveOps|Templates|kit|fighters|audio)/")]
-    private static partial Regex PathForm();
+    private static partial Regex AssetPath();
 
+    /// <summary>Matches the names of fields that contain the key of a text.</summary>
     [GeneratedRegex("(?i)localiz.*id|dialog|titleId|LocKey|^Key$")]
     private static partial Regex TextKeyField();
 }

@@ -13,29 +13,29 @@ public sealed class ShopContentTests : IDisposable
     [Fact]
     public void Every_shop_offer_has_a_unique_ID_a_price_a_reward_and_a_tab()
     {
-        var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>();
-        var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
-        Assert.Distinct(forGems.Select(offer => offer.Id));
-        Assert.Distinct(forMoney.Select(offer => offer.Id));
-        var skus = forMoney.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0).ToList();
+        var gemOffers = world.Resources.LoadAll<VellVirtualCurrencyShopItem>();
+        var moneyOffers = world.Resources.LoadAll<VellRealCurrencyShopItem>();
+        Assert.Distinct(gemOffers.Select(offer => offer.Id));
+        Assert.Distinct(moneyOffers.Select(offer => offer.Id));
+        var skus = moneyOffers.SelectMany(offer => new[] { offer.Sku, offer.DiscountSku }).Where(sku => sku.Length > 0).ToList();
         Assert.Distinct(skus);
         // The shop would leave out an offer that the store doesn't sell.
         Assert.Empty(skus.Except(world.Resources.Load<LocalStoreScriptable>(LocalStoreScriptable.Path).Products.Select(product => product.Sku)));
-        Assert.All(forGems, offer => Assert.True(offer is { Amount: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
-        Assert.All(forMoney, offer => Assert.True(offer is { Sku.Length: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
-        Assert.Single(forMoney, offer => offer.IsDefaultPurchase);
+        Assert.All(gemOffers, offer => Assert.True(offer is { Amount: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
+        Assert.All(moneyOffers, offer => Assert.True(offer is { Sku.Length: > 0, FixedRewards: not null, inShopTab: not null }, offer.Id));
+        Assert.Single(moneyOffers, offer => offer.IsDefaultPurchase);
     }
 
     [Fact]
     public void Sales_and_featured_banners_refer_only_to_existing_offers()
     {
-        var forGems = world.Resources.LoadAll<VellVirtualCurrencyShopItem>().Select(offer => offer.Id).ToHashSet();
-        var forMoney = world.Resources.LoadAll<VellRealCurrencyShopItem>();
-        var discountable = forMoney.Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
-        Assert.Subset(forGems, world.Resources.LoadAll<VellVirtualCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
-        Assert.Subset(discountable, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
+        var gemOfferIds = world.Resources.LoadAll<VellVirtualCurrencyShopItem>().Select(offer => offer.Id).ToHashSet();
+        var moneyOffers = world.Resources.LoadAll<VellRealCurrencyShopItem>();
+        var discountableOfferIds = moneyOffers.Where(offer => offer.DiscountSku.Length > 0).Select(offer => offer.Id).ToHashSet();
+        Assert.Subset(gemOfferIds, world.Resources.LoadAll<VellVirtualCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
+        Assert.Subset(discountableOfferIds, world.Resources.LoadAll<VellRealCurrencySale>().SelectMany(sale => sale.ItemsOnSale).ToHashSet());
         var features = world.Resources.LoadAll<VellShopItemFeature>();
-        Assert.Subset(forGems.Concat(forMoney.Select(offer => offer.Id)).ToHashSet(), features.Select(feature => feature.FeaturedItemId).ToHashSet());
+        Assert.Subset(gemOfferIds.Concat(moneyOffers.Select(offer => offer.Id)).ToHashSet(), features.Select(feature => feature.FeaturedItemId).ToHashSet());
         Assert.Subset(world.Resources.LoadAll<ShopBannerCustom>().Select(banner => banner.Id).ToHashSet(), features.Select(feature => feature.BannerID).ToHashSet());
     }
 

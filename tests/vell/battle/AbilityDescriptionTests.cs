@@ -9,17 +9,19 @@ public class AbilityDescriptionTests
     [InlineData("FlareUp", "[#damage]", Side.Right)]
     [InlineData("PollenPuff", "[#total]", Side.Right)]
     [InlineData("DeepBreath", "[#total]", Side.Left)]
-    public void An_ability_changes_health_by_exactly_the_number_in_its_description(string ability, string text, Side changedSide)
+    public void An_ability_changes_health_by_exactly_the_number_in_its_description(string ability, string descriptionText, Side changedSide)
     {
         using var fight = new TestFight();
         var health = fight.Health(changedSide);
+        // Leaves room for a loss and for healing.
         health.SetValue(health.WholeValue / 2);
         int healthBefore = health.CurrentValue.Current;
-        fight.Use(Side.Left, ability);
-        fight.Seconds(10);
+        fight.UseAbility(Side.Left, ability);
+        fight.RunSeconds(10);
 
+        // The ability has the same text for all star tiers.
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
-        var descriptions = new AbilityDescriptions(TestTexts.CreateHelper((asset.GetDescriptionLocalizationIdForTier(1), text)));
+        var descriptions = new AbilityDescriptions(TestTexts.CreateHelper((asset.GetDescriptionLocalizationIdForTier(1), descriptionText)));
         Assert.Equal(Math.Abs(health.CurrentValue.Current - healthBefore).ToString(), descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
     }
 
@@ -30,8 +32,8 @@ public class AbilityDescriptionTests
     public void The_damage_shown_for_an_ability_is_all_the_damage_that_it_does_over_time(string ability)
     {
         using var fight = new TestFight();
-        fight.Use(Side.Left, ability);
-        fight.Seconds(12);
+        fight.UseAbility(Side.Left, ability);
+        fight.RunSeconds(12);
 
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
         Assert.Equal(fight.Health(Side.Right).MissingValue, AbilityDescriptions.GetDamage(asset, fight.Encounter.LeftTeam.Aliens[0]));
@@ -43,9 +45,10 @@ public class AbilityDescriptionTests
         using var fight = new TestFight();
         var asset = fight.World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/SlipAway");
         var descriptions = new AbilityDescriptions(TestTexts.CreateHelper((asset.GetDescriptionLocalizationIdForTier(1), "[#percent] % for [#seconds] s")));
-        fight.Use(Side.Left, "SlipAway");
-        fight.Seconds(2);
-        float chance = fight.Fighter(Side.Left).StatAugmentations.Single().Value;
-        Assert.Equal($"{MathF.Round(chance * 100)} % for 7 s", descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
+        fight.UseAbility(Side.Left, "SlipAway");
+        fight.RunSeconds(2);
+        float dodgeChance = fight.Fighter(Side.Left).StatAugmentations.Single().Value;
+        // SlipAway lasts 7 seconds.
+        Assert.Equal($"{MathF.Round(dodgeChance * 100)} % for 7 s", descriptions.Describe(asset, fight.Encounter.LeftTeam.Aliens[0]));
     }
 }

@@ -7,20 +7,22 @@ namespace Vell.Tests.Battle;
 
 public class BattleLineTests
 {
+    const string MeleeAbility = "HeadFirst", ShotAbility = "EmberToss";
+
     [Theory]
     [InlineData(Side.Left)]
     [InlineData(Side.Right)]
-    public void Every_ability_ends_and_leaves_both_fighters_free_and_every_attack_does_damage(Side side)
+    public void Every_ability_ends_and_leaves_both_fighters_able_to_swap_and_every_attack_does_damage(Side side)
     {
         using var fight = new TestFight();
         var (user, opponent) = (fight.Fighter(side), fight.Fighter(side.Opposite()));
         foreach (var asset in fight.World.Resources.LoadAll<VellAbilityScriptable>("ScriptableObjects/Abilities"))
         {
             fight.Health(opponent.Side).SetValue(int.MaxValue);
-            var ability = fight.Use(side, asset.AssetName);
+            var ability = fight.UseAbility(side, asset.AssetName);
             bool isAttack = ability.AbilityTags.Contains(AbilityTag.Attack);
             fight.StepUntil(() => !ability.IsAlive());
-            fight.Seconds(2);
+            fight.RunSeconds(2);
             Assert.True(user.IsAbleToSwap && opponent.IsAbleToSwap, asset.AssetName);
             Assert.Equal(user.NeutralPosition, user.Transform.LocalPosition);
             Assert.True(!isAttack || fight.Health(opponent.Side).MissingValue > 0, asset.AssetName);
@@ -35,15 +37,16 @@ public class BattleLineTests
         using var fight = new TestFight();
         fight.Fighter(Side.Right).StatAugmentations.Add(new(Stat.AttackSpeed, speedOfEnemy));
         var hits = new List<(Side Striker, float Gap)>();
-        fight.System.OnReceivedDamage += (hitSide, _) =>
-            hits.Add((hitSide.OtherSide, Battlefield.GapBetween(fight.Fighter(Side.Left), fight.Fighter(Side.Right))));
+        fight.System.OnReceivedDamage += (hitFighter, _) =>
+            hits.Add((hitFighter.OtherSide, Battlefield.GapBetween(fight.Fighter(Side.Left), fight.Fighter(Side.Right))));
 
-        fight.Use(Side.Left, "HeadFirst");
-        fight.Use(Side.Right, "HeadFirst");
-        fight.Seconds(6);
+        fight.UseAbility(Side.Left, MeleeAbility);
+        fight.UseAbility(Side.Right, MeleeAbility);
+        fight.RunSeconds(6);
 
         Assert.Equal([firstStriker, firstStriker.Opposite()], hits.Select(hit => hit.Striker));
-        Assert.All(hits, hit => Assert.InRange(hit.Gap, 8, Battlefield.MeleeRange));
+        // Both stop soon after they have come within reach.
+        Assert.All(hits, hit => Assert.InRange(hit.Gap, Battlefield.MeleeRange - 2, Battlefield.MeleeRange));
         Assert.All(Enum.GetValues<Side>(), side => Assert.True(fight.Fighter(side).IsIdle));
     }
 
@@ -52,12 +55,13 @@ public class BattleLineTests
     {
         using var fight = new TestFight();
         var (player, enemy) = (fight.Fighter(Side.Left), fight.Fighter(Side.Right));
-        fight.Use(Side.Right, "HeadFirst");
+        fight.UseAbility(Side.Right, MeleeAbility);
         fight.StepUntil(() => enemy.ReadyingAttack);
         enemy.StartRoutine(enemy.Lose());
         // The loser still has health, as if it had been healed meanwhile, and stands within reach of the player's alien.
         enemy.Transform.LocalPosition = player.Transform.LocalPosition + new Vector3(5, 0, 0);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
+        // While the player's alien counts as being attacked, it doesn't move.
         Assert.False(player.BeingAttackedManager.AnyLensesExist());
     }
 
@@ -66,9 +70,10 @@ public class BattleLineTests
     {
         using var fight = new TestFight();
         var reflection = fight.Fighter(Side.Right).ReflectingLensManager.CreateLens();
-        var ability = fight.Use(Side.Left, "EmberToss");
+        var ability = fight.UseAbility(Side.Left, ShotAbility);
         fight.StepUntil(() => !ability.IsAlive());
-        Assert.Equal((true, 0), (fight.Health(Side.Left).MissingValue > 0, fight.Health(Side.Right).MissingValue));
+        Assert.True(fight.Health(Side.Left).MissingValue > 0);
+        Assert.Equal(0, fight.Health(Side.Right).MissingValue);
         reflection.Finish();
         Assert.False(fight.Fighter(Side.Right).Reflecting.Current);
     }
@@ -82,7 +87,7 @@ public class BattleLineTests
         var hit = new Deferred();
         var behindTarget = fight.Fighter(Side.Right).Transform.Position + new Vector3(9, 0, 0);
         fight.Resolve<Battlefield>().SpawnBattlefieldObject(behindTarget, Side.Left, shot, damage: 5, speed: 1, hit);
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         Assert.True(hit.IsResolved());
     }
 
@@ -92,8 +97,8 @@ public class BattleLineTests
         using var fight = new TestFight { ExpectsErrors = true };
         int hits = 0;
         fight.System.OnReceivedDamage += (_, _) => throw new InvalidOperationException($"hit {++hits}");
-        fight.Use(Side.Left, "EmberToss");
-        fight.Seconds(3);
+        fight.UseAbility(Side.Left, ShotAbility);
+        fight.RunSeconds(3);
         Assert.Equal(1, hits);
     }
 
@@ -105,8 +110,9 @@ public class BattleLineTests
         fight.Abilities.ActivateAbility(Side.Right, 0);
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: true));
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 2, queued: true));
-        fight.Seconds(12);
+        fight.RunSeconds(12);
 
+        // Aliens that were swapped out have run off to the right, beyond their usual position.
         var onTheField = fight.Resolve<VellCharacterContainer>().Object.GetAllInChildren<VellCharacterBattleController>()
             .Where(fighter => fighter.Side == Side.Right && fighter.Transform.LocalPosition.X <= fighter.NeutralPosition.X);
         Assert.Equal([fight.Fighter(Side.Right)], onTheField);
@@ -123,9 +129,9 @@ public class BattleLineTests
         fight.System.TakeDamage(side, 1, animate: false);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
         fighters.StartRoutine(fighters.ChangeActiveForSide(side, 1, queued: true));
-        fight.Seconds(.4f);
+        fight.RunSeconds(.4f);
         Assert.Equal(hitFighter, fight.Fighter(side));
-        fight.Seconds(.2f);
+        fight.RunSeconds(.2f);
         Assert.NotEqual(hitFighter, fight.Fighter(side));
     }
 
@@ -140,9 +146,11 @@ public class BattleLineTests
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: false));
 
         var newFighter = fight.Fighter(Side.Left);
-        Assert.Equal((false, oldFighter.Transform.Position), (oldFighter.Object.IsActive, newFighter.Transform.Position));
+        Assert.False(oldFighter.Object.IsActive);
+        Assert.Equal(oldFighter.Transform.Position, newFighter.Transform.Position);
+        // The system tiles are the normal kinds of tiles on the board.
         Assert.Equal(newFighter.Representation.AlienBase.AlienTiles, fight.Resolve<Game.Board.TileManager>().SystemTiles);
-        fight.Seconds(2);
+        fight.RunSeconds(2);
         Assert.Equal(homeX, newFighter.Transform.LocalPosition.X);
     }
 
@@ -154,13 +162,14 @@ public class BattleLineTests
     {
         using var fight = new TestFight("rhamok rhamok", "rhamok rhamok");
         var striker = fight.Fighter(side);
-        fight.Use(side, "HeadFirst");
-        fight.StepUntil(() => isStriking ? striker.DoingAttack : Battlefield.GapBetween(striker, fight.Fighter(side.Opposite())) < 11);
+        fight.UseAbility(side, MeleeAbility);
+        fight.StepUntil(() => isStriking ? striker.DoingAttack
+            : Battlefield.GapBetween(striker, fight.Fighter(side.Opposite())) < Battlefield.MeleeRange + 1);
         Swap(1);
-        fight.Seconds(5);
+        fight.RunSeconds(5);
         Swap(0);
-        fight.Seconds(1);
-        var counterattack = fight.Use(side.Opposite(), "HeadFirst");
+        fight.RunSeconds(1);
+        var counterattack = fight.UseAbility(side.Opposite(), MeleeAbility);
         fight.StepUntil(() => !counterattack.IsAlive());
         Assert.True(striker.IsIdle && fight.Fighter(side.Opposite()).IsIdle);
 
@@ -175,19 +184,19 @@ public class BattleLineTests
     public void The_visual_objects_of_abilities_are_reused_instead_of_created_again()
     {
         using var fight = new TestFight();
-        int UseAndCount()
+        int UseAbilitiesAndCountObjects()
         {
-            foreach (string ability in (string[])["EmberToss", "WarmHug", "Kindle"])
+            foreach (string ability in (string[])[ShotAbility, "WarmHug", "Kindle"])
             {
-                var usedAbility = fight.Use(Side.Left, ability);
+                var usedAbility = fight.UseAbility(Side.Left, ability);
                 fight.StepUntil(() => !usedAbility.IsAlive());
-                fight.Seconds(2);
+                fight.RunSeconds(2);
             }
             return fight.Resolve<VellCharacterContainer>().Transform.ChildCount;
         }
 
-        int first = UseAndCount();
-        Assert.Equal(first, UseAndCount());
+        int objectsAfterFirstUse = UseAbilitiesAndCountObjects();
+        Assert.Equal(objectsAfterFirstUse, UseAbilitiesAndCountObjects());
     }
 
     [Fact]
@@ -195,7 +204,7 @@ public class BattleLineTests
     {
         using var fight = new TestFight();
         fight.Fighter(Side.Left).StatAugmentations.Add(new(Stat.AttackSpeed, .5f));
-        var ability = fight.Use(Side.Left, "EmberToss");
+        var ability = fight.UseAbility(Side.Left, ShotAbility);
         fight.StepUntil(() => !ability.IsAlive());
     }
 
@@ -205,6 +214,7 @@ public class BattleLineTests
         using var fight = new TestFight();
         var hero = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
             .Create(new WeakAssetReference("Resources/Templates/IntroFigures/vell"));
+        // The info names no intro at all, and for the defeat an animation that the figure doesn't have.
         hero.BattleArtInfo.intro = "";
         hero.BattleArtInfo.lose = "faint";
         var intro = hero.StartRoutine(hero.PlayIntro());
@@ -215,18 +225,19 @@ public class BattleLineTests
     [Theory]
     [InlineData("drosk", "drosk", "rival_win")]
     [InlineData("isha", "isha", "hero_win")]
-    [InlineData("trundleRumpus", "vell", "hero_win")]      // has no figure of its own
-    public void The_intro_shows_the_figure_of_the_teams_hero_or_Vell_if_the_hero_has_none(string leader, string figure, string winSound)
+    [InlineData("trundleRumpus", "vell", "hero_win")]      // has no figure of his own
+    public void The_intro_shows_the_figure_of_the_teams_hero_or_Vell_if_the_hero_has_none(string heroId, string figure, string winSound)
     {
         using var fight = new TestFight();
-        var hero = fight.World.Resources.LoadAll<CharacterBaseScriptable>().First(hero => hero.BaseID == leader);
+        var hero = fight.World.Resources.LoadAll<CharacterBaseScriptable>().First(hero => hero.BaseID == heroId);
         fight.Encounter.LeftTeam.Characters.Add(new(new()
         {
-            Representation = new CharacterRepresentation("", "", hero),
+            Representation = new CharacterRepresentation(localizedName: "", localizedDescription: "", hero),
             Progress = null!,
             Stats = null!,
             EnergyReadingSource = null!,
-        }, null, null));
+        }, aiProfiles: null, swapLogic: null));
+        // This template is used for every hero of the player. It takes the figure and the sounds of the team's hero.
         var introFigure = fight.Resolve<Container>().Instantiator.Create<VellCharacterIntroController.Factory>()
             .Create(new WeakAssetReference("Resources/Templates/IntroFigures/vell"));
         Assert.Same(fight.World.Resources.Load<SkeletonData>("fighters/" + figure), introFigure.SkeletalAnimation.Data);
@@ -245,7 +256,7 @@ public class BattleLineTests
         float edge = BattleLine.FromPixels(ScreenInfo.CanvasWidth) / 2;
         for (int i = 0; i < 8; i++)
         {
-            fight.Seconds(.3f);
+            fight.RunSeconds(.3f);
             Assert.True(fight.Fighter(Side.Left).SkeletalAnimation.Bounds.Min.X > -edge);
             Assert.True(fight.Fighter(Side.Right).SkeletalAnimation.Bounds.Max.X < edge);
         }
@@ -258,8 +269,8 @@ public class BattleLineTests
         foreach (var figure in world.Resources.LoadAll<Template>("Templates/Fighters"))
         {
             var (info, data) = (figure.Get<BattleArtInfo>()!, figure.Get<SkeletonAnimation>()!.Data!);
-            var roles = Enum.GetValues<CharacterAnimationCategory>().SelectMany(role => info.GetAnimation(role, 0)).Where(name => name.Length > 0);
-            Assert.All(roles, name => Assert.True(data.Has(name), $"{figure.Name}: {name}"));
+            var animationNames = Enum.GetValues<CharacterAnimationCategory>().SelectMany(category => info.GetAnimation(category, index: 0)).Where(name => name.Length > 0);
+            Assert.All(animationNames, name => Assert.True(data.Has(name), $"{figure.Name}: {name}"));
             Assert.True(info.AnimationNameIdle.Count > 0 && info.AnimationNameRushForward.Count > 0 && info.AnimationNameIntro.Count > 0);
         }
     }

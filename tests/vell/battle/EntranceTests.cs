@@ -24,6 +24,7 @@ public sealed class EntranceTests : IDisposable
         var fighters = duel.Object.Scene!.Container.Resolve<VellCharacterBattleManager>();
         while (fighters.GetActiveForSide(Side.Left) is not { IsActiveAndEnabled: true }) test.Step();
 
+        // When it becomes active, it is still high above the ground.
         var newFighter = fighters.GetActiveForSide(Side.Left)!;
         Assert.True(newFighter.SkeletalAnimation.Bounds.Min.Y > newFighter.Transform.Position.Y + BattleLine.FromPixels(200));
     }
@@ -31,10 +32,11 @@ public sealed class EntranceTests : IDisposable
     [Fact]
     public void A_swapped_in_enemy_runs_in_and_is_not_seen_at_its_position_before()
     {
-        Begin();
+        WaitUntilFightersStand();
         duel.ChooseAlien(Side.Right, 1);
         test.Step();
 
+        // A negative shift draws it further away from the opponent than its position.
         var picture = Enemy.Get<FighterPicture>()!;
         Assert.True(picture.Shift < BattleLine.FromPixels(-300));
         test.RunSeconds(2);
@@ -44,7 +46,7 @@ public sealed class EntranceTests : IDisposable
     [Fact]
     public void A_swapped_out_enemy_stays_completely_outside_the_screen()
     {
-        Begin();
+        WaitUntilFightersStand();
         var oldEnemies = new List<VellCharacterBattleController>();
         for (int i = 1; i < duel.Aliens.Count; i++)
         {
@@ -64,7 +66,8 @@ public sealed class EntranceTests : IDisposable
     [InlineData("Rockfall", true)]
     public void A_shot_does_not_jump_when_the_enemy_is_swapped_or_reflects_it(string ability, bool isReflected)
     {
-        Begin();
+        const int LongestStepInPixels = 70;
+        WaitUntilFightersStand();
         // The first enemy now waits outside the screen.
         duel.ChooseAlien(Side.Right, 1);
         test.RunSeconds(5);
@@ -77,11 +80,11 @@ public sealed class EntranceTests : IDisposable
         for (var previousPosition = shot.Transform.Position; shot.IsAlive(); previousPosition = shot.Transform.Position)
         {
             test.Step();
-            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, previousPosition), 0, BattleLine.FromPixels(70));
+            if (shot.IsAlive()) Assert.InRange(Vector3.Distance(shot.Transform.Position, previousPosition), 0, BattleLine.FromPixels(LongestStepInPixels));
         }
     }
 
-    void Begin()
+    void WaitUntilFightersStand()
     {
         while (!duel.HasBegun) test.Step();
         test.RunSeconds(5);

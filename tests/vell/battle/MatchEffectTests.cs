@@ -5,13 +5,14 @@ namespace Vell.Tests.Battle;
 public class MatchEffectTests
 {
     [Theory]
-    [InlineData(0, new[] { 2, 1 })]
-    [InlineData(.0001f, new[] { 2, 2 })]
-    public void Speed_tiles_charge_all_abilities_in_turn_and_a_fraction_counts_as_a_whole_point(float shareOfSpeed, int[] charges)
+    [InlineData(0, new[] { 2, 1 })]    // 3 points
+    [InlineData(.0001f, new[] { 2, 2 })]    // slightly more than 3 points
+    public void Speed_tiles_charge_all_abilities_in_turn_and_a_fraction_counts_as_a_whole_point(float shareOfSpeed, int[] expectedCharges)
     {
         using var fight = new TestFight(stars: 2);
         var charge = fight.Resolve<VellGameSettings>().SpeedChargeAmount;
         var original = (charge._baseValue, charge._formula);
+        // Each tile is worth 1 point and a share of the alien's speed.
         (charge._baseValue, charge._formula) = (1, [new() { Stat = AlienStatType.Speed, Value = shareOfSpeed }]);
         try
         {
@@ -23,7 +24,7 @@ public class MatchEffectTests
             (charge._baseValue, charge._formula) = original;
         }
 
-        Assert.Equal(charges, fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
+        Assert.Equal(expectedCharges, fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current));
     }
 
     [Fact]
@@ -52,13 +53,16 @@ public class MatchEffectTests
     {
         using var fight = new TestFight(stars: 2);
         var relic = fight.Tile("TileRelic");
-        var counterLens = fight.System.RequestTileMatchCounterOverride(relic.TileID, 1);
-        fight.System.RequestTileMatchCounterOverride(relic.TileID, 2);
+        // Despite the method's name, these lenses add to the number of matched tiles.
+        var firstLens = fight.System.RequestTileMatchCounterOverride(relic.TileID, count: 1);
+        fight.System.RequestTileMatchCounterOverride(relic.TileID, count: 2);
         fight.Board.Match(relic, 3);
-        counterLens.Finish();
+        Assert.Equal(3 + 1 + 2, fight.Abilities.SwapMeter.CurrentValue.Current);
+        firstLens.Finish();
         fight.Board.Match(relic, 3);
-        Assert.Equal(6 + 5, fight.Abilities.SwapMeter.CurrentValue.Current);
+        Assert.Equal(6 + 3 + 2, fight.Abilities.SwapMeter.CurrentValue.Current);
 
+        // Matches of tiles with an invalid tag do nothing.
         var invalidTagLens = fight.System.RequestInvalidTileTag(TileTags.alienType);
         fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
         Assert.Equal(0, fight.Health(Side.Right).MissingValue);

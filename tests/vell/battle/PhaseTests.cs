@@ -9,14 +9,14 @@ public class PhaseTests
     [InlineData(true, false, EncounterOutcome.loss)]
     [InlineData(false, true, EncounterOutcome.win)]
     [InlineData(true, true, EncounterOutcome.win)]
-    public void The_fight_ends_when_a_team_is_beaten_and_the_player_wins_a_draw(bool leftFalls, bool rightFalls, EncounterOutcome expected)
+    public void The_fight_ends_when_a_team_is_beaten_and_the_player_wins_a_draw(bool isPlayerBeaten, bool isEnemyBeaten, EncounterOutcome expected)
     {
         using var fight = new TestFight();
         CombatSystemSummary? summary = null;
         fight.System.OnCombatEnd += result => summary = result;
-        if (leftFalls) fight.Health(Side.Left).SetValue(0);
-        if (rightFalls) fight.Health(Side.Right).SetValue(0);
-        fight.Seconds(.1f);
+        if (isPlayerBeaten) fight.Health(Side.Left).SetValue(0);
+        if (isEnemyBeaten) fight.Health(Side.Right).SetValue(0);
+        fight.RunSeconds(.1f);
 
         Assert.Equal(expected, summary?.encounterOutcome);
         Assert.Equal(VellCombatPhase.Result, fight.Phase);
@@ -28,11 +28,12 @@ public class PhaseTests
         using var fight = new TestFight();
         fight.Health(Side.Left).SetValue(5);
         fight.Health(Side.Right).SetValue(0);
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         fight.System.RecoverHealth(Side.Right, 100);
         fight.System.TakeDamage(Side.Left, 100, animate: false);
 
-        Assert.Equal((5, 0), (fight.Health(Side.Left).CurrentValue.Current, fight.Health(Side.Right).CurrentValue.Current));
+        Assert.Equal(5, fight.Health(Side.Left).CurrentValue.Current);
+        Assert.Equal(0, fight.Health(Side.Right).CurrentValue.Current);
     }
 
     [Fact]
@@ -41,24 +42,24 @@ public class PhaseTests
         using var fight = new TestFight(waitsForFight: false);
         var phases = new List<VellCombatPhase>();
         fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () => phases.Add(fight.Phase);
-        var hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
-        fight.Seconds(1);
+        var holdLens = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
+        fight.RunSeconds(1);
         Assert.Equal([VellCombatPhase.Intro, VellCombatPhase.PreAlienSelection], phases);
 
-        hold.Finish();
-        fight.Seconds(.2f);
+        holdLens.Finish();
+        fight.RunSeconds(.2f);
         Assert.Equal([VellCombatPhase.AlienSelection, VellCombatPhase.Combat], phases[2..]);
 
-        hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
+        holdLens = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
         fight.Health(Side.Right).SetValue(0);
-        fight.Seconds(.2f);
+        fight.RunSeconds(.2f);
         Assert.Equal(VellCombatPhase.Combat, fight.Phase);
         CombatSystemSummary? summary = null;
         fight.System.OnCombatEnd += result => summary = result;
         // Healing must not bring the beaten team back.
         fight.System.RecoverHealth(Side.Right, 100);
-        hold.Finish();
-        fight.Seconds(.2f);
+        holdLens.Finish();
+        fight.RunSeconds(.2f);
         Assert.Equal(VellCombatPhase.Result, fight.Phase);
         Assert.Equal(EncounterOutcome.win, summary?.encounterOutcome);
     }
@@ -70,7 +71,7 @@ public class PhaseTests
         var phases = new List<VellCombatPhase>();
         fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () => phases.Add(fight.Phase);
         fight.Health(Side.Left).SetValue(0);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
 
         Assert.DoesNotContain(VellCombatPhase.Combat, phases);
         Assert.Equal(VellCombatPhase.Result, fight.Phase);

@@ -14,11 +14,12 @@ public class ScriptingTests
     [InlineData(3, "2 2 1", 4, 240)]
     [InlineData(4, "3 2 2", 6, 320)]
     [InlineData(5, "3 3 3", 12, 400)]
-    public void Each_level_of_Vells_boosts_charges_more_adds_more_tiles_and_heals_more(int level, string charges, int extraTilesInTwelveMatches, int healedAmount)
+    public void Each_level_of_Vells_boosts_charges_more_adds_more_tiles_and_heals_more(
+        int level, string expectedCharges, int extraTilesInTwelveMatches, int healedAmount)
     {
         using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Vell", level));
 
-        Assert.Equal(charges, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
+        Assert.Equal(expectedCharges, string.Join(' ', fight.Abilities.AbilityMeters.Select(meter => meter.CurrentValue.Current)));
         var swapMeter = fight.Abilities.SwapMeter;
         int extraTiles = 0;
         for (int match = 0; match < 12; match++)
@@ -31,16 +32,17 @@ public class ScriptingTests
 
         // The boost heals only once, as soon as there is something to heal.
         int reducedHealth = fight.Health(Side.Left).WholeValue / 3;
-        foreach (int expected in (int[])[healedAmount, 0])
+        foreach (int expectedHealing in (int[])[healedAmount, 0])
         {
             fight.Health(Side.Left).SetValue(reducedHealth);
-            fight.Seconds(.1f);
-            Assert.Equal(reducedHealth + expected, fight.Health(Side.Left).CurrentValue.Current);
+            fight.RunSeconds(.1f);
+            Assert.Equal(reducedHealth + expectedHealing, fight.Health(Side.Left).CurrentValue.Current);
         }
 
+        // The description of the first boost names the sum of the charges, that of the second one the healed amount.
         if (level == 0) return;
-        Assert.Equal($"{charges.Split(' ').Sum(int.Parse)}", PromiseOf(fight, slot: 0));
-        Assert.Equal($"{healedAmount}", PromiseOf(fight, slot: 1));
+        Assert.Equal($"{expectedCharges.Split(' ').Sum(int.Parse)}", GetDescribedNumber(fight, slot: 0));
+        Assert.Equal($"{healedAmount}", GetDescribedNumber(fight, slot: 1));
     }
 
     [Theory]
@@ -50,7 +52,7 @@ public class ScriptingTests
     {
         using var fight = new TestFight(prepare: encounter => AddHero(encounter, "Umbra", level), waitsForFight: false);
         fight.StepUntil(() => fight.Health(Side.Right).MissingValue > 0);
-        Assert.Equal($"{fight.Health(Side.Right).MissingValue}", PromiseOf(fight, slot: 0));
+        Assert.Equal($"{fight.Health(Side.Right).MissingValue}", GetDescribedNumber(fight, slot: 0));
     }
 
     static void AddHero(MutableEncounterInstance encounter, string name, int boostLevel)
@@ -58,14 +60,16 @@ public class ScriptingTests
         var resources = World.Current.Resources;
         var heroes = new CharacterInstanceRecipe.FactoryFromBase(new(resources.Load<GameConstantsScriptable>("GameConstants")), TestTexts.CreateHelper());
         var hero = resources.Load<CharacterBaseScriptable>("ScriptableObjects/BaseCharacter/Production/Character" + name);
-        encounter.LeftTeam.Characters.Add(new(heroes.Create(hero, 5, 1, [boostLevel, boostLevel, boostLevel]), null, null));
+        encounter.LeftTeam.Characters.Add(
+            new(heroes.Create(hero, starTier: 5, level: 1, [boostLevel, boostLevel, boostLevel]), aiProfiles: null, swapLogic: null));
     }
 
     /// <summary>Returns the number in the description of the hero's boost.</summary>
-    static string PromiseOf(TestFight fight, int slot)
+    static string GetDescribedNumber(TestFight fight, int slot)
     {
         var hero = fight.Encounter.LeftTeam.Characters[0].CharacterRecipe;
         var boost = hero.Representation.CharacterBase.LaunchOptionEquipments[slot];
+        // A description that consists of nothing but the placeholder for the number.
         var texts = TestTexts.CreateHelper((boost.LocalizedDescriptionID, $"[#p/{boost.Properties[0].Id}]"));
         return new BoostDescriptionService(fight.World.Resources.Load<GameConstantsScriptable>("GameConstants"), texts)
             .DescribeBoost(hero.Representation, hero.Progress, slot).LocalizedDescription;
@@ -76,23 +80,25 @@ public class ScriptingTests
     {
         // Scripted damage ignores the types of the aliens. In a fight, Tide (voltusk) would weaken a hit by Ember (rhamok).
         using var fight = new TestFight("rhamok", "voltusk");
-        Do<OnActionTakeDamage>(action => (action.teamType, action.amount) = (TeamType.AI, 30));
-        Assert.Equal((0, 30), (fight.Health(Side.Left).MissingValue, fight.Health(Side.Right).MissingValue));
-        Do<OnActionHealAmount>(action => (action.teamType, action.amount) = (TeamType.AI, 10));
+        RunAction<OnActionTakeDamage>(action => (action.teamType, action.amount) = (TeamType.AI, 30));
+        Assert.Equal(0, fight.Health(Side.Left).MissingValue);
+        Assert.Equal(30, fight.Health(Side.Right).MissingValue);
+        RunAction<OnActionHealAmount>(action => (action.teamType, action.amount) = (TeamType.AI, 10));
         Assert.Equal(20, fight.Health(Side.Right).MissingValue);
 
-        Do<OnActionSetNextDamageAmount>(action => action.side = Side.Left);
+        // The next hit by the player takes a quarter of the enemy's full health, whatever its normal damage.
+        RunAction<OnActionSetNextDamageAmount>(action => action.side = Side.Left);
         fight.System.TakeDamage(Side.Right, 1, animate: false);
         Assert.Equal(20 + (int)Math.Ceiling(fight.Health(Side.Right).WholeValue / 4.0), fight.Health(Side.Right).MissingValue);
 
-        Do<OnActionDepleteHealth>(action => action.teamType = TeamType.Player);
+        RunAction<OnActionDepleteHealth>(action => action.teamType = TeamType.Player);
         Assert.Equal(0, fight.Health(Side.Left).CurrentValue.Current);
 
-        void Do<T>(Action<T> prepare) where T : Component, IActionResponder
+        void RunAction<T>(Action<T> prepare) where T : Component, IActionResponder
         {
             var action = fight.Resolve<Instantiator>().Create<T>();
             prepare(action);
-            action.DispatchEvent(null);
+            action.DispatchEvent(extras: null);
         }
     }
 
@@ -101,7 +107,7 @@ public class ScriptingTests
     {
         using var fight = new TestFight("rhamok bolgrum");
         fight.Abilities.ActivateAbility(Side.Left, 0);
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         SwapTo(fight, 1);
         fight.StepUntil(() => fight.Fighter(Side.Left).IsAbleToSwap);
 
@@ -114,17 +120,17 @@ public class ScriptingTests
         using var fight = new TestFight("rhamok bolgrum");
         var striker = fight.Fighter(Side.Left);
         fight.Abilities.ActivateAbility(Side.Left, 1);
-        fight.Use(Side.Right, "HeadFirst");
+        fight.UseAbility(Side.Right, "HeadFirst");
         fight.StepUntil(() => fight.Health(Side.Right).MissingValue > 0 && !striker.DoingAttack);
         SwapTo(fight, 1);
         fight.StepUntil(() => fight.Fighter(Side.Left).IsAbleToSwap);
     }
 
     [Fact]
-    public void The_first_alien_can_still_be_chosen_after_its_team_was_hurt()
+    public void The_player_of_a_hurt_team_can_still_choose_which_alien_begins()
     {
         using var fight = new TestFight("rhamok bolgrum", waitsForFight: false);
-        using var hold = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
+        using var holdLens = fight.System.CombatPhaseManager.RequestHoldPhaseLens();
         fight.StepUntil(() => fight.Phase == VellCombatPhase.PreAlienSelection);
         fight.System.TakeDamage(Side.Left, 20, animate: false);
         var fighters = fight.Resolve<VellCharacterBattleManager>();
@@ -142,6 +148,7 @@ public class ScriptingTests
         {
             if (side == Side.Right) enteredAliens.Add(fighters.RightIndex);
         };
+        // Queues a swap during the intro, as a hit at this time does.
         fight.System.CombatPhaseManager.EncounterInfo.OnValueChanged += () =>
         {
             if (fight.Phase == VellCombatPhase.Intro) fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Right, 1, queued: true));
@@ -156,19 +163,21 @@ public class ScriptingTests
         using var fight = new TestFight("rhamok bolgrum orbix");
         var fighters = fight.Resolve<VellCharacterBattleManager>();
         fight.Abilities.ActivateAbility(Side.Left, 0);
+        // When the player chooses an alien, its abilities are set up at once, while the alien itself still waits to enter.
         fight.Abilities.SetupAbilitiesForSide(Side.Left, 1);
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 1, queued: true));
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         SwapTo(fight, 2);
         fight.StepUntil(() => fighters.LeftIndex == 1);
         Assert.Equal(1, fight.Abilities.LeftIndex.Current);
 
+        // A queued swap does nothing if a script has already brought in the same alien.
         int entranceCount = 0;
         fighters.OnCharacterSwitch += (_, _) => entranceCount++;
         fight.Abilities.ActivateAbility(Side.Left, 0);
         fighters.StartRoutine(fighters.ChangeActiveForSide(Side.Left, 2, queued: true));
         SwapTo(fight, 2);
-        fight.Seconds(5);
+        fight.RunSeconds(5);
         Assert.Equal(1, entranceCount);
     }
 
@@ -187,7 +196,7 @@ public class ScriptingTests
         fight.StepUntil(() => fight.Phase == VellCombatPhase.Combat);
         SwapTo(fight, 1);
         SwapTo(fight, 0);
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         Assert.Equal([0, 1, 0], enteredAliens);
     }
 
@@ -197,14 +206,14 @@ public class ScriptingTests
         using var fight = new TestFight();
         var config = fight.Resolve<Instantiator>().Create<TileInvalidConfig>();
         config.invalidTags = [TileTags.alienType];
-        fight.Seconds(.1f);
-        Assert.Equal(0, DamageOfTypeTiles());
+        fight.RunSeconds(.1f);
+        Assert.Equal(0, MatchTypeTilesAndGetDamage());
         config.Enabled = false;
-        Assert.NotEqual(0, DamageOfTypeTiles());
+        Assert.NotEqual(0, MatchTypeTilesAndGetDamage());
         config.Enabled = true;
-        Assert.Equal(0, DamageOfTypeTiles());
+        Assert.Equal(0, MatchTypeTilesAndGetDamage());
 
-        int DamageOfTypeTiles()
+        int MatchTypeTilesAndGetDamage()
         {
             int healthBefore = fight.Health(Side.Right).CurrentValue.Current;
             fight.Board.Match(fight.Tile("TileTypeEmber"), 3);
@@ -216,6 +225,6 @@ public class ScriptingTests
     {
         var action = fight.Resolve<Instantiator>().Create<OnActionSwapAlien>();
         action.alienIndex = index;
-        action.DispatchEvent(null);
+        action.DispatchEvent(extras: null);
     }
 }

@@ -10,12 +10,13 @@ public class SimulatedBattleTests
         var duels = new Duels(new(new(ContentFolder.Default)), level: 12);
         var errors = new System.Collections.Concurrent.ConcurrentBag<string>();
 
-        var reports = Simulation.Fight([.. Enumerable.Range(0, 200).Select(i => duels.Make(i, Habits.Average))], Environment.ProcessorCount,
+        const int Bouts = 200;
+        var reports = Simulation.Fight([.. Enumerable.Range(0, Bouts).Select(i => duels.Make(i, Habits.Average))], Environment.ProcessorCount,
             (bout, entry) => errors.Add($"Bout {bout.Seed}: {entry.Text}\n{entry.Error}"));
 
         Assert.Empty(errors);
         Assert.All(reports, report => Assert.True(report.HasEnded));
-        Assert.InRange(reports.Count(report => report.PlayerWon), 80, 150);
+        Assert.InRange(reports.Count(report => report.PlayerWon), Bouts * .4, Bouts * .75);
         Assert.InRange(reports.Average(report => report.Seconds), 75, 120);
     }
 
@@ -25,6 +26,6 @@ public class SimulatedBattleTests
         var bout = new Duels(new(new(ContentFolder.Default)), level: 12).Make(7, Habits.Average);
 
         Assert.Equal(Simulation.Fight(bout), Simulation.Fight(bout));
-        Assert.NotEqual(Simulation.Fight(bout), Simulation.Fight(bout with { Seed = 8 }));
+        Assert.NotEqual(Simulation.Fight(bout), Simulation.Fight(bout with { Seed = bout.Seed + 1 }));
     }
 }

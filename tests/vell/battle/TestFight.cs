@@ -9,24 +9,30 @@ namespace Vell.Tests.Battle;
 /// <summary>A simulated battle at the beginning of its fight, in which nobody plays either side.</summary>
 sealed class TestFight : IDisposable
 {
+    /// <summary>Shared by all fights on the same thread, because loading the assets takes long.</summary>
     [ThreadStatic] static Teams? teams;
 
     readonly SimulatedBattle battle;
 
     /// <param name="left">The base IDs of the player's aliens, separated by spaces.</param>
+    /// <param name="right">The base IDs of the enemy's aliens.</param>
+    /// <param name="prepare">Changes the teams before the battle begins.</param>
+    /// <param name="waitsForFight">False if the test begins with the intro of the battle.</param>
     public TestFight(string left = "rhamok", string right = "rhamok", int stars = 3, Action<MutableEncounterInstance>? prepare = null, bool waitsForFight = true)
     {
         teams ??= new(new(ContentFolder.Default));
-        Encounter = teams.CreateEncounter(new(1, Habits.Average, Fighters(left, stars), Fighters(right, stars)));
+        // Only the aliens matter here: the seed and the player's habits have no effect on the teams.
+        Encounter = teams.CreateEncounter(new(Seed: 1, Habits.Average, Fighters(left, stars), Fighters(right, stars)));
         if (prepare != null)
             using (new World { Resources = teams.Resources }) prepare(Encounter);
-        battle = new(teams.Resources, Encounter, null, seed: 1);
+        battle = new(teams.Resources, Encounter, habits: null, seed: 1);
+        // Despite its name, this stops the AI of both sides.
         AiPause = System.RequestAis();
         System.StartCombat();
         if (!waitsForFight) return;
         StepUntil(() => Phase == VellCombatPhase.Combat);
-        // Waits until the abilities that the first aliens use when they enter are over.
-        Seconds(3);
+        // Waits until the abilities that the first aliens use when they enter are over, and makes up for their damage.
+        RunSeconds(3);
         foreach (var side in Enum.GetValues<Side>()) Health(side).SetValue(int.MaxValue);
     }
 
@@ -49,7 +55,7 @@ sealed class TestFight : IDisposable
     public VellTileData Tile(string name) => World.Resources.Load<VellTileData>("ScriptableObjects/Tiles/" + name);
 
     /// <summary>Uses an ability at once, even if the side's alien doesn't have it.</summary>
-    public VellAbility Use(Side side, string ability)
+    public VellAbility UseAbility(Side side, string ability)
     {
         var team = side == Side.Left ? Encounter.LeftTeam : Encounter.RightTeam;
         var asset = World.Resources.Load<VellAbilityScriptable>("ScriptableObjects/Abilities/" + ability);
@@ -67,7 +73,7 @@ sealed class TestFight : IDisposable
         Resolve<BuffManager>().SpawnBuff(side, Fighter(side).Stats, buff);
     }
 
-    public void Seconds(float seconds)
+    public void RunSeconds(float seconds)
     {
         for (float until = World.Time.Now + seconds; World.Time.Now < until;) battle.Step();
     }
@@ -81,7 +87,7 @@ sealed class TestFight : IDisposable
         }
     }
 
-    static Fighter[] Fighters(string names, int stars) => [.. names.Split(' ').Select(name => new Fighter(teams!.IndexOf(name), 12, stars, 0))];
+    static Fighter[] Fighters(string names, int stars) => [.. names.Split(' ').Select(name => new Fighter(teams!.IndexOf(name), Level: 12, stars, Form: 0))];
 
     public void Dispose()
     {

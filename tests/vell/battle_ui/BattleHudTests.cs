@@ -16,14 +16,20 @@ public sealed class BattleHudTests : IDisposable
     public void Several_HUD_lenses_apply_together_and_end_independently()
     {
         var hideLens = fight.HUD.RequestBattleHUDPieceLens(new() { hideAbilityDoor01 = true, hideHealthBarAI = true });
+        // Both fields mean the door of the first ability. For highlights, the swap door is number 1.
         using var highlightLens = fight.HUD.RequestBattleHUDPieceLens(new() { highlightAbilityDoor2 = true, disableAbilityDoor01 = true });
         var door = fight.Door(0);
-        Assert.Equal((false, true, 0, 1), (fight.IsOpen(door), door.invisibleDisable.Object.IsActive,
-            fight.Health(Side.Right).burstDisableHandle!.Alpha, fight.Health(Side.Left).burstDisableHandle!.Alpha));
+        Assert.False(fight.IsOpen(door));
+        // An invisible cover keeps taps from the disabled door.
+        Assert.True(door.invisibleDisable.Object.IsActive);
+        // "Burst" stands for health in the names of the health bar's fields.
+        Assert.Equal(0, fight.Health(Side.Right).burstDisableHandle!.Alpha);
+        Assert.Equal(1, fight.Health(Side.Left).burstDisableHandle!.Alpha);
         Assert.True(fight.IsOpen(fight.Door(1)));
 
         hideLens.Finish();
         Assert.True(fight.IsOpen(door));
+        // The finger points at the highlighted door.
         Assert.Single(fight.All<PointyFinger>());
     }
 
@@ -34,15 +40,18 @@ public sealed class BattleHudTests : IDisposable
         using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true }))
         {
             fight.Press(Key.Escape);
-            Assert.Equal((true, 0f, false), (pause.ModalFullyClosed.Current, fight.HUD.pauseGroup.Alpha, fight.HUD.pauseGroup.Interactable));
+            Assert.True(pause.ModalFullyClosed.Current);
+            Assert.Equal(0, fight.HUD.pauseGroup.Alpha);
+            Assert.False(fight.HUD.pauseGroup.Interactable);
         }
         fight.Press(Key.Escape);
         Assert.False(pause.ModalFullyClosed.Current);
 
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         fight.Press(Key.Escape);
-        fight.Seconds(1);
-        Assert.Equal((true, false), (pause.ModalFullyClosed.Current, fight.HUD.PanelAnimator.GetBool(BattleHUD.IsPausedParameter)));
+        fight.RunSeconds(1);
+        Assert.True(pause.ModalFullyClosed.Current);
+        Assert.False(fight.HUD.PanelAnimator.GetBool(BattleHUD.IsPausedParameter));
     }
 
     [Fact]
@@ -51,17 +60,18 @@ public sealed class BattleHudTests : IDisposable
         var pause = fight.Resolve<PausePanel>();
         fight.LoseFocus();
         Assert.False(pause.ModalFullyClosed.Current);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         fight.Press(Key.Escape);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         Assert.True(pause.ModalFullyClosed.Current);
 
+        // The fight can't be paused while the pause button is hidden.
         using (fight.HUD.RequestBattleHUDPieceLens(new() { hidePause = true })) fight.LoseFocus();
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         Assert.False(pause.ModalFullyClosed.Current);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         fight.Press(Key.Escape);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
 
         // A tap or a key press shows that the player is back, so the fight isn't paused afterwards.
         foreach (var playerInput in (Action[])[() => fight.Tap(fight.Door(0)), () => fight.Press(Key.Escape)])
@@ -71,7 +81,7 @@ public sealed class BattleHudTests : IDisposable
                 fight.LoseFocus();
                 playerInput();
             }
-            fight.Seconds(.1f);
+            fight.RunSeconds(.1f);
             Assert.True(pause.ModalFullyClosed.Current);
         }
     }
@@ -79,45 +89,46 @@ public sealed class BattleHudTests : IDisposable
     [Fact]
     public void The_promise_of_the_shutter_resolves_when_it_is_fully_closed_or_open()
     {
-        var shutter = fight.HUD.RequestTileDoor();
-        var closed = fight.HUD.GetTileDoor(closed: true);
-        fight.Seconds(.1f);
-        Assert.True(closed.IsPending());
-        fight.Seconds(1);
-        Assert.True(closed.IsResolved());
+        // The shutter that covers the tiles is called TileDoor. GetTileDoor returns a promise for its end position.
+        var shutterLens = fight.HUD.RequestTileDoor();
+        var closingPromise = fight.HUD.GetTileDoor(closed: true);
+        fight.RunSeconds(.1f);
+        Assert.True(closingPromise.IsPending());
+        fight.RunSeconds(1);
+        Assert.True(closingPromise.IsResolved());
 
-        shutter.Finish();
-        var open = fight.HUD.GetTileDoor(closed: false);
-        fight.Seconds(1.5f);
-        Assert.True(open.IsResolved());
+        shutterLens.Finish();
+        var openingPromise = fight.HUD.GetTileDoor(closed: false);
+        fight.RunSeconds(1.5f);
+        Assert.True(openingPromise.IsResolved());
     }
 
     [Fact]
     public void The_HUD_settled_dispatcher_fires_once_when_all_controls_have_come_to_rest()
     {
         var hideLens = fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         hideLens.Finish();
         var script = new SceneObject("Script");
         script.Add<Responder>();
         script.Add<OnBattleHUDSettledDispatcher>();
         var responder = fight.Resolve<Instantiator>().Copy(script).Get<Responder>()!;
-        fight.Seconds(.3f);
+        fight.RunSeconds(.3f);
         Assert.Equal(0, responder.Count);
-        fight.Seconds(2);
+        fight.RunSeconds(2);
         Assert.Equal(1, responder.Count);
 
-        // A dispatcher that is disabled while the shutter closes doesn't fire when it has closed.
-        using var shutter = fight.HUD.RequestTileDoor();
+        // Each time the dispatcher is enabled, it waits again. If it is disabled while the shutter closes, it doesn't fire when the shutter has closed.
+        using var shutterLens = fight.HUD.RequestTileDoor();
         var dispatcher = responder.Get<OnBattleHUDSettledDispatcher>()!;
         dispatcher.Enabled = false;
         dispatcher.Enabled = true;
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         dispatcher.Enabled = false;
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         Assert.Equal(1, responder.Count);
         dispatcher.Enabled = true;
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         Assert.Equal(2, responder.Count);
     }
 
@@ -125,20 +136,22 @@ public sealed class BattleHudTests : IDisposable
     public void Several_ability_doors_that_are_full_play_each_of_their_sounds_only_once()
     {
         foreach (var meter in fight.Abilities.AbilityMeters) meter.AddValue(meter.WholeValue);
-        fight.Seconds(.1f);
-        Assert.Equal((1, 1), (CountPlaying("ability_fill"), CountPlaying("ready_loop")));
+        fight.RunSeconds(.1f);
+        Assert.Equal(1, CountPlaying("ability_fill"));
+        Assert.Equal(1, CountPlaying("ready_loop"));
 
         fight.Abilities.AbilityMeters[0].SetValue(0);
-        fight.Seconds(3);
+        fight.RunSeconds(3);
         Assert.Equal(1, CountPlaying("ready_loop"));
+        // The doors leave the screen and return.
         fight.HUD.BottomHUDOut.ApplyBool(true);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         Assert.Equal(0, CountPlaying("ready_loop"));
         fight.HUD.BottomHUDOut.ApplyBool(false);
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         Assert.Equal(1, CountPlaying("ready_loop"));
         foreach (var meter in fight.Abilities.AbilityMeters) meter.SetValue(0);
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         Assert.Equal(0, CountPlaying("ready_loop"));
 
         int CountPlaying(string name) => fight.World.Sound.Voices.Count(voice => voice.IsAlive && voice.Clip.Name == "audio/effects/" + name);
@@ -147,10 +160,10 @@ public sealed class BattleHudTests : IDisposable
     [Fact]
     public void The_cover_over_the_top_of_the_screen_stays_until_its_last_lens_ends()
     {
-        var first = fight.HUD.RequestBlackOutTop();
+        var firstLens = fight.HUD.RequestBlackOutTop();
         using (fight.HUD.RequestBlackOutTop())
         {
-            first.Finish();
+            firstLens.Finish();
             Assert.True(fight.HUD.blackOutTop[0].IsActive);
         }
         Assert.False(fight.HUD.blackOutTop[0].IsActive);
@@ -164,7 +177,7 @@ public sealed class BattleHudTests : IDisposable
         script.Add<OnBattleHUDAbilityButtonDispatcher>().abilityIndex = 1;
         var dispatcher = fight.Resolve<Instantiator>().Copy(script).Get<OnBattleHUDAbilityButtonDispatcher>()!;
         var responder = dispatcher.Get<Responder>()!;
-        fight.Seconds(.1f);
+        fight.RunSeconds(.1f);
         fight.Tap(fight.Door(0));
         fight.Tap(fight.Door(1));
         Assert.Equal(1, responder.Count);
@@ -179,21 +192,27 @@ public sealed class BattleHudTests : IDisposable
     [Fact]
     public void A_tap_on_an_ability_door_uses_the_ability_only_if_it_is_full_and_not_disabled()
     {
-        var (useCount, door, meter) = (0, fight.Door(0), fight.Abilities.AbilityMeters[0]);
-        fight.Abilities.OnAbilityUse += (side, _, ability) => useCount += side == Side.Left && ability == 0 ? 1 : 100;
+        var (door, meter) = (fight.Door(0), fight.Abilities.AbilityMeters[0]);
+        var usedAbilities = new List<(Side Side, int Index)>();
+        fight.Abilities.OnAbilityUse += (side, _, abilityIndex) => usedAbilities.Add((side, abilityIndex));
         meter.SetValue(meter.WholeValue - 1);
         fight.Tap(door);
-        Assert.Equal((0, meter.WholeValue - 1), (useCount, meter.CurrentValue.Current));
+        Assert.Empty(usedAbilities);
+        Assert.Equal(meter.WholeValue - 1, meter.CurrentValue.Current);
 
         meter.AddValue(1);
         Assert.True(fight.Glows(door));
+        // The picture of the door takes a moment to fill up, but the ability can be used at once.
         Assert.True(door.abilityBar.FillAmount < 1);
         fight.Tap(door);
-        Assert.Equal((1, 0, false), (useCount, meter.CurrentValue.Current, fight.Glows(door)));
+        Assert.Equal([(Side.Left, 0)], usedAbilities);
+        Assert.Equal(0, meter.CurrentValue.Current);
+        Assert.False(fight.Glows(door));
 
         meter.AddValue(meter.WholeValue);
         using (fight.HUD.RequestBattleHUDPieceLens(new() { disableAbilityDoor01 = true })) fight.Tap(door);
-        Assert.Equal((1, true), (useCount, fight.Glows(door)));
+        Assert.Single(usedAbilities);
+        Assert.True(fight.Glows(door));
     }
 
     [Fact]
@@ -206,22 +225,22 @@ public sealed class BattleHudTests : IDisposable
 
         fight.Tap(fight.All<VellAlienSwapUI>()[0]);
         Assert.Contains("kit/tiles/base_relic", hint.tiles.Text);
-        fight.Seconds(5);
+        fight.RunSeconds(5);
         Assert.False(hint.animator.GetBool(DoorHint.IsShownParameter));
     }
 
     [Fact]
     public void The_ability_doors_belong_to_the_alien_that_currently_fights()
     {
-        fight.Battle.Charge(2, 1);
-        var third = fight.Door(2);
-        Assert.True(fight.IsOpen(third));
+        fight.Battle.Charge(2, fraction: 1);
+        var thirdDoor = fight.Door(2);
+        Assert.True(fight.IsOpen(thirdDoor));
 
-        // An alien with two stars doesn't have its last ability yet.
+        // The alien with index 2 has only two stars, so it doesn't have its last ability yet.
         fight.Abilities.SetupAbilitiesForSide(Side.Left, 2);
-        Assert.Equal((false, false), (fight.IsOpen(third), fight.Glows(third)));
+        Assert.False(fight.IsOpen(thirdDoor) || fight.Glows(thirdDoor));
         fight.Abilities.SetupAbilitiesForSide(Side.Left, 0);
-        Assert.Equal((true, true), (fight.IsOpen(third), fight.Glows(third)));
+        Assert.True(fight.IsOpen(thirdDoor) && fight.Glows(thirdDoor));
     }
 
     [Fact]
@@ -230,29 +249,32 @@ public sealed class BattleHudTests : IDisposable
         var door = fight.Door(0);
         using (fight.HUD.RequestBattleHUDPieceLens(BattleHUDPieceInfo.NoDoors))
         {
-            fight.Seconds(1);
+            fight.RunSeconds(1);
             Assert.False(door.IsActiveAndEnabled);
-            fight.Battle.Charge(0, 1);
+            fight.Battle.Charge(0, fraction: 1);
         }
-        fight.Seconds(1);
-        Assert.Equal((true, 1, true), (door.IsActiveAndEnabled, door.abilityBar.FillAmount, fight.Glows(door)));
+        fight.RunSeconds(1);
+        Assert.True(door.IsActiveAndEnabled && fight.Glows(door));
+        Assert.Equal(1, door.abilityBar.FillAmount);
     }
 
     [Fact]
     public void The_health_bar_drops_at_once_while_its_number_counts_down()
     {
         var bar = fight.Health(Side.Left);
-        string full = bar.burstHealth.Text;
+        int fullHealth = int.Parse(bar.burstHealth.Text);
         fight.Battle.SetHealth(Side.Left, .6f);
-        fight.Seconds(.05f);
-        Assert.Equal(.4f, bar.burstAnimator.NormalizedTime(0), .01f);
-        Assert.InRange(int.Parse(bar.burstHealth.Text), int.Parse(full) * .62f, int.Parse(full) - 1);
-        fight.Seconds(2);
-        Assert.Equal(int.Parse(full) * .6f, int.Parse(bar.burstHealth.Text), 1f);
+        fight.RunSeconds(.05f);
+        // The animation of the bar goes from full to empty, so its time is the share of health that is missing.
+        Assert.Equal(1 - .6f, bar.burstAnimator.NormalizedTime(0), .01f);
+        Assert.InRange(int.Parse(bar.burstHealth.Text), fullHealth * .62f, fullHealth - 1);
+        fight.RunSeconds(2);
+        Assert.Equal(fullHealth * .6f, int.Parse(bar.burstHealth.Text), 1f);
 
+        // While the bar grows, it has another colour.
         fight.Battle.SetHealth(Side.Left, .8f);
         Assert.Same(bar.burstBarSpriteIncrease, bar.burstBarImageMain.Sprite);
-        fight.Seconds(2);
+        fight.RunSeconds(2);
         Assert.Same(bar.burstBarSpriteMain, bar.burstBarImageMain.Sprite);
     }
 
@@ -266,12 +288,13 @@ public sealed class BattleHudTests : IDisposable
     }
 
     [Fact]
-    public void The_icon_of_an_enemy_ability_disappears_when_that_is_used_and_the_others_stay()
+    public void The_icon_of_an_enemy_ability_disappears_when_the_ability_is_used_and_the_others_stay()
     {
+        // Each icon's animation shows by which fraction its ability is charged.
         var (olderAbility, newerAbility) = (fight.Battle.QueueEnemyAbility(.2f), fight.Battle.QueueEnemyAbility(.5f));
         Assert.Equal(2, fight.All<EnemyAbilityQueueVisualization>().Count);
         newerAbility.Resolve();
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         var remaining = Assert.Single(fight.All<EnemyAbilityQueueVisualization>());
         Assert.Equal(.2f, remaining.animator.NormalizedTime());
 
@@ -281,7 +304,7 @@ public sealed class BattleHudTests : IDisposable
         Assert.Equal([.2f, .3f], fight.All<EnemyAbilityQueueVisualization>().Select(icon => icon.animator.NormalizedTime()));
         nextAbility.Resolve();
         olderAbility.Resolve();
-        fight.Seconds(1);
+        fight.RunSeconds(1);
         Assert.Empty(fight.All<EnemyAbilityQueueVisualization>());
     }
 
@@ -291,24 +314,26 @@ public sealed class BattleHudTests : IDisposable
         var queue = fight.All<EnemyAbilityQueue>()[0];
         fight.Battle.ToggleSlow();
         fight.Battle.ToggleSilence();
-        Assert.Equal((true, true), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
+        Assert.True(queue.chargeRateDecreaseParticle.IsActive && queue.silenceParticle.IsActive);
+        // The second calls end both effects. The lens then raises the enemy's charging speed from 1 to 1.5.
         fight.Battle.ToggleSlow();
         fight.Battle.ToggleSilence();
-        using (fight.Resolve<VellCombatSystem>().EnemyCharacterBattleController.RequestEnergyModificationLens(.5f))
-            Assert.Equal((false, false), (queue.chargeRateDecreaseParticle.IsActive, queue.silenceParticle.IsActive));
+        using (fight.Resolve<VellCombatSystem>().EnemyCharacterBattleController.RequestEnergyModificationLens(amount: .5f))
+            Assert.False(queue.chargeRateDecreaseParticle.IsActive || queue.silenceParticle.IsActive);
     }
 
     [Fact]
     public void A_team_portrait_stays_empty_if_the_hero_has_no_figure()
     {
         var face = fight.World.Scenes.Loaded[0].Create("Face").Add<RawImage>();
-        TeamPortrait.Show(face, new WeakAssetReference(), facesLeft: false);
+        var noFigure = new WeakAssetReference();
+        TeamPortrait.Show(face, noFigure, facesLeft: false);
         Assert.Null(face.Texture);
     }
 
     sealed class Responder : Component, IActionResponder
     {
         public int Count { get; private set; }
-        public void DispatchEvent(IVantrelWrapper? provider) => Count++;
+        public void DispatchEvent(IVantrelWrapper? extras) => Count++;
     }
 }

@@ -11,6 +11,7 @@ sealed class HudFight : IDisposable
     readonly InputState input = new();
     readonly Container services;
 
+    /// <summary>Starts the fight and waits until both fighters stand.</summary>
     public HudFight()
     {
         test.World.Screen = new(TestScreen.Width, TestScreen.Height);
@@ -18,7 +19,7 @@ sealed class HudFight : IDisposable
         services = BattleServices.AddBattle(test.World.Scenes.Load(Gallery.SceneName)).Container!;
         Battle = services.Instantiator.Create<ManualBattle>();
         Battle.SendInFighters();
-        Seconds(4);
+        RunSeconds(4);
     }
 
     public ManualBattle Battle { get; }
@@ -41,16 +42,20 @@ sealed class HudFight : IDisposable
 
     public AbilityBarUI Door(int ability) => All<AbilityBarUI>()[ability];
     public HealthBar Health(Side side) => All<HealthBar>().Single(bar => bar.side == side);
+
+    /// <summary>Whether the door is open, so that its ability or the swap can be seen.</summary>
     public bool IsOpen(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.IsActiveParameter);
+
+    /// <summary>Whether the door shows that it is full.</summary>
     public bool Glows(BattleDoorUI door) => door.Animator.GetBool(BattleDoorUI.GlowsParameter);
 
     /// <summary>Taps on the middle of a component.</summary>
     public void Tap(Component target)
     {
-        var place = Camera.Main!.WorldToScreen(target.Transform.Position);
+        var pixel = Camera.Main!.WorldToScreen(target.Transform.Position);
         foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
         {
-            input.Touches.Add(new(0, phase, new(place.X, place.Y)));
+            input.Touches.Add(new(0, phase, new(pixel.X, pixel.Y)));
             World.Frame(1 / 60d, input);
             input.Touches.Clear();
         }
@@ -71,6 +76,6 @@ sealed class HudFight : IDisposable
         input.IsUnfocused = false;
     }
 
-    public void Seconds(float seconds) => test.RunSeconds(seconds);
+    public void RunSeconds(float seconds) => test.RunSeconds(seconds);
     public void Dispose() => test.Dispose();
 }

@@ -15,16 +15,19 @@ public class BoardSceneTests
         test.Step();
         var board = scene.Find<MatchGridManager>()!;
         var grid = (GridBehaviour)board.GridEvents;
+        // From now on, nothing matches but these three tiles.
         grid.ClearMatchers();
         grid.ForceMatch([grid.GetCell(0, 0)!, grid.GetCell(1, 0)!, grid.GetCell(2, 0)!]);
         test.RunSeconds(2);
         Assert.Equal(3, scene.Find<BoardPlayground>()!.Counts.Sum());
 
-        var alienTilesBefore = AlienTiles(grid);
+        var alienTypeTilesBefore = CountAlienTypeTiles(grid);
         var input = new InputState();
+        // The third type is Stone.
         input.KeysPressed.Add(Key.D3);
-        test.World.Frame(1 / 60d, input, new());
-        Assert.Equal(alienTilesBefore, AlienTiles(grid));
+        // Also draws the frame in which the tiles are replaced.
+        test.World.Frame(1 / 60d, input, renderFrame: new());
+        Assert.Equal(alienTypeTilesBefore, CountAlienTypeTiles(grid));
         Assert.Contains(grid.Grid.GameBoard.Cast<Cell>(), static cell => cell.CellTile!.TileID.AssetName == "TileIDTypeStone");
     }
 
@@ -42,36 +45,39 @@ public class BoardSceneTests
         var controls = scene.Find<BoardPlayground>()!.Transform;
         var input = new InputState();
 
-        Tap(Middle("Fingers"));
-        Tap(new(100, 300));
-        Assert.InRange(Vector2.Distance(new(100, 300), Middle("Touches/ring")), 0, 1);
+        // The button switches on a ring that marks each touch.
+        Tap(CentreOf("Fingers"));
+        var touchedPixel = new Vector2(100, 300);
+        Tap(touchedPixel);
+        Assert.InRange(Vector2.Distance(touchedPixel, CentreOf("Touches/ring")), 0, 1);
 
-        Tap(Middle("Bubbles"));
+        // The button replaces one tile of each column by a bubble, and a tap on a bubble bursts it.
+        Tap(CentreOf("Bubbles"));
         test.RunSeconds(.5f);
-        Assert.Equal(board.GridWidth, Bubbles().Count);
-        var bubble = board.GetCellScreenLocation(Bubbles()[0].CellCoordinate, CellScreenPositionLocation.Center);
+        Assert.Equal(board.GridWidth, FindBubbles().Count);
+        var bubble = board.GetCellScreenLocation(FindBubbles()[0].CellCoordinate, CellScreenPositionLocation.Center);
         Tap(new(bubble.X, bubble.Y));
         test.RunSeconds(1);
-        Assert.Equal(board.GridWidth - 1, Bubbles().Count);
+        Assert.Equal(board.GridWidth - 1, FindBubbles().Count);
 
-        Tap(Middle("Lock"));
+        Tap(CentreOf("Lock"));
         Assert.Equal(3, grid.Grid.GameBoard.Cast<Cell>().Count(static cell => cell.CanUserMove()));
 
-        List<Cell> Bubbles() => [.. grid.Grid.GameBoard.Cast<Cell>().Where(static cell => cell.CellTile?.TileID.AssetName == "TileIDBubble")];
+        List<Cell> FindBubbles() => [.. grid.Grid.GameBoard.Cast<Cell>().Where(static cell => cell.CellTile?.TileID.AssetName == "TileIDBubble")];
 
-        Vector2 Middle(string control) => Robot.PixelOrDefault(controls.Find(control)!.Object.GetOrCreateRect());
+        Vector2 CentreOf(string control) => Robot.PixelOrDefault(controls.Find(control)!.Object.GetOrCreateRect());
 
-        void Tap(Vector2 place)
+        void Tap(Vector2 pixel)
         {
             foreach (var phase in (TouchPhase[])[TouchPhase.Began, TouchPhase.Ended])
             {
-                input.Touches.Add(new(0, phase, place));
+                input.Touches.Add(new(0, phase, pixel));
                 test.World.Frame(1 / 60d, input);
                 input.Touches.Clear();
             }
         }
     }
 
-    static int AlienTiles(GridBehaviour grid) =>
+    static int CountAlienTypeTiles(GridBehaviour grid) =>
         grid.Grid.GameBoard.Cast<Cell>().Count(static cell => ((MatchTile)cell.CellTile!).HasTag(TileTags.alienType));
 }

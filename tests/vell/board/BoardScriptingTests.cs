@@ -13,24 +13,26 @@ public class BoardScriptingTests
     [InlineData(false, false, "2,0", 0)]
     [InlineData(true, false, "2,0", 1)]
     [InlineData(false, true, "1,0", 0)]      // from another cell than the required one
-    public void The_drag_end_dispatcher_fires_for_a_drop_on_its_cell_or_if_inverted_on_any_other(bool inverse, bool requireStart, string droppedAt, int expected)
+    public void The_drag_end_dispatcher_fires_for_a_drop_on_its_cell_or_if_inverted_on_any_other(
+        bool isInverted, bool requiresStartCell, string dropCell, int expectedDispatches)
     {
         using var board = new TestBattleBoard();
         var dispatcher = board.Add<CellDragEndDispatcher>();
         (dispatcher.targetCellCoordinate, dispatcher.startingCellCoordinate) = (new(1, 0), new(3, 3));
-        (dispatcher.inverse, dispatcher.requireStartingCoordinate) = (inverse, requireStart);
+        (dispatcher.inverse, dispatcher.requireStartingCoordinate) = (isInverted, requiresStartCell);
         int dispatchCount = 0;
         dispatcher.OnDispatch += () => dispatchCount++;
-        var place = new Vector2(droppedAt[0] - '0', droppedAt[2] - '0');
+        var dropPosition = new Vector2(dropCell[0] - '0', dropCell[2] - '0');
         board.Touch(TouchPhase.Began, new Vector2(0, 0));
-        board.Touch(TouchPhase.Moved, place);
-        board.Touch(TouchPhase.Ended, place);
-        Assert.Equal(expected, dispatchCount);
+        board.Touch(TouchPhase.Moved, dropPosition);
+        board.Touch(TouchPhase.Ended, dropPosition);
+        Assert.Equal(expectedDispatches, dispatchCount);
 
+        // A drag that the game ends itself doesn't count.
         board.Touch(TouchPhase.Began, new Vector2(0, 0));
-        board.Touch(TouchPhase.Moved, place);
+        board.Touch(TouchPhase.Moved, dropPosition);
         board.Manager.CellDragHandler.EndAllTouches();
-        Assert.Equal(expected, dispatchCount);
+        Assert.Equal(expectedDispatches, dispatchCount);
     }
 
     [Fact]
@@ -38,6 +40,7 @@ public class BoardScriptingTests
     {
         using var board = new TestBattleBoard();
         var cell = board.Grid.GetCell(0, 0)!;
+        // Matches the tile itself when a dispatcher on the same tile fires.
         board.Add<ConsumeTile>(cell.CellTile!.Object);
         var adjacentDispatcher = board.Add<AdjacentMatchDispatcher>(cell.CellTile.Object);
         var matchedDispatcher = board.Add<TileMatchedDispatcher>(cell.CellTile.Object);
@@ -52,7 +55,7 @@ public class BoardScriptingTests
 
         cell.CellTile.AdjacentMatch(neighbour);
         Assert.Equal(1, adjacentDispatches);
-        board.Wait(20);
+        board.RunFrames(20);
         Assert.Equal(1, matchedDispatches);
     }
 
@@ -68,10 +71,11 @@ public class BoardScriptingTests
         board.Manager.ReplaceTile(board.Test.World.Resources.Load<VellTileData>("Grower"), new(3, 3));
         var cell = board.Grid.GetCell(3, 3)!;
         cell.MatchTile();
-        board.Wait(30);
+        board.RunFrames(30);
 
         var tile = Assert.Single(cell.Object.GetAllInChildren<MatchTile>(includeInactive: true));
-        Assert.Equal((tile, true), (cell.CellTile, tile.ArtComp.Transform.Parent == tile.Transform));
+        Assert.Same(tile, cell.CellTile);
+        Assert.Same(tile.Transform, tile.ArtComp.Transform.Parent);
     }
 
     [Fact]
@@ -82,8 +86,8 @@ public class BoardScriptingTests
         (dispatcher.anyTile, dispatcher.tapsToDispatch) = (true, 3);
         int dispatchCount = 0;
         dispatcher.OnDispatch += () => dispatchCount++;
-        board.Wait(1);
-        board.Grid.GetCell(2, 2)!.CellTile!.TileSettings = Tappable(board);
+        board.RunFrames(1);
+        board.Grid.GetCell(2, 2)!.CellTile!.TileSettings = LoadTappableSettings(board);
         for (int i = 0; i < 7; i++)
         {
             board.Touch(TouchPhase.Began, new Vector2(2, 2));
@@ -99,13 +103,13 @@ public class BoardScriptingTests
         var counter = board.Add<Counter>();
         var dispatcher = board.Add<OnBoardSettledDispatcher>(counter.Object);
         board.Manager.RemoveAllTilesOType(board.Kinds[0].TileID);
-        board.Wait(10);
+        board.RunFrames(10);
         Assert.Equal(0, counter.Count);
-        board.Wait(600);
+        board.RunFrames(600);
         Assert.Equal(1, counter.Count);
         dispatcher.Enabled = false;
         dispatcher.Enabled = true;
-        board.Wait(1);
+        board.RunFrames(1);
         Assert.Equal(2, counter.Count);
     }
 
@@ -116,9 +120,9 @@ public class BoardScriptingTests
         var counter = board.Add<Counter>();
         var dispatcher = board.Add<OnBoardSettledDispatcher>(counter.Object);
         board.Manager.RemoveAllTilesOType(board.Kinds[0].TileID);
-        board.Wait(10);
+        board.RunFrames(10);
         dispatcher.Enabled = false;
-        board.Wait(600);
+        board.RunFrames(600);
         Assert.Equal(0, counter.Count);
     }
 
@@ -127,10 +131,10 @@ public class BoardScriptingTests
     {
         using var board = new TestBattleBoard();
         var config = board.Add<BoardLockConfig>();
-        var pattern = new GridCellPattern { data = new(7, 6) };
+        var pattern = new GridCellPattern { data = new(width: 7, height: 6) };
         pattern.data[1, 0] = GridCellType.valid;
         config.gridCellPattern = pattern;
-        board.Wait(1);
+        board.RunFrames(1);
         Assert.True(board.Grid.GetCell(0, 0)!.MovementLocked);
         Assert.False(board.Grid.GetCell(1, 0)!.MovementLocked);
         config.Enabled = false;
@@ -143,27 +147,27 @@ public class BoardScriptingTests
         using var board = new TestBattleBoard();
         var services = board.Manager.Get<ObjectContext>()!.Container!;
         var camera = board.Manager.gridCamera;
-        var configs = new List<PointyFinger.Config>();
+        var requestedFingers = new List<PointyFinger.Config>();
         services.BindFactory<PointyFinger.Factory>().ToMethod((Container _, PointyFinger.Config config) =>
         {
-            configs.Add(config);
+            requestedFingers.Add(config);
             return new SceneObject("Finger").Add<PointyFinger>(finger => finger.pointyFingerRect = new SceneObject("Rect", isRect: true).Get<UIRect>()!);
         });
         services.Bind<UICamera>().ToInstance(camera.Object.Add<UICamera>());
         var cover = new SceneObject("Cover").Add<OverlayEntireScreen>(cover => cover.canvasGroup = new SceneObject("Group").Add<CanvasGroup>());
         services.Bind<OverlayEntireScreen>().ToInstance(cover);
 
-        var finger = board.Add<GridPointyFingerConfig>();
-        finger.PointyFingerGridCoords = [new(0, 0), new(1, 0)];
-        var overlay = board.Add<OverlayEntireScreenConfig>(finger.Object);
-        board.Wait(1);
-        Assert.Equal(board.Manager.GetCellScreenLocation(new(1, 0), CellScreenPositionLocation.Center), configs.Single().ScreenCoordinates[1]);
+        var fingerScript = board.Add<GridPointyFingerConfig>();
+        fingerScript.PointyFingerGridCoords = [new(0, 0), new(1, 0)];
+        var coverScript = board.Add<OverlayEntireScreenConfig>(fingerScript.Object);
+        board.RunFrames(1);
+        Assert.Equal(board.Manager.GetCellScreenLocation(new(1, 0), CellScreenPositionLocation.Center), requestedFingers.Single().ScreenCoordinates[1]);
         Assert.Equal(1, cover.canvasGroup.Alpha);
-        overlay.Object.SetActive(false);
+        coverScript.Object.SetActive(false);
         Assert.Equal(0, cover.canvasGroup.Alpha);
     }
 
-    static TileSettings Tappable(TestBattleBoard board)
+    static TileSettings LoadTappableSettings(TestBattleBoard board)
     {
         board.Test.World.Resources.Mount(new TestContent(("Tappable.json",
             """{ "type": "VellTileData", "TileID": "ScriptableObjects/Tiles/TileIDRelic", "DefaultTileSettings": { "tappable": true } }""")));
@@ -173,6 +177,6 @@ public class BoardScriptingTests
     sealed class Counter : Component, IActionResponder
     {
         public int Count { get; private set; }
-        public void DispatchEvent(IVantrelWrapper? provider) => Count++;
+        public void DispatchEvent(IVantrelWrapper? extras) => Count++;
     }
 }

@@ -8,13 +8,14 @@ public class BoardSetupTests
     [Fact]
     public void No_tile_of_a_new_board_has_a_neighbour_of_the_same_kind()
     {
-        using var board = new TestBattleBoard("oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo/oooooooo");
+        const int Size = 8;
+        using var board = new TestBattleBoard(string.Join('/', Enumerable.Repeat(new string('o', Size), Size)));
         for (int fill = 0; fill < 20; fill++)
         {
             foreach (var cell in board.Grid.Grid.GameBoard)
                 foreach (var neighbour in board.Grid.GetAdjacentCells(cell))
                     Assert.NotSame(cell.CellTile!.TileID, neighbour.CellTile!.TileID);
-            board.Manager.PopulateGrid(new(8, 8));
+            board.Manager.PopulateGrid(new(Size, Size));
         }
     }
 
@@ -22,22 +23,23 @@ public class BoardSetupTests
     public void A_board_with_only_two_kinds_of_tiles_is_still_filled_completely()
     {
         using var board = new TestBattleBoard(isFilled: false);
+        // Keeps the first two of the seven kinds.
         board.Tiles.SystemTiles.RemoveRange(2, 5);
-        board.Manager.InitializeGrid(null);
+        board.Manager.InitializeGrid(tilePattern: null);
         Assert.All(board.Grid.Grid.GameBoard.Cast<Cell>(), static cell => Assert.True(cell.HasTile()));
     }
 
     [Theory]
     [InlineData(900, 1600, 1)]
     [InlineData(900, 1950, .9f)]
-    public void The_cells_of_the_board_are_narrower_on_tall_screens(int width, int height, float expected)
+    public void The_cells_of_the_board_are_narrower_on_tall_screens(int width, int height, float expectedWidth)
     {
         using var board = new TestBattleBoard(isFilled: false);
         board.Test.World.Screen = new(width, height);
         (board.Manager.spacing, board.Manager.tallScreenShare) = (1, .9f);
-        board.Manager.InitializeGrid(null);
-        Assert.Equal(expected, board.Grid.LocalSpacing);
-        Assert.Equal(expected, board.Grid.GetCell(0, 0)!.CellTile!.Transform.LocalScale.X);
+        board.Manager.InitializeGrid(tilePattern: null);
+        Assert.Equal(expectedWidth, board.Grid.LocalSpacing);
+        Assert.Equal(expectedWidth, board.Grid.GetCell(0, 0)!.CellTile!.Transform.LocalScale.X);
     }
 
     [Theory]
@@ -47,7 +49,7 @@ public class BoardSetupTests
     {
         using var board = new TestBattleBoard(isFilled: false);
         board.Test.World.Screen = new(width, height);
-        board.Manager.InitializeGrid(null);
+        board.Manager.InitializeGrid(tilePattern: null);
         var tile = ((MatchTile)board.Grid.GetCell(0, 0)!.CellTile!).Look!.body;
         Assert.InRange(tile.Sprite!.Size.X / tile.PixelsPerUnit / board.Grid.LocalSpacing, .9f, 1);
     }
@@ -71,16 +73,18 @@ public class BoardSetupTests
         int matches = 0;
         board.Grid.OnMatchHandler += (_, _) => matches++;
         var cell = board.Grid.GetCell(0, 0)!;
-        board.Manager.ReplaceTile(board.Kinds[6], cell.CellCoordinate);
+        // The last kind is the one with the tag of the alien's type.
+        board.Manager.ReplaceTile(board.Kinds[^1], cell.CellCoordinate);
         board.Manager.ReplaceTilesWithTag(board.Kinds[0], TileTags.alienType);
         Assert.Same(board.Kinds[0].TileID, cell.CellTile!.TileID);
         Assert.DoesNotContain(board.Grid.Grid.GameBoard.Cast<Cell>(), static cell => ((MatchTile)cell.CellTile!).HasTag(TileTags.alienType));
 
         var tile = cell.CellTile;
         ((MatchTile)tile).AddTag(TileTags.coin);
+        // The tiles that fall into the gap must not match.
         board.Grid.ClearMatchers();
         board.Manager.RemoveAllTilesWithTag(TileTags.coin);
-        board.Wait(30);
+        board.RunFrames(30);
         Assert.False(tile.IsAlive());
         Assert.Equal(0, matches);
     }

@@ -9,13 +9,16 @@ sealed class TestBattleBoard : IDisposable
 {
     readonly InputState input = new();
     readonly FingerTracker fingers = new();
-    readonly double frame;
+    readonly double secondsPerFrame;
 
+    /// <param name="shape">The rows of the board from top to bottom, separated by slashes: o is a cell, # a hole. Empty for the usual board.</param>
+    /// <param name="isFilled">False if the test creates the cells and tiles itself.</param>
     public TestBattleBoard(string shape = "", int framesPerSecond = 60, bool isFilled = true)
     {
-        frame = 1d / framesPerSecond;
+        secondsPerFrame = 1d / framesPerSecond;
         Test.World.Scenes.Register(BoardScene.Definition);
         Scene = Test.World.Scenes.Load(BoardScene.Name);
+        // The playground would fill the board itself.
         Scene.Find<BoardPlayground>()!.DestroyNow();
         Manager = Scene.Find<MatchGridManager>()!;
         Tiles = Scene.Find<TileManager>()!;
@@ -23,8 +26,8 @@ sealed class TestBattleBoard : IDisposable
         Tiles.SystemTiles = [.. Kinds];
         if (shape.Length > 0) Manager.defaultGridPattern = new() { data = CellTypePattern.FromRows(shape.Split('/')) };
         if (!isFilled) return;
-        Manager.InitializeGrid(null);
-        Wait(1);
+        Manager.InitializeGrid(tilePattern: null);
+        RunFrames(1);
     }
 
     public TestWorld Test { get; } = new();
@@ -36,26 +39,30 @@ sealed class TestBattleBoard : IDisposable
     /// <summary>The kinds of tiles on the board. The last one has the tag of the alien's type.</summary>
     public IReadOnlyList<VellTileData> Kinds { get; }
 
+    /// <summary>Adds a component with the board's services, to a new object if no target is given.</summary>
     public T Add<T>(SceneObject? target = null) where T : Component =>
         Manager.Get<ObjectContext>()!.Container!.Instantiator.AddComponent<T>(target ?? Scene.Create("Scripting"));
 
-    /// <summary>Touches the board at places measured in cells, where (0, 0) is the centre of the lower left cell. One frame passes.</summary>
-    public void Touch(TouchPhase phase, params ReadOnlySpan<Vector2> places)
+    /// <summary>
+    /// Touches the board with one finger for each position. Positions are measured in cells, where (0, 0) is the centre of the lower left cell.
+    /// One frame passes.
+    /// </summary>
+    public void Touch(TouchPhase phase, params ReadOnlySpan<Vector2> positions)
     {
-        for (int i = 0; i < places.Length; i++)
+        for (int i = 0; i < positions.Length; i++)
         {
-            var pixel = Manager.gridCamera.WorldToScreen(Grid.Grid.Transform.ToWorld(new(places[i] * Grid.LocalSpacing, 0)));
+            var pixel = Manager.gridCamera.WorldToScreen(Grid.Grid.Transform.ToWorld(new(positions[i] * Grid.LocalSpacing, 0)));
             fingers.Report(i, phase, new(pixel.X, pixel.Y));
         }
-        Wait(1);
+        RunFrames(1);
     }
 
-    public void Wait(int frames)
+    public void RunFrames(int frames)
     {
         for (; frames > 0; frames--)
         {
             fingers.Fill(input.Touches);
-            Test.World.Frame(frame, input);
+            Test.World.Frame(secondsPerFrame, input);
         }
     }
 

@@ -11,12 +11,14 @@ public class TileMotionTests
         using var board = new TestBattleBoard();
         var look = ((MatchTile)board.Grid.GetCell(2, 2)!.CellTile!).Look!;
         var (start, restPosition) = (new Vector2(2.2f, 2), look.PicturePosition);
+        // In cells. The first step is too short to begin a drag, the last one ends in the next cell.
+        const float StepLength = .05f;
+        const int Steps = 12;
         board.Touch(TouchPhase.Began, start);
-        // The first step is too short to begin a drag.
-        for (int i = 1; i <= 12; i++)
+        for (int step = 1; step <= Steps; step++)
         {
-            board.Touch(TouchPhase.Moved, start + new Vector2(0, .05f * i));
-            if (i is 1 or 12) Assert.Equal(.05f * i, (look.PicturePosition.Y - restPosition.Y) / board.Grid.LocalSpacing, .005f);
+            board.Touch(TouchPhase.Moved, start + new Vector2(0, StepLength * step));
+            if (step is 1 or Steps) Assert.Equal(StepLength * step, (look.PicturePosition.Y - restPosition.Y) / board.Grid.LocalSpacing, .005f);
         }
     }
 
@@ -24,16 +26,17 @@ public class TileMotionTests
     public void A_darkened_tile_is_bright_again_if_the_darkness_ended_while_it_was_inactive()
     {
         using var board = new TestBattleBoard();
+        // The last kind is the one with the tag of the alien's type, which the lens darkens.
         board.Manager.ReplaceTile(board.Kinds[^1], board.Grid.GetCell(2, 2)!.CellCoordinate);
         var look = ((MatchTile)board.Grid.GetCell(2, 2)!.CellTile!).Look!;
         var darkLens = board.Scene.Find<TileDarkenManager>()!.RequestLens([TileTags.alienType]);
-        board.Wait(60);
+        board.RunFrames(60);
         Assert.True(look.body.Color.R < .5f);
 
         look.Object.SetActive(false);
         darkLens.Finish();
         look.Object.SetActive(true);
-        board.Wait(60);
+        board.RunFrames(60);
         Assert.Equal(1, look.body.Color.R);
     }
 
@@ -41,10 +44,10 @@ public class TileMotionTests
     public void Larger_matches_and_later_matches_of_a_cascade_burst_with_more_power()
     {
         using var board = new TestBattleBoard();
-        float powerOfThree = Match(3, row: 0), powerOfFive = Match(5, row: 2), powerOfNext = Match(3, row: 4);
-        Assert.True(powerOfThree < powerOfNext && powerOfNext < powerOfFive);
+        float powerOfThree = MatchAndGetPower(3, row: 0), powerOfFive = MatchAndGetPower(5, row: 2), powerOfLaterThree = MatchAndGetPower(3, row: 4);
+        Assert.True(powerOfThree < powerOfLaterThree && powerOfLaterThree < powerOfFive);
 
-        float Match(int length, int row)
+        float MatchAndGetPower(int length, int row)
         {
             var kind = board.Kinds[0];
             Cell[] cells = [.. Enumerable.Range(0, length).Select(x => board.Grid.GetCell(x, row)!)];

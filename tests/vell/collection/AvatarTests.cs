@@ -17,16 +17,19 @@ public sealed class AvatarTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     [Theory]
-    [InlineData(true, 2)]
-    [InlineData(false, 3)]
-    public void A_picture_fits_into_its_rectangle_or_covers_it(bool fits, float scale)
+    [InlineData(true, 200 / 100f)]
+    [InlineData(false, 300 / 100f)]
+    public void A_picture_of_100_by_100_is_scaled_to_fit_into_its_rectangle_or_to_cover_it(bool fits, float expectedScale)
     {
         var factory = scene.Services.Resolve<FillableSlotAvatarSprite.Factory>();
         var avatar = factory.Create(new WeakAssetReference("Resources/fighters/vell"), window, fits);
         avatar.SetSpriteColor(new(.5f, .5f, .5f));
         Assert.False(avatar.FullyLoaded);
         scene.Test.Step(5);
-        Assert.Equal((true, scale, "fighters/vell"), (avatar.FullyLoaded, avatar.slotWindowScaleHandle.LocalScale.X, avatar.spriteImage.Sprite?.Name));
+        Assert.True(avatar.FullyLoaded);
+        Assert.Equal("fighters/vell", avatar.spriteImage.Sprite?.Name);
+        Assert.Equal(expectedScale, avatar.slotWindowScaleHandle.LocalScale.X);
+        // The picture fades in.
         Assert.InRange(avatar.spriteImage.Color.A, 0, .5f);
         scene.Test.RunSeconds(.6);
         Assert.Equal(new Color(.5f, .5f, .5f), avatar.spriteImage.Color);
@@ -41,14 +44,17 @@ public sealed class AvatarTests : IDisposable
     public void An_avatar_that_was_disabled_while_loading_loads_again_when_it_is_enabled()
     {
         var avatar = scene.Services.Resolve<FillableSlotAvatarSkeleton.Factory>()
-            .Create(new WeakAssetReference("Resources/fighters/vell"), 1, new(10, 0), window);
+            .Create(new WeakAssetReference("Resources/fighters/vell"), zoom: 1, offset: new(10, 0), window);
         avatar.ChangeOrientation(orientedRight: true);
         window.Object.SetActive(false);
         window.Object.SetActive(true);
         scene.Test.Step(5);
-        Assert.Equal(("fighters/vell", true, "Idle"), (avatar.SkeletonImage!.Data!.Name, avatar.SkeletonImage.FlipX, avatar.SkeletonImage.Playback.CurrentName));
-        Assert.True(avatar.SkeletonSpecificTransformHandle.LocalPosition.X < 0);
+        Assert.Equal("fighters/vell", avatar.SkeletonImage!.Data!.Name);
+        Assert.Equal("Idle", avatar.SkeletonImage.Playback.CurrentName);
+        // On the right side, the figure is mirrored so that it looks to the left, and its offset with it.
+        Assert.True(avatar.SkeletonImage.FlipX && avatar.SkeletonSpecificTransformHandle.LocalPosition.X < 0);
 
+        // Disabling it ends the fade-in.
         Assert.InRange(avatar.FadeGroup.Alpha, 0, .9f);
         window.Object.SetActive(false);
         window.Object.SetActive(true);
@@ -60,7 +66,8 @@ public sealed class AvatarTests : IDisposable
     public void A_figure_is_scaled_correctly_if_its_window_gets_its_size_one_frame_later()
     {
         window.SizeDelta = Vector2.Zero;
-        var avatar = scene.Services.Resolve<FillableSlotAvatarSkeleton.Factory>().Create(new WeakAssetReference("Resources/fighters/vell"), 1, Vector2.Zero, window);
+        var avatar = scene.Services.Resolve<FillableSlotAvatarSkeleton.Factory>().Create(
+            new WeakAssetReference("Resources/fighters/vell"), zoom: 1, offset: Vector2.Zero, window);
         scene.Test.Step();
         window.SizeDelta = new(FillableSlotAvatarSkeleton.WindowSize);
         scene.Test.Step(5);
@@ -70,21 +77,22 @@ public sealed class AvatarTests : IDisposable
     [Fact]
     public void An_avatar_object_stands_in_front_of_its_canvas_and_is_destroyed_with_its_avatar()
     {
-        var box = scene.Scene.Create("Box");
+        var avatarObject = scene.Scene.Create("Box");
         window.Object.Add<Canvas>();
-        var avatar = scene.Services.Resolve<FillableSlotAvatarTemplate.Factory>().Create(new Found(box), window, null);
+        var avatar = scene.Services.Resolve<FillableSlotAvatarTemplate.Factory>().Create(new LocatorOf(avatarObject), window, depthHandler: null);
         scene.Test.Step(2);
-        Assert.Same(box, avatar.Comp.Current);
-        avatar.OnDepthRecalculated(default, out float depth);
-        Assert.True(depth > 0 && avatar.Transform.LocalPosition.Z < 0);
+        // Comp is the object that the avatar shows.
+        Assert.Same(avatarObject, avatar.Comp.Current);
+        avatar.OnDepthRecalculated(info: default, out float neededDepth);
+        Assert.True(neededDepth > 0 && avatar.Transform.LocalPosition.Z < 0);
 
         avatar.ReturnToPool();
         scene.Test.Step();
-        Assert.False(box.IsAlive());
+        Assert.False(avatarObject.IsAlive());
     }
 
-    sealed class Found(SceneObject thing) : ILocator<SceneObject>
+    sealed class LocatorOf(SceneObject result) : ILocator<SceneObject>
     {
-        public IPromise<LocatorResult<SceneObject>> LocateAsset() => new Deferred<LocatorResult<SceneObject>>().Resolve(new(thing, IsAsset: false));
+        public IPromise<LocatorResult<SceneObject>> LocateAsset() => new Deferred<LocatorResult<SceneObject>>().Resolve(new(result, IsAsset: false));
     }
 }

@@ -18,10 +18,10 @@ public sealed class InfoPageTests : IDisposable
 
     public InfoPageTests()
     {
-        var game = screen.Test.Scene.Container;
-        game.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
-        GalleryServices.Install(game);
-        services = CollectionStage.CreateServices(Wait(game.Resolve<GalleryPlayer>().GetServices()).Result.CreateSubContainer(RewardStage.Install));
+        var sceneServices = screen.Test.Scene.Container;
+        sceneServices.Bind<ServerAddress>().ToInstance(TestServer.Shared.Address);
+        GalleryServices.Install(sceneServices);
+        services = CollectionStage.CreateServices(Wait(sceneServices.Resolve<GalleryPlayer>().GetServices()).Result.CreateSubContainer(RewardStage.Install));
         inventory = services.Resolve<Inventory>();
     }
 
@@ -44,6 +44,7 @@ public sealed class InfoPageTests : IDisposable
         }
     }
 
+    /// <summary>Opens the info page of an item.</summary>
     DepthPanel Open(string instanceID)
     {
         DepthPanel panel = null!;
@@ -52,6 +53,13 @@ public sealed class InfoPageTests : IDisposable
         panel.SetActive(true);
         Until(panel.IsFullyActive);
         return panel;
+    }
+
+    void AddCommonCrystal(string instanceID)
+    {
+        services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(
+            out var crystal, "crystal_common", instanceID, readyToOpen: false, startUnlockDate: null, timerReducedBySeconds: 0);
+        inventory.AddLoot(crystal!, isNew: true);
     }
 
     /// <summary>Confirms a purchase with more taps than it needs, like an impatient player.</summary>
@@ -69,7 +77,7 @@ public sealed class InfoPageTests : IDisposable
     {
         var alien = inventory.GetAllAliens()[0];
         var page = (InfoPanelAlien)Open(alien.ItemInformation.InstanceID);
-        int gems = Gems, price = services.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.PremiumCurrency);
+        int gems = Gems, price = services.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(alien.Progress.Level.Current, CurrencyType.PremiumCurrency);
         var oldStats = page.stats.ConvertAll(static stat => int.Parse(stat.value.Text));
         var gains = page.stats.ConvertAll(static stat => stat.gain!.Text.Length > 0 ? int.Parse(stat.gain.Text) : 0);
         Assert.Contains(gains, static gain => gain > 0);
@@ -79,7 +87,8 @@ public sealed class InfoPageTests : IDisposable
         Buy(page.LevelUpButtonArea);
         Until(() => alien.Progress.Level.Current == 2);
         screen.Step(240);
-        Assert.Equal((2, gems - price), (alien.Progress.Level.Current, Gems));
+        Assert.Equal(2, alien.Progress.Level.Current);
+        Assert.Equal(gems - price, Gems);
         Assert.Equal(oldStats.Zip(gains, static (value, gain) => value + gain), page.stats.Select(static stat => int.Parse(stat.value.Text)));
         Assert.Contains("2", page.LevelText.Text);
         Assert.Equal("3", nextLevelLabel.Text);
@@ -98,6 +107,7 @@ public sealed class InfoPageTests : IDisposable
     {
         var alien = inventory.GetAllAliens()[0];
         var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
+        // With enough experience, the next level costs coins instead of gems.
         request.AddCurrencyDelta(CurrencyType.BasicCurrency, 1000);
         request.AddItem(new ProfileRequestItemAddAlienXP(alien.ItemInformation.InstanceID, 100));
         Wait(services.Resolve<ProfileInterface>().SendCustomRequest(request));
@@ -108,7 +118,8 @@ public sealed class InfoPageTests : IDisposable
             button.ClickButton();
             screen.Step(48);
         }
-        Assert.Equal((2, gems), (alien.Progress.Level.Current, Gems));
+        Assert.Equal(2, alien.Progress.Level.Current);
+        Assert.Equal(gems, Gems);
         // After a short rest, taps count for the next level, which costs gems.
         screen.Step(20);
         for (int tap = 0; tap < 2; tap++)
@@ -125,16 +136,19 @@ public sealed class InfoPageTests : IDisposable
     {
         var alien = inventory.GetAllAliens()[^1].ItemInformation.InstanceID;
         var page = (InfoPanelAlien)Open(alien);
-        int gems = Gems, notifications = 0;
-        // The list has to be notified before the page closes.
-        page.OnSelectionListModification += () => notifications += page.IsFullyActive() && inventory.GetAlien(alien) == null ? 1 : 100;
+        int gems = Gems;
+        // The list has to be notified once, after the sale and before the page closes.
+        var notifications = new List<(bool IsSold, bool IsPageOpen)>();
+        page.OnSelectionListModification += () => notifications.Add((inventory.GetAlien(alien) == null, page.IsFullyActive()));
         Assert.False(page.dismissConfirmButtonArea.Object.IsActive);
         page.dismissPanelButton.Click();
         Until(() => page.dismissConfirmButtonArea.Object.IsActive);
         screen.Step();
         Buy(page.dismissConfirmButtonArea);
         Until(() => !page.Object.IsActiveInHierarchy);
-        Assert.Equal((1, gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier), (notifications, Gems));
+        Assert.Equal([(IsSold: true, IsPageOpen: true)], notifications);
+        // The alien had one star.
+        Assert.Equal(gems + services.Resolve<GameConstantsScriptable>().EconomyScriptable.DismissalTorkPremiumCurrencyPerStarTier, Gems);
 
         page = (InfoPanelAlien)Open(Assert.Single(inventory.GetAllAliens()).ItemInformation.InstanceID);
         Assert.False(page.dismissPanelButton.Object.IsActive);
@@ -147,7 +161,7 @@ public sealed class InfoPageTests : IDisposable
         var page = (InfoPanelCharacter)Open(hero.ItemInformation.InstanceID);
         Assert.False(page.dismissPanelButton.Object.IsActive);
 
-        var cost = services.Resolve<BoostImprovementRequester>().GetCostToImprove(hero.ItemInformation.InstanceID, 0)!.Value.Cost;
+        var cost = services.Resolve<BoostImprovementRequester>().GetCostToImprove(hero.ItemInformation.InstanceID, boostIndex: 0)!.Value.Cost;
         var request = services.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
         request.AddCurrencyDelta(CurrencyType.PremiumCurrency, (int)cost.Amount);
         Wait(services.Resolve<ProfileInterface>().SendCustomRequest(request));
@@ -156,8 +170,10 @@ public sealed class InfoPageTests : IDisposable
         Until(() => Gems < gems);
         Until(() => page.BoostViewTemplate.outcomeText.Object.IsActive);
         Assert.Equal(gems - (int)cost.Amount, Gems);
+        // The attempt may fail. Then the boost has no level yet.
         Assert.Equal(hero.Progress.BoostSlots[0].Current > 0, page.BoostViewTemplate.LevelLabel.Text.Length > 0);
 
+        // Testers have a button that raises the hero's level.
         page.Object.GetInChildren<InfoPanelCharacterDebugFunctions>()!.OnPressLevelCharacterUp();
         Until(() => page.LevelText.Text.Contains('2'));
     }
@@ -165,30 +181,30 @@ public sealed class InfoPageTests : IDisposable
     [Theory]
     [InlineData("Resources/fighters/drosk", "fighters/drosk", 1.5f)]
     [InlineData("", "fighters/vell", 1)]
-    public void The_info_page_shows_a_heros_secondary_figure_with_its_zoom_if_there_is_one(string secondaryFigure, string expectedFigure, float zoom)
+    public void The_info_page_shows_a_heros_secondary_figure_with_its_zoom_if_there_is_one(string secondaryFigure, string expectedFigure, float expectedZoom)
     {
         var hero = inventory.GetAllCharacters()[0];
         ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAssetSecondary = new() { SpriteWeakAsset = new(secondaryFigure), SpriteZoom = 1.5f };
         var figure = Open(hero.ItemInformation.InstanceID).Object.GetInChildren<FillableSlotAvatarSkeleton>()!;
         Until(() => figure.FullyLoaded);
-        Assert.Equal((expectedFigure, zoom), (figure.SkeletonImage!.Data!.Name, figure.SkeletonSpecificTransformHandle.LocalScale.X));
+        Assert.Equal(expectedFigure, figure.SkeletonImage!.Data!.Name);
+        Assert.Equal(expectedZoom, figure.SkeletonSpecificTransformHandle.LocalScale.X);
     }
 
     [Fact]
     public void Opening_an_info_page_a_hundred_times_leaves_no_more_objects_than_opening_it_once()
     {
-        services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
-        inventory.AddLoot(crystal!, isNew: true);
-        string[] pages = [inventory.GetAllAliens()[0].ItemInformation.InstanceID, inventory.GetAllCharacters()[0].ItemInformation.InstanceID, "box"];
-        foreach (string page in pages)
+        AddCommonCrystal("box");
+        string[] items = [inventory.GetAllAliens()[0].ItemInformation.InstanceID, inventory.GetAllCharacters()[0].ItemInformation.InstanceID, "box"];
+        foreach (string item in items)
         {
-            Visit(page);
+            OpenAndClose(item);
             int objectsBefore = CountObjects();
-            for (int i = 1; i < 100; i++) Visit(page);
+            for (int i = 1; i < 100; i++) OpenAndClose(item);
             Assert.Equal(objectsBefore, CountObjects());
         }
 
-        void Visit(string instanceID)
+        void OpenAndClose(string instanceID)
         {
             var page = Open(instanceID);
             screen.Test.World.Scenes.Find<BackButton>(includeInactive: false)!.Button.Click();
@@ -202,16 +218,17 @@ public sealed class InfoPageTests : IDisposable
     [Fact]
     public void The_info_page_of_a_crystal_shows_its_chances_and_all_possible_contents_in_turn()
     {
-        services.Resolve<InventoryLootBoxCreator>().CreateLootBoxInstance(out var crystal, "crystal_common", "box", false, null, 0);
-        inventory.AddLoot(crystal!, isNew: true);
+        AddCommonCrystal("box");
         var page = (InfoPanelLoot)Open("box");
+        // This crystal contains only two star tiers, so the third place is empty.
         Assert.Equal(["7%", "93%", ""], page.allChanceComps.Select(static chance => chance.percentText.Text));
+        // The page shows four rewards, and after a few seconds the next four.
         screen.Step(80);
-        string[] first = VisibleRewards();
-        Assert.Equal(4, first.Distinct().Count());
+        string[] firstRewards = GetVisibleRewards();
+        Assert.Equal(4, firstRewards.Distinct().Count());
         screen.Step(360);
-        Assert.Empty(first.Intersect(VisibleRewards()));
+        Assert.Empty(firstRewards.Intersect(GetVisibleRewards()));
 
-        string[] VisibleRewards() => [.. page.rewardFeatures.Select(static feature => feature.Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Sprite!.Name)];
+        string[] GetVisibleRewards() => [.. page.rewardFeatures.Select(static feature => feature.Object.GetInChildren<FillableSlotAvatarSprite>()!.spriteImage.Sprite!.Name)];
     }
 }

@@ -12,53 +12,60 @@ public sealed class SelectionButtonTests : IDisposable
 
     public void Dispose() => scene.Dispose();
 
-    SelectionButton Show(GalleryAlien element, bool fits = true)
+    SelectionButton CreateButton(GalleryAlien element, bool isValidToEquip = true)
     {
-        var button = scene.Services.Resolve<SelectionButton.Factory>().Create(element, null, fits);
+        var button = scene.Services.Resolve<SelectionButton.Factory>().Create(element, depthHandler: null, isValidToEquip);
+        // The factory leaves the button below the pool, which would take it for a free one and ignore its return.
         button.Transform.SetParent(null);
         return button;
     }
 
     [Fact]
-    public void An_equipped_element_is_dimmed_as_equipped_even_if_it_does_not_fit()
+    public void An_equipped_element_is_dimmed_as_equipped_even_if_it_is_unfit_for_the_slot()
     {
-        var element = new GalleryAlien(alien, 3, 7) { InUse = true };
-        var button = Show(element, fits: false);
+        const float EquippedBrightness = .25f, UnfitBrightness = .1f;
+        var element = new GalleryAlien(alien, tier: 3, level: 7) { InUse = true };
+        var button = CreateButton(element, isValidToEquip: false);
         var brightnesses = new List<float>();
+        // The event reports the new brightness.
         button.OnEquipStateChange += brightnesses.Add;
         button.UpdateDarkenState();
         element.InUse = false;
         button.UpdateEquippedStatus();
         button.CleanButton();
-        Assert.Equal([.25f, .1f, 1], brightnesses);
+        Assert.Equal([EquippedBrightness, UnfitBrightness, 1], brightnesses);
     }
 
     [Fact]
     public void Selecting_an_element_removes_its_new_mark_and_a_pooled_button_forgets_its_listener()
     {
-        var element = new GalleryAlien(alien, 3, 7) { IsNew = true };
-        var button = Show(element);
-        int taps = 0;
-        button.AddListener(() => taps++);
-        button.AddListener(() => taps += 10);
+        var element = new GalleryAlien(alien, tier: 3, level: 7) { IsNew = true };
+        var button = CreateButton(element);
+        var calledListeners = new List<string>();
+        button.AddListener(() => calledListeners.Add("first"));
+        // A button has only one listener: the second replaces the first.
+        button.AddListener(() => calledListeners.Add("second"));
         button.Button.Click();
-        Assert.Equal((10, true), (taps, button.NewComp.IsActive));
+        Assert.Equal(["second"], calledListeners);
+        Assert.True(button.NewComp.IsActive);
         button.SetSelected(true);
-        Assert.Equal((false, false), (element.IsNew, button.NewComp.IsActive));
+        Assert.False(element.IsNew || button.NewComp.IsActive);
 
         button.ReturnToPool();
-        var reusedButton = Show(new(alien, 2, 1));
+        var reusedButton = CreateButton(new(alien, tier: 2, level: 1));
+        Assert.Same(button, reusedButton);
         reusedButton.Button.Click();
-        Assert.Equal((button, 10, 2), (reusedButton, taps, reusedButton.CurrentTier));
+        Assert.Single(calledListeners);
+        Assert.Equal(2, reusedButton.CurrentTier);
     }
 
     [Fact]
     public void The_shown_level_can_be_held_back_until_a_lens_ends()
     {
-        var info = Show(new(alien, 3, 7)).GetInChildren<SelectionButtonInfoAlien>()!;
-        var hold = info.RequestPreventLevelUpdate(-1);
+        var info = CreateButton(new(alien, tier: 3, level: 7)).GetInChildren<SelectionButtonInfoAlien>()!;
+        var lens = info.RequestPreventLevelUpdate(levelOffset: -1);
         Assert.Equal("6", info.levelText.Text);
-        hold.Finish();
+        lens.Finish();
         Assert.Equal("7", info.levelText.Text);
     }
 }

@@ -12,7 +12,7 @@ namespace Vell.Tests.Collection;
 /// <summary>Tests the panel in which the player chooses an alien for a slot of the team, by touch.</summary>
 public sealed class SelectionPanelTests : IDisposable
 {
-    const int Owned = 60;
+    const int OwnedAliens = 60;
 
     readonly TestGame game = TestGame.InMenu();
     readonly Inventory inventory;
@@ -22,7 +22,7 @@ public sealed class SelectionPanelTests : IDisposable
     {
         var navigation = game.Resolve<PanelNavigationController>();
         inventory = game.Resolve<Inventory>();
-        new CollectionFiller(game.World.Scenes.Find(MenuScene.Name)!.Container).AddAliens(Owned - inventory.GetAllAliens().Count);
+        new CollectionFiller(game.World.Scenes.Find(MenuScene.Name)!.Container).AddAliens(OwnedAliens - inventory.GetAllAliens().Count);
         game.Tap(navigation.NavOverlay.GetTrayButtonTransform(navigation.Tabs.First(static tab => tab.AssetName == "Team"))!);
         game.Until(() => navigation is { AtRoot: true, NonInteractive: false });
         team = game.World.Scenes.Find<TeamSelectorComp>()!;
@@ -30,6 +30,7 @@ public sealed class SelectionPanelTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
+    /// <summary>Opens the panel for the first slot of the team.</summary>
     SelectionPanel Open()
     {
         team.StartAlienDive(team.TorkSlots[0].LinkedSlot!);
@@ -45,7 +46,7 @@ public sealed class SelectionPanelTests : IDisposable
     }
 
     /// <summary>Returns the cards in the order in which the screen shows them.</summary>
-    static List<SelectionButton> Cards(SelectionPanel panel) =>
+    static List<SelectionButton> GetCards(SelectionPanel panel) =>
         [.. panel.Object.GetAllInChildren<SelectionButton>().OrderByDescending(static card => MathF.Round(card.Transform.Position.Y)).ThenBy(static card => card.Transform.Position.X)];
 
     [Fact]
@@ -62,7 +63,7 @@ public sealed class SelectionPanelTests : IDisposable
     public void A_button_cycles_the_sort_order_which_starts_at_newest_only_if_there_are_new_aliens()
     {
         var panel = Open();
-        Assert.Equal($"{Owned}/200", panel.CollectionInfoCountText.Text);
+        Assert.Equal($"{OwnedAliens}/200", panel.CollectionInfoCountText.Text);
         Assert.Equal(["Newest", "Stars", "Level", "Type", "Name", "Newest"], Enumerable.Range(0, 6).Select(_ =>
         {
             string order = panel.sortText.Text;
@@ -70,7 +71,7 @@ public sealed class SelectionPanelTests : IDisposable
             return order;
         }));
         // The aliens of the team come before all others.
-        var cards = Cards(panel);
+        var cards = GetCards(panel);
         Assert.Equal([true, true, true, false], cards.Take(4).Select(static card => card.ReferenceElement!.InUse));
         Leave(panel);
         Assert.Equal(0, inventory.GetNewAlienCount());
@@ -81,16 +82,17 @@ public sealed class SelectionPanelTests : IDisposable
     public void A_long_list_has_cards_only_for_visible_aliens_and_pools_them_when_it_closes()
     {
         var panel = Open();
-        int cardCount = Cards(panel).Count;
+        int cardCount = GetCards(panel).Count;
         Assert.InRange(cardCount, 12, 30);
         var ids = new HashSet<string>();
+        // Scrolls from the top (1) to the bottom (0).
         for (float position = 1; position > -.01f; position -= .04f)
         {
             panel.ScrollView.VerticalPosition = position;
             game.Step(2);
-            Cards(panel).ForEach(card => ids.Add(card.ReferenceElement!.InstanceID));
+            GetCards(panel).ForEach(card => ids.Add(card.ReferenceElement!.InstanceID));
         }
-        Assert.Equal(Owned, ids.Count);
+        Assert.Equal(OwnedAliens, ids.Count);
         Leave(panel);
         Assert.Empty(panel.Object.GetAllInChildren<FillableSlotAvatarSprite>(includeInactive: true));
         Assert.Empty(panel.Object.GetAllInChildren<SelectionButtonInfoAlien>(includeInactive: true));
@@ -101,13 +103,14 @@ public sealed class SelectionPanelTests : IDisposable
     public void A_deleted_alien_leaves_the_list_and_the_selection_stays_unless_that_was_deleted()
     {
         var panel = Open();
-        var cards = Cards(panel);
+        // The first three aliens are the team, so these two are not in it.
+        var cards = GetCards(panel);
         string selectedId = cards[4].ReferenceElement!.InstanceID, deletedId = cards[5].ReferenceElement!.InstanceID;
         game.Tap(cards[4].Button);
         inventory.DeleteAlien(deletedId);
         panel.ReconfigureSelection();
-        Assert.Equal($"{Owned - 1}/200", panel.CollectionInfoCountText.Text);
-        Assert.DoesNotContain(Cards(panel), card => card.ReferenceElement!.InstanceID == deletedId);
+        Assert.Equal($"{OwnedAliens - 1}/200", panel.CollectionInfoCountText.Text);
+        Assert.DoesNotContain(GetCards(panel), card => card.ReferenceElement!.InstanceID == deletedId);
         Assert.Equal(selectedId, panel.focusComp.CachedFocus?.Data.InstanceID);
 
         inventory.DeleteAlien(selectedId);
@@ -145,26 +148,28 @@ public sealed class SelectionPanelTests : IDisposable
         });
         panel.SetActive(true);
         game.Until(() => game.World.Scenes.Find<PointyFinger>() != null);
-        var card = Cards(panel).Single(static card => card.IsHighlight);
+        var card = GetCards(panel).Single(static card => card.IsHighlight);
         Assert.False(card.ReferenceElement!.InUse);
         game.Press(Key.Escape);
         game.Step(10);
         Assert.True(panel.IsFullyActive());
 
         game.Tap(card.Button);
-        Assert.DoesNotContain(Cards(panel), static card => card.IsHighlight);
+        Assert.DoesNotContain(GetCards(panel), static card => card.IsHighlight);
         game.Until(() => panel.focusComp.FocusSelectMainButton.Interactable);
         game.Step(10);
         // Many people tap everything twice: the second tap must not unequip the alien again.
         for (int i = 0; i < 2; i++) game.Tap(panel.focusComp.FocusSelectMainButton);
         Assert.Equal(3, inventory.GetNumEquippedAliens());
+        // The test checks the requirement itself, because it isn't part of a running tutorial.
         requirement.UpdateSatisfaction();
         game.Step(20);
         // A player who unequips the third alien again can't leave with only two.
         game.Tap(panel.focusComp.FocusSelectMainButton);
         game.Press(Key.Escape);
         game.Step(20);
-        Assert.Equal((2, true), (inventory.GetNumEquippedAliens(), panel.IsFullyActive()));
+        Assert.Equal(2, inventory.GetNumEquippedAliens());
+        Assert.True(panel.IsFullyActive());
         game.Tap(panel.focusComp.FocusSelectMainButton);
         requirement.UpdateSatisfaction();
         game.Step(2);

@@ -8,6 +8,7 @@ namespace Vell.Tests.Dialogue;
 
 public sealed class DialogLineTests : IDisposable
 {
+    // The line slow_2 has an invalid duration, which is logged as an error.
     readonly TestWorld test = new() { ExpectsErrors = true };
     readonly CultureInfo culture = CultureInfo.CurrentCulture;
     readonly LocalizedDialogGenerator generator;
@@ -23,8 +24,9 @@ public sealed class DialogLineTests : IDisposable
             """)));
         var language = new LocalizationLanguageProvider(new VellLanguageMapper(), new LanguageServiceHardcoded("en"));
         var parser = new GeneralLocalizationXMLParser();
+        // The constructor loads the texts into the parser.
         _ = new ResourcesXMLDocProvider(parser, new LocalizationMapper("Localization"), language);
-        generator = new(new(parser, null!));
+        generator = new(new(parser, resourceLoader: null!));
     }
 
     public void Dispose()
@@ -36,33 +38,36 @@ public sealed class DialogLineTests : IDisposable
     [Theory]
     [InlineData("a_08", null, "a_08 a_09 a_10")]
     [InlineData("a_09", null, "a_09 a_10")]
-    [InlineData("a_08", "show", "a_09")]
+    [InlineData("a_08", "show", "a_09")]    // "True" with a capital letter isn't recognised
     [InlineData("b_99", null, "b_99 b_100")]
     [InlineData("single", null, "single")]
     [InlineData("open_", null, "open_")]
     [InlineData("text_x", null, "text_x")]
     [InlineData("missing_1", null, "")]
     [InlineData(null, null, "")]
-    public void Dialogue_lines_follow_each_other_by_the_number_at_the_end_of_their_key(string? start, string? requiredAttribute, string expected) =>
-        Assert.Equal(expected, string.Join(' ', generator.Generate(start, null!, requiredAttribute).Select(line => line.LocalizationId)));
+    public void Dialogue_lines_follow_each_other_by_the_number_at_the_end_of_their_key(string? startKey, string? requiredAttribute, string expectedKeys) =>
+        Assert.Equal(expectedKeys, string.Join(' ', generator.Generate(startKey, inQueue: null!, requiredAttribute).Select(line => line.LocalizationId)));
 
     [Fact]
     public void Dialogue_attributes_are_read_in_the_same_way_whatever_the_culture_of_the_device()
     {
+        // Italian has a decimal comma, but the texts have a decimal point.
         CultureInfo.CurrentCulture = new("it");
-        var slowLines = generator.Generate("slow_1", null!);
+        var slowLines = generator.Generate("slow_1", inQueue: null!);
+        // "soon" is no number.
         Assert.Equal([.5f, null], slowLines.Select(line => line.DurationLimitAfterRollout));
+        // Every value that contains "true" counts as true.
         Assert.True(slowLines[0].BlocksAdvancement);
-        Assert.Equal([new("vell", null), new("isha", "right"), null], generator.Generate("a_08", null!).Select(line => line.PortraitId));
+        Assert.Equal([new("vell", null), new("isha", "right"), null], generator.Generate("a_08", inQueue: null!).Select(line => line.PortraitId));
     }
 
     [Fact]
     public void Lines_for_two_dialogue_boxes_are_shown_in_order_across_both()
     {
         using var scene = new TestServiceScene();
-        var (firstBox, secondBox) = (Box(), Box());
-        var queuedLines = new[] { (firstBox, "1"), (firstBox, "2"), (secondBox, "3"), (firstBox, "4") }
-            .Select(line => new LocalizedDialogLine("") { InQueue = line.Item1, MarkupText = new(line.Item2) }).Enqueue();
+        var (firstBox, secondBox) = (CreateBox(), CreateBox());
+        var queuedLines = new[] { (Box: firstBox, Text: "1"), (Box: firstBox, Text: "2"), (Box: secondBox, Text: "3"), (Box: firstBox, Text: "4") }
+            .Select(line => new LocalizedDialogLine("") { InQueue = line.Box, MarkupText = new(line.Text) }).Enqueue();
         string displayedText = "";
         for (int i = 0; i < 600 && !queuedLines.HasFinished.IsResolved(); i++)
         {
@@ -75,9 +80,9 @@ public sealed class DialogLineTests : IDisposable
             scene.Test.Step();
         }
         Assert.Equal("1234", displayedText);
-        Assert.Equal((false, false), (firstBox.IsVisible.Current, secondBox.IsVisible.Current));
+        Assert.False(firstBox.IsVisible.Current || secondBox.IsVisible.Current);
 
-        DialogQueue Box() => scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
+        DialogQueue CreateBox() => scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
     }
 
     [Theory]
@@ -88,6 +93,7 @@ public sealed class DialogLineTests : IDisposable
         using var scene = new TestServiceScene();
         var box = scene.Services.Instantiator.CopyWithContext<DialogQueue>(scene.Test.World.Resources.Load<SceneObject>("Prefabs/Dialog/DialogBox"));
         var arrow = box.Object.GetInChildren<ContinueMark>(includeInactive: true)!.mark;
+        // At 40 letters per second, the line takes 1.5 seconds.
         new[] { new LocalizedDialogLine("") { InQueue = box, MarkupText = new(new string('a', 60)) } }.Enqueue();
         scene.Test.Step(2);
         if (isSkipped) box.TryAdvanceNow();
@@ -103,6 +109,7 @@ public sealed class DialogLineTests : IDisposable
         using var scene = new TestServiceScene();
         var label = scene.Scene.Create("Text").Add<Label>();
         var writer = scene.Scene.Create("Writer").Add<TextDisplayer>(writer => writer.message = label);
+        // At 40 letters per second, the last of 41 letters appears after 1 second.
         var rollout = writer.Populate(new("<b>" + new string('a', 41) + "</b>"));
         Assert.Equal(1, label.MaxVisibleCharacters);
         scene.Test.RunSeconds(.5);
@@ -111,10 +118,12 @@ public sealed class DialogLineTests : IDisposable
         scene.Test.RunSeconds(.55);
         Assert.True(rollout.IsResolved());
 
-        var nextRollout = writer.Populate(new("another one"));
+        const string NextText = "another one";
+        var nextRollout = writer.Populate(new(NextText));
         writer.FinishRollout();
         scene.Test.Step();
-        Assert.Equal((true, 11), (nextRollout.IsResolved(), label.MaxVisibleCharacters));
+        Assert.True(nextRollout.IsResolved());
+        Assert.Equal(NextText.Length, label.MaxVisibleCharacters);
         Assert.True(writer.Populate(new("")).IsResolved());
     }
 }

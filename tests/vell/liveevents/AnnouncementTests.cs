@@ -4,7 +4,7 @@ namespace Vell.Tests.LiveEvents;
 
 public class AnnouncementTests
 {
-    /// <summary>Each announcement is written as its ID and its priority.</summary>
+    /// <summary>Each announcement is written as its ID and its priority. None is hidden from children (<c>requiresOld</c>).</summary>
     [Theory]
     [InlineData("A5 B10 C5", "B10 A5 C5")]
     [InlineData("X1 A5 X9 B9", "X9 B9 A5")]    // the later X replaces the first one, in its place

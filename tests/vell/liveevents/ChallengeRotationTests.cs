@@ -12,6 +12,10 @@ public class ChallengeRotationTests
         MonthlyChallengeList = Lists("m0", "m1", "m2", "m3", "m4"),
     };
 
+    /// <summary>
+    /// Each current list is written as its name and the day on which it expires. Before the start date, the first lists are used: the daily and the weekly one
+    /// expire after their first turn, but the monthly one always expires at the end of the current month.
+    /// </summary>
     [Theory]
     [InlineData("2018-09-03T23:59:59Z", "d0 2018-09-04, w0 2018-09-10, m0 2018-10-01")]
     [InlineData("2018-09-10T00:00:00Z", "d1 2018-09-11, w1 2018-09-17, m0 2018-10-01")]
@@ -24,19 +28,20 @@ public class ChallengeRotationTests
     {
         var rotation = new ChallengeRotation(catalogue);
         var start = new DateTime(2028, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        var current = rotation.At(start).ToDictionary(period => period.Type);
+        var currentPeriods = rotation.At(start).ToDictionary(period => period.Type);
         int changes = 0;
         for (var now = start; now < start.AddYears(1); now = now.AddHours(1))
         {
             foreach (var period in rotation.At(now))
             {
-                Assert.Equal(now >= current[period.Type].Expiry, period != current[period.Type]);
-                if (period == current[period.Type]) continue;
-                Assert.NotEqual(current[period.Type].List, period.List);
-                current[period.Type] = period;
+                Assert.Equal(now >= currentPeriods[period.Type].Expiry, period != currentPeriods[period.Type]);
+                if (period == currentPeriods[period.Type]) continue;
+                Assert.NotEqual(currentPeriods[period.Type].List, period.List);
+                currentPeriods[period.Type] = period;
                 changes++;
             }
         }
+        // The days, weeks and months that begin after the first day of this leap year.
         Assert.Equal(365 + 52 + 11, changes);
     }
 

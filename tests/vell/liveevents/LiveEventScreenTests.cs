@@ -32,6 +32,7 @@ public sealed class LiveEventScreenTests : IDisposable
 
         int claimableCount = challenges.NbrOfClaimableChallenges.Current;
         var panel = ((TimedChallengePanel)Navigation.CurrentPanel).Object;
+        // Scrolls to the end of the list, where the daily challenges are. One of them is completed by starting the game.
         panel.GetInChildren<ScrollView>()!.VerticalPosition = 0;
         game.Step(2);
         var completedChallenge = panel.GetAllInChildren<TimedChallengePanelIndividualChallenge>().First(static row => row.claim.claimButton.Object.IsActiveInHierarchy);
@@ -43,6 +44,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
         game.Step(60);
         game.Until(() => Find<OnlineSyncPanel>()!.IsFullyOffscreen);
+        // The player has seen these challenges, so they are no longer marked as new.
         Assert.Contains(panel.GetAllInChildren<TimedChallengePanelChallengeComp>(), static group => !group.newMarker.IsActive);
     }
 
@@ -53,6 +55,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
         WaitForPanel<TimedChallengePanel>();
         game.Press(Key.Escape);
+        // The panel is still closing when the challenges of the new day are loaded.
         game.Step(8);
         game.Resolve<TimedChallengeServiceController>().UpdateChallenges();
         game.Step(60);
@@ -64,7 +67,8 @@ public sealed class LiveEventScreenTests : IDisposable
     {
         game.Step(30);
         game.Tap(((NavigableHomePanel)Navigation.CurrentPanel).dailyChallengeButton.button);
-        game.Resolve<GameHud>().SendToShop(null);
+        // The shop opens before the challenges have appeared.
+        game.Resolve<GameHud>().SendToShop(config: null);
         var buttons = game.Resolve<BackButtonController>().ActiveButtons;
         // Presses Escape in every frame, so that each screen closes as soon as it can.
         game.Until(() =>
@@ -81,9 +85,9 @@ public sealed class LiveEventScreenTests : IDisposable
     [Fact]
     public void An_announcement_leads_to_the_tournaments_and_a_tap_there_to_the_map()
     {
-        OpenTournaments();
+        UnlockTournaments();
         game.Resolve<GRBAnnouncementDatabase>().OrderedAnnouncements = new(
-            game.Resolve<GRBAnnouncementDatabase>().Announcements.Values.Where(each => each.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
+            game.Resolve<GRBAnnouncementDatabase>().Announcements.Values.Where(announcement => announcement.Link!.AnnouncementType == LiveOpsAnnouncementType.GoToTournamentScreen));
         var banners = game.Resolve<BannerDisplayService>();
         banners.TryCreateBanner().Result.Show();
         game.Until(() => Find<LiveOpsBanner>()?.InteractionGroup.Interactable == true);
@@ -93,10 +97,12 @@ public sealed class LiveEventScreenTests : IDisposable
         Assert.True(banners.IsFinished);
 
         var tournaments = ((TournamentPanel)Navigation.CurrentPanel).Object.GetAllInChildren<TournamentPanelButton>();
+        // Each tournament is a galaxy that is open for a limited time.
         Assert.Equal(game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies.Count, tournaments.Count);
         Assert.All(tournaments[0].rewards, reward => Assert.True(reward.Object.IsActive));
         Assert.Contains(tournaments[0].rewards, static reward => reward.captionText.Text == "x1");
 
+        // A tournament can't be entered after its end.
         var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
         var originalExpiry = galaxy.ExpiryDate;
         galaxy.ExpiryDate = game.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
@@ -116,7 +122,7 @@ public sealed class LiveEventScreenTests : IDisposable
         TestGame.InMenu(folder).Dispose();
         using var secondGame = new TestGame(MenuScene.Name, dataFolder: folder);
         secondGame.Until(() => secondGame.World.Scenes.Find<TitleCardPanel>()?.IsFullyActive == true && secondGame.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
-        // The tournaments are still locked, so their announcement must not be shown.
+        // The first announcement is for a tournament. The tournaments are still locked, so it must not be shown.
         var database = secondGame.Resolve<GRBAnnouncementDatabase>();
         database.OrderedAnnouncements = new([database.Announcements["EmberRunAnnouncement"], database.Announcements["BloomBallSoonAnnouncement"]]);
         secondGame.Press(Key.Escape);
@@ -136,7 +142,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.World.Device.OnPageOpened += static _ => throw new FileNotFoundException();
         var database = game.Resolve<GRBAnnouncementDatabase>();
         var link = new GRBLiveOpsAnnouncementLink { AnnouncementType = LiveOpsAnnouncementType.GoToUrl, Url = "https://vell.example" };
-        database.OrderedAnnouncements = new([new("news", 0, requiresOld: false, database.Announcements["EmberRunAnnouncement"].Factory, link)]);
+        database.OrderedAnnouncements = new([new("news", priority: 0, requiresOld: false, database.Announcements["EmberRunAnnouncement"].Factory, link)]);
         var banners = game.Resolve<BannerDisplayService>();
         banners.TryCreateBanner().Result.Show();
         game.Until(() => Find<LiveOpsBanner>() != null);
@@ -150,6 +156,7 @@ public sealed class LiveEventScreenTests : IDisposable
     public void An_offer_is_announced_only_if_the_server_has_a_store(bool hasStore)
     {
         using var server = new TestServer(options => options.HasStore = hasStore);
+        // The offer is available on this day.
         using var summerGame = new TestGame(MenuScene.Name, server: server.Address, launch: launch => launch.TimeOverrideUTC = new(2030, 7, 6, 12, 0, 0, DateTimeKind.Utc));
         var database = summerGame.Resolve<GRBAnnouncementDatabase>();
         database.OrderedAnnouncements = new([database.Announcements["SummerGemsAnnouncement"]]);
@@ -164,10 +171,10 @@ public sealed class LiveEventScreenTests : IDisposable
     [Fact]
     public void Announcements_for_adults_are_hidden_and_a_birthday_comes_first_until_its_gift_is_claimed()
     {
-        OpenTournaments();
+        UnlockTournaments();
         var database = game.Resolve<GRBAnnouncementDatabase>();
         var ember = database.Announcements["EmberRunAnnouncement"];
-        var notForChildren = new AnnouncementInfo("wine", 99, requiresOld: true, ember.Factory);
+        var notForChildren = new AnnouncementInfo("wine", priority: 99, requiresOld: true, ember.Factory);
         database.OrderedAnnouncements = new([notForChildren, ember, ember]);
         Assert.Equal("Ember Run", ShowNext());
 
@@ -175,6 +182,7 @@ public sealed class LiveEventScreenTests : IDisposable
         game.Resolve<AgeGateProfileInterface>().SetUserBirthDate(request, game.Resolve<ITimeService>().CurrentGlobalUTCDateTime.AddYears(-20).Date);
         var change = game.Resolve<ProfileInterface>().SendCustomRequest(request);
         game.Until(() => !change.IsPending());
+        // The birthday takes the place of the second announcement in the queue.
         Assert.Equal("Happy birthday!", ShowNext());
         Assert.Empty(database.OrderedAnnouncements);
 
@@ -183,6 +191,7 @@ public sealed class LiveEventScreenTests : IDisposable
         database.OrderedAnnouncements = new([ember]);
         Assert.Equal("Ember Run", ShowNext());
 
+        // Shows the next announcement, closes it and returns its title.
         string ShowNext()
         {
             var banners = game.Resolve<BannerDisplayService>();
@@ -191,13 +200,15 @@ public sealed class LiveEventScreenTests : IDisposable
             string title = Find<LiveOpsBanner>()!.Object.GetAllInChildren<Label>().First(label => label.Object.Name == "Title").Text;
             game.Press(Key.Escape);
             game.Until(() => banners.IsFinished);
+            // The key must not also ask whether to leave the game.
             Assert.True(game.Resolve<LeaveGameModal>().ModalFullyClosed.Current);
             return title;
         }
     }
 
-    void OpenTournaments()
+    void UnlockTournaments()
     {
+        // Not a web address, but the battle on the star map that unlocks the tournaments.
         var unlockNode = ((NavigablePlayPanel)Navigation.GetPanel(game.Resolve<VellNavigablePanelDatabase>().Play!)).EventMapUnlockedAfterUrl;
         game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(unlockNode.GalaxyId)!.CreateNodeSave(unlockNode.ZoneId, unlockNode.NodeId).State = WorldMapNodeState.Complete;
     }

@@ -23,13 +23,14 @@ public sealed class LiveOpsBannerTests : IDisposable
     {
         banner.Show();
         scene.Test.RunSeconds(1);
-        Assert.Equal("Frost Crown", Text("Title"));
-        Assert.Equal("Followed by the Ember Run", Text("Next"));
-        Assert.Equal("36:00:00 left", Text("Left"));
+        Assert.Equal("Frost Crown", GetText("Title"));
+        Assert.Equal("Followed by the Ember Run", GetText("Next"));
+        // The gallery's banners end 36 hours after they are created.
+        Assert.Equal("36:00:00 left", GetText("Left"));
     }
 
     [Fact]
-    public void A_tap_on_a_banners_button_counts_only_once_it_is_fully_shown_and_is_then_final()
+    public void A_tap_on_a_banners_button_counts_only_after_the_banner_has_fully_appeared_and_is_then_final()
     {
         var button = banner.Object.GetAllInChildren<Button>(includeInactive: true).First(button => button.Object.Name == "Engage");
         banner.Show();
@@ -39,6 +40,7 @@ public sealed class LiveOpsBannerTests : IDisposable
         Assert.True(banner.EngagePromise.IsPending());
 
         button.Submitted(new());
+        // Dismissing the banner no longer has an effect.
         banner.Finish();
         scene.Test.RunSeconds(.1);
         Assert.True(banner.EngagePromise.IsPending());
@@ -64,6 +66,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     [Fact]
     public void A_banner_shows_its_own_end_date_instead_of_that_of_its_bundle()
     {
+        // This banner has a schedule of its own.
         var weekend = BannersPage.CreateBanner(scene.Services, "crystal_weekend");
         weekend.Show();
         scene.Test.RunSeconds(1);
@@ -75,7 +78,7 @@ public sealed class LiveOpsBannerTests : IDisposable
     [InlineData("Birthday", false)]             // a crystal, which has an animation of its own
     public void A_banner_shows_the_figure_or_the_animated_object_of_its_prize(string reward, bool isFigure)
     {
-        var prize = Award(new() { RewardsToVisualize = scene.Test.World.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/" + reward) });
+        var prize = ShowPrize(new() { RewardsToVisualize = scene.Test.World.Resources.Load<FixedRewardsScriptable>("ScriptableObjects/Rewards/Fixed/" + reward) });
         Assert.Equal(isFigure, prize.Object.GetInChildren<FillableSlotAvatarSkeleton>() != null);
         Assert.Equal(!isFigure, prize.Object.GetInChildren<AnimatorProp>() != null);
     }
@@ -87,23 +90,24 @@ public sealed class LiveOpsBannerTests : IDisposable
         foreach (string crystal in (string[])["common", "rare", "star"]) rewards.FixedLootRewards.Add(new() { lootID = "crystal_" + crystal });
         for (int i = 0; i < 8; i++)
         {
-            var prize = Award(new() { RewardsToVisualize = rewards, Mode = RewardPlacementMode.RandomReward });
+            var prize = ShowPrize(new() { RewardsToVisualize = rewards, Mode = RewardPlacementMode.RandomReward });
             string name = prize.Object.GetAllInChildren<Label>().First(static label => label.Object.Name == "Name").Text;
             Assert.Equal("crystal_" + name.Split(' ')[0].ToLowerInvariant(), prize.Object.GetInChildren<AnimatorProp>()!.Object.Name);
             prize.Object.Destroy();
         }
     }
 
-    LiveOpsBanner Award(AnnouncementRewardPlacement placement)
+    /// <summary>Shows a banner with the prize.</summary>
+    LiveOpsBanner ShowPrize(AnnouncementRewardPlacement placement)
     {
         placement.PlacementId = "main";
         var template = scene.Test.World.Resources.Load<SceneObject>("Templates/Banners/Prize");
-        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(template, null, container =>
+        var prize = scene.Services.Instantiator.CopyWithContext<LiveOpsBanner>(template, parent: null, container =>
             container.Bind<List<AnnouncementRewardPlacement>>().ToInstance([placement]));
         prize.Show();
         scene.Test.RunSeconds(1);
         return prize;
     }
 
-    string Text(string name) => banner.Object.GetAllInChildren<Label>().First(label => label.Object.Name == name).Text;
+    string GetText(string name) => banner.Object.GetAllInChildren<Label>().First(label => label.Object.Name == name).Text;
 }

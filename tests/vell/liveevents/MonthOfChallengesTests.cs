@@ -35,32 +35,33 @@ public sealed class MonthOfChallengesTests : IDisposable
         HashSet<string> rewardedChallenges = [];
         for (int day = 0; day < 31; day++)
         {
+            // Enough for each challenge of a day, a week or the month.
             profile.Get<TimedChallengeServiceController>().UpdateLoginDate();
             for (int i = 0; i < 5; i++) WinAndOpenCrystal($"{day}-{i}");
-            LevelUp($"{day}", times: 4);
+            LevelUpNewAlien($"{day}", times: 4);
             if (Challenges.NbrOfClaimableChallenges.Current > 0) Wait(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge));
 
             Assert.Equal(0, Challenges.NbrOfClaimableChallenges.Current);
             Assert.True(profile.Facade.ApplyAllAvailableChallengeReward(ProfileModificationReason.Challenge).IsRejected());
-            rewardedChallenges.UnionWith(Challenges.GetAllChallenges().Where(group => group.RewardAccepted.Current).Select(group => group.InstanceID));
+            rewardedChallenges.UnionWith(Challenges.GetAllChallenges().Where(challenge => challenge.RewardAccepted.Current).Select(challenge => challenge.InstanceID));
             server.Clock.Advance(TimeSpan.FromDays(1));
             profile.Time.Now += TimeSpan.FromDays(1);
             profile.Step();
         }
-        Assert.Equal(World.Current.Resources.LoadAll<TimedChallengeScriptable>("ScriptableObjects/Challenges").Select(static group => group.BaseID).Order(), rewardedChallenges.Order());
+        Assert.Equal(World.Current.Resources.LoadAll<TimedChallengeScriptable>("ScriptableObjects/Challenges").Select(static challenge => challenge.BaseID).Order(), rewardedChallenges.Order());
     }
 
     void WinAndOpenCrystal(string id)
     {
         Send(ProfileModificationReason.BattleWin, new ProfileRequestItemAddLootBox("crystal_common", id, readyToOpen: true));
         var request = profile.Get<GameProfileRequestFactory>().Create(ProfileModificationReason.OpenLootBox);
-        profile.Container.Instantiator.Create<LootManipulator>().ApplyLootBox(request, profile.Inventory.GetLoot(id)!, removeLootBox: true, CurrencyType.PremiumCurrency, 0);
+        profile.Container.Instantiator.Create<LootManipulator>().ApplyLootBox(request, profile.Inventory.GetLoot(id)!, removeLootBox: true, CurrencyType.PremiumCurrency, currencyAmount: 0);
         Wait(profile.Facade.SendCustomRequest(request));
     }
 
-    void LevelUp(string id, int times)
+    void LevelUpNewAlien(string id, int times)
     {
-        Send(ProfileModificationReason.Debug, new ProfileRequestItemAddAlien("rhamok", "0", id, 5, 1), new ProfileRequestItemAddCurrency(CurrencyType.BasicCurrency, 1000));
+        Send(ProfileModificationReason.Debug, new ProfileRequestItemAddAlien("rhamok", archetypeID: "0", id, tier: 5, level: 1), new ProfileRequestItemAddCurrency(CurrencyType.BasicCurrency, 1000));
         for (int i = 0; i < times; i++) Wait(profile.Facade.PerformAlienLevelUpInMenu(id, CurrencyType.BasicCurrency));
     }
 

@@ -6,7 +6,7 @@ namespace Vell.Tests.Menu;
 
 public class ArtDepthTests
 {
-    /// <summary>The figure stands between the screen and the front of the screen's layer.</summary>
+    /// <summary>The figure stands between the screen and the front of the screen's layer. The position is 0 at the screen and 1 at that front.</summary>
     [Theory]
     [InlineData(0, false)]
     [InlineData(.25f, false)]
@@ -19,33 +19,36 @@ public class ArtDepthTests
         container.BindFactory<CameraDepthSorter.Factory>().ToNewComponentOnNewObject();
         container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
         container.Bind<CameraIdentifierService>().Single();
-        container.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(null)!.DepthManager).Single();
+        container.Bind<CameraDepthSorter>().ToGetter<CameraIdentifierService>(static cameras => cameras.GetCameraInfo(identifier: null)!.DepthManager).Single();
 
         var screen = new TemplateNode(test.Scene.Create("Screen"), "", test.World.Resources).Canvas();
-        var handler = container.Instantiator.AddComponent<CameraDepthSorterCanvas>(screen.Object);
+        var canvasSorter = container.Instantiator.AddComponent<CameraDepthSorterCanvas>(screen.Object);
         var texture = new PixelTexture("Picture", 1, 1);
         var picture = screen.Child("Picture").Rect(Anchor.Center, 0, 0, 300, 200);
         picture.Add<RawImage>().Texture = texture;
         var effect = picture.Add<ArtDepthOffsetMeshEffect>();
         var controller = container.Instantiator.AddComponent<ManagerArtDepthController>(screen.Object);
-        (controller.depthHandler, controller.RelativePositionWithinLayer) = (handler, position);
+        (controller.depthHandler, controller.RelativePositionWithinLayer) = (canvasSorter, position);
         controller.ToControl.Add(effect);
 
         var figure = test.Add<Figure>("Figure");
-        container.Resolve<CameraDepthSorter>().RequestLens(new(handler.Layer, figure, true));
+        // A layer that counts as layerable is considered when the highest layer is determined.
+        container.Resolve<CameraDepthSorter>().RequestLens(new(canvasSorter.Layer, figure, CountsAsLayerable: true));
+        // The screen moves to the distance of its layer.
         test.Step(3);
-        figure.Transform.Position = new(0, 0, handler.Canvas.PlaneDistance - Figure.Thickness / 2);
+        figure.Transform.Position = new(0, 0, canvasSorter.Canvas.PlaneDistance - Figure.Thickness / 2);
         var frame = new RenderFrame();
         test.World.Frame(.1, renderFrame: frame);
 
-        var batches = frame[0].List.Batches.ToArray();
-        Assert.Equal(isInFront, batches[^1].Texture == texture);
-        var corners = frame[0].List.Vertices.ToArray();
-        Assert.Contains(corners, corner => MathF.Abs(corner.Position.Z - handler.Canvas.PlaneDistance) < .01f);
+        // The last batch is drawn over all others.
+        var drawList = frame[0].List;
+        Assert.Equal(isInFront, drawList.Batches.ToArray()[^1].Texture == texture);
+        // The picture's corners stay at the distance of the screen: nearer to the camera, it would look larger.
+        Assert.Contains(drawList.Vertices.ToArray(), corner => MathF.Abs(corner.Position.Z - canvasSorter.Canvas.PlaneDistance) < .01f);
     }
 
     [Fact]
-    public void Animations_can_change_the_material_of_one_text_and_the_order_of_a_canvas()
+    public void Animations_can_change_the_material_of_a_single_text_and_the_sorting_order_of_a_canvas()
     {
         using var test = new TestWorld();
         var (text, otherText) = (test.Add<Label>(), test.Add<Label>());
@@ -55,8 +58,10 @@ public class ArtDepthTests
         canvas.Object.Add<AnimatableSubCanvasSorter>().index = 3.5f;
         test.Step();
 
+        // The animated text gets a look of its own. The material that both texts share stays the same.
         Assert.Equal(new(1, 0, 0, 1), text.Look!.Material.Get("Add"));
         Assert.Equal(default, otherText.Style.Material.Get("Add"));
+        // The animated index is rounded.
         Assert.Equal(4, canvas.SortingOrder);
     }
 

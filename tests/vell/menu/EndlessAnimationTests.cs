@@ -4,6 +4,7 @@ namespace Vell.Tests.Menu;
 
 public class EndlessAnimationTests
 {
+    /// <summary>Turns its object once a second.</summary>
     static readonly StateMachine wheel = new StateMachine("Wheel").State("Turns", new Clip(1, loops: true).Turn("", (0, 0), (1, 360, Ease.Linear)));
 
     [Fact]

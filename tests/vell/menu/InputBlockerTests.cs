@@ -9,10 +9,10 @@ public class InputBlockerTests
     {
         using var scene = new TestServiceScene();
         var container = scene.Services;
-        foreach (string name in new[] { "", "shop" })
+        foreach (var (identifier, layer) in new[] { ("", 0), ("shop", 1) })
         {
             var installer = container.Instantiator.AddComponent<InputBlockerInstaller>(scene.Scene.Create("Installer"));
-            (installer.identifier, installer.layerSortOrder) = (name, name.Length);
+            (installer.identifier, installer.layerSortOrder) = (identifier, layer);
             installer.templateInputBlocker = scene.Test.World.Resources.Load<SceneObject>("Prefabs/UI/InputBlockingOverlay");
             container.Install(installer);
         }

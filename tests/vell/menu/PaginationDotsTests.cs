@@ -12,6 +12,7 @@ public class PaginationDotsTests
         var row = test.Scene.Create("Row");
         var template = row.CreateChild("Dot", isRect: true).Add<Image>();
         var inactivePages = test.Scene.Create("Pages");
+        // While inactive, the pages need no content that scrolls.
         inactivePages.SetActive(false);
         var pages = inactivePages.Add<ScrollAgentPaginationController>();
         var dots = new PaginationDotsController { dotTemplate = template, paginationController = pages, activeColour = new(1, 0, 0), inactiveColour = new(0, 0, 1) };
@@ -28,6 +29,7 @@ public class PaginationDotsTests
         pages.Reconfigure(new(columns: 3));
         Assert.Equal("100", DescribeDots());
 
+        // 1 is the current page's dot, 0 another page's, and - a hidden one.
         string DescribeDots() => string.Concat(row.GetAllInChildren<Image>().Select(dot => dot.Color.A == 0 ? "-" : dot.Color.R == 1 ? "1" : "0"));
     }
 }

@@ -10,13 +10,14 @@ public sealed class ParticleEffectTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     ParticleEffect Play(string name, Transform parent) => scene.Services.Resolve<ParticleEffectLibrary>()
-        .GetFactoryForProfile(scene.Test.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name)).Create(parent, 3, Layers.UI);
+        .GetFactoryForProfile(scene.Test.World.Resources.Load<ParticleEffectScriptable>("ScriptableObjects/ParticleEffects/" + name)).Create(parent, sortingLayer: 3, Layers.UI);
 
     [Fact]
     public void A_particle_effect_outlives_its_parent_and_returns_to_the_pool_when_it_has_faded()
     {
         var parent = scene.Scene.Create("Parent");
         var effect = Play("CoinBurst", parent.Transform);
+        // The effect plays only once, so the promise that its release has begun is resolved from the start.
         Assert.True(effect.HasBegunFinish.IsResolved());
         scene.Test.RunSeconds(.2);
         parent.Destroy();
@@ -27,25 +28,29 @@ public sealed class ParticleEffectTests : IDisposable
 
         var reusedEffect = Play("CoinBurst", scene.Scene.Create("Other").Transform);
         Assert.Same(effect, reusedEffect);
+        // The promise has a new lens, which lasts until the effect returns to the pool again.
         Assert.False(reusedEffect.HasBegunFinish.Result.IsFinished);
     }
 
     [Fact]
-    public void An_endless_particle_effect_plays_until_it_is_released_and_can_be_ended_at_once()
+    public void An_endless_particle_effect_plays_until_its_release_which_can_be_finished_at_once()
     {
         var parent = scene.Scene.Create("Parent").Transform;
         var effect = Play("Sparkles", parent);
         int releases = 0;
         effect.OnRelease += () => releases++;
         scene.Test.RunSeconds(3);
-        Assert.Equal((true, 0), (effect.HasBegunFinish.IsPending(), releases));
+        Assert.True(effect.HasBegunFinish.IsPending());
+        Assert.Equal(0, releases);
 
-        var lens = effect.BeginRelease(false);
+        var lens = effect.BeginRelease(finishInstantly: false);
         scene.Test.Step(2);
         Assert.Equal(0, releases);
-        Assert.Same(lens, effect.BeginRelease(true));
+        // A second call changes nothing.
+        Assert.Same(lens, effect.BeginRelease(finishInstantly: true));
         lens.Finish();
-        Assert.Equal((1, false), (releases, effect.IsActiveAndEnabled));
+        Assert.Equal(1, releases);
+        Assert.False(effect.IsActiveAndEnabled);
     }
 
     [Fact]

@@ -13,30 +13,47 @@ public sealed class PausePanelTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     float TimeScale => scene.Test.World.Time.Scale;
-    int Mutes => scene.Services.Resolve<AudioPlayer>() is var player ? player.GameplayVolLensManager.Lenses.Count + player.GameplayPassiveVolLensManager.Lenses.Count : 0;
+
+    /// <summary>How many lenses mute the sounds of the battle. The open panel has two: one for effects, one for passive sounds.</summary>
+    int MuteLensCount
+    {
+        get
+        {
+            var audioPlayer = scene.Services.Resolve<AudioPlayer>();
+            return audioPlayer.GameplayVolLensManager.Lenses.Count + audioPlayer.GameplayPassiveVolLensManager.Lenses.Count;
+        }
+    }
+
     string? SnapshotName => scene.Test.World.Resources.Load<AudioMixer>(AudioPlayer.audioMixerLocation).Snapshot?.Name;
-    (bool, bool) Touchable => (panel.canvasGroup.Interactable, panel.canvasGroup.BlocksRaycasts);
+
+    /// <summary>Whether the panel's buttons react to touches, and whether the panel blocks touches on the screen behind it.</summary>
+    (bool IsInteractable, bool BlocksTouches) TouchState => (panel.canvasGroup.Interactable, panel.canvasGroup.BlocksRaycasts);
 
     [Fact]
     public void The_pause_panel_stops_time_and_sounds_from_its_first_frame_until_it_closes()
     {
-        Assert.Equal((false, false), Touchable);
+        Assert.Equal((false, false), TouchState);
         panel.OpenModal();
         scene.Test.Step(2);
-        Assert.Equal((0f, 2, "Paused", (false, true)), (TimeScale, Mutes, SnapshotName, Touchable));
+        Assert.Equal(0, TimeScale);
+        Assert.Equal((2, "Paused"), (MuteLensCount, SnapshotName));
+        Assert.Equal((false, true), TouchState);
         Assert.False(panel.ModalFullyClosed.Current);
 
         scene.Test.RunSeconds(.5);
         Assert.True(panel.ModalFullyOpen);
-        Assert.Equal((true, true), Touchable);
+        Assert.Equal((true, true), TouchState);
+        // Ignored: the panel can't be closed in the first quarter of a second after it has opened.
         panel.ClosePauseModal();
-        Assert.Equal(2, Mutes);
+        Assert.Equal(2, MuteLensCount);
 
         scene.Test.RunSeconds(.25);
         panel.ClosePauseModal();
-        Assert.Equal((0, "Normal", (false, true)), (Mutes, SnapshotName, Touchable));
+        Assert.Equal((0, "Normal"), (MuteLensCount, SnapshotName));
+        Assert.Equal((false, true), TouchState);
         scene.Test.RunSeconds(.5);
-        Assert.Equal((1f, (false, false)), (TimeScale, Touchable));
+        Assert.Equal(1, TimeScale);
+        Assert.Equal((false, false), TouchState);
         Assert.True(panel.ModalFullyClosed.Current);
     }
 
@@ -49,7 +66,9 @@ public sealed class PausePanelTests : IDisposable
         Assert.Single(hideLenses.Lenses);
         panel.Object.Destroy();
         scene.Test.Step(2);
-        Assert.Equal((1f, 0, 0), (TimeScale, Mutes, hideLenses.Lenses.Count));
+        Assert.Equal(1, TimeScale);
+        Assert.Equal(0, MuteLensCount);
+        Assert.Empty(hideLenses.Lenses);
     }
 
     [Fact]
@@ -57,12 +76,13 @@ public sealed class PausePanelTests : IDisposable
     {
         panel.OpenModal();
         scene.Test.Step(3);
+        // Unlike ClosePauseModal, this only closes the window and doesn't resume the battle.
         panel.CloseModal();
         scene.Test.RunSeconds(1);
         panel.OpenModal();
         scene.Test.Step(2);
-        Assert.Equal((false, true), Touchable);
+        Assert.Equal((false, true), TouchState);
         scene.Test.RunSeconds(1);
-        Assert.Equal((true, true), Touchable);
+        Assert.Equal((true, true), TouchState);
     }
 }

@@ -5,7 +5,7 @@ namespace Vell.Tests.Menu;
 public class SubsceneTests
 {
     [Fact]
-    public void A_subscene_is_rendered_at_the_size_of_its_image_and_only_while_that_is_visible()
+    public void A_subscene_is_rendered_at_the_size_of_its_image_and_only_while_the_image_is_visible()
     {
         using var scene = new TestServiceScene();
         scene.Test.World.Screen = new(1125, 2202);
@@ -16,31 +16,32 @@ public class SubsceneTests
         camera.Transform.SetParent(template.Transform);
         var subscene = template.Add<Subscene>();
         (subscene.Camera, subscene.Size) = (camera.Add<Camera>(), new(2));
-        var (first, second) = (Show(), Show());
+        var (firstImage, secondImage) = (AddImage(), AddImage());
         scene.Test.Step();
 
         var subscenes = scene.Services.Resolve<SubsceneManager>().Object.GetAllInChildren<Subscene>();
+        // Each copy of the template is a cube with edges of 2 units. The gap between them is the cube's diagonal times the square root of 2: 4.899.
         Assert.Equal([0, 6.899f], subscenes.Select(static copy => MathF.Round(copy.Transform.Position.X, 3)));
-        Assert.Equal((300, 200), (first.RawImage.Texture!.Width, first.RawImage.Texture.Height));
-        Assert.Same(first.RawImage.Texture, subscenes[0].Camera.Target);
+        Assert.Equal((300, 200), (firstImage.RawImage.Texture!.Width, firstImage.RawImage.Texture.Height));
+        Assert.Same(firstImage.RawImage.Texture, subscenes[0].Camera.Target);
 
-        var window = first.Transform.Parent!.Object;
-        window.Add<RectMask>();
-        first.RawImage.Rect.AnchoredPosition = new(0, 5000);
+        // Moves the image out of a mask and back.
+        firstImage.Transform.Parent!.Object.Add<RectMask>();
+        firstImage.RawImage.Rect.AnchoredPosition = new(0, 5000);
         scene.Test.Step();
         Assert.Null(subscenes[0].Camera.Target);
-        first.RawImage.Rect.AnchoredPosition = default;
+        firstImage.RawImage.Rect.AnchoredPosition = default;
         scene.Test.Step();
         Assert.NotNull(subscenes[0].Camera.Target);
 
-        first.Object.SetActive(false);
-        Assert.Null(first.RawImage.Texture);
+        firstImage.Object.SetActive(false);
+        Assert.Null(firstImage.RawImage.Texture);
         Assert.False(subscenes[0].Object.IsActive);
-        second.Object.Destroy();
+        secondImage.Object.Destroy();
         scene.Test.Step();
         Assert.False(subscenes[1].IsAlive());
 
-        SubsceneImage Show()
+        SubsceneImage AddImage()
         {
             var screen = new TemplateNode(scene.Scene.Create("Screen"), "", scene.Test.World.Resources).Canvas();
             var picture = screen.Child("Picture", active: false).Rect(Anchor.Center, 0, 0, 300, 200);

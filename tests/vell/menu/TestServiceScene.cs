@@ -6,6 +6,7 @@ namespace Vell.Tests.Menu;
 /// <summary>A scene with all services that a single part of the game, such as a panel, needs around it.</summary>
 sealed class TestServiceScene : IDisposable
 {
+    /// <param name="server">If null, everything behaves as if the network were down.</param>
     public TestServiceScene(ServerAddress? server = null)
     {
         if (server != null) Test.World.Container.Bind<ServerAddress>().ToInstance(server);
@@ -21,6 +22,7 @@ sealed class TestServiceScene : IDisposable
 
     public void Dispose() => Test.Dispose();
 
+    /// <summary>The camera shows 2202 units, the height of the reference screen.</summary>
     static void Build(Scene scene) =>
         scene.Create("Camera").Add<Camera>(camera => (camera.IsMain, camera.IsOrthographic, camera.OrthographicSize) = (true, true, 1101));
 }

@@ -32,13 +32,17 @@ public sealed class TimePickerTests : IDisposable
         var button = node.Transform.Find("Now")!.Object.Get<Button>()!;
         Assert.Equal((Now, false), (picker.PickedTime.Current, button.Interactable));
 
+        // The second wheel shows the minutes, in rows about 120 units high. Turns it by one minute, in the direction in which there certainly is another one.
         var wheels = node.GetAllInChildren<ScrollAgentPaginationController>();
         int minute = wheels[1].ActiveRow.Current;
-        screen.Drag((563, 1100), (563, minute < 30 ? 980 : 1220), 20);
+        int direction = minute < 30 ? 1 : -1;
+        float endOfDrag = 1100 - direction * 120;
+        screen.Drag((563, 1100), (563, endOfDrag), frames: 20);
+        // The finger rests before it is lifted, so that the wheel doesn't roll on.
         screen.Step(10);
-        screen.Touch(TouchPhase.Ended, 563, minute < 30 ? 980 : 1220);
+        screen.Touch(TouchPhase.Ended, 563, endOfDrag);
         screen.Step(60);
-        Assert.Equal(minute + (minute < 30 ? 1 : -1), picker.PickedTime.Current.Minute);
+        Assert.Equal(minute + direction, picker.PickedTime.Current.Minute);
         Assert.True(button.Interactable);
 
         var calendar = node.GetInChildren<CalendarPicker>()!;
@@ -52,7 +56,7 @@ public sealed class TimePickerTests : IDisposable
         Assert.Equal(Now, picker.PickedTime.Current);
 
         // Turning a wheel must not bring back the day that was chosen before.
-        screen.Scroll(563, 1100, -1);
+        screen.Scroll(563, 1100, notches: -1);
         Assert.Equal((Now.Date, true), (picker.PickedTime.Current.Date, button.Interactable));
     }
 

@@ -31,6 +31,7 @@ public sealed class TouchAreaTests : IDisposable
             // Waits, so that two taps don't count as a double tap.
             screen.Step(45);
         }
+        // The rows of the switches are named Follower0 to Follower2. With taps 4 units apart, 33 of them make an area 132 units high.
         Assert.Equal([("Follower0", 33), ("Follower1", 33), ("Follower2", 33)], tapped.CountBy(static name => name).Select(static pair => (pair.Key, pair.Value)));
     }
 
@@ -40,6 +41,7 @@ public sealed class TouchAreaTests : IDisposable
         Services.Bind<GameHud>().ToComponentOfTemplate(GameHud.Template).Single();
         RecordTaps(Services.Resolve<GameHud>().Object);
         screen.Step();
+        // Above and below the first display, between the two, above and below the second, and too far below the first.
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(235, 56), (235, 184), (425, 120), (615, 56), (615, 184), (235, 192)]) screen.Tap(x, y);
         Assert.Equal(["BasicCurrency", "BasicCurrency", "PremiumCurrency", "PremiumCurrency"], tapped);
     }
@@ -51,6 +53,7 @@ public sealed class TouchAreaTests : IDisposable
         options.OpenModal();
         screen.Step(60);
         RecordTaps(options.Object);
+        // The centre of the button is at (970, 732). The last tap is too far below it.
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(970, 660), (1042, 732), (898, 732), (970, 804), (970, 812)]) screen.Tap(x, y);
         Assert.Equal(["Close", "Close", "Close", "Close"], tapped);
     }
@@ -59,11 +62,12 @@ public sealed class TouchAreaTests : IDisposable
     public void Dragging_from_beside_a_switch_scrolls_the_list_and_does_not_change_the_switch()
     {
         var list = new TemplateNode(screen.Add(0, 300, 1125, 900), "", screen.World.Resources);
-        var content = list.ScrollColumn(0);
+        var content = list.ScrollColumn(spacing: 0);
         for (int i = 0; i < 9; i++) content.Child("Row").PreferredSize(1125, 300).Child("Toggle").Rect(Anchor.Center, 0, 0, 156, 92).Toggle();
         RecordTaps(list.Object);
         screen.Step();
         screen.Drag((562, 738), (562, 500));
+        // 1 is the top of the list, 0 its end.
         Assert.InRange(list.Object.Get<ScrollView>()!.VerticalPosition, .8f, .9f);
         screen.Touch(TouchPhase.Ended, 562, 500);
         Assert.Empty(tapped);

@@ -2,16 +2,16 @@ namespace Vell.Tests.Model;
 
 public class AlienBaseTests
 {
-    static readonly AlienArchetypeScriptable calm = Form("calm", "kit/calm"), bold = Form("bold", "kit/bold");
+    static readonly AlienArchetypeScriptable calm = CreateForm("calm", "kit/calm"), bold = CreateForm("bold", "kit/bold");
     readonly AlienBaseScriptable alien = new() { AlienArchetypes = [calm, bold] };
 
     [Theory]
     [InlineData(2, "0", false, 3)]
     [InlineData(2, "0", true, 4)]
     [InlineData(3, "0", false, 4)]
-    [InlineData(3, "7", false, 0)]
+    [InlineData(3, "7", false, 0)]    // there is no form 7
     [InlineData(3, "x", false, 0)]
-    public void The_last_ability_of_an_alien_unlocks_at_three_stars(int tier, string archetype, bool ignoresLock, int count) =>
+    public void The_last_of_four_abilities_of_an_aliens_form_unlocks_at_three_stars(int tier, string archetype, bool ignoresLock, int count) =>
         Assert.Equal(count, alien.GetAbilitiesForTier(tier, archetype, ignoresLock).Count);
 
     [Theory]
@@ -28,6 +28,7 @@ public class AlienBaseTests
     public void An_alien_without_a_badge_uses_its_avatar_instead()
     {
         var alienWithoutBadge = new AlienBaseScriptable { alienBaseAssets = new() { AvatarWeakAsset = new("avatar") }, AlienArchetypes = [new()] };
+        // SimpleWeakAsset is the picture that screens show.
         Assert.Equal("avatar", alienWithoutBadge.SimpleWeakAsset.AbsoluteAssetPath);
         Assert.Equal("avatar", alienWithoutBadge.GetArchetypeBadge("0")!.AbsoluteAssetPath);
         Assert.Equal("kit/calm", alien.SimpleWeakAsset.AbsoluteAssetPath);
@@ -55,6 +56,7 @@ public class AlienBaseTests
     {
         Assert.True(alien.TryResolve<AlienTypeScriptable>(out var type));
         Assert.Null(type);
+        // Nothing but the type can be resolved.
         Assert.False(alien.TryResolve<int>(out _));
     }
 
@@ -62,14 +64,15 @@ public class AlienBaseTests
     [InlineData(5, 8)]
     [InlineData(2, 9)]
     [InlineData(0, 10)]
-    public void The_charge_amount_for_a_tier_beyond_the_table_of_an_ability_is_its_last_entry(int tier, int charge)
+    public void The_charge_amount_of_an_ability_for_a_tier_outside_its_table_is_the_nearest_entry(int tier, int charge)
     {
         var ability = new VellAbilityScriptable { ChargeAmount = 1, descriptors = [new() { ChargeAmount = 10 }, new() { ChargeAmount = 9 }, new() { ChargeAmount = 8 }] };
         Assert.Equal(charge, ability.GetChargeAmountForTier(tier));
+        // Without a table, the ability's general amount applies.
         Assert.Equal(1, new VellAbilityScriptable { ChargeAmount = 1 }.GetChargeAmountForTier(tier));
     }
 
-    static AlienArchetypeScriptable Form(string title, string badge) => new()
+    static AlienArchetypeScriptable CreateForm(string title, string badge) => new()
     {
         LocalizedArchetypeNameId = title,
         BadgeWeakAsset = new(badge),

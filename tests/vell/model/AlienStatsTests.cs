@@ -31,30 +31,28 @@ public sealed class AlienStatsTests
     };
 
     [Theory]
-    [InlineData(1, 1, 0, 52)]     // 20 + 3 x 10 + 2.6
-    [InlineData(1, 3, 0, 57)]     // + 7.8, rounded down
-    [InlineData(2, 3, 0, 61)]
+    [InlineData(1, 1, 0, 52)]     // 20 + 3 x 10 + 1 x 2.6 = 52.6, rounded down
+    [InlineData(1, 3, 0, 57)]     // 20 + 3 x 10 + 3 x 2.6 = 57.8
+    [InlineData(2, 3, 0, 61)]     // + 4 for the second star
     [InlineData(2, 3, 50, 76)]    // a quarter more, because a hero bonus of 200 would double it
     public void The_smart_stat_grows_with_stars_levels_and_the_bonus_of_the_hero(int tier, int level, int heroSmart, int smart)
     {
-        using var test = new TestWorld();
         var hero = new CharacterInstanceRecipe.FactoryFromBase(new(constants), TestTexts.CreateHelper())
-            .Create(new CharacterBaseScriptable { BaseSmartBonus = heroSmart }, 1, 1, []);
+            .Create(new CharacterBaseScriptable { BaseSmartBonus = heroSmart }, starTier: 1, level: 1, boostLevels: []);
         Assert.Equal(smart, new AlienStats.Factory(constants).Create(alien, tier, level, hero).GetStat(AlienStatType.Smart).TotalStatValue);
     }
 
     [Fact]
     public void The_difficulty_of_a_team_is_that_of_its_strongest_alien()
     {
-        using var test = new TestWorld();
         var inventory = new Inventory(constants);
         int slot = 0;
         foreach (int level in (int[])[8, 1])
         {
-            string id = inventory.AddAlien(new(new AlienRepresentation("", "", "", alien), new($"{level}", "", "", level, 1, 0, isNew: false)), isNew: false);
+            string id = inventory.AddAlien(new(new AlienRepresentation("", "", "", alien), new($"{level}", "", "", level, starTier: 1, xp: 0, isNew: false)), isNew: false);
             inventory.EquipAlien(slot++, id);
         }
-        // A third of the health points and a quarter of all others: 10 / 3 + (3 + 8 + 4 + 5) / 4.
+        // The alien of level 8. A third of its health points and a quarter of its smart, speed and strength points: 10 / 3 + (3 + 8 + 4 + 5) / 4.
         Assert.Equal(3 + 5, new TeamDifficultyHelper(inventory, new(constants)).CalculatePlayersApproximateCurrentLoadoutDifficulty());
     }
 }

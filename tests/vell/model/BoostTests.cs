@@ -15,6 +15,7 @@ public sealed class BoostTests : IDisposable
     {
         EconomyScriptable = new()
         {
+            // In stars. A hero has three slots; the third also unlocks at 3.
             BoostSlotUnlockTiers = [1, 3],
             BoostImprovementCurves =
             [
@@ -39,8 +40,8 @@ public sealed class BoostTests : IDisposable
     [Theory]
     [InlineData(1, 0, 0, "Unlock 20 PremiumCurrency")]
     [InlineData(1, 0, 3, "LevelUp 165 BasicCurrency")]    // half of 333, rounded down to a multiple of 5
-    [InlineData(1, 0, 5, null)]
-    [InlineData(2, 2, 0, null)]
+    [InlineData(1, 0, 5, null)]    // the highest level
+    [InlineData(2, 2, 0, null)]    // needs 3 stars
     [InlineData(3, 2, 0, "Unlock 20 PremiumCurrency")]
     public void The_next_improvement_of_a_boost_has_a_price_unless_it_is_locked_or_complete(int tier, int slot, int level, string? expected)
     {
@@ -49,6 +50,7 @@ public sealed class BoostTests : IDisposable
         Assert.Equal(expected, price is { } info ? $"{info.ImprovementType} {info.Cost.Amount} {info.Cost.CurrencyType.Id}" : null);
     }
 
+    /// <summary>At level 3, half of all attempts succeed. The changes are those that are sent besides the price.</summary>
     [Theory]
     [InlineData(.5f, true, """{"levelUpCharacterBoosts":[{"instanceID":"hero","slotIndex":0,"deltaLevel":1}],""")]
     [InlineData(.6f, false, "{")]
@@ -57,17 +59,17 @@ public sealed class BoostTests : IDisposable
         AddHero(tier: 1, slot: 0, level: 3);
         inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
         test.World.Random.SetNextDraws(roll);
-        var result = requester.RequestBoostImprovement("hero", 0);
-        Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());    // the first request still waits for its answer
+        var result = requester.RequestBoostImprovement("hero", boostIndex: 0);
+        Assert.True(requester.RequestBoostImprovement("hero", boostIndex: 0).IsRejected());    // the first request still waits for its response
 
         var sentChanges = new MutableDataContainer();
         Assert.Single(sender.Requests).Request.SerializeRequestItemsInto(sentChanges);
         Assert.Equal($$"""{{changes}}"removedCurrency":[{"currencyType":"BasicCurrency","deltaAmount":-165}]}""", sentChanges.ToJSON());
-        sender.Requests[0].Answer.Resolve(new(100));
+        sender.Requests[0].Response.Resolve(new((int)ProfileStatusCode.Success));
         Assert.Equal(succeeds, result.Result.DidSucceed);
 
         inventory.SetCurrency(CurrencyType.BasicCurrency, 164);
-        Assert.True(requester.RequestBoostImprovement("hero", 0).IsRejected());
+        Assert.True(requester.RequestBoostImprovement("hero", boostIndex: 0).IsRejected());
         Assert.Single(sender.Requests);
     }
 
@@ -77,12 +79,13 @@ public sealed class BoostTests : IDisposable
         AddHero(tier: 1, slot: 0, level: 3);
         inventory.SetCurrency(CurrencyType.BasicCurrency, 165);
         sender.IsBroken = true;
-        Assert.Throws<InvalidOperationException>(() => requester.RequestBoostImprovement("hero", 0));
+        Assert.Throws<InvalidOperationException>(() => requester.RequestBoostImprovement("hero", boostIndex: 0));
         sender.IsBroken = false;
-        requester.RequestBoostImprovement("hero", 0);
+        requester.RequestBoostImprovement("hero", boostIndex: 0);
         Assert.Single(sender.Requests);
     }
 
+    /// <summary>[#i/luck] stands for any placeholder that isn't known: it stays in the text.</summary>
     [Theory]
     [InlineData(1, 2, 0, BoostDescription.UnlockType.CannotUnlock, "Nima needs 3 [#i/luck]", "Level 0/5")]
     [InlineData(3, 2, 0, BoostDescription.UnlockType.CanUnlock, "ready", "Level 0/5")]
@@ -95,6 +98,10 @@ public sealed class BoostTests : IDisposable
         Assert.Equal((state, reason, shownLevel), (boostDescription.UnlockState, boostDescription.LocalizedLockedReason, boostDescription.LocalizedLevel));
     }
 
+    /// <summary>
+    /// The power is twice the level. A boost that was never improved is described like one of level 1. The boost has no property "hurt", so this
+    /// placeholder stays in its description.
+    /// </summary>
     [Theory]
     [InlineData(0, 2, "heals minor 2, not [#p/hurt]")]
     [InlineData(2, 4, "heals moderate 4, not [#p/hurt]")]
@@ -102,7 +109,7 @@ public sealed class BoostTests : IDisposable
     public void The_power_in_the_description_of_a_boost_grows_with_its_level(int level, int power, string description)
     {
         var hero = AddHero(tier: 1, slot: 0, level);
-        var boostDescription = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, 0);
+        var boostDescription = CreateDescriptions().DescribeBoost(hero.Representation, hero.Progress, boostSlot: 0);
         Assert.Equal((power, description), (Assert.Single(boostDescription.NamedEquipmentProperties).Power, boostDescription.LocalizedDescription));
     }
 
@@ -115,18 +122,19 @@ public sealed class BoostTests : IDisposable
     MutableInventoryCharacterInstance AddHero(int tier, int slot, int level)
     {
         var boost = new CharacterAbilityScriptable { LocalizedDescriptionID = "song", Properties = [new() { Id = "heal" }] };
+        // The hero's three boosts.
         var representation = new CharacterRepresentation(
             "Nima", "", new CharacterBaseScriptable { _launchOptionEquipments = [boost, boost, boost] });
         int[] levels = [0, 0, 0];
         levels[slot] = level;
-        var hero = new MutableInventoryCharacterInstance(representation, new(tier, 1, 0, levels), new("hero", isNew: false), default);
+        var hero = new MutableInventoryCharacterInstance(representation, new(tier, level: 1, xp: 0, levels), new("hero", isNew: false), default);
         inventory.AddCharacter(hero, isNew: false);
         return hero;
     }
 
     sealed class Sender : IProfileRequestSender
     {
-        public List<(GameProfileModificationRequest Request, Deferred<GameProfileModificationResponse> Answer)> Requests { get; } = [];
+        public List<(GameProfileModificationRequest Request, Deferred<GameProfileModificationResponse> Response)> Requests { get; } = [];
 
         public bool IsBroken { get; set; }
 
@@ -134,7 +142,7 @@ public sealed class BoostTests : IDisposable
         {
             if (IsBroken) throw new InvalidOperationException("nothing can be sent");
             Requests.Add((request, new()));
-            return Requests[^1].Answer;
+            return Requests[^1].Response;
         }
     }
 }

@@ -8,11 +8,12 @@ public sealed class InventoryTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Fact]
-    public void The_highest_value_aliens_are_the_ones_with_most_stars_of_each_kind_ordered_by_level()
+    public void The_highest_value_aliens_are_the_best_one_of_each_species_ordered_by_level()
     {
         AddAlien("weak", "orbix", tier: 1, level: 10);
         AddAlien("best", "orbix", tier: 3, level: 5);
         AddAlien("high", "rhamok", tier: 1, level: 10);
+        // Counts as the better one of the two, because it was added later.
         AddAlien("twin", "rhamok", tier: 1, level: 10);
 
         Assert.Equal(["twin", "best"], Ids(inventory.GetHighestValueAliens(3)));
@@ -38,10 +39,12 @@ public sealed class InventoryTests : IDisposable
         inventory.EquipAlien(0, "a");
         inventory.EquipAlien(1, "b");
         inventory.EquipAlien(2, "a");
+        // Ignored: there are only slots 0 to 2.
         inventory.EquipAlien(3, "b");
         Assert.Equal(["", "b", "a"], inventory.GetAlienLoadOut().Select(slot => slot.SlottedItem));
         Assert.Equal(["b", "a"], inventory.GetAliensLoadOutInstanceIds());
         Assert.True(inventory.IsAlienBaseEquipped("orbix"));
+        // An empty slot contains "", which doesn't count as an item.
         Assert.False(inventory.IsAlienEquipped(""));
         Assert.False(inventory.IsCharacterEquipped(""));
     }
@@ -115,12 +118,14 @@ public sealed class InventoryTests : IDisposable
     [Fact]
     public void A_boost_cannot_be_improved_beyond_its_highest_level()
     {
+        // The highest level is 5. The fourth boost is ignored, because heroes have three slots.
         var hero = AddHero("a", "vell", boosts: [4, 1, 2, 9]);
         for (int i = 0; i < 3; i++) inventory.ImproveCharacterBoost("a", 0);
         inventory.ImproveCharacterBoost("a", 3);
         Assert.Equal([5, 1, 2], hero.Progress.BoostSlots.Select(slot => slot.Current));
     }
 
+    /// <summary>The type of the other slots is "disabled".</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(2, 1)]
@@ -141,6 +146,7 @@ public sealed class InventoryTests : IDisposable
     MutableInventoryAlienInstance AddAlien(string id, string baseID, int tier = 1, int level = 1, bool isNew = false)
     {
         var representation = new AlienRepresentation("", "", "", new AlienBaseScriptable { BaseID = baseID });
+        // All items are created as new. The inventory then marks the others as old.
         var alien = new MutableInventoryAlienInstance(representation, new(id, "0", baseID, level, tier, xp: 0, isNew: true));
         inventory.AddAlien(alien, isNew);
         return alien;
@@ -149,7 +155,7 @@ public sealed class InventoryTests : IDisposable
     MutableInventoryCharacterInstance AddHero(string id, string baseID, int tier = 1, int[]? boosts = null)
     {
         var representation = new CharacterRepresentation("", "", new CharacterBaseScriptable { BaseID = baseID });
-        var hero = new MutableInventoryCharacterInstance(representation, new(tier, 1, 0, boosts), new(id, isNew: true), default);
+        var hero = new MutableInventoryCharacterInstance(representation, new(tier, level: 1, xp: 0, boosts), new(id, isNew: true), default);
         inventory.AddCharacter(hero, isNew: false);
         return hero;
     }

@@ -10,6 +10,7 @@ public class MeterTests
         var meter = Create();
         meter.RemoveValue(30);
         Assert.Equal((70, .7f, 30), (meter.CurrentValue.Current, meter.PercentageValue.Current, meter.MissingValue));
+        // Only 30 points are missing.
         meter.AddValue(50);
         meter.RemoveValue(500);
         Assert.Equal(0, meter.CurrentValue.Current);
@@ -56,8 +57,8 @@ public class MeterTests
 
     [Theory]
     [InlineData(0, 25, 50)]
-    [InlineData(30, 55, 80)]    // the percentages count from the minimum upwards
-    public void A_minimum_percentage_limits_or_raises_a_meter_without_reporting_a_change(int minimum, int limitedValue, int raisedValue)
+    [InlineData(30, 55, 80)]    // the percentages are added to the minimum
+    public void A_minimum_percentage_limits_losses_and_raises_a_lower_meter_without_reporting_a_change(int minimum, int limitedValue, int raisedValue)
     {
         var meter = Create(minimum);
         meter.SetValue(minimum + 40);
@@ -66,6 +67,7 @@ public class MeterTests
         Assert.Equal(limitedValue, meter.CurrentValue.Current);
         meter.RequestMinimumDepletionPercent(.5f).Finish();
         Assert.Equal(raisedValue, meter.CurrentValue.Current);
+        // If the minimum percentage decides the value, no change is reported, although part of the loss was applied.
         Assert.Empty(changes);
         hold.Finish();
         meter.RemoveValue(100);
@@ -93,9 +95,10 @@ public class MeterTests
         Assert.Equal(75, meter.CurrentValue.Current);
     }
 
+    /// <summary>Creates a full meter of 100 points.</summary>
     Meter Create(int minimum = 0, bool canOvercharge = false)
     {
-        var meter = new Meter.Factory().Create(100, minimum, canOvercharge);
+        var meter = new Meter.Factory().Create(wholeValue: 100, minimum, canOvercharge);
         meter.OnMeterAdded += changes.Add;
         meter.OnMeterRemoved += amount => changes.Add(-amount);
         return meter;

@@ -15,7 +15,7 @@ public sealed class NewPlayerTests : IDisposable
     {
         constants = test.World.Resources.Load<GameConstantsScriptable>("GameConstants");
         (inventory, alienStats) = (new(constants), new(constants));
-        var database = new VellScriptableDatabase(test.World, new PlayersBuild());
+        var database = new VellScriptableDatabase(test.World, new ReleaseBuild());
         var texts = TestTexts.CreateHelper();
         var heroes = new InventoryCharacterCreator(texts, database, inventory, new TestTime());
         var aliens = new InventoryAlienCreator(texts, database, inventory);
@@ -25,7 +25,7 @@ public sealed class NewPlayerTests : IDisposable
         {
             string id = heroes.GenerateUniqueCharacterInstanceID();
             Assert.True(heroes.TryCreateCharacterInstance(
-                out var newHero, template.CharacterBase!.BaseID, id, template.StarTier, template.Level, 0, null, null));
+                out var newHero, template.CharacterBase!.BaseID, id, template.StarTier, template.Level, xp: 0, boostLevels: null, energy: null));
             inventory.AddCharacter(newHero, isNew: false);
             inventory.EquipCharacter(0, id);
         }
@@ -34,12 +34,12 @@ public sealed class NewPlayerTests : IDisposable
             var template = profile.AlienLoadout[i];
             string id = aliens.GenerateUniqueAlienInstanceID();
             Assert.True(aliens.TryCreateAlienInstance(
-                out var newAlien, template.AlienBase.BaseID, template.ArchetypeId, id, template.StarTier, template.Level, 0));
+                out var newAlien, template.AlienBase.BaseID, template.ArchetypeId, id, template.StarTier, template.Level, xp: 0));
             inventory.AddAlien(newAlien, isNew: false);
             inventory.EquipAlien(i, id);
         }
         inventory.SetCurrency(CurrencyType.BasicCurrency, profile.BasicCurrency);
-        hero = new CharacterInstanceRecipe.FactoryFromInventoryCharacter(new(constants), null!).Create(inventory.GetEquippedCharacters()[0]);
+        hero = new CharacterInstanceRecipe.FactoryFromInventoryCharacter(new(constants), energyMeterService: null!).Create(inventory.GetEquippedCharacters()[0]);
     }
 
     public void Dispose() => test.Dispose();
@@ -49,7 +49,7 @@ public sealed class NewPlayerTests : IDisposable
     {
         var alien = inventory.GetEquipedAliens()[0];
         Assert.Matches("^alien-[0-9A-Z]{8}$", alien.ItemInformation.InstanceID);
-        var stats = StatsOf(alien, null);
+        var stats = StatsOf(alien, hero: null);
         AssertGrown(stats, StatsOf(alien, hero));
 
         int battles = 0;
@@ -57,16 +57,17 @@ public sealed class NewPlayerTests : IDisposable
         while (alien.Progress.Level.Current is var level && level < constants.GetMaxAlienLevel(alien.Progress.StarTier.Current))
         {
             int cost = constants.EconomyScriptable.GetLevelUpgradeCost(level, CurrencyType.BasicCurrency);
+            // Fights opponents of the alien's own level until the next level is affordable.
             for (; !inventory.IsCurrencySufficient(CurrencyType.BasicCurrency, cost); battles++)
-                Gain(constants.EconomyScriptable.GetBasicCurrencyGainForBattle(level));
-            Gain(-cost);
+                AddCoins(constants.EconomyScriptable.GetBasicCurrencyGainForBattle(level));
+            AddCoins(-cost);
             costs.Add(cost);
             inventory.SetAlienLevel(alien.ItemInformation.InstanceID, level + 1);
         }
 
         Assert.Equal(costs.Order(), costs);
         Assert.InRange(battles, 1, 10);
-        AssertGrown(stats, StatsOf(alien, null));
+        AssertGrown(stats, StatsOf(alien, hero: null));
     }
 
     [Fact]
@@ -74,10 +75,11 @@ public sealed class NewPlayerTests : IDisposable
     {
         var alien = inventory.GetEquipedAliens()[0];
         var difficulty = new TeamDifficultyHelper(inventory, new(constants));
-        var (stats, difficultyBefore) = (StatsOf(alien, null), difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty());
-        inventory.UpgradeAlien(alien.ItemInformation.InstanceID, 5);
-        inventory.SetAlienLevel(alien.ItemInformation.InstanceID, constants.GetMaxAlienLevel(5));
-        AssertGrown(stats, StatsOf(alien, null));
+        var (stats, difficultyBefore) = (StatsOf(alien, hero: null), difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty());
+        const int MostStars = 5;
+        inventory.UpgradeAlien(alien.ItemInformation.InstanceID, MostStars);
+        inventory.SetAlienLevel(alien.ItemInformation.InstanceID, constants.GetMaxAlienLevel(MostStars));
+        AssertGrown(stats, StatsOf(alien, hero: null));
         Assert.True(difficulty.CalculatePlayersApproximateCurrentLoadoutDifficulty() > difficultyBefore);
     }
 
@@ -85,26 +87,29 @@ public sealed class NewPlayerTests : IDisposable
     public void An_encounter_without_opponents_uses_the_players_own_team_and_default_settings()
     {
         var encounter = new EncounterFactoryDefault(
-            test.World, inventory, new(test.World), new(new(new(constants), null!), constants), new(alienStats), constants,
-            new(inventory, new(constants))).Create(null, null, null, null);
+            test.World, inventory, new(test.World), new(new(new(constants), energyMeterService: null!), constants), new(alienStats), constants,
+            new(inventory, new(constants))).Create(environment: null, encounterScripting: null, rewardsFixed: null, rewardsLottery: null);
+        // Must not change the opponent's team.
         encounter.LeftTeam.Aliens.RemoveAt(0);
         Assert.Equal(inventory.GetAliensLoadOutInstanceIds(), encounter.RightTeam.Aliens.Select(alien => alien.InstanceID));
         Assert.Equal(StatsOf(inventory.GetEquipedAliens()[0], hero), Totals(encounter.RightTeam.Aliens[0].Stats));
         Assert.Equal("default", encounter.EncounterEnvironment!.BaseID);
         Assert.Same(constants.EconomyScriptable.FallbackFixedReward, encounter.FixedRewards);
-        Assert.Equal((GameMode.AdHoc, 1), (encounter.EncounterSource.GameMode, encounter.RightTeam.HighestLevel));
+        Assert.Equal(GameMode.AdHoc, encounter.EncounterSource.GameMode);
+        Assert.Equal(1, encounter.RightTeam.HighestLevel);
     }
 
-    void Gain(int coins) => inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + coins);
+    void AddCoins(int coins) => inventory.SetCurrency(CurrencyType.BasicCurrency, inventory.GetCurrency(CurrencyType.BasicCurrency) + coins);
 
-    static void AssertGrown(List<int> before, List<int> after) => Assert.All(before.Zip(after), stat => Assert.True(stat.Second > stat.First));
+    static void AssertGrown(List<int> statsBefore, List<int> statsAfter) =>
+        Assert.All(statsBefore.Zip(statsAfter), stat => Assert.True(stat.Second > stat.First));
 
     List<int> StatsOf(IInventoryAlienInstance alien, CharacterInstanceRecipe? hero) =>
         Totals(new AlienInstanceRecipe.FactoryFromInventoryAlien(alienStats).Create(alien, hero).Stats);
 
     static List<int> Totals(AlienStats stats) => [.. stats.TorkStatDictionary.Values.Select(stat => stat.TotalStatValue)];
 
-    sealed record PlayersBuild : IReleaseBuildService
+    sealed record ReleaseBuild : IReleaseBuildService
     {
         public bool IsReleaseBuild => true;
     }

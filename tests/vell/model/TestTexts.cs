@@ -8,7 +8,7 @@ namespace Vell.Tests.Model;
 sealed class TestTexts(params (string Key, string Text)[] texts) : ILocalizationXMLParser
 {
     public static LocalizationHelper CreateHelper(params (string Key, string Text)[] texts) =>
-        new(new(new TestTexts(texts), null!), new TestTime(), null!);
+        new(new(new TestTexts(texts), resourceLoader: null!), new TestTime(), cultureCodeService: null!);
 
     public string? StringForKey(string key, string? category) => texts.FirstOrDefault(entry => entry.Key == key).Text;
     public string? AttributeForKey(string attributeId, string key, string? category) => null;
@@ -16,8 +16,11 @@ sealed class TestTexts(params (string Key, string Text)[] texts) : ILocalization
     public bool TryGetStringForKey([NotNullWhen(true)] out string? text, string key, string? category) =>
         (text = StringForKey(key, category)) != null;
 
-    public bool TryGetAttributeForKey([NotNullWhen(true)] out string? value, string attributeId, string key, string? category) =>
-        (value = null) != null;
+    public bool TryGetAttributeForKey([NotNullWhen(true)] out string? value, string attributeId, string key, string? category)
+    {
+        value = null;
+        return false;
+    }
 }
 
 /// <summary>A clock that stands still until the test moves it.</summary>

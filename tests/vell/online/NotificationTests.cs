@@ -8,6 +8,7 @@ namespace Vell.Tests.Online;
 
 public sealed class NotificationTests : INativeLocalNotificationService
 {
+    /// <summary>The identifier of each notification, and in how many minutes it appears.</summary>
     readonly List<string> scheduled = [];
 
     [Fact]
@@ -17,7 +18,7 @@ public sealed class NotificationTests : INativeLocalNotificationService
         var services = scene.Services;
         services.Bind<INativeLocalNotificationService>().ToInstance(this);
         services.Bind<LocalNotificationService>().ToNewComponentOnNewObject().Single();
-        services.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new([], null!));
+        services.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new(giftBoxes: [], timeService: null!));
         services.Bind<VellGiftInbox>().Single();
         services.Bind<VellLocalNotificationScheduler>().ToNewComponentOnNewObject().Single();
         var inventory = services.Resolve<Inventory>();
@@ -28,16 +29,19 @@ public sealed class NotificationTests : INativeLocalNotificationService
 
         var scheduler = services.Resolve<VellLocalNotificationScheduler>();
         scene.Test.Step();
-        scene.Test.World.Pause(true);
+        scene.Test.World.Pause(paused: true);
         Assert.Empty(scheduled);
         scheduler.AskUserForNotificationPermission();
+        // Players are asked only once.
         Assert.True(scheduler.AskUserForNotificationPermission().IsRejected());
-        scene.Test.World.Pause(false);
-        scene.Test.World.Pause(true);
+        scene.Test.World.Pause(paused: false);
+        scene.Test.World.Pause(paused: true);
+        // Reminders after 3, 7, 14 and 30 days come first.
         Assert.Equal(["callback_to_game_3 4320", "callback_to_game_7 10080"], scheduled.Take(2));
+        // The crystal takes 3 minutes, of which one is taken off, so it can be opened in 2 minutes. Further reminders follow 3 and 12 hours after that, and later.
         Assert.Equal(["loot_box_0 2", "loot_box_3 182", "loot_box_12 722"], scheduled.Skip(4).Take(3));
 
-        scene.Test.World.Pause(false);
+        scene.Test.World.Pause(paused: false);
         Assert.Empty(scheduled);
     }
 

@@ -33,23 +33,30 @@ public sealed class OnlineModalTests : IDisposable
         Assert.Equal(0, confirmCount);
         scene.Test.RunSeconds(.5);
 
-        Assert.Equal((1, 0, false), (confirmCount, cancelCount, modal.IsAlive()));
+        Assert.Equal((1, 0), (confirmCount, cancelCount));
+        Assert.False(modal.IsAlive());
     }
 
     [Fact]
     public void A_retry_question_can_be_answered_with_yes_or_no_and_equal_errors_share_a_window()
     {
         var prompter = scene.Services.Resolve<IRequestSystemErrorRetryPrompter>();
-        var (yes, no, sameError) = (prompter.PromptUserToRetry(251), prompter.PromptUserToRetry(302), prompter.PromptUserToRetry(302));
+        const int FirstError = 251, SecondError = 302;
+        var firstQuestion = prompter.PromptUserToRetry(FirstError);
+        var secondQuestion = prompter.PromptUserToRetry(SecondError);
+        var repeatedQuestion = prompter.PromptUserToRetry(SecondError);
         var modals = scene.Scene.Roots.Select(root => root.Get<OnlineRetryModal>()).OfType<OnlineRetryModal>().ToArray();
         Assert.Equal(2, modals.Length);
-        Assert.Contains("(251)", modals[0].textMessage.Text);
+        Assert.Contains($"({FirstError})", modals[0].textMessage.Text);
 
         modals[0].Yes();
         modals[1].No();
+        // Ignored: the player has already chosen.
         modals[1].Yes();
 
-        Assert.Equal((true, true, true), (yes.IsResolved(), no.IsRejected(), sameError.IsRejected()));
+        Assert.True(firstQuestion.IsResolved());
+        Assert.True(secondQuestion.IsRejected());
+        Assert.True(repeatedQuestion.IsRejected());
     }
 
     [Fact]
@@ -71,9 +78,10 @@ public sealed class OnlineModalTests : IDisposable
     {
         bool hasLeft = false;
         scene.Test.World.OnLeave += () => hasLeft = true;
-        var modal = scene.Services.Resolve<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, "2.1", null);
+        var modal = scene.Services.Resolve<OnlineAppUpdateModal.Factory>().Create(AppUpdateState.UpdateRequired, latestAppVersion: "2.1", actionDismissed: null);
 
-        Assert.Equal((false, true), (modal.confirmButton.Object.IsActive, modal.leaveButton.Object.IsActive));
+        Assert.False(modal.confirmButton.Object.IsActive);
+        Assert.True(modal.leaveButton.Object.IsActive);
         modal.leaveButton.Click();
         Assert.True(hasLeft);
         Assert.Equal("There is a newer version: 2.1. Please update to play on.", modal.descriptionText.Text);
@@ -87,19 +95,21 @@ public sealed class OnlineModalTests : IDisposable
         var modal = scene.Services.Instantiator.Create<OnlineInvalidCredentialsModal.Factory>().Create();
         (modal.accountInputField.Text, modal.passwordInputField.Text) = ("me", "relic");
 
-        server.Script = (_, _) => new("""{ "statusCode": 403 }""");
+        server.Script = (_, _) => new($$"""{ "statusCode": {{(int)ProfileStatusCode.StartPlayerSession_InvalidCredentials}} }""");
         modal.LinkAccount();
         scene.Test.RunSeconds(.5);
         Assert.True(start.IsPending());
         Click(scene.Scene.Find<OnlineGameModal>()!.confirmText);
 
-        string answer = new MessageEncrypterDecrypter(MessageEncrypterDecrypter.DefaultKeyBase).GenerateEncryptedMessage(
+        // The account is sent in capital letters, however the player writes it, and also determines the key of the response.
+        string session = new MessageEncrypterDecrypter(MessageEncrypterDecrypter.DefaultKeyBase).GenerateEncryptedMessage(
             "ME", """{ "latestAppVersion": "1", "appVersionUpdate": "NONE", "sessionToken": "12345678", "nextModIndex": 1, "profile": {} }""");
-        server.Script = (_, _) => new($$"""{ "statusCode": 100, "bytes": "{{answer}}" }""");
+        server.Script = (_, _) => new($$"""{ "statusCode": {{(int)ProfileStatusCode.Success}}, "bytes": "{{session}}" }""");
         modal.LinkAccount();
         scene.Test.RunSeconds(1);
 
-        Assert.Equal(("ME", false), (start.Result.UserID, modal.IsAlive()));
+        Assert.Equal("ME", start.Result.UserID);
+        Assert.False(modal.IsAlive());
         Assert.Equal(new SecretKeyGenerator().GenerateSecretKeyFromPassword("relic", "ME"), scene.Services.Resolve<IUserProfileStoredCredentials>().StoredSecretKey);
     }
 

@@ -1,14 +1,17 @@
 using Vell.Framework.Online;
 using Vell.Game.Online;
+using Vell.Game.Profile;
 
 namespace Vell.Tests.Online;
 
-/// <summary>Tests how the game handles valid and invalid answers of the server to the start of a session.</summary>
+/// <summary>Tests how the game handles valid and invalid responses of the server to the start of a session.</summary>
 public sealed class SessionStartTests : IDisposable
 {
     const string KeyBase = "0123456789ABCDEF";
+
+    // Parts of a valid response.
     const string Versions = """ "latestAppVersion": "2.0", "appVersionUpdate": "NONE" """;
-    const string Session = """ "sessionToken": "12345678", "nextModIndex": 1 """;
+    const string Session = $$""" "sessionToken": "{{SessionToken}}", "nextModIndex": 1 """, SessionToken = "12345678";
 
     readonly ScriptedServer server = new();
     readonly TestDevice device;
@@ -21,6 +24,8 @@ public sealed class SessionStartTests : IDisposable
         server.Dispose();
     }
 
+    /// <param name="response">The data in the server's response.</param>
+    /// <param name="expected">The state of updates if the session starts, otherwise the message of the error.</param>
     [Theory]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": {}, "userID": "NEW", "secretKey": "s" }""", "UpToDate")]
     [InlineData($$"""{ "latestAppVersion": "2.0", "appVersionUpdate": "Available", {{Session}}, "profile": {}, "userID": "NEW", "secretKey": "s" }""", "UpdateAvailable")]
@@ -29,15 +34,16 @@ public sealed class SessionStartTests : IDisposable
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": {} }""", "No user credentials provided from server!")]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "userID": "NEW", "secretKey": "s" }""", "Failed to receive sessionToken, nextModIndex or profile data!")]
     [InlineData($$"""{ {{Versions}}, {{Session}}, "profile": { "currencies": 1 }, "userID": "NEW", "secretKey": "s" }""", "Failed to parse some items from the profile data!")]
-    public void A_session_needs_a_complete_answer_or_else_the_error_says_what_is_missing(string answer, string expected)
+    public void A_session_needs_a_complete_response_or_else_the_error_says_what_is_missing(string response, string expected)
     {
         device.Test.ExpectsErrors = true;
-        Answer(100, answer);
+        SetResponse(ProfileStatusCode.Success, response);
 
         var start = device.Wait(device.Sessions.StartNewSession());
 
         Assert.Equal(expected, start.Error?.Message ?? $"{start.Result.UpdateState}");
-        Assert.DoesNotContain(device.Test.Entries, entry => entry.Text.Contains("12345678"));
+        // Whoever knows the token can use the session, so it must not be in the log.
+        Assert.DoesNotContain(device.Test.Entries, entry => entry.Text.Contains(SessionToken));
     }
 
     [Fact]
@@ -45,12 +51,12 @@ public sealed class SessionStartTests : IDisposable
     {
         device.Test.ExpectsErrors = true;
         device.Account.StoreNewCredentials("ME", "secret");
-        Answer(403);
+        SetResponse(ProfileStatusCode.StartPlayerSession_InvalidCredentials);
         Assert.IsType<SessionInitInvalidCredentialsException>(device.Wait(device.Sessions.StartNewSession()).Error);
-        Answer(404);
+        SetResponse(ProfileStatusCode.StartPlayerSession_FailedRetrieveProfile);
         Assert.IsType<InvalidDataException>(device.Wait(device.Sessions.StartNewSession()).Error);
 
-        Answer(100, $$"""{ {{Versions}}, {{Session}}, "profile": {} }""", "ME");
+        SetResponse(ProfileStatusCode.Success, $$"""{ {{Versions}}, {{Session}}, "profile": {} }""", "ME");
         Assert.Equal("ME", device.Wait(device.Sessions.StartNewSession()).Result.UserID);
         Assert.IsType<SessionInitExistingSessionException>(device.Sessions.StartNewSession().Error);
     }
@@ -62,13 +68,17 @@ public sealed class SessionStartTests : IDisposable
 
         var start = device.Wait(device.Sessions.StartNewSession());
 
+        // The start never ends, because the game restarts after such an error.
         Assert.True(start.IsPending());
-        Assert.Equal((5, (int?)SystemStatusCode.TransmissionFailure_SocketException), (server.Requests.Count, device.LastFailure));
+        Assert.Equal(5, server.Requests.Count);
+        Assert.Equal((int)SystemStatusCode.TransmissionFailure_SocketException, device.LastFailure);
     }
 
-    void Answer(int status, string? data = null, string? user = null)
+    /// <param name="data">Null for a response with nothing but its status.</param>
+    /// <param name="user">The account that the device has stored, which determines the key of the response. Null if there is none.</param>
+    void SetResponse(ProfileStatusCode status, string? data = null, string? user = null)
     {
         string bytes = data == null ? "" : $$""", "bytes": "{{new MessageEncrypterDecrypter(KeyBase).GenerateEncryptedMessage(user, data)}}" """;
-        server.Script = (_, _) => new($$"""{ "statusCode": {{status}} {{bytes}} }""");
+        server.Script = (_, _) => new($$"""{ "statusCode": {{(int)status}} {{bytes}} }""");
     }
 }

@@ -38,32 +38,34 @@ public sealed class SuspensionTests : IDisposable
     [InlineData(3500, false, 0)]
     [InlineData(3700, false, 1)]
     [InlineData(3700, true, 1)]
-    public void The_game_restarts_after_it_was_suspended_for_more_than_an_hour(int seconds, bool computerSleeps, int expected)
+    public void The_game_restarts_after_it_was_suspended_for_more_than_an_hour(int seconds, bool computerSleeps, int expectedRestarts)
     {
-        scene.Test.World.Pause(false);
+        // The game wasn't paused, so this has no effect.
+        scene.Test.World.Pause(paused: false);
         Assert.Empty(server.Requests);
 
         var clock = (ManualClock)scene.Test.World.Time.Clock;
-        // A computer that sleeps reports the pause only after it has woken up.
+        // A computer that sleeps reports the pause only after it has woken up. If the game is paused already, the second report has no effect.
         if (computerSleeps) clock.Sleep(TimeSpan.FromSeconds(seconds));
         else
         {
-            scene.Test.World.Pause(true);
+            scene.Test.World.Pause(paused: true);
             clock.Advance(TimeSpan.FromSeconds(seconds));
         }
-        scene.Test.World.Pause(true);
-        scene.Test.World.Pause(false);
+        scene.Test.World.Pause(paused: true);
+        scene.Test.World.Pause(paused: false);
         Assert.True(loadingPanel.IsDisplayingLoadScreen);
         scene.Test.RunSeconds(1);
 
-        Assert.Equal((expected, true), (restarts, loadingPanel.IsOffscreen));
+        Assert.Equal(expectedRestarts, restarts);
+        Assert.True(loadingPanel.IsOffscreen);
     }
 
     [Fact]
     public void Destroying_the_services_while_the_game_resumes_leaves_no_loading_screen()
     {
-        scene.Test.World.Pause(true);
-        scene.Test.World.Pause(false);
+        scene.Test.World.Pause(paused: true);
+        scene.Test.World.Pause(paused: false);
         scene.Services.Resolve<SuspendedGameRestoreService>().Object.Destroy();
         scene.Services.Resolve<ServerTimeSyncService>().Object.Destroy();
         scene.Test.RunSeconds(1);

@@ -20,13 +20,14 @@ sealed class TestDevice : IDisposable, IRequestSystemErrorRetryPrompter, ISessio
 
     public TestWorld Test { get; } = new();
     public StoredAccount Account { get; } = new();
+
+    /// <summary>The status code of the last error that a restart of the game would follow. Null if there was none.</summary>
     public int? LastFailure { get; private set; }
     public SessionCredentialsManager Credentials => container.Resolve<SessionCredentialsManager>();
     public OnlineSessionManager Sessions => container.Resolve<OnlineSessionManager>();
-
     public UnsentModifications Unsent => container.Resolve<UnsentModifications>();
 
-    public UserProfileLinker Linker(VellMutableUserTags tags) => new(Account, tags, new(),
+    public UserProfileLinker CreateLinker(VellMutableUserTags tags) => new(Account, tags, new(),
         container.Resolve<SessionRequestMethods>().ForOperation(container.Resolve<VellOnlineEndpoint>().APIGatewayResources.LinkProfileURL));
 
     /// <summary>Starts the game again, with everything that this device has stored.</summary>

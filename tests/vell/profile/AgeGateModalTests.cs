@@ -17,13 +17,20 @@ public class AgeGateModalTests
         var wheels = modal.Object.GetAllInChildren<ScrollAgentPaginationController>();
         var (month, day, year) = (wheels[0], wheels[1], wheels[2]);
         Assert.Equal((12, 31, 116), (month.TotalRows, day.TotalRows, year.TotalRows));
-        Assert.Equal((scene.Test.World.Time.UtcNow.Date, false), (picker.PickedDate.Current, modal.confirmButton.Interactable));
+        // The picker starts with today, which is 1 January 2030 for the test's clock.
+        Assert.Equal(scene.Test.World.Time.UtcNow.Date, picker.PickedDate.Current);
+        Assert.False(modal.confirmButton.Interactable);
 
+        // 31 January is in the future.
         day.SetActiveRow(30);
         Assert.False(modal.confirmButton.Interactable);
+        // The last of the 116 rows is 2030, so this is 2028.
         year.SetActiveRow(113);
-        Assert.Equal((new DateTime(2028, 1, 31), true), (picker.PickedDate.Current, modal.confirmButton.Interactable));
+        Assert.Equal(new(2028, 1, 31), picker.PickedDate.Current);
+        Assert.True(modal.confirmButton.Interactable);
+        // The day becomes the last one of February.
         month.SetActiveRow(1);
-        Assert.Equal((new DateTime(2028, 2, 29), 29), (picker.PickedDate.Current, day.TotalRows));
+        Assert.Equal(new(2028, 2, 29), picker.PickedDate.Current);
+        Assert.Equal(29, day.TotalRows);
     }
 }

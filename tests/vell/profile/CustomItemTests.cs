@@ -3,6 +3,7 @@ using Vell.Game.Profile;
 
 namespace Vell.Tests.Profile;
 
+/// <summary>Tests custom items, in which features of the game store data of their own in the player's profile.</summary>
 public class CustomItemTests
 {
     [Fact]
@@ -13,7 +14,7 @@ public class CustomItemTests
         var request = TestRequests.Factory.Create(ProfileModificationReason.Challenge);
         tasks.SetExistingItemParameter(request, tasks.GetItem("1")!, "count", 2);
         tasks.RemoveExistingItemParameter(request, tasks.GetItem("1")!, "old");
-        tasks.CreateNewItem(request, "2", null);
+        tasks.CreateNewItem(request, "2", initialParameters: null);
         tasks.RemoveItem(request, tasks.GetItem("1")!);
         var changes = new MutableDataContainer();
         request.SerializeRequestItemsInto(changes);
@@ -21,8 +22,9 @@ public class CustomItemTests
             changes.ToJSON());
         Assert.Equal(1, tasks.GetItem("1")!.Parameters.GetIntValue("count"));
 
+        // Instead of the request above, an empty change is sent: only the response changes the items.
         profile.Send();
-        profile.Respond(1, """
+        profile.Respond(changeNumber: 1, """
             { "updatedCustomItem": [{ "type": "Task", "instanceID": "1", "set": { "count": 2 },
                 "updatedItem": { "type": "Task", "instanceID": "1", "count": 2 } }],
               "createdCustomItem": [{ "type": "Task", "instanceID": "2", "createdItem": { "type": "Task", "instanceID": "2" } }] }
@@ -32,7 +34,7 @@ public class CustomItemTests
             tasks.GetAllItems().Select(item => item.Parameters.ToJSON()));
 
         profile.Send();
-        profile.Respond(2, """{ "removedCustomItem": [{ "type": "Task", "instanceID": "1" }] }""");
+        profile.Respond(changeNumber: 2, """{ "removedCustomItem": [{ "type": "Task", "instanceID": "1" }] }""");
         profile.Step();
         Assert.Null(tasks.GetItem("1"));
     }

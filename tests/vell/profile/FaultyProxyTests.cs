@@ -7,8 +7,8 @@ namespace Vell.Tests.Profile;
 /// <summary>Runs the real game client and a real server, with a very unreliable connection between them.</summary>
 public sealed class FaultyProxyTests : IDisposable
 {
-    // After changes to the game or the server, run this with more changes: see benchmarks/README.md
-    static readonly int changes = int.Parse(Environment.GetEnvironmentVariable("VELL_CHANGES") ?? "150", CultureInfo.InvariantCulture);
+    // After changes to the game or the server, run this with more changes of the profile: see benchmarks/README.md
+    static readonly int changeCount = int.Parse(Environment.GetEnvironmentVariable("VELL_CHANGES") ?? "150", CultureInfo.InvariantCulture);
 
     readonly string folder = Directory.CreateTempSubdirectory("vell-server-").FullName;
     readonly FaultyProxy proxy = new(seed: 1);
@@ -37,25 +37,29 @@ public sealed class FaultyProxyTests : IDisposable
         var expectedProfile = new ExpectedProfile(profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable);
         var promises = new List<IPromise>();
         var restart = Task.CompletedTask;
-        var deadline = DateTime.UtcNow.AddSeconds(60 + changes / 10);
-        while (promises.Count < changes || promises.Exists(promise => promise.IsPending()) || !restart.IsCompleted)
+        // Ample time: 0.1 seconds for each change, and a minute for restarts of the server.
+        var deadline = DateTime.UtcNow.AddSeconds(60 + changeCount / 10);
+        while (promises.Count < changeCount || promises.Exists(promise => promise.IsPending()) || !restart.IsCompleted)
         {
-            Assert.True(DateTime.UtcNow < deadline, $"{promises.Count(promise => promise.IsResolved())} of {changes} changes came through");
-            if (promises.Count < changes) promises.Add(profile.Send(expectedProfile.Change()));
+            Assert.True(DateTime.UtcNow < deadline, $"{promises.Count(promise => promise.IsResolved())} of {changeCount} changes came through");
+            if (promises.Count < changeCount) promises.Add(profile.Send(expectedProfile.CreateRandomChange()));
             else profile.Step();
-            if (promises.Count % 50 == 25 && restart.IsCompleted && promises.Count < changes) restart = Task.Run(KillServer);
+            // Once in 50 changes, in the middle of them.
+            if (promises.Count % 50 == 25 && restart.IsCompleted && promises.Count < changeCount) restart = Task.Run(KillAndRestartServer);
             Thread.Sleep(2);
         }
 
-        Assert.True(proxy.FaultCount > changes / 10);
+        Assert.True(proxy.FaultCount > changeCount / 10);
         Assert.Equal(expectedProfile.Describe(), Describe(profile));
+        // The test player returns JSON with ' instead of ".
         using var reloadedProfile = new TestProfile(new TestPlayer(server.Address) { Id = player.Id, Secret = player.Secret }.LoadProfile().Replace('\'', '"'));
         Assert.Equal(expectedProfile.Describe(), Describe(reloadedProfile));
     }
 
+    /// <summary>Describes the currencies and aliens, which are all that the test changes.</summary>
     static IEnumerable<string> Describe(TestProfile profile) => profile.Describe().Where(line => line.Contains("Currency") || line.StartsWith("alien")).Order();
 
-    void KillServer()
+    void KillAndRestartServer()
     {
         proxy.Server = null;
         server.Dispose();

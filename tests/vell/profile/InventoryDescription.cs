@@ -14,8 +14,8 @@ static class InventoryDescription
             + $" tier {hero.Progress.StarTier.Current} level {hero.Progress.Level.Current}"
             + $" boosts {string.Join(',', hero.Progress.BoostSlots.Select(slot => slot.Current))}"
             + $" energy {hero.EnergySetting.EnergyAtTimestamp.EnergyAmount}"),
-        .. inventory.GetAllLoots().Select(box => $"box {box.InstanceID} {box.LootBase.BaseID} reduced {box.SecondsTimerReduced}"
-            + $" since {box.TimeWrapper.UTCStartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}"),
+        .. inventory.GetAllLoots().Select(crystal => $"box {crystal.InstanceID} {crystal.LootBase.BaseID} reduced {crystal.SecondsTimerReduced}"
+            + $" since {crystal.TimeWrapper.UTCStartDateTime.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)}"),
         "team " + string.Join(',', inventory.GetCharacterLoadOut().Concat(inventory.GetAlienLoadOut()).Concat(inventory.GetLootLoadOut())
             .Select(slot => slot.SlottedItem)),
     ];

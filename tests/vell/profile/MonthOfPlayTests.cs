@@ -9,8 +9,8 @@ namespace Vell.Tests.Profile;
 /// <summary>Does what players do in weeks of play, through the real protocol but without the battles themselves.</summary>
 public sealed class MonthOfPlayTests : IDisposable
 {
-    // For a whole month, run this with 2,000 bouts: see benchmarks/README.md
-    static readonly int bouts = int.Parse(Environment.GetEnvironmentVariable("VELL_BOUTS") ?? "100", CultureInfo.InvariantCulture);
+    // For a whole month, run this with 2,000 battles: see benchmarks/README.md
+    static readonly int battleCount = int.Parse(Environment.GetEnvironmentVariable("VELL_BOUTS") ?? "100", CultureInfo.InvariantCulture);
 
     readonly TestServer server = new();
     readonly TestPlayer player;
@@ -42,7 +42,7 @@ public sealed class MonthOfPlayTests : IDisposable
         Wait(profile.Facade.ApplyStartingProfile());
         (coins, gems) = (startingProfile.BasicCurrency, startingProfile.PremiumCurrency);
         var loot = profile.Container.Instantiator.Create<LootManipulator>();
-        for (int i = 0; i < bouts; i++)
+        for (int i = 0; i < battleCount; i++)
         {
             Fight();
             if (profile.Inventory.GetAllLoots() is [var crystal, ..]) Open(crystal, loot);
@@ -52,10 +52,12 @@ public sealed class MonthOfPlayTests : IDisposable
         Assert.Equal((coins, gems), (profile.Inventory.GetCurrency(CurrencyType.BasicCurrency), profile.Inventory.GetCurrency(CurrencyType.PremiumCurrency)));
         Assert.Equal(crystalsOpened, profile.Get<ProfileAttributes>().NumLootBoxesOpened);
         Assert.True(crystalsOpened > 0);
-        using var nextDay = new TestProfile(player.LoadProfile().Replace('\'', '"'));
-        Assert.Equal(Describe(profile), Describe(nextDay));
+        // The test player returns JSON with ' instead of ".
+        using var reloadedProfile = new TestProfile(player.LoadProfile().Replace('\'', '"'));
+        Assert.Equal(Describe(profile), Describe(reloadedProfile));
     }
 
+    /// <summary>Reports the result of a random battle of the training map, which is won in three of four cases.</summary>
     void Fight()
     {
         var zones = profile.Get<VellGalaxyMapDatabase>().MapTraining!.Zones;
@@ -65,44 +67,50 @@ public sealed class MonthOfPlayTests : IDisposable
         rewards.SetNodeToComplete(new("MapTrainingMode", zone.Id, node.Id));
         var battle = new MutableEncounterInstance
         {
-            EncounterSource = new EncounterSourceAdHoc(null, null),
-            LeftTeam = new(0, [], []),
-            RightTeam = new(0, [], []),
+            EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: null, sceneToAbortTo: null),
+            // Empty teams will do, because nobody fights.
+            LeftTeam = new(difficulty: 0, characters: [], aliens: []),
+            RightTeam = new(difficulty: 0, characters: [], aliens: []),
             RewardInformation = rewards,
             FixedRewards = rewards.fixedReward,
             LotteryRewards = rewards.lotteryReward,
         };
         var team = profile.Inventory.GetEquipedAliens().Select(alien => new EncounterRewardInfoAlien { InstanceId = alien.ItemInformation.InstanceID, DidWinBattle = true });
-        var fighters = new EncounterRewardInfo { Aliens = [.. team, new() { DidWinBattle = false, Level = random.Next(1, 30) }] };
+        // The last one is the opponent's alien, which needs no ID.
+        var aliensInBattle = new EncounterRewardInfo { Aliens = [.. team, new() { DidWinBattle = false, Level = random.Next(1, 30) }] };
         if (random.Next(4) == 0)
         {
-            Wait(profile.Facade.ApplyBattleLoss(battle, fighters));
+            Wait(profile.Facade.ApplyBattleLoss(battle, aliensInBattle));
             return;
         }
-        Wait(profile.Facade.ApplyBattleWin(battle, fighters));
-        Count(rewards.fixedReward);
+        Wait(profile.Facade.ApplyBattleWin(battle, aliensInBattle));
+        AddToExpected(rewards.fixedReward);
         if (random.Next(3) > 0) return;
-        Wait(profile.Facade.ApplyBattleEndAdWatch(new(EncounterOutcome.win, battle), fighters, "battle_end", ""));
-        Count(rewards.fixedReward);
+        // A player who watches an ad gets the reward again.
+        Wait(profile.Facade.ApplyBattleEndAdWatch(new(EncounterOutcome.win, battle), aliensInBattle, adPlacementID: "battle_end", adServerID: ""));
+        AddToExpected(rewards.fixedReward);
     }
 
+    /// <summary>Opens a crystal and sells the aliens from it that the player already owns.</summary>
     void Open(ILootInstance crystal, LootManipulator loot)
     {
         var request = profile.Get<GameProfileRequestFactory>().Create(ProfileModificationReason.OpenLootBox);
+        // Half of all crystals are opened before their timer ends, for a few gems.
         int price = random.Next(2) == 0 && gems >= 5 ? 5 : 0;
         loot.ApplyLootBox(request, crystal, removeLootBox: true, CurrencyType.PremiumCurrency, price);
-        var receipt = Wait(profile.Facade.SendCustomRequest(request)).Result;
+        var response = Wait(profile.Facade.SendCustomRequest(request)).Result;
         gems -= price;
         crystalsOpened++;
-        Count(crystal.FixedRewards);
+        AddToExpected(crystal.FixedRewards);
 
         var sale = profile.Get<GameProfileRequestFactory>().Create(ProfileModificationReason.AutoSell);
-        if (!profile.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(sale, receipt, maxTierForAutosell: 4)) return;
+        if (!profile.Get<ItemAutosellService>().AutosellAlienBasedOnReceipt(sale, response, maxTierForAutosell: 4)) return;
         foreach (var soldAlien in sale.Items.EnumerateAll<ProfileRequestItemRemoveAlien>())
             gems += profile.Inventory.GetAlien(soldAlien.InstanceID)!.Progress.StarTier.Current * Economy.DismissalTorkPremiumCurrencyPerStarTier;
         Wait(profile.Facade.SendCustomRequest(sale));
     }
 
+    /// <summary>Buys a level for a random alien if there are enough coins. Sometimes also puts the alien into the team.</summary>
     void LevelUp()
     {
         var aliens = profile.Inventory.GetAllAliens();
@@ -112,7 +120,7 @@ public sealed class MonthOfPlayTests : IDisposable
         if (random.Next(5) == 0) profile.Facade.EquipAlien(random.Next(3), alien.ItemInformation.InstanceID);
     }
 
-    void Count(IFixedRewards? rewards)
+    void AddToExpected(IFixedRewards? rewards)
     {
         foreach (var currency in rewards?.CurrencyRewards ?? [])
         {

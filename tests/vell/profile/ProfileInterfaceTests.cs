@@ -57,6 +57,7 @@ public sealed class ProfileInterfaceTests : IDisposable
         Facade.PerformAlienLevelUpInCombat("a2");
         Assert.Equal("The last level is still on its way", Facade.PerformAlienLevelUpInMenu("a2", CurrencyType.BasicCurrency).Error!.Message);
         Facade.PerformCharacterLevelUp("h1", CurrencyType.BasicCurrency);
+        // With the game's settings, the first level-up costs 25 coins, for aliens and heroes alike.
         const string price = "'removedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':-25}]";
         Assert.Equal(
             [$"AlienManualLevelInCombat {{'levelUpAliens':[{{'instanceID':'a2','deltaLevel':1}}],{price}}}",
@@ -88,6 +89,7 @@ public sealed class ProfileInterfaceTests : IDisposable
 
         beginner.Respond(2, "{}");
         beginner.Step();
-        Assert.Equal((true, "ME", "secret"), (start.IsResolved(), beginner.StoredUserID, beginner.StoredSecretKey));
+        Assert.True(start.IsResolved());
+        Assert.Equal(("ME", "secret"), (beginner.StoredUserID, beginner.StoredSecretKey));
     }
 }

@@ -38,6 +38,7 @@ public sealed class ProfileRequestTests : IDisposable
         Assert.Equal(
             """{"setCharacterEnergy":[{"instanceID":"h1","totalEnergy":0,"date":"2030-05-17T10:00:00.040Z"}],"setBirthDate":{"date":"2030-05-17T10:00:00.040Z"}}""",
             Write(new ProfileRequestItemSetCharacterEnergy("h1", 0, Date), new ProfileRequestItemSetUserBirthDate(Date)));
+        // A team has only one hero, so the last one counts.
         Assert.Equal(
             """{"characterLoadout":["h2"],"alienLoadout":["a1","","a2"]}""",
             Write(new ProfileRequestItemEquipCharacter("h1"), new ProfileRequestItemEquipCharacter("h2"),
@@ -45,12 +46,13 @@ public sealed class ProfileRequestTests : IDisposable
         Assert.Equal(
             """{"startLootBoxUnlocking":"b1","reduceLootBoxTimer":[{"instanceID":"b1","deltaSeconds":60}]}""",
             Write(new ProfileRequestItemStartUnlockingLootBox("b1"), new ProfileRequestItemReduceLootBoxTimer("b1", 60)));
+        // Only analytics uses these two.
         Assert.Equal(
             "{}",
-            Write(new ProfileRequestItemOpenLootBox("b1", 5), new ProfileRequestItemWatchedAd("place", "", true)));
+            Write(new ProfileRequestItemOpenLootBox("b1", secondsRemaining: 5), new ProfileRequestItemWatchedAd("place", "", finishedAd: true)));
         Assert.Equal(
             """{"mapEncounterResults":[{"mapID":"m","zoneID":"z","nodeID":"n","outcome":"LOSS","expiry":"NOEXPIRY"},{"mapID":"m","zoneID":"z","nodeID":"n","outcome":"WIN","expiry":"2030-05-17T10:00:00.040Z"}],"mapReset":[{"mapID":"m"}]}""",
-            Write(new ProfileRequestItemMapNodeEncounterResult("m", "z", "n", EncounterOutcome.withdrew, null),
+            Write(new ProfileRequestItemMapNodeEncounterResult("m", "z", "n", EncounterOutcome.withdrew, saveDataExpiry: null),
                 new ProfileRequestItemMapNodeEncounterResult("m", "z", "n", EncounterOutcome.win, Date), new ProfileRequestItemMapReset("m")));
         Assert.Equal(
             """{"setUserTags":["secured","age:old"],"removeUserTags":["age"]}""",
@@ -60,17 +62,18 @@ public sealed class ProfileRequestTests : IDisposable
             Write(new ProfileRequestItemSetKeyValue("k", new(1L)), new ProfileRequestItemRemoveKeyValue("l")));
         Assert.Equal(
             """{"iaps":[{"transactionID":"t","sku":"gems","priceLocal":2,"currencyCode":"EUR","priceUSD":2.5,"receipt":{"receipt-data":"d","receipt-signature":"s"}}]}""",
-            Write(new ProfileRequestItemInAppPurchase(new Purchase(), 2.5m)));
+            Write(new ProfileRequestItemInAppPurchase(new Purchase(), estimatedPriceUSD: 2.5m)));
     }
 
     [Fact]
     public void Invalid_profile_changes_are_not_sent_but_logged_as_warnings()
     {
         Assert.Equal("{}", Write(
-            new ProfileRequestItemLevelUpAlien("a1", 0), new ProfileRequestItemLevelUpCharacterBoost("h1", -1, 1),
-            new ProfileRequestItemSetCharacterEnergy("h1", -1, Date), new ProfileRequestItemEquipCharacter(""),
-            new ProfileRequestItemEquipAlien(null), new ProfileRequestItemSetUserBirthDate(default), new ProfileRequestItemSetUserTag(""),
+            new ProfileRequestItemLevelUpAlien("a1", deltaLevel: 0), new ProfileRequestItemLevelUpCharacterBoost("h1", slotIndex: -1, deltaLevel: 1),
+            new ProfileRequestItemSetCharacterEnergy("h1", totalEnergy: -1, Date), new ProfileRequestItemEquipCharacter(""),
+            new ProfileRequestItemEquipAlien(instanceID: null), new ProfileRequestItemSetUserBirthDate(default), new ProfileRequestItemSetUserTag(""),
             new ProfileRequestItemMapReset(""), new ProfileRequestItemRemoveAlien("")));
+        // One for each of the changes above.
         Assert.Equal(9, test.Entries.Count(entry => entry.Type == LogType.Warning));
     }
 

@@ -14,14 +14,14 @@ sealed class TestConnection(TestPlayer player, Uri address, string keyBase) : IS
     string? ISessionCredentialsProvider.UserID => player.Id;
     string? ISessionCredentialsProvider.SessionToken => player.Token;
 
-    /// <param name="choose">Chooses the operation of the server. Null for changes of the profile.</param>
-    public ISessionRequestMethod CreateRequestMethod(Func<APIGatewayResources, string>? choose = null)
+    /// <param name="getOperation">Returns the URL of the server's operation. Null for changes of the profile.</param>
+    public ISessionRequestMethod CreateRequestMethod(Func<APIGatewayResources, string>? getOperation = null)
     {
         var encrypter = new MessageEncrypterDecrypter(keyBase);
         var key = new SessionTokenEncryptionKeyProvider(this);
         var parameters = new CommonSessionRequestHeaderParameters(new RuntimeBuildVersion(), new TestTime(), new BuildNumberProvider());
         var operations = new APIGatewayResources(address.ToString().TrimEnd('/'), VellOnlineEndpointCollection.APIVersion);
-        string operation = choose == null ? operations.UpdateProfileURL : choose(operations);
+        string operation = getOperation == null ? operations.UpdateProfileURL : getOperation(operations);
         var config = new SessionRequestGatewayConfig(
             operation, new StandardSessionRequestPayloadWrapper(parameters, this, encrypter, key), new StandardSessionRequestPayloadUnwrapper(encrypter, key));
         return new SessionRequestMethod(new HttpRemoteMethod(operation), config, new SessionRequestMarshaller(this, this, this));

@@ -14,15 +14,22 @@ using Vell.Tests.Model;
 
 namespace Vell.Tests.Profile;
 
-/// <summary>A player's profile with the game's real content, and a server whose answers the test writes.</summary>
+/// <summary>A player's profile with the game's real content, and a server whose responses the test writes.</summary>
 sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalyticsEventCreator, IProfileModificationRequesterAnalytics,
     IUnrecoverableErrorHandler, IAnalyticsEventReporter, IUserProfileStoredCredentials, IReleaseBuildService, IDisposable
 {
     readonly TestWorld test;
     readonly List<SessionRequest> requests = [];
-    int takenRequests, received;
 
-    /// <param name="server">Null if the test itself answers all requests.</param>
+    /// <summary>How many of the requests were returned by <see cref="TakeSentChanges"/>.</summary>
+    int takenRequests;
+
+    /// <summary>The number of the last change that <see cref="Receive"/> sent.</summary>
+    int lastReceivedNumber;
+
+    /// <param name="profile">The player's stored profile, as JSON.</param>
+    /// <param name="server">Null if the test itself responds to all requests.</param>
+    /// <param name="clock">Null for a clock that advances with the frames.</param>
     public TestProfile(string profile = "{}", ISessionRequestMethod? server = null, TimeProvider? clock = null)
     {
         test = new(clock: clock);
@@ -80,6 +87,8 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     /// <summary>The reported analytics events, each with its name and parameters.</summary>
     public List<string> Events { get; } = [];
+
+    /// <summary>The status code of an error after which the game would restart. Null if there was none.</summary>
     public int? FatalCode { get; private set; }
     public string? StoredUserID { get; private set; }
     public string? StoredSecretKey { get; private set; }
@@ -88,15 +97,16 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     public T Get<T>() where T : notnull => Container.Resolve<T>();
 
-    /// <summary>Sends a change, answers it with the given changes, and returns the answer after it has been applied.</summary>
+    /// <summary>Sends an empty change, responds with the given changes, and returns the response after it has been applied.</summary>
     public GameProfileModificationResponse Receive(string changes)
     {
-        var answer = Send();
-        Respond(++received, changes);
+        var response = Send();
+        Respond(++lastReceivedNumber, changes);
         Step();
-        return answer.Result;
+        return response.Result;
     }
 
+    /// <summary>Sends a change with the given items. Without any, it is an empty change to which the test can respond.</summary>
     public IPromise<GameProfileModificationResponse> Send(params IGameProfileModRequestItem[] items)
     {
         var request = Container.Resolve<GameProfileRequestFactory>().Create(ProfileModificationReason.Debug);
@@ -106,11 +116,12 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         return request.ResponsePromise;
     }
 
-    /// <summary>Answers the change with the given index.</summary>
-    public void Respond(int index, string changes) =>
-        AnswerWith(index, $$"""{ "modifications": [{ "modificationIndex": {{index}}, "changes": {{changes}} }] }""", 100);
+    /// <param name="changeNumber">1 for the first change that was sent.</param>
+    public void Respond(int changeNumber, string changes) =>
+        RespondWith(changeNumber, $$"""{ "modifications": [{ "modificationIndex": {{changeNumber}}, "changes": {{changes}} }] }""", ProfileStatusCode.Success);
 
-    public void Refuse(int index, ProfileStatusCode code) => AnswerWith(index, $$"""{ "failed": {{index}} }""", (int)code);
+    /// <inheritdoc cref="Respond"/>
+    public void Refuse(int changeNumber, ProfileStatusCode code) => RespondWith(changeNumber, $$"""{ "failed": {{changeNumber}} }""", code);
 
     public void Step() => test.Step();
 
@@ -140,15 +151,15 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
 
     public static MutableDataContainer Read(string json) => MutableDataContainer.JSONToMutableDataContainer(json)!;
 
-    void AnswerWith(int index, string data, int code)
+    void RespondWith(int changeNumber, string data, ProfileStatusCode code)
     {
-        var request = requests.FindLast(candidate => candidate.RequestData.ToJSON()!.Contains($"\"modificationIndex\":{index},"))!;
-        request.ResolveRequest(new(Read(data), SystemStatusCode.Success, code));
+        var request = requests.FindLast(candidate => candidate.RequestData.ToJSON()!.Contains($"\"modificationIndex\":{changeNumber},"))!;
+        request.ResolveRequest(new(Read(data), SystemStatusCode.Success, (int)code));
     }
 
     SessionRequest ISessionRequestMethod.MakeSessionRequest(IMutableDataContainer requestData)
     {
-        requests.Add(new(null!, null!, requestData));
+        requests.Add(new(remoteMethod: null!, config: null!, requestData));
         return requests[^1];
     }
 
@@ -168,7 +179,7 @@ sealed partial class TestProfile : ISessionRequestMethod, ITransactionalAnalytic
         string.Join(' ', each.ConstructParameterDictionary().Select(static pair => $"{pair.Key}={pair.Value}").Prepend(each.EventName))));
 
     IAnalyticsEvent ITransactionalAnalyticsEventCreator.CreateAnalyticsEventContainer(EconItemType itemType) =>
-        new AnalyticsEvent(itemType.ToString(), null!, null, includeParentContextParameters: false);
+        new AnalyticsEvent(itemType.ToString(), reporter: null!, currentContext: null, includeParentContextParameters: false);
 
     void IOnlineUnrecoverableSystemErrorHandler.HandleUnrecoverableError(int statusCode) => FatalCode = statusCode;
 

@@ -22,7 +22,8 @@ public class CollectedRewardsTests
             { "removedAliens": ["a2"], "addedCurrency": [{ "currencyType": "PremiumCurrency", "deltaAmount": 100, "totalAmount": 200 }] }
             """);
 
-        var rewards = profile.Get<CollectedRewards.Factory>().Create([opening, firstSale, secondSale], [new(CurrencyType.BasicCurrency, -50)]);
+        // The crystal has cost as many coins as it contained, so only gems remain.
+        var rewards = profile.Get<CollectedRewards.Factory>().Create([opening, firstSale, secondSale], currencyDeltas: [new(CurrencyType.BasicCurrency, -50)]);
         Assert.Equal(["b1", "a3"], rewards.GetAllCollectedInstanceID());
         Assert.Equal(["a1", "a2"], rewards.soldTorkRewardItem.Select(alien => alien.ItemInformation.InstanceID));
         Assert.Equal([(CurrencyType.PremiumCurrency, 200)], rewards.collectedCurrencyReward.Select(currency => (currency.Type, currency.Amount)));

@@ -23,10 +23,10 @@ public sealed class MenuRewardTests : IDisposable
     [Fact]
     public void A_refused_reward_shows_nothing_and_unfreezes_the_currency_display()
     {
-        var answer = new Deferred<GameProfileModificationResponse>();
-        var sequence = stage.Services.Resolve<MenuRewardSequence.Factory>().Create(null).ShowSequence(answer);
+        var response = new Deferred<GameProfileModificationResponse>();
+        var sequence = stage.Services.Resolve<MenuRewardSequence.Factory>().Create(parentPanel: null).ShowSequence(response);
         Assert.True(stage.Services.Resolve<GameHud>().IsCurrencyFrozen(CurrencyType.BasicCurrency));
-        answer.Reject(new InvalidOperationException("refused"));
+        response.Reject(new InvalidOperationException("refused"));
         screen.Step(2);
         Assert.True(sequence.IsResolved());
         Assert.False(stage.Services.Resolve<GameHud>().IsCurrencyFrozen(CurrencyType.BasicCurrency));
@@ -36,18 +36,18 @@ public sealed class MenuRewardTests : IDisposable
     public void A_reward_tier_can_show_pictures_again_after_it_had_none()
     {
         var crystal = stage.Services.Resolve<VellScriptableDatabase>().GetLootBase("crystal_common")!;
-        var tier = stage.Services.Resolve<TierRewardComp.Factory>().Create(screen.Canvas.Transform, [crystal, crystal, crystal], 2);
-        var row = tier.AvatarHolderTemplate.Parent!;
-        Assert.Equal(3, CountHolders());
-        tier.Configure([], 3);
-        Assert.Equal(0, CountHolders());
-        tier.Configure([crystal, crystal], 4);
-        Assert.Equal(2, CountHolders());
+        var tierRow = stage.Services.Resolve<TierRewardComp.Factory>().Create(screen.Canvas.Transform, [crystal, crystal, crystal], tier: 2);
+        var pictures = tierRow.AvatarHolderTemplate.Parent!;
+        Assert.Equal(3, CountVisiblePictures());
+        tierRow.Configure([], tier: 3);
+        Assert.Equal(0, CountVisiblePictures());
+        tierRow.Configure([crystal, crystal], tier: 4);
+        Assert.Equal(2, CountVisiblePictures());
 
-        int CountHolders()
+        int CountVisiblePictures()
         {
             screen.Step();
-            return Enumerable.Range(0, row.ChildCount).Count(i => row[i].Object.IsActive);
+            return Enumerable.Range(0, pictures.ChildCount).Count(i => pictures[i].Object.IsActive);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class RewardDescriptionTests : IDisposable
     public void Dispose() => profile.Dispose();
 
     [Fact]
-    public void Rewards_are_sorted_by_kind_and_described_by_a_name_and_a_picture()
+    public void Rewards_are_sorted_by_type_and_described_by_a_name_and_a_picture()
     {
         var rewards = new FixedRewards
         {
@@ -30,6 +30,8 @@ public sealed class RewardDescriptionTests : IDisposable
             FixedLootRewards = [new() { lootID = "crystal_rare" }, new() { lootID = "crystal_common" }],
             FixedCharacterRewards = [new() { characterId = "nima", starTier = 1 }, new() { characterId = "nobody", starTier = 3 }, new() { characterId = "vell", starTier = 3, level = 4 }],
         };
+        // Heroes are sorted by stars and levels, crystals by their IDs, and gems come before coins.
+        // "~" marks a text that this test doesn't define. The hero "nobody" doesn't exist, so its description is empty.
         Assert.Equal(
             ["Vell fighters/vell/portrait", " ", "~hero_nima_name fighters/nima/portrait",
              "~crystal_common_name kit/icons/crystal_common", "~crystal_rare_name kit/icons/crystal_rare",
@@ -43,6 +45,7 @@ public sealed class RewardDescriptionTests : IDisposable
         var rewards = new FixedRewards { CurrencyRewards = [new(CurrencyType.BasicCurrency, 50), new(CurrencyType.PremiumCurrency, 10)] };
         Assert.Equal("10 gems", descriptions.CreateTitleFromRewards(default(LocalizationPair), rewards));
         Assert.Equal("Only today: 10 gems and 50 coins", descriptions.CreateTitleFromRewards(new LocalizationPair("offer", LocalizedTextCategory.shop), rewards));
+        // There are only two rewards.
         Assert.Equal("", descriptions.CreateTitleFromRewards((string?)null, rewards, rewardIndex: 9));
     }
 
@@ -53,6 +56,7 @@ public sealed class RewardDescriptionTests : IDisposable
         var firstZone = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId("MapTrainingMode")!.Zones[0];
         profile.Maps.GetOrCreateMapProgress("MapTrainingMode")!.CreateNodeSave(firstZone.Id, firstZone.Nodes[0].Id).State = WorldMapNodeState.Complete;
         Assert.Equal(rewardCount - 1, descriptions.GetVisualRewardsForGalaxy("MapTrainingMode").Count());
+        // There is no galaxy with this ID.
         Assert.Empty(descriptions.GetVisualRewardsForGalaxy("Closed"));
     }
 }

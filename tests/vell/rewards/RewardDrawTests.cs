@@ -14,7 +14,7 @@ public sealed class RewardDrawTests : IDisposable
     [Fact]
     public void Lottery_rewards_are_drawn_as_often_as_their_displayed_chances_say()
     {
-        const int draws = 100_000;
+        const int drawCount = 100_000;
         var resources = World.Current.Resources;
         ILotteryRewards[] lotteries =
         [
@@ -30,14 +30,16 @@ public sealed class RewardDrawTests : IDisposable
         ];
         foreach (var lottery in lotteries)
         {
+            // The descriptor is the displayed chance, such as "12%". Rewards are compared by their pictures, which several of them may share.
             var chancesByPicture = Rewards.GetPossibleLotteryChancesAndRewards(lottery).ToLookup(each => each.asset, each => int.Parse(each.descriptor[..^1]) / 100f);
-            var drawCounts = Enumerable.Range(0, draws).Select(_ => GetPicture(Rewards.LotteryDrawFromPossibleRewards(lottery)))
+            var countsByPicture = Enumerable.Range(0, drawCount).Select(_ => GetPicture(Rewards.LotteryDrawFromPossibleRewards(lottery)))
                 .OfType<WeakAssetReference>().CountBy(picture => picture).ToDictionary();
-            Assert.Subset(chancesByPicture.Select(each => each.Key).ToHashSet(), drawCounts.Keys.ToHashSet<IWeakAssetReference?>());
+            Assert.Subset(chancesByPicture.Select(each => each.Key).ToHashSet(), countsByPicture.Keys.ToHashSet<IWeakAssetReference?>());
             foreach (var expected in chancesByPicture)
             {
-                float rounding = .005f * expected.Count(), chance = 4 * MathF.Sqrt(.25f / draws);
-                Assert.Equal(expected.Sum(), drawCounts.GetValueOrDefault((WeakAssetReference)expected.Key!) / (float)draws, rounding + chance);
+                // Displayed chances are rounded to whole percents. The random deviation is at most 4 standard deviations.
+                float rounding = .005f * expected.Count(), deviation = 4 * MathF.Sqrt(.25f / drawCount);
+                Assert.Equal(expected.Sum(), countsByPicture.GetValueOrDefault((WeakAssetReference)expected.Key!) / (float)drawCount, rounding + deviation);
             }
         }
     }
@@ -45,17 +47,17 @@ public sealed class RewardDrawTests : IDisposable
     [Fact]
     public void Crystals_contain_each_star_tier_as_often_as_their_displayed_chances_say()
     {
-        const int draws = 20_000;
+        const int drawCount = 20_000;
         foreach (var crystal in profile.Container.Resolve<VellScriptableDatabase>().AllLootBaseList.Values)
         {
-            var drawCounts = Enumerable.Range(0, draws).Select(_ => Rewards.LotteryDrawFromPossibleRewards(crystal.LotteryRewards))
+            var countsByTier = Enumerable.Range(0, drawCount).Select(_ => Rewards.LotteryDrawFromPossibleRewards(crystal.LotteryRewards))
                 .CountBy(reward => reward.pendingAlienRewards.FirstOrDefault()?.StarTier ?? reward.pendingCharacterRewards[0].starTier).ToDictionary();
             foreach (var expected in crystal.GetTopLootChances())
-                Assert.Equal(expected.Chance, drawCounts.GetValueOrDefault(expected.StarTier) / (float)draws, .015f);
+                Assert.Equal(expected.Chance, countsByTier.GetValueOrDefault(expected.StarTier) / (float)drawCount, tolerance: .015f);
         }
     }
 
-    /// <summary>Draws are fractions of the sum of all chances, or of 1 when that is more.</summary>
+    /// <summary>Draws are fractions of the sum of all chances, or of 1 when that is more. The winner is the index of a chance, or -1 for none.</summary>
     [Theory]
     [InlineData(new[] { .2f, .3f }, .1f, 0)]
     [InlineData(new[] { .2f, .3f }, .2f, 0)]
@@ -108,19 +110,22 @@ public sealed class RewardDrawTests : IDisposable
             LotteryCharacterRewards = [new() { percentChance = 1, characterRewardTags = [CharacterRewardTag.BaseContent] }],
             LotterySetRewards = [new() { percentChance = 1, setRewardTags = [SetRewardTag.BaseContent] }],
             LotteryLootRewards = [new() { percentChance = .01f, lootRewardTags = [LootRewardTags.BaseContent] }],
+            // The number of draws.
             MinRoll = 50,
             MaxRoll = 50,
         };
-        Assert.Equal(50, Rewards.GetRewards(null, lottery).pendingCharacterRewards.Count);
+        // A set also contains a hero. With the seed of the test, none of the draws gives a crystal.
+        Assert.Equal(50, Rewards.GetRewards(fixedRewards: null, lottery).pendingCharacterRewards.Count);
 
         var heroes = profile.Container.Resolve<InventoryCharacterCreator>();
         for (int i = 0; i < profile.Container.Resolve<GameConstantsScriptable>().CollectionCountLimit; i++)
         {
-            Assert.True(heroes.TryCreateCharacterInstance(out var hero, "nima", $"h{i}", 1, 1, 0, null, null));
+            Assert.True(heroes.TryCreateCharacterInstance(out var hero, "nima", $"h{i}", tier: 1, level: 1, xp: 0, boostLevels: null, energy: null));
             profile.Inventory.AddCharacter(hero, isNew: false);
         }
-        var rewards = Rewards.GetRewards(null, lottery);
+        var rewards = Rewards.GetRewards(fixedRewards: null, lottery);
         Assert.Empty(rewards.pendingCharacterRewards);
+        // Crystals keep their chance of 1%. It must not grow to 100% because nothing else can be drawn.
         Assert.InRange(rewards.pendingLootRewards.Count, 0, 10);
     }
 

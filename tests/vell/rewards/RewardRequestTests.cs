@@ -11,18 +11,22 @@ public sealed class RewardRequestTests : IDisposable
         """);
     readonly MutableEncounterInstance battle = new()
     {
-        EncounterSource = new EncounterSourceAdHoc(null, null),
-        LeftTeam = new(0, [], []),
-        RightTeam = new(0, [], []),
+        // Nobody fights, so the scenes after the battle and the teams don't matter.
+        EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: null, sceneToAbortTo: null),
+        LeftTeam = new(difficulty: 0, characters: [], aliens: []),
+        RightTeam = new(difficulty: 0, characters: [], aliens: []),
         FixedRewards = new FixedRewards
         {
             CurrencyRewards = [new(CurrencyType.BasicCurrency, 15), new(CurrencyType.PremiumCurrency, 2)],
+            // A set is a hero with an alien: here Toby and Tikkor.
             FixedSetRewards = [new() { setID = "set_clock", starTier = 2, level = 3 }],
         },
         LotteryRewards = new LotteryRewards { LotteryLootRewards = [new() { percentChance = 1, lootRewardTags = [LootRewardTags.TutorialLoot] }] },
         RewardInformation = new() { nodeToComplete = new("MapTrainingMode", "Z", "N"), userTagRewards = [VellUserTag.secured] },
     };
-    readonly EncounterRewardInfo fighters = new()
+
+    /// <summary>The aliens of both sides. Those that won are the player's; "lent" doesn't belong to the player for good.</summary>
+    readonly EncounterRewardInfo aliensInBattle = new()
     {
         Aliens =
         [
@@ -36,10 +40,11 @@ public sealed class RewardRequestTests : IDisposable
     [Fact]
     public void A_won_battle_sends_its_rewards_and_a_video_repeats_the_currencies_and_experience()
     {
-        profile.Facade.ApplyBattleWin(battle, fighters);
-        profile.Facade.ApplyBattleEndAdWatch(new(EncounterOutcome.win, battle), fighters, "battle_end", "");
+        profile.Facade.ApplyBattleWin(battle, aliensInBattle);
+        profile.Facade.ApplyBattleEndAdWatch(new(EncounterOutcome.win, battle), aliensInBattle, adPlacementID: "battle_end", adServerID: "");
 
-        int experience = profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable.GetEXPGain(4, 7);
+        // The opponent with the highest level counts.
+        int experience = profile.Container.Resolve<GameConstantsScriptable>().EconomyScriptable.GetEXPGain(receiversLevel: 4, opponentLevel: 7);
         string coins = $"'addedCurrency':[{Coins("Basic", 15)},{Coins("Premium", 2)}]", addedXP = $"'alienXPs':[{{'instanceID':'mine','deltaXP':{experience}}}]";
         Assert.Equal(
         [

@@ -21,24 +21,25 @@ public sealed class SequencePanelTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    int NewAliens => stage.Services.Resolve<BreadcrumbManager>().NewTorks.Current;
+    int NewAlienCount => stage.Services.Resolve<BreadcrumbManager>().NewTorks.Current;
 
-    int Shown(CurrencyType type) => stage.Services.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
+    int GetShownAmount(CurrencyType type) => stage.Services.Resolve<GameHud>().Object.GetAllInChildren<CurrencyDisplay>()
         .Single(display => display.CurrencyType == type).ShownAmount;
 
-    IEnumerable<T> Find<T>() where T : class => screen.Test.Scene.Roots.SelectMany(root => root.GetAllInChildren<T>());
-    T? Open<T>() where T : SequencePanel => Find<T>().FirstOrDefault(panel => !panel.IsComplete);
+    IEnumerable<T> FindAll<T>() where T : class => screen.Test.Scene.Roots.SelectMany(root => root.GetAllInChildren<T>());
+    T? FindOpen<T>() where T : SequencePanel => FindAll<T>().FirstOrDefault(panel => !panel.IsComplete);
     void Wait(double seconds) => screen.Step((int)(seconds * 60));
 
-    /// <summary>Returns the seconds until the promise resolves, which may be 30 at most. Taps only when a reward asks for it.</summary>
-    double TimeUntil(IPromise promise, Action? eachFrame = null)
+    /// <summary>Waits until the promise resolves, and returns after how many seconds. Taps only when a reward asks for it.</summary>
+    double WaitUntilResolved(IPromise promise, Action? eachFrame = null)
     {
+        const int MaxFrames = 30 * 60;
         int frames = 0;
-        for (; promise.IsPending() && frames < 1800; frames++)
+        for (; promise.IsPending() && frames < MaxFrames; frames++)
         {
             screen.Step();
             eachFrame?.Invoke();
-            if (Open<RewardPanel>() is { tapToContinue.IsActive: true }) screen.Tap(500, 1200);
+            if (FindOpen<RewardPanel>() is { tapToContinue.IsActive: true }) screen.Tap(500, 1200);
         }
         Assert.True(promise.IsResolved());
         return frames / 60d;
@@ -48,33 +49,34 @@ public sealed class SequencePanelTests : IDisposable
     public void Rewards_are_shown_one_by_one_and_new_aliens_count_only_after_they_were_shown()
     {
         var rewards = stage.CreateEmptyRewards();
-        rewards.soldTorkRewardItem.Add(stage.AddAlien("clackra", 1, addsToInventory: false));
-        rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("bolgrum", 2), stage.AddAlien("lumbell", 1)]);
-        rewards.collectedCharacterRewardItem.Add(stage.AddHero("nima", 1));
+        rewards.soldTorkRewardItem.Add(stage.AddAlien("clackra", tier: 1, addsToInventory: false));
+        rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("bolgrum", tier: 2), stage.AddAlien("lumbell", tier: 1)]);
+        rewards.collectedCharacterRewardItem.Add(stage.AddHero("nima", tier: 1));
         rewards.collectedLootRewardItem.Add(stage.AddCrystal("crystal_common"));
         List<string> shownIds = [];
-        List<int> counts = [];
+        List<int> newAlienCounts = [];
 
-        TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
+        WaitUntilResolved(stage.Panels.RewardSequence(rewards, basePanel: null), () =>
         {
-            if (Open<RewardPanel>() is not { ReferenceElement: { } element }) return;
+            if (FindOpen<RewardPanel>() is not { ReferenceElement: { } element }) return;
             if (shownIds.LastOrDefault() != element.InstanceID) shownIds.Add(element.InstanceID);
-            if (counts.LastOrDefault(-1) != NewAliens) counts.Add(NewAliens);
+            if (newAlienCounts.LastOrDefault(-1) != NewAlienCount) newAlienCounts.Add(NewAlienCount);
         });
+        // The numbers follow the order in which the rewards were added above. The sold alien, which was the first one, comes last.
         Assert.Equal(["lootbox-gallery4", "character-gallery3", "alien-gallery1", "alien-gallery2", "alien-gallery0"], shownIds);
-        Assert.Equal([0, 1, 2], counts);
+        Assert.Equal([0, 1, 2], newAlienCounts);
     }
 
     [Fact]
-    public void Only_the_first_hero_or_alien_of_a_kind_is_announced_as_new()
+    public void Only_the_first_copy_of_a_hero_or_an_alien_is_announced_as_new()
     {
         var rewards = stage.CreateEmptyRewards();
-        rewards.collectedCharacterRewardItem.AddRange([stage.AddHero("nima", 1), stage.AddHero("nima", 2)]);
-        rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("bolgrum", 1), stage.AddAlien("bolgrum", 2)]);
+        rewards.collectedCharacterRewardItem.AddRange([stage.AddHero("nima", tier: 1), stage.AddHero("nima", tier: 2)]);
+        rewards.collectedTorkRewardItem.AddRange([stage.AddAlien("bolgrum", tier: 1), stage.AddAlien("bolgrum", tier: 2)]);
         var isNewById = new OrderedDictionary<string, bool>();
-        TimeUntil(stage.Panels.RewardSequence(rewards, null), () =>
+        WaitUntilResolved(stage.Panels.RewardSequence(rewards, basePanel: null), () =>
         {
-            if (Open<RewardPanel>() is { ReferenceElement: { } element } panel) isNewById[element.InstanceID] = panel.Headings.Any(static heading => heading.IsActive);
+            if (FindOpen<RewardPanel>() is { ReferenceElement: { } element } panel) isNewById[element.InstanceID] = panel.Headings.Any(static heading => heading.IsActive);
         });
         Assert.Equal([true, false, true, false], isNewById.Values);
     }
@@ -87,35 +89,37 @@ public sealed class SequencePanelTests : IDisposable
         var rewards = stage.CreateEmptyRewards();
         rewards.collectedCurrencyReward.AddRange([stage.Earn(CurrencyType.BasicCurrency, 1000), stage.Earn(CurrencyType.PremiumCurrency, 5)]);
         screen.Step(5);
-        Assert.Equal(0, Shown(CurrencyType.BasicCurrency));
+        Assert.Equal(0, GetShownAmount(CurrencyType.BasicCurrency));
 
-        var sequence = stage.Panels.RewardSequence(rewards, null);
+        var sequence = stage.Panels.RewardSequence(rewards, basePanel: null);
         freezeLens.Finish();
         int previousAmount = 0;
-        TimeUntil(sequence, () =>
+        WaitUntilResolved(sequence, () =>
         {
-            int amount = Shown(CurrencyType.BasicCurrency);
+            int amount = GetShownAmount(CurrencyType.BasicCurrency);
+            // In each frame, a few dozen coins at most.
             Assert.InRange(amount, previousAmount, previousAmount + 60);
             previousAmount = amount;
         });
-        Assert.Equal((1000, 105), (previousAmount, Shown(CurrencyType.PremiumCurrency)));
+        // The player had 100 gems before.
+        Assert.Equal((1000, 100 + 5), (previousAmount, GetShownAmount(CurrencyType.PremiumCurrency)));
     }
 
     [Fact]
     public void A_tap_speeds_up_the_current_reward_but_not_the_next_one()
     {
-        double normalDuration = TimeUntil(Reveal());
-        var hurriedReward = Reveal();
+        double normalDuration = WaitUntilResolved(RevealAlien());
+        var hurriedReward = RevealAlien();
         Wait(.5);
         screen.Tap(500, 1200);
-        Assert.InRange(TimeUntil(hurriedReward) + .5, 0, normalDuration / 2);
-        Assert.Equal(normalDuration, TimeUntil(Reveal()), .2);
+        Assert.InRange(WaitUntilResolved(hurriedReward) + .5, 0, normalDuration / 2);
+        Assert.Equal(normalDuration, WaitUntilResolved(RevealAlien()), tolerance: .2);
 
-        IPromise Reveal()
+        IPromise RevealAlien()
         {
             var rewards = stage.CreateEmptyRewards();
-            rewards.collectedTorkRewardItem.Add(stage.AddAlien("bolgrum", 5));
-            return stage.Panels.RewardSequence(rewards, null);
+            rewards.collectedTorkRewardItem.Add(stage.AddAlien("bolgrum", tier: 5));
+            return stage.Panels.RewardSequence(rewards, basePanel: null);
         }
     }
 
@@ -123,13 +127,13 @@ public sealed class SequencePanelTests : IDisposable
     public void A_hero_whose_picture_is_missing_does_not_block_the_reward_sequence()
     {
         screen.Test.ExpectsErrors = true;
-        var hero = stage.AddHero("nima", 2);
+        var hero = stage.AddHero("nima", tier: 2);
         ((CharacterBaseScriptable)hero.Representation.CharacterBase)._highResUIAsset = new() { SpriteWeakAsset = new("Resources/nowhere") };
         var rewards = stage.CreateEmptyRewards();
         rewards.collectedCharacterRewardItem.Add(hero);
-        TimeUntil(stage.Panels.RewardSequence(rewards, null));
+        WaitUntilResolved(stage.Panels.RewardSequence(rewards, basePanel: null));
         Wait(1);
-        Assert.Null(Open<RewardPanel>());
+        Assert.Null(FindOpen<RewardPanel>());
     }
 
     [Fact]
@@ -138,14 +142,14 @@ public sealed class SequencePanelTests : IDisposable
         screen.Test.ExpectsErrors = true;
         var rewards = stage.CreateEmptyRewards();
         rewards.soldTorkRewardItem.Add(null!);
-        rewards.collectedTorkRewardItem.Add(stage.AddAlien("bolgrum", 1));
-        TimeUntil(stage.Panels.RewardSequence(rewards, null));
+        rewards.collectedTorkRewardItem.Add(stage.AddAlien("bolgrum", tier: 1));
+        WaitUntilResolved(stage.Panels.RewardSequence(rewards, basePanel: null));
         Wait(1);
-        Assert.Null(Open<RewardPanel>());
+        Assert.Null(FindOpen<RewardPanel>());
 
-        // The object that runs the sequence may be destroyed before the service.
+        // In the game, the object that runs the sequence may be destroyed before the service. Here, any component will do to run it.
         var sequenceEnd = new Deferred();
-        screen.Canvas.Add<Bump>().StartRoutine(stage.Panels.DoRewardSequence(rewards, sequenceEnd, skipWhiteFadeIn: true, visualizeCurrency: true, null));
+        screen.Canvas.Add<Bump>().StartRoutine(stage.Panels.DoRewardSequence(rewards, sequenceEnd, skipWhiteFadeIn: true, visualizeCurrency: true, basePanel: null));
         Wait(1);
         screen.World.Scenes.Unload(screen.Test.Scene);
         Assert.True(sequenceEnd.IsPending());
@@ -154,7 +158,7 @@ public sealed class SequencePanelTests : IDisposable
     [Fact]
     public void The_coin_panel_completes_even_if_nothing_held_its_amounts_back_from_the_display()
     {
-        var panel = stage.Services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 7)], []);
+        var panel = stage.Services.Resolve<CoinRewardPanel.Factory>().Create([new(CurrencyType.BasicCurrency, 7)], lenses: []);
         panel.SetActive(true, skipIn: true);
         Assert.False(panel.IsComplete);
         Wait(3);
@@ -164,29 +168,31 @@ public sealed class SequencePanelTests : IDisposable
     [Fact]
     public void Sales_are_confirmed_one_by_one_and_a_cancelled_one_ends_the_request()
     {
-        var answer = stage.Panels.RequestSell(new(CurrencyType.PremiumCurrency, 50), [Sale("bolgrum"), Sale("clackra"), Sale("lumbell")], null);
+        var request = stage.Panels.RequestSell(
+            cost: new(CurrencyType.PremiumCurrency, 50), [CreateSale("bolgrum"), CreateSale("clackra"), CreateSale("lumbell")], basePanel: null);
+        // The player has 100 gems. The display subtracts the cost, and adds 30 for each confirmed sale.
         Wait(1);
-        Assert.Equal(50, Shown(CurrencyType.PremiumCurrency));
+        Assert.Equal(50, GetShownAmount(CurrencyType.PremiumCurrency));
 
-        Open<SellItemPanel>()!.CompletionPromise.Resolve();
+        FindOpen<SellItemPanel>()!.CompletionPromise.Resolve();
         Wait(1);
-        Assert.Equal(80, Shown(CurrencyType.PremiumCurrency));
+        Assert.Equal(80, GetShownAmount(CurrencyType.PremiumCurrency));
 
-        Open<SellItemPanel>()!.Cancel();
+        FindOpen<SellItemPanel>()!.Cancel();
         Wait(1);
-        Assert.Equal("Failed to sell", answer.Error!.Message);
-        Assert.Equal(100, Shown(CurrencyType.PremiumCurrency));
-        Assert.Null(Open<SellItemPanel>());
+        Assert.Equal("Failed to sell", request.Error!.Message);
+        Assert.Equal(100, GetShownAmount(CurrencyType.PremiumCurrency));
+        Assert.Null(FindOpen<SellItemPanel>());
 
-        SellItemPanel.Config Sale(string alien) =>
-            new(SellItemPanel.InventoryFullType.ALIEN, stage.AddAlien(alien, 1).ItemInformation.InstanceID, new(CurrencyType.PremiumCurrency, 30));
+        SellItemPanel.Config CreateSale(string alien) =>
+            new(SellItemPanel.InventoryFullType.ALIEN, stage.AddAlien(alien, tier: 1).ItemInformation.InstanceID, new(CurrencyType.PremiumCurrency, 30));
     }
 
     [Fact]
     public void The_music_returns_when_the_reward_panels_are_destroyed_during_a_video_offer()
     {
         var music = stage.Services.Resolve<AudioPlayer>().MusicBackgroundVolLensManager;
-        stage.Panels.RewardedVideoSequenceBattleDoubler(null, [new(CurrencyType.BasicCurrency, 10)]);
+        stage.Panels.RewardedVideoSequenceBattleDoubler(basePanel: null, [new(CurrencyType.BasicCurrency, 10)]);
         Assert.True(music.AnyLensesExist());
 
         stage.Panels.Object.Destroy();

@@ -31,13 +31,13 @@ public sealed class AudioManagerTests : IDisposable
     {
         Assert.Equal((0f, 0f), Volumes);
 
-        var first = manager.CreateMuteLens();
-        var second = manager.CreateMuteLens();
+        var firstMuteLens = manager.CreateMuteLens();
+        var secondMuteLens = manager.CreateMuteLens();
         manager.ToggleMusic();
-        first.Finish();
-        Assert.Equal((-80f, -80f), Volumes);
-        second.Finish();
-        Assert.Equal((-80f, 0f), Volumes);
+        firstMuteLens.Finish();
+        Assert.Equal((AudioMixerGroup.Silence, AudioMixerGroup.Silence), Volumes);
+        secondMuteLens.Finish();
+        Assert.Equal((AudioMixerGroup.Silence, 0f), Volumes);
 
         var storedPreferences = new PreferenceManager(new(OpenSave()));
         Assert.Equal((false, true), (storedPreferences.MusicOn, storedPreferences.SoundOn));
@@ -51,10 +51,10 @@ public sealed class AudioManagerTests : IDisposable
         var paused = mixer.FindSnapshot("Paused");
         var dialogue = mixer.FindSnapshot("Dialogue");
 
-        var first = manager.CreateSnapshotLens(1, paused);
-        var equal = manager.CreateSnapshotLens(1, dialogue);
+        var first = manager.CreateSnapshotLens(priority: 1, paused);
+        var equal = manager.CreateSnapshotLens(priority: 1, dialogue);
         Assert.Same(paused, mixer.Snapshot);
-        var higher = manager.CreateSnapshotLens(2, dialogue);
+        var higher = manager.CreateSnapshotLens(priority: 2, dialogue);
         Assert.Same(dialogue, mixer.Snapshot);
         higher.Finish();
         Assert.Same(paused, mixer.Snapshot);
@@ -64,6 +64,7 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Equal("Normal", mixer.Snapshot!.Name);
     }
 
+    /// <summary>In decibels. 0 is the full volume.</summary>
     (float Music, float Sound) Volumes
     {
         get

@@ -20,10 +20,11 @@ public class LogViewerTests
         Assert.Equal(500, viewer.GetEntries(onlyProblems: false).Length);
     }
 
+    /// <summary>If a message has other markup, its colours are removed, too, and the rest appears as it was written.</summary>
     [Theory]
-    [InlineData("<color=white>A crystal</color>", true, 9)]
-    [InlineData("<color=white>A <size=900>bill</color>", false, 16)]
-    public void Messages_in_the_log_viewer_may_have_colours_but_no_other_markup(string message, bool isColoured, int letters)
+    [InlineData("<color=white>A crystal</color>", true, "A crystal")]
+    [InlineData("<color=white>A <size=900>bill</color>", false, "A <size=900>bill")]
+    public void Messages_in_the_log_viewer_may_have_colours_but_no_other_markup(string message, bool isColoured, string visibleText)
     {
         using var test = new TestWorld();
         var viewer = test.World.Scenes.CreateEmpty("Run").Create("Log").Add<LogViewer>();
@@ -31,7 +32,8 @@ public class LogViewerTests
         viewer.Toggle();
         test.Step();
         var line = viewer.Window!.rows.Transform[0].Object.GetInChildren<Label>()!;
-        Assert.Equal((isColoured, letters), (line.Markup, line.CharacterCount));
+        Assert.Equal(isColoured, line.Markup);
+        Assert.Equal(visibleText.Length, line.CharacterCount);
     }
 
     [Fact]

@@ -14,20 +14,21 @@ public sealed class SaveManagerTests : IDisposable
     [InlineData(SaveProfileOption.StartFromBeginning, 0)]
     public void Saved_data_is_read_at_the_next_start_unless_a_fresh_start_is_requested(SaveProfileOption option, int expected)
     {
-        var first = Start(SaveProfileOption.UseExistingSave);
-        var slot = first.ReadPreferenceDataContainer();
-        slot.SetValue("number", 7);
-        first.SavePreferenceDataContainer(slot);
+        var firstManager = StartGame(SaveProfileOption.UseExistingSave);
+        var preferences = firstManager.ReadPreferenceDataContainer();
+        preferences.SetValue("number", 7);
+        firstManager.SavePreferenceDataContainer(preferences);
 
-        var second = Start(option);
-        Assert.Equal(expected, second.ReadPreferenceDataContainer().GetIntValue("number"));
-        Assert.Equal(0, second.ReadInventoryDataContainer().GetIntValue("number"));
+        var secondManager = StartGame(option);
+        Assert.Equal(expected, secondManager.ReadPreferenceDataContainer().GetIntValue("number"));
+        Assert.Equal(0, secondManager.ReadInventoryDataContainer().GetIntValue("number"));
     }
 
     [Fact]
     public void A_game_that_has_ended_writes_no_more_files()
     {
         var folder = Directory.CreateTempSubdirectory("vell-");
+        // Many times, because a late write is a matter of chance. It would make the deletion of the folder fail.
         for (int i = 0; i < 20; i++)
         {
             using (var endedGame = new TestWorld())
@@ -40,13 +41,13 @@ public sealed class SaveManagerTests : IDisposable
         }
     }
 
-    VellSaveManager Start(SaveProfileOption option)
+    VellSaveManager StartGame(SaveProfileOption option)
     {
         var container = test.World.Scenes.CreateEmpty("Run").Container;
-        container.Bind<ISaveProfileOptionProvider>().ToInstance(new Launch(option));
+        container.Bind<ISaveProfileOptionProvider>().ToInstance(new LaunchOptions(option));
         container.Install<SaveManagerInstaller>();
         return container.Resolve<VellSaveManager>();
     }
 
-    sealed record Launch(SaveProfileOption SaveProfileOption) : ISaveProfileOptionProvider;
+    sealed record LaunchOptions(SaveProfileOption SaveProfileOption) : ISaveProfileOptionProvider;
 }

@@ -6,15 +6,19 @@ namespace Vell.Tests.Services;
 
 public class ServiceTests
 {
+    /// <param name="width">The width of the screen, whose usable area starts at (10, 20).</param>
+    /// <param name="ratioX">The width in the allowed aspect ratio, such as 16 in 16:9.</param>
+    /// <param name="mode">The side of the screen that may be cut.</param>
+    /// <param name="expected">The position and size of the used area, which is centred. Null if nothing is cut.</param>
     [Theory]
     [InlineData(1080, 2340, 1125, 2202, MaxAspectRatioConstrainMode.Height, "10 133.04 1080 2113.92")]
     [InlineData(1080, 1920, 1125, 2202, MaxAspectRatioConstrainMode.Height, null)]
     [InlineData(2400, 1080, 16, 9, MaxAspectRatioConstrainMode.Width, "250 20 1920 1080")]
     public void The_used_area_of_a_long_screen_is_limited_to_the_largest_allowed_aspect_ratio(
-        float width, float height, float x, float y, MaxAspectRatioConstrainMode mode, string? expected)
+        float width, float height, float ratioX, float ratioY, MaxAspectRatioConstrainMode mode, string? expected)
     {
         using var test = new TestWorld();
-        var config = new ContrainResolutionByAspectRatioConfig(x, y, mode, () => new(10, 20, width, height));
+        var config = new ContrainResolutionByAspectRatioConfig(ratioX, ratioY, mode, () => new(10, 20, width, height));
         var area = config.ConstrainedResolution;
         Assert.Equal(expected, config.IsConstrained ? FormattableString.Invariant($"{area.X:0.##} {area.Y:0.##} {area.Width:0.##} {area.Height:0.##}") : null);
     }
@@ -24,10 +28,10 @@ public class ServiceTests
     {
         using var test = new TestWorld();
         var service = test.Add<MultiTouchService>();
-        var offLens = service.RequestLens(1, false);
-        var onLens = service.RequestLens(1, true);
+        var offLens = service.RequestLens(priority: 1, multitouchActive: false);
+        var onLens = service.RequestLens(priority: 1, multitouchActive: true);
         Assert.False(test.World.AllowsMultiTouch);
-        using (service.RequestLens(2, true)) Assert.True(test.World.AllowsMultiTouch);
+        using (service.RequestLens(priority: 2, multitouchActive: true)) Assert.True(test.World.AllowsMultiTouch);
         Assert.False(test.World.AllowsMultiTouch);
         offLens.Finish();
         onLens.Finish();

@@ -24,18 +24,20 @@ public sealed class UISoundTests : IDisposable
         var soundsWithoutClip = Enum.GetValues<UISoundManager.MenuAudio>().Where(name => sounds.GetAudioClip(name)?.audioClip == null);
 
         Assert.Equal([UISoundManager.MenuAudio.TimerBeep], soundsWithoutClip);
+        // Playing the missing clip does nothing.
         sounds.PlayMenuSound(UISoundManager.MenuAudio.TimerBeep);
         sounds.PlayLoopingMenuSound(UISoundManager.MenuAudio.TimerBeep).Finish();
         Assert.Empty(PlayingClips);
         sounds.PlayMenuSound(UISoundManager.MenuAudio.LootChestReady);
+        // The volume belongs to the sound's settings.
         Assert.Equal([("audio/effects/loot_ready", .4f)], test.World.Sound.Voices.Select(voice => (voice.Clip.Name, voice.Volume)));
     }
 
     [Fact]
     public void Buttons_and_toggles_make_their_sound_only_while_they_are_enabled()
     {
-        var button = Make<ButtonPlayUIAudioEffect, Button>(effect => effect.menuAudio = UISoundManager.MenuAudio.Sell);
-        var toggle = Make<TogglePlayUIAudioEffect, Toggle>(effect => effect.menuAudio = UISoundManager.MenuAudio.SortToggle);
+        var button = CreateCopy<ButtonPlayUIAudioEffect, Button>(effect => effect.menuAudio = UISoundManager.MenuAudio.Sell);
+        var toggle = CreateCopy<TogglePlayUIAudioEffect, Toggle>(effect => effect.menuAudio = UISoundManager.MenuAudio.SortToggle);
 
         button.Click();
         toggle.IsOn = true;
@@ -53,12 +55,12 @@ public sealed class UISoundTests : IDisposable
     [Fact]
     public void A_tap_sounds_even_if_it_destroys_its_button_and_sounds_different_on_a_disabled_one()
     {
-        var button = Make<TapSound, Button>(tap => tap.menuAudio = UISoundManager.MenuAudio.Sell);
+        var button = CreateCopy<TapSound, Button>(tap => tap.menuAudio = UISoundManager.MenuAudio.Sell);
         button.OnClick += button.Object.Destroy;
-        button.PointerClicked(new(0));
-        var disabledButton = Make<TapSound, Button>(_ => { });
+        button.PointerClicked(new(id: 0));
+        var disabledButton = CreateCopy<TapSound, Button>(_ => { });
         disabledButton.Interactable = false;
-        disabledButton.PointerClicked(new(0));
+        disabledButton.PointerClicked(new(id: 0));
 
         Assert.Equal(["audio/effects/sell", "audio/effects/button_negative"], PlayingClips);
     }
@@ -66,7 +68,7 @@ public sealed class UISoundTests : IDisposable
     [Fact]
     public void A_looping_sound_lasts_as_long_as_its_object_is_enabled()
     {
-        var effect = Make<OnEnablePlayUISoundEffect, OnEnablePlayUISoundEffect>(
+        var effect = CreateCopy<OnEnablePlayUISoundEffect, OnEnablePlayUISoundEffect>(
             effect => (effect.menuAudio, effect.loop) = (UISoundManager.MenuAudio.RewardEnergyBeamLoop, true));
         effect.PlayLoopingSoundEffect();
         test.RunSeconds(5);
@@ -81,11 +83,11 @@ public sealed class UISoundTests : IDisposable
     [Fact]
     public void The_sounds_of_a_list_are_played_in_turn()
     {
-        var clips = Enumerable.Range(0, 3).Select(i => new AudioClip($"{i}", new float[9], 1)).ToList();
-        var responder = Make<OnActionPlaySoundEffectFromList, OnActionPlaySoundEffectFromList>(
+        var clips = Enumerable.Range(0, 3).Select(i => new AudioClip($"{i}", new float[9], channels: 1)).ToList();
+        var responder = CreateCopy<OnActionPlaySoundEffectFromList, OnActionPlaySoundEffectFromList>(
             responder => (responder._clips, responder._playMode) = (clips, OnActionPlaySoundEffectFromList.PlayMode.Sequence));
 
-        for (int i = 0; i < 5; i++) responder.DispatchEvent(null);
+        for (int i = 0; i < 5; i++) responder.DispatchEvent(extras: null);
 
         Assert.Equal(["0", "1", "2", "0", "1"], PlayingClips);
     }
@@ -93,10 +95,10 @@ public sealed class UISoundTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_music_track_is_loaded_and_starts_by_itself_only_if_it_is_set_to(bool autoStart)
+    public void A_music_track_is_always_loaded_but_starts_by_itself_only_if_it_is_set_to(bool autoStart)
     {
-        var music = new MusicTrackScriptable { IntroClip = Reference("menu_intro"), LoopClip = Reference("menu_loop") };
-        var track = Make<MusicTrack, MusicTrack>(track => (track.music, track._autoStart) = (music, autoStart));
+        var music = new MusicTrackScriptable { IntroClip = CreateReference("menu_intro"), LoopClip = CreateReference("menu_loop") };
+        var track = CreateCopy<MusicTrack, MusicTrack>(track => (track.music, track._autoStart) = (music, autoStart));
         test.Step(4);
 
         Assert.Equal("audio/music/menu_loop", track._loopClip!.Name);
@@ -105,10 +107,10 @@ public sealed class UISoundTests : IDisposable
 
     IEnumerable<string> PlayingClips => test.World.Sound.Voices.Where(voice => voice.IsAlive).Select(voice => voice.Clip.Name);
 
-    static WeakAssetReference Reference(string name) => new($"Resources/audio/music/{name}.ogg");
+    static WeakAssetReference CreateReference(string name) => new($"Resources/audio/music/{name}.ogg");
 
     /// <summary>Creates an effect and the component that it listens to on one object, in the way in which templates are copied.</summary>
-    TComponent Make<TEffect, TComponent>(Action<TEffect> prepare) where TEffect : Component, new() where TComponent : Component, new()
+    TComponent CreateCopy<TEffect, TComponent>(Action<TEffect> prepare) where TEffect : Component, new() where TComponent : Component, new()
     {
         var template = new SceneObject("Template", isRect: true);
         if (typeof(TEffect) != typeof(TComponent)) template.Add<TComponent>();
@@ -118,11 +120,11 @@ public sealed class UISoundTests : IDisposable
 
     sealed class BuiltInAssets(Resources resources) : IAssetRetrievalService
     {
-        public T? LoadAssetFromWeakReference<T>(IWeakAssetReference assetRef) where T : class => resources.TryLoad<T>(PathOf(assetRef));
+        public T? LoadAssetFromWeakReference<T>(IWeakAssetReference assetRef) where T : class => resources.TryLoad<T>(GetPath(assetRef));
 
         public AssetAsyncLoadRequest LoadAssetFromWeakReferenceAsync<T>(IWeakAssetReference assetRef) where T : class =>
-            new(resources.LoadAsync<T>(PathOf(assetRef)));
+            new(resources.LoadAsync<T>(GetPath(assetRef)));
 
-        static string PathOf(IWeakAssetReference assetRef) => Path.ChangeExtension(assetRef.AbsoluteAssetPath["Resources/".Length..], null);
+        static string GetPath(IWeakAssetReference assetRef) => Path.ChangeExtension(assetRef.AbsoluteAssetPath["Resources/".Length..], null);
     }
 }

@@ -12,37 +12,38 @@ public sealed class GiftInboxPanelTests : IDisposable
     [Fact]
     public void A_tap_claims_a_gift_which_is_gone_when_the_inbox_is_opened_again()
     {
-        var panel = Open();
-        var daily = Gift(panel, "gift_daily")!;
+        var panel = OpenInbox();
+        var daily = FindGift(panel, "gift_daily")!;
         game.Tap(daily.button);
         game.Until(() => daily.animator.IsInState("Taken") && panel.IsFullyActive());
         panel.SetActive(false);
         game.Until(() => !panel.Object.IsActive);
-        panel = Open();
-        Assert.Null(Gift(panel, "gift_daily"));
-        Assert.NotNull(Gift(panel, "gift_welcome"));
+        panel = OpenInbox();
+        Assert.Null(FindGift(panel, "gift_daily"));
+        Assert.NotNull(FindGift(panel, "gift_welcome"));
     }
 
     [Fact]
     public void Leaving_the_inbox_while_a_gift_is_being_claimed_leaves_the_other_gifts_claimable()
     {
-        var panel = Open();
+        var panel = OpenInbox();
         panel.ClaimReward("gift_daily");
         panel.SetActive(false);
+        // The robot taps until the reward has been shown.
         game.Robot.IsPlaying = true;
         game.Until(() => game.World.Scenes.Find<CoinRewardPanel>(includeInactive: false) != null);
         game.Until(() => game.World.Scenes.Find<CoinRewardPanel>(includeInactive: false) == null);
         game.Robot.IsPlaying = false;
 
-        var welcome = Gift(Open(), "gift_welcome")!;
+        var welcome = FindGift(OpenInbox(), "gift_welcome")!;
         game.Tap(welcome.button);
         game.Until(() => welcome.animator.IsInState("Taken"));
     }
 
-    static GiftInboxPanelClaimButton? Gift(GiftInboxPanel panel, string id) =>
+    static GiftInboxPanelClaimButton? FindGift(GiftInboxPanel panel, string id) =>
         panel.Object.GetAllInChildren<GiftInboxPanelClaimButton>().FirstOrDefault(gift => gift.Id == id);
 
-    GiftInboxPanel Open()
+    GiftInboxPanel OpenInbox()
     {
         var panel = game.Resolve<GiftInboxPanel.Factory>().Create(static () => { });
         panel.SetActive(true);

@@ -12,8 +12,9 @@ public class GiftInboxTests
         using var profile = new TestProfile("""
             { "customDataStore": { "claimedGiftBoxes": { "claimed_sched_gbs": [{ "id": "GONE" }, { "id": "old" }, { "id": "absent" }] } } }
             """);
+        // "gone" and "old" were claimed before, "old" and "late" have expired, and "absent" isn't offered at the moment. Letter case doesn't matter.
         var now = profile.Time.Now;
-        var inbox = Inbox(profile, Gift("gone"), Gift("old", now.AddMinutes(-1)), Gift("late", now.AddMinutes(-1)), Gift("first"), Gift("second"));
+        var inbox = CreateInbox(profile, CreateGift("gone"), CreateGift("old", now.AddMinutes(-1)), CreateGift("late", now.AddMinutes(-1)), CreateGift("first"), CreateGift("second"));
         Assert.Equal(["first", "second"], inbox.GetAvailableGiftBoxes().Select(box => box.GiftID));
 
         inbox.ClaimGiftBox("first");
@@ -21,6 +22,7 @@ public class GiftInboxTests
         foreach (string id in new[] { "first", "gone", "late", "unknown" }) Assert.True(inbox.ClaimGiftBox(id).IsRejected());
         inbox.ClaimAllGiftBoxes();
 
+        // Each claim stores the complete list, without gifts that have expired.
         const string coins = "'addedCurrency':[{'currencyType':'BasicCurrency','deltaAmount':5}]", claimedGifts = "{'id':'GONE'},{'id':'absent'},{'id':'first'}";
         Assert.Equal(
             [$"ClaimGiftBox {{{coins},'setKeyValues':[{{'claimedGiftBoxes':{{'claimed_sched_gbs':[{claimedGifts}]}}}}]}}",
@@ -30,15 +32,17 @@ public class GiftInboxTests
     [Fact]
     public void A_daily_gift_can_be_claimed_again_after_midnight()
     {
+        // Claimed today: the test's clock stands at 10 o'clock on 17 May 2030.
         using var profile = new TestProfile("""
             { "customDataStore": { "claimedGiftBoxes": { "claimed_sched_gbs": [{ "id": "daily", "date": "2030-05-17T00:01:00.000Z" }] } } }
             """);
-        var inbox = Inbox(profile, Gift("daily", mode: GiftBoxClaimMode.OnceDaily));
+        var inbox = CreateInbox(profile, CreateGift("daily", mode: GiftBoxClaimMode.OnceDaily));
         Assert.Empty(inbox.GetAvailableGiftBoxes());
         profile.Time.Now = new(2030, 5, 18, 0, 0, 0, DateTimeKind.Utc);
         Assert.Single(inbox.GetAvailableGiftBoxes());
     }
 
+    /// <summary>The test's clock stands at 17 May 2030.</summary>
     [Theory]
     [InlineData("2001-05-17", "birthday17-05-2030")]
     [InlineData("2001-05-11", "birthday11-05-2030")]
@@ -47,7 +51,7 @@ public class GiftInboxTests
     public void A_birthday_gift_is_available_for_a_week(string birth, string? gift)
     {
         using var profile = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
-        Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().SingleOrDefault()?.GiftID);
+        Assert.Equal(gift, CreateInbox(profile).GetAvailableGiftBoxes().SingleOrDefault()?.GiftID);
     }
 
     [Theory]
@@ -57,28 +61,28 @@ public class GiftInboxTests
     {
         using var profile = new TestProfile($$"""{ "birthDate": { "date": "{{birth}}T00:00:00.000Z" } }""");
         profile.Time.Now = DateTime.Parse(today + "Z").ToUniversalTime();
-        Assert.Equal(gift, Inbox(profile).GetAvailableGiftBoxes().Single().GiftID);
+        Assert.Equal(gift, CreateInbox(profile).GetAvailableGiftBoxes().Single().GiftID);
     }
 
     [Fact]
     public void A_birthday_that_begins_while_the_game_is_running_brings_its_gift_too()
     {
         using var profile = new TestProfile("""{ "birthDate": { "date": "2001-05-18T00:00:00.000Z" } }""");
-        var inbox = Inbox(profile);
+        var inbox = CreateInbox(profile);
         Assert.Empty(inbox.GetAvailableGiftBoxes());
         profile.Time.Now = new(2030, 5, 18, 0, 0, 0, DateTimeKind.Utc);
         inbox.ClaimAllGiftBoxes();
         Assert.True(inbox.HasClaimedGiftBox("birthday18-05-2030"));
     }
 
-    static VellGiftInbox Inbox(TestProfile profile, params IGiftBox[] boxes)
+    static VellGiftInbox CreateInbox(TestProfile profile, params IGiftBox[] boxes)
     {
         profile.Container.Bind<TutorialTracker>().ToNewComponentOnNewObject().Single();
         profile.Container.Bind<VellScheduledGiftBoxDatabase>().ToInstance(new(boxes, profile.Time));
         return profile.Container.Instantiator.Create<VellGiftInbox>();
     }
 
-    static ScheduledGiftBox Gift(string id, DateTime? expiry = null, GiftBoxClaimMode mode = GiftBoxClaimMode.Once) => new(
+    static ScheduledGiftBox CreateGift(string id, DateTime? expiry = null, GiftBoxClaimMode mode = GiftBoxClaimMode.Once) => new(
         new()
         {
             GiftID = id,

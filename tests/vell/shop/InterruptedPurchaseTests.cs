@@ -27,6 +27,9 @@ public sealed class InterruptedPurchaseTests : IDisposable
 
     public void Dispose() => server.Dispose();
 
+    /// <param name="lastRequest">The type of the request at which the game is killed. Null if it is closed after the purchase.</param>
+    /// <param name="lastRequestArrives">Whether this request still reaches the server. The game never gets the response.</param>
+    /// <param name="deliveries">How often the player has received the gems when the game is started again.</param>
     [Theory]
     [InlineData("BUY", false, 0)]
     [InlineData("BUY", true, 1)]
@@ -41,9 +44,11 @@ public sealed class InterruptedPurchaseTests : IDisposable
         using (var killedGame = new Game(player, server) { LastRequest = lastRequest, LastRequestArrives = lastRequestArrives })
         {
             var purchase = killedGame.Buy(PaymentChoice.Buy);
+            // When the game confirms the purchase to the store, the player has the gems already.
             Assert.Equal(lastRequest is null or "CONFIRM", purchase.IsResolved());
             gems = killedGame.GemsOfOffer;
         }
+        // The second start must not deliver the gems again.
         for (int i = 0; i < 2; i++)
         {
             using var nextGame = new Game(player, server);
@@ -56,12 +61,12 @@ public sealed class InterruptedPurchaseTests : IDisposable
     [InlineData(PaymentChoice.Cancel, PurchaseFailedReason.UserCancelled, 0)]
     [InlineData(PaymentChoice.Fail, PurchaseFailedReason.PaymentDeclined, 0)]
     [InlineData(PaymentChoice.PayNowDeliverLater, PurchaseFailedReason.ExistingPurchasePending, 1)]
-    public void A_cancelled_failed_or_postponed_payment_ends_the_purchase_with_its_reason(PaymentChoice answer, PurchaseFailedReason reason, int laterDeliveries)
+    public void A_cancelled_failed_or_postponed_payment_ends_the_purchase_with_its_reason(PaymentChoice choice, PurchaseFailedReason reason, int laterDeliveries)
     {
         int gems;
         using (var game = new Game(player, server))
         {
-            Assert.Equal(reason, Assert.IsType<PurchaseFailedException>(game.Buy(answer).Error).FailedReason);
+            Assert.Equal(reason, Assert.IsType<PurchaseFailedException>(game.Buy(choice).Error).FailedReason);
             Assert.Equal(0, game.Gems);
             gems = game.GemsOfOffer;
         }
@@ -77,15 +82,17 @@ public sealed class InterruptedPurchaseTests : IDisposable
         Assert.Equal(PurchaseFailedReason.ProductUnavailable, Assert.IsType<PurchaseFailedException>(game.Buy(PaymentChoice.PayNowDeliverLater).Error).FailedReason);
     }
 
+    /// <summary>The parts of the game that a purchase needs, from the start of the game to its end.</summary>
     sealed class Game : IDisposable
     {
         readonly TestProfile profile;
-        bool isDead;
+        bool isKilled;
 
         public Game(TestPlayer player, TestServer server)
         {
             player.Start();
             var connection = new TestConnection(player, server.Address.Url, server.Address.KeyBase);
+            // The test player returns JSON with ' instead of ".
             profile = new(player.LoadProfile().Replace('\'', '"'), new InterruptibleRequestMethod(this, connection.CreateRequestMethod()));
             var container = profile.Container;
             container.Bind<SpenderTierMetric>().Single();
@@ -96,6 +103,7 @@ public sealed class InterruptedPurchaseTests : IDisposable
             container.Bind<ISessionRequestMethod>().ToInstance(new InterruptibleRequestMethod(this, connection.CreateRequestMethod(static server => server.StoreOrdersURL)))
                 .WhenInjectedInto<LocalStore>();
             container.Bind<StorePurchaseService>().ToNewComponentOnNewObject().Single();
+            // The service connects to the store in the next frames, and then delivers purchases that were paid for earlier.
             Assert.False(container.Resolve<StorePurchaseService>().IsInitialized);
             Step();
         }
@@ -107,11 +115,11 @@ public sealed class InterruptedPurchaseTests : IDisposable
         public int Gems => profile.Inventory.GetCurrency(CurrencyType.PremiumCurrency);
         public int GemsOfOffer => profile.Get<VellPurchaseDatabase>().GetRealCurrencyPurchaseInfoForSku(Sku)!.FixedRewards!.CurrencyRewards.Single().Amount;
 
-        public IPromise Buy(PaymentChoice answer)
+        public IPromise Buy(PaymentChoice choice)
         {
             var purchase = profile.Get<StorePurchaseService>().TryPurchaseWithSku(Sku);
             var sheet = World.Current.Scenes.Find<StoreSheet>()!;
-            Action tap = answer switch
+            Action tap = choice switch
             {
                 PaymentChoice.Buy => sheet.Buy,
                 PaymentChoice.PayNowDeliverLater => sheet.PayNowDeliverLater,
@@ -134,15 +142,17 @@ public sealed class InterruptedPurchaseTests : IDisposable
         {
             public SessionRequest MakeSessionRequest(IMutableDataContainer requestData)
             {
-                string name = requestData.GetStringValue("requestType") ?? (requestData.ToJSON()!.Contains("\"iaps\"") ? "GRANT" : "");
-                bool isLast = !game.isDead && name == game.LastRequest;
-                if (!game.isDead && (!isLast || game.LastRequestArrives))
+                // Requests to the store have a type. The one that adds the purchase to the profile contains "iaps", for in-app purchases.
+                string type = requestData.GetStringValue("requestType") ?? (requestData.ToJSON()!.Contains("\"iaps\"") ? "GRANT" : "");
+                bool isLast = !game.isKilled && type == game.LastRequest;
+                if (!game.isKilled && (!isLast || game.LastRequestArrives))
                 {
                     var request = method.MakeSessionRequest(requestData);
                     if (!isLast) return request;
                 }
-                game.isDead |= isLast;
-                return new(null!, null!, requestData);
+                game.isKilled |= isLast;
+                // Nobody will respond to this request.
+                return new(remoteMethod: null!, config: null!, requestData);
             }
         }
     }

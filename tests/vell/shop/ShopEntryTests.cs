@@ -17,9 +17,9 @@ public sealed class ShopEntryTests : IDisposable
         var label = scene.Scene.Create("Label").Add<Label>();
         var lastText = new BehaviorSubject<string>("");
         var texts = new RichTextStringCombinator();
-        texts.Append(label, Observable.Return("9"), "Price");
+        texts.Append(label, Observable.Return("9"), style: "Price");
         texts.Append(label, lastText);
-        texts.Append(label, null);
+        texts.Append(label, str: null);
         texts.Append(label, Observable.Return("Gems"), priority: 5);
         using var _ = texts.SubscribeAll();
         Assert.Equal("Gems\n<style=\"Price\">9</style>", label.Text);
@@ -33,11 +33,12 @@ public sealed class ShopEntryTests : IDisposable
         var (activeObject, inactiveObject) = (scene.Scene.Create("Some"), scene.Scene.Create("None"));
         var condition = new BehaviorSubject<bool>(true);
         var activations = new SceneObjectActivationCombinator();
-        activations.Add([activeObject, inactiveObject], null);
+        activations.Add([activeObject, inactiveObject], activate: null);
         activations.Add(activeObject, condition);
         activations.Add(activeObject, Observable.Return(false));
         using var _ = activations.SubscribeAll();
-        Assert.Equal((true, false), (activeObject.IsActive, inactiveObject.IsActive));
+        Assert.True(activeObject.IsActive);
+        Assert.False(inactiveObject.IsActive);
         condition.OnNext(false);
         Assert.False(activeObject.IsActive);
     }
@@ -47,7 +48,7 @@ public sealed class ShopEntryTests : IDisposable
     {
         var area = (UIRect)scene.Scene.Create("Screen").CreateChild("Place", isRect: true).Transform;
         var (_, shop) = ShopPage.Open(scene.Services, area);
-        var item = shop.CreateItem(shop.CreateTab(1, "Tab"), "Entry", "kit/icons/gift", "5");
+        var item = shop.CreateItem(shop.CreateTab(priority: 1, "Tab"), "Entry", "kit/icons/gift", price: "5");
         var entry = item.PlacementInfo.ButtonFactory.Create(new() { UnderTransform = area, ShowPointyFinger = Observable.Return(true) });
         Assert.Equal(0, shop.Fingers);
         entry.ShowSelf();

@@ -22,20 +22,26 @@ public sealed class ShopPanelFlowTests : IDisposable
 
     public void Dispose() => scene.Dispose();
 
+    /// <summary>The titles of the entries. Notices are entries, too.</summary>
     string[] Titles => [.. screen.GetAllInChildren<ShopPurchasableButton>().Select(entry => entry.PurchasableTitleText!.Text)];
+
+    /// <summary>The opacity of the faintest entry, from 0 to 1.</summary>
     float Visibility => screen.GetAllInChildren<ShopPurchasableButton>().Min(entry => entry.Object.GetAllInChildren<CanvasGroup>().Min(group => group.Alpha));
 
     [Fact]
     public void Shop_sections_are_sorted_by_priority_and_large_entries_precede_rows_of_three()
     {
-        var (lateTab, earlyTab) = (shop.CreateTab(5, "Late"), shop.CreateTab(1, "Early"));
+        var (lateTab, earlyTab) = (shop.CreateTab(priority: 5, "Late"), shop.CreateTab(priority: 1, "Early"));
         shop.Items =
         [
-            Small(lateTab, "1"), Small(lateTab, "2"), Small(lateTab, "3"), Small(lateTab, "4"), shop.CreateItem(lateTab, "Large", "kit/icons/gift", "5", ShopPlacementType.Standard),
-            Small(earlyTab, "First"),
+            CreateSmallItem(lateTab, "1"), CreateSmallItem(lateTab, "2"), CreateSmallItem(lateTab, "3"), CreateSmallItem(lateTab, "4"),
+            // The other entries have the default size, which is small.
+            shop.CreateItem(lateTab, "Large", "kit/icons/gift", price: "5", ShopPlacementType.Standard),
+            CreateSmallItem(earlyTab, "First"),
         ];
-        Show();
+        ShowShop();
         Assert.Equal(["First", "Large", "1", "2", "3", "4"], Titles);
+        // The entries of each row: "First", then "1" to "3", then "4".
         Assert.Equal([1, 3, 1], screen.GetAllInChildren<ShopMinorContentContainer>().Select(row => row.Object.GetAllInChildren<ShopPurchasableButton>().Count));
         Assert.Equal(1, Visibility);
     }
@@ -43,25 +49,27 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void A_finished_shop_list_is_kept_and_an_interrupted_or_outdated_one_is_built_again()
     {
-        shop.Items = [Small(shop.CreateTab(1, "Tab"), "Entry")];
+        // The player leaves before the shop has asked for its items.
+        shop.Items = [CreateSmallItem(shop.CreateTab(priority: 1, "Tab"), "Entry")];
         flow.BeforeActivation(default);
         flow.AfterActivation(default);
         scene.Test.Step(2);
-        Hide(cleanUp: false);
+        HideShop(closes: false);
         Assert.Equal(0, shop.ListingCount);
 
-        Show();
-        Hide(cleanUp: false);
-        Show();
-        Assert.Equal((1, 1), (shop.ListingCount, Visibility));
+        ShowShop();
+        HideShop(closes: false);
+        ShowShop();
+        Assert.Equal(1, shop.ListingCount);
+        Assert.Equal(1, Visibility);
 
-        Hide(cleanUp: false);
+        HideShop(closes: false);
         shop.Rebuild();
         Assert.Equal(1, shop.ListingCount);
-        Show();
+        ShowShop();
         Assert.Equal(2, shop.ListingCount);
 
-        Hide(cleanUp: true);
+        HideShop(closes: true);
         Assert.Empty(Titles);
     }
 
@@ -69,7 +77,7 @@ public sealed class ShopPanelFlowTests : IDisposable
     public void A_shop_list_that_cannot_be_loaded_shows_a_message()
     {
         shop.Items = null;
-        Show();
+        ShowShop();
         Assert.Equal(["The shop is out of reach. Please check your connection."], Titles);
     }
 
@@ -80,12 +88,13 @@ public sealed class ShopPanelFlowTests : IDisposable
         scene.Test.RunSeconds(.35);
         Assert.Equal(0, Visibility);
         scene.Test.RunSeconds(.4);
-        Assert.Equal((1, 1), (Titles.Length, Visibility));
+        Assert.Single(Titles);
+        Assert.Equal(1, Visibility);
 
         // The notice keeps its height while the list grows below it.
         var notice = screen.GetInChildren<ShopPurchasableButton>()!.LayoutRect;
         float height = notice.Rect.Height;
-        shop.Items = [.. Enumerable.Range(0, 30).Select(i => Small(shop.CreateTab(1, "Tab"), $"{i}"))];
+        shop.Items = [.. Enumerable.Range(0, 30).Select(i => CreateSmallItem(shop.CreateTab(priority: 1, "Tab"), $"{i}"))];
         flow.AfterActivation(default);
         for (; notice.Object.IsActiveInHierarchy; scene.Test.Step()) Assert.Equal(height, notice.Rect.Height);
     }
@@ -93,13 +102,13 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void Reused_shop_entries_stay_hidden_until_the_list_is_complete()
     {
-        shop.Items = [Small(shop.CreateTab(1, "Tab"), "Entry")];
-        Show();
-        Hide(cleanUp: true);
+        shop.Items = [CreateSmallItem(shop.CreateTab(priority: 1, "Tab"), "Entry")];
+        ShowShop();
+        HideShop(closes: true);
         flow.BeforeActivation(default);
         flow.AfterActivation(default);
         while (!Titles.Contains("Entry")) scene.Test.Step();
-        // The loading notice is still shown above them.
+        // The loading notice is still shown above the new entries.
         for (; Titles.Length > 1; scene.Test.Step())
             Assert.All(screen.GetAllInChildren<ShopPanelCategoryComp>()[0].Object.GetAllInChildren<CanvasGroup>().Where(static group => group.Object.Name is "Header" or "Card"),
                 static group => Assert.Equal(0, group.Alpha));
@@ -108,15 +117,16 @@ public sealed class ShopPanelFlowTests : IDisposable
     [Fact]
     public void The_shop_opens_scrolled_to_the_highlighted_entry()
     {
-        var tab = shop.CreateTab(1, "Tab");
-        shop.Items = [.. Enumerable.Range(0, 30).Select(i => shop.CreateItem(tab, $"{i}", "kit/icons/gift", "5", isHighlighted: i == 20))];
-        Show();
+        var tab = shop.CreateTab(priority: 1, "Tab");
+        shop.Items = [.. Enumerable.Range(0, 30).Select(i => shop.CreateItem(tab, $"{i}", "kit/icons/gift", price: "5", isHighlighted: i == 20))];
+        ShowShop();
+        // 1 is the top of the list, 0 its end. The entry is two thirds of the way down.
         Assert.InRange(flow.ShopScrollView.VerticalPosition, .1f, .5f);
     }
 
-    ShopItem Small(ShopTab tab, string title) => shop.CreateItem(tab, title, "kit/icons/gift", "5");
+    ShopItem CreateSmallItem(ShopTab tab, string title) => shop.CreateItem(tab, title, "kit/icons/gift", price: "5");
 
-    void Show()
+    void ShowShop()
     {
         flow.BeforeActivation(default);
         scene.Test.Step(2);
@@ -124,10 +134,11 @@ public sealed class ShopPanelFlowTests : IDisposable
         scene.Test.RunSeconds(3);
     }
 
-    void Hide(bool cleanUp)
+    /// <param name="closes">If false, the shop is only hidden for a while.</param>
+    void HideShop(bool closes)
     {
-        flow.BeforeInactivation(new(cleanUp));
-        flow.AfterInactivation(new(cleanUp));
+        flow.BeforeInactivation(new(ShouldCleanUp: closes));
+        flow.AfterInactivation(new(ShouldCleanUp: closes));
         scene.Test.Step(2);
     }
 }

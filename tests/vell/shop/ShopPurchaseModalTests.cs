@@ -23,29 +23,30 @@ public sealed class ShopPurchaseModalTests : IDisposable
     [Fact]
     public void The_price_button_waits_for_the_purchase_and_then_shows_that_it_failed()
     {
-        Open();
+        OpenWindow();
         Deferred? purchase = null;
         using var watch = window.ObservePurchaseRequested().Subscribe(request => purchase = request);
-        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
-        price.ClickButton();
+        var priceButton = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        // The first click only asks whether the player is sure.
+        priceButton.ClickButton();
         scene.Test.RunSeconds(1);
         Assert.Null(purchase);
-        price.ClickButton();
+        priceButton.ClickButton();
         scene.Test.RunSeconds(1);
-        Assert.True(price.LoadingComp.Object.IsActive);
+        Assert.True(priceButton.LoadingComp.Object.IsActive);
         purchase!.Reject(null);
         scene.Test.RunSeconds(.8);
-        Assert.True(price.FailureComp.Object.IsActive);
+        Assert.True(priceButton.FailureComp.Object.IsActive);
     }
 
     [Fact]
     public void Escape_closes_the_purchase_window_only_after_it_has_been_open_for_a_moment()
     {
-        Open();
-        Escape();
+        OpenWindow();
+        PressEscape();
         Assert.False(window.WasClosed);
         scene.Test.RunSeconds(.3);
-        Escape();
+        PressEscape();
         Assert.True(window.WasClosed);
         scene.Test.RunSeconds(.5);
         Assert.False(window.Panel.IsFullyActive());
@@ -59,47 +60,49 @@ public sealed class ShopPurchaseModalTests : IDisposable
     [Fact]
     public void The_purchase_window_cannot_be_closed_while_a_purchase_is_running()
     {
-        Open();
+        OpenWindow();
         scene.Test.RunSeconds(.5);
         Deferred? purchase = null;
         using var watch = window.ObservePurchaseRequested().Subscribe(request => purchase = request);
-        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
-        price.ClickButton();
+        var priceButton = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        priceButton.ClickButton();
         scene.Test.RunSeconds(1);
-        price.ClickButton();
-        Escape();
+        priceButton.ClickButton();
+        PressEscape();
         window.ClosePurchaseModal();
         Assert.False(window.WasClosed);
 
         purchase!.Resolve();
-        Escape();
+        PressEscape();
         Assert.True(window.WasClosed);
     }
 
     [Fact]
     public void A_reused_purchase_window_contains_nothing_of_the_previous_offer()
     {
-        Open();
-        Assert.Equal(["x1", "", "x3"], Counts());
+        OpenWindow();
+        // The second row has no count.
+        Assert.Equal(["x1", "", "x3"], GetCounts());
         window.Panel.SetActive(false);
         scene.Test.RunSeconds(.5);
         shop.ReturnWindow();
-        Open();
-        Assert.Equal(["x1", "", "x3"], Counts());
+        OpenWindow();
+        Assert.Equal(["x1", "", "x3"], GetCounts());
         Assert.Single(window.Object.GetAllInChildren<ConfirmableCurrencyPurchaseButton>());
     }
 
-    string[] Counts() => [.. window.Object.GetAllInChildren<ShopModalListItem>().Select(row => row.countText.Text)];
+    /// <summary>Returns how many of each item the offer contains, as the rows of the window say.</summary>
+    string[] GetCounts() => [.. window.Object.GetAllInChildren<ShopModalListItem>().Select(row => row.countText.Text)];
 
-    void Open()
+    void OpenWindow()
     {
-        shop.ItemClicked(new(null!, shop.CreateItem(shop.CreateTab(1, "Tab"), "Entry", "kit/icons/gift", "5").OnClickedPayload));
+        shop.ItemClicked(new(PanelContext: null!, shop.CreateItem(shop.CreateTab(priority: 1, "Tab"), "Entry", "kit/icons/gift", price: "5").OnClickedPayload));
         window = shop.Window!;
         while (!window.Panel.IsFullyActive()) scene.Test.Step();
         scene.Test.Step();
     }
 
-    void Escape()
+    void PressEscape()
     {
         var input = new InputState();
         input.KeysPressed.Add(Key.Escape);

@@ -11,60 +11,60 @@ namespace Vell.Tests.Shop;
 public sealed class ShopTabTests : IDisposable
 {
     readonly TestGame game = TestGame.InMenu();
-    readonly Component tab;
+    readonly Component panel;
 
     public ShopTabTests()
     {
-        var panel = Navigation.Tabs.First(static tab => tab.AssetName == "Shop");
-        game.Tap(Navigation.NavOverlay.GetTrayButtonTransform(panel)!);
-        tab = (Component)Navigation.GetPanel(panel);
-        game.Until(() => Navigation.AtRoot && Find("120 coins") != null);
+        var shopTab = Navigation.Tabs.First(static tab => tab.AssetName == "Shop");
+        game.Tap(Navigation.NavOverlay.GetTrayButtonTransform(shopTab)!);
+        panel = (Component)Navigation.GetPanel(shopTab);
+        game.Until(() => Navigation.AtRoot && FindEntry("120 coins") != null);
         game.Step(60);
     }
 
     public void Dispose() => game.Dispose();
 
     PanelNavigationController Navigation => game.Resolve<PanelNavigationController>();
-    T? Shown<T>() where T : Component => game.World.Scenes.Find<T>(includeInactive: false);
+    T? FindVisible<T>() where T : Component => game.World.Scenes.Find<T>(includeInactive: false);
     int Coins => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
 
     [Fact]
     public void An_offer_that_costs_too_much_is_refused_and_the_shop_stays_usable()
     {
-        var window = Open("3,200 coins");
-        var price = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
-        game.Tap(price.Button);
+        var window = OpenWindow("3,200 coins");
+        var priceButton = window.Object.GetInChildren<ConfirmableCurrencyPurchaseButton>()!;
+        game.Tap(priceButton.Button);
         game.Step(10);
-        Assert.True(price.FailureComp.Object.IsActive);
+        Assert.True(priceButton.FailureComp.Object.IsActive);
 
-        Close(window);
-        Assert.Equal("3,200 coins", Find("3,200 coins")!.PurchasableTitleText!.Text);
+        CloseWindow(window);
+        Assert.Equal("3,200 coins", FindEntry("3,200 coins")!.PurchasableTitleText!.Text);
     }
 
     [Fact]
     public void The_purchase_window_of_a_crystal_leads_to_its_info_page_and_back()
     {
-        var window = Open("Rare Crystal");
+        var window = OpenWindow("Rare Crystal");
         game.Tap(window.GetInChildren<ShopModalListItem>()!);
-        game.Until(() => Shown<InfoPanelLoot>()?.IsFullyActive() == true);
+        game.Until(() => FindVisible<InfoPanelLoot>()?.IsFullyActive() == true);
         game.Step(10);
         game.Press(Key.Escape);
         game.Until(window.Panel.IsFullyActive);
         game.Step(20);
-        Close(window);
+        CloseWindow(window);
     }
 
     [Fact]
     public void A_video_in_the_shop_gives_120_coins_and_then_disappears_from_the_list()
     {
         int coinsBefore = Coins;
-        Tap("120 coins");
-        game.Until(() => Shown<RewardVideoPanel>()?.IsFullyActive == true);
-        game.Tap(Shown<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Watch"));
-        game.Until(() => Shown<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
-        game.Tap(Shown<HouseAdScreen>()!.close);
+        TapEntry("120 coins");
+        game.Until(() => FindVisible<RewardVideoPanel>()?.IsFullyActive == true);
+        game.Tap(FindVisible<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Watch"));
+        game.Until(() => FindVisible<HouseAdScreen>()?.close.Object.IsActiveInHierarchy == true);
+        game.Tap(FindVisible<HouseAdScreen>()!.close);
         game.Until(() => Coins == coinsBefore + 120 && Navigation.AtRoot);
-        game.Until(() => Find("120 coins") == null);
+        game.Until(() => FindEntry("120 coins") == null);
     }
 
     [Fact]
@@ -77,24 +77,24 @@ public sealed class ShopTabTests : IDisposable
         game.Until(() => banner.Object.GetAllInChildren<Label>().Exists(static label => label.Text == "$4.99"), seconds: 5);
     }
 
-    ShopPurchaseModal Open(string offer)
+    ShopPurchaseModal OpenWindow(string offer)
     {
-        Tap(offer);
-        game.Until(() => Shown<ShopPurchaseModal>()?.Panel.IsFullyActive() == true);
+        TapEntry(offer);
+        game.Until(() => FindVisible<ShopPurchaseModal>()?.Panel.IsFullyActive() == true);
         game.Step();
-        return Shown<ShopPurchaseModal>()!;
+        return FindVisible<ShopPurchaseModal>()!;
     }
 
-    void Close(ShopPurchaseModal window)
+    void CloseWindow(ShopPurchaseModal window)
     {
         game.Tap(window.Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Close"));
         game.Until(() => Navigation.AtRoot && !window.Object.IsActive);
     }
 
-    void Tap(string title)
+    void TapEntry(string title)
     {
-        var entry = Find(title)!;
-        var list = tab.GetInChildren<ScrollView>()!;
+        var entry = FindEntry(title)!;
+        var list = panel.GetInChildren<ScrollView>()!;
         // Scrolls down until the entry is in view.
         for (float position = 1; position >= 0 && !IsInView(list, entry); position -= .05f)
         {
@@ -110,6 +110,6 @@ public sealed class ShopTabTests : IDisposable
         return MathF.Abs(window.ToLocal(entry.Transform.Position).Y) < window.Rect.Height / 3;
     }
 
-    ShopPurchasableButton? Find(string title) =>
-        tab.Object.GetAllInChildren<ShopPurchasableButton>().Find(entry => entry.PurchasableTitleText?.Text == title);
+    ShopPurchasableButton? FindEntry(string title) =>
+        panel.Object.GetAllInChildren<ShopPurchasableButton>().Find(entry => entry.PurchasableTitleText?.Text == title);
 }

@@ -5,6 +5,7 @@ using Vell.Game.Tutorial;
 
 namespace Vell.Tests.Tutorial;
 
+/// <summary>A tutorial consists of phases, and a phase consists of requirements. A "beg" is what an unmet requirement asks the player to do.</summary>
 public sealed class TutorialTrackerTests : IDisposable
 {
     readonly TestWorld test = new();
@@ -15,9 +16,10 @@ public sealed class TutorialTrackerTests : IDisposable
     public void Tutorial_phases_follow_each_other_and_go_back_to_a_step_that_was_undone()
     {
         Step equip = new(new TutorialBegEquipNumAliens(1, "")), open = new(new TutorialBegOpenLoot("crystal")), wait = new(new TutorialBegIdleBeg());
-        wait.Available = false;
-        var tracker = Start(new("First", [equip, open]), new("Second", [wait]));
-        Assert.Equal(("First", 1), (tracker.ActivePhase.Current!.PhaseName, tracker.GetActiveBeg<TutorialBegEquipNumAliens>()!.NumberOfAliensToEquip));
+        wait.IsAvailableNow = false;
+        var tracker = StartTutorial(new("First", [equip, open]), new("Second", [wait]));
+        Assert.Equal("First", tracker.ActivePhase.Current!.PhaseName);
+        Assert.Equal(1, tracker.GetActiveBeg<TutorialBegEquipNumAliens>()!.NumberOfAliensToEquip);
 
         equip.IsDone = true;
         test.Step();
@@ -29,23 +31,26 @@ public sealed class TutorialTrackerTests : IDisposable
 
         equip.IsDone = open.IsDone = true;
         test.Step();
-        Assert.Equal((null, false), (tracker.ActivePhase.Current, tracker.IsComplete.Current));
-        wait.Available = true;
+        // Nothing is active until the second phase becomes available.
+        Assert.Null(tracker.ActivePhase.Current);
+        Assert.False(tracker.IsComplete.Current);
+        wait.IsAvailableNow = true;
         test.Step();
         Assert.Same(wait, tracker.CurrentRequirement.Current);
         wait.IsDone = true;
         test.Step();
-        Assert.Equal((null, true), (tracker.CurrentRequirement.Current, tracker.IsComplete.Current));
+        Assert.Null(tracker.CurrentRequirement.Current);
+        Assert.True(tracker.IsComplete.Current);
     }
 
     [Fact]
-    public void A_tutorial_phase_ends_once_all_its_sufficient_requirements_are_met()
+    public void A_tutorial_phase_ends_once_all_requirements_marked_as_sufficient_are_met_even_if_others_are_not()
     {
-        Step insufficient = new(), first = new(isSufficient: true), second = new(isSufficient: true);
-        var tracker = Start(new TutorialPhase("Only", [insufficient, first, second]));
+        Step other = new(), first = new(isSufficient: true), second = new(isSufficient: true);
+        var tracker = StartTutorial(new TutorialPhase("Only", [other, first, second]));
         first.IsDone = true;
         test.Step();
-        Assert.Same(insufficient, tracker.CurrentRequirement.Current);
+        Assert.Same(other, tracker.CurrentRequirement.Current);
         second.IsDone = true;
         test.Step();
         Assert.True(tracker.IsComplete.Current);
@@ -55,7 +60,7 @@ public sealed class TutorialTrackerTests : IDisposable
     public void Tutorial_phases_can_be_skipped_until_a_step_cannot_be_fulfilled()
     {
         Step first = new(), broken = new() { Error = new("no such alien") }, last = new();
-        var tracker = Start(new("First", [first]), new("Second", [broken]), new("Third", [last]));
+        var tracker = StartTutorial(new("First", [first]), new("Second", [broken]), new("Third", [last]));
 
         Assert.True(tracker.ForceFinishFirstPhase().IsResolved());
         Assert.Same(broken, tracker.CurrentRequirement.Current);
@@ -65,7 +70,7 @@ public sealed class TutorialTrackerTests : IDisposable
         Assert.True(tracker.IsComplete.Current);
     }
 
-    TutorialTracker Start(params TutorialPhase[] phases)
+    TutorialTracker StartTutorial(params TutorialPhase[] phases)
     {
         test.Scene.Container.Bind<ITutorialPhaseGenerator>().ToInstance(new Phases(phases));
         test.Scene.Container.Install<VellTutorialInstaller>();
@@ -77,20 +82,23 @@ public sealed class TutorialTrackerTests : IDisposable
         public List<TutorialPhase> GeneratePhases() => [.. phases];
     }
 
+    /// <summary>A requirement that a test fulfils.</summary>
     sealed class Step : TutorialRequirement
     {
         public Step(params TutorialBeg[] begs) : this(isSufficient: false) => Array.ForEach(begs, AddBeg);
 
         public Step(bool isSufficient)
-            : base(new TutorialRequirementStoreTourDescriptor { sufficientForPhaseCompletion = isSufficient }, new(new MutableProfileKeyValueStore(new MutableDataContainer()), null!), null!) { }
+            : base(new Descriptor(isSufficient), new(new MutableProfileKeyValueStore(new MutableDataContainer()), profileInterface: null!), syncPanel: null!) { }
 
-        public bool Available { get; set; } = true;
+        public bool IsAvailableNow { get; set; } = true;
         public bool IsDone { get; set; }
+
+        /// <summary>Why the requirement can't be skipped. Null if it can.</summary>
         public Exception? Error { get; set; }
 
         public override void UpdateAvailable()
         {
-            if (Available) SetAvailable();
+            if (IsAvailableNow) SetAvailable();
             else SetUnavailable();
         }
 
@@ -100,6 +108,11 @@ public sealed class TutorialTrackerTests : IDisposable
         {
             IsDone = Error == null;
             return Error == null ? new Deferred().Resolve() : new Deferred().Reject(Error);
+        }
+
+        sealed record Descriptor(bool IsSufficientForPhaseCompletion) : ITutorialRequirementDescriptor
+        {
+            public string SaveID => "";
         }
     }
 }

@@ -17,14 +17,15 @@ public class ActionQueueTests
     public void Queued_actions_run_by_priority_and_those_of_equal_priority_run_together()
     {
         var hold = queue.RequestPreventExecution();
-        var (a, b, low) = (Add("a", 5), Add("b", 5), Add("low", 1));
+        var (a, b, low) = (Add("a", priority: 5), Add("b", priority: 5), Add("low", priority: 1));
         hold.Finish();
         Assert.Equal(["begins", "a", "b"], TakeEvents());
-        var late = Add("late", 10);
+        var late = Add("late", priority: 10);
         a.Finish();
         Assert.Empty(TakeEvents());
         b.Finish();
         Assert.Equal(["late"], TakeEvents());
+        // During the hold, "low" can't follow. It starts a new execution afterwards. The first one doesn't report its end, because the queue isn't empty.
         using (queue.RequestPreventExecution()) late.Finish();
         Assert.Equal(["begins", "low"], TakeEvents());
         low.Finish();
@@ -35,16 +36,18 @@ public class ActionQueueTests
     public void A_nested_action_queue_runs_as_one_action_and_accepts_no_more_afterwards()
     {
         using var test = new TestWorld { ExpectsErrors = true };
-        var nested = new QueueablePriorityActionQueue("nested", 3);
-        var step = Add("step", 1, nested);
-        Add("after", 2).Finish();
+        var nested = new QueueablePriorityActionQueue("nested", priority: 3);
+        var step = Add("step", priority: 1, nested);
+        // Runs at once, because the nested queue isn't waiting in the other one yet.
+        Add("after", priority: 2).Finish();
         events.Clear();
         queue.Enqueue(nested);
         Assert.Equal(["begins", "step"], TakeEvents());
-        var last = Add("last", 2);
+        var last = Add("last", priority: 2);
         step.Finish();
         Assert.Equal(["last"], TakeEvents());
-        Add("too late", 9, nested);
+        // The nested queue has ended, so this action never starts.
+        Add("too late", priority: 9, nested);
         last.Finish();
         Assert.Equal(["ends"], TakeEvents());
     }
@@ -53,9 +56,9 @@ public class ActionQueueTests
     public void An_action_that_throws_does_not_block_the_queue()
     {
         using var test = new TestWorld { ExpectsErrors = true };
-        queue.Enqueue(SimplePrioritizedAction.ForPromise("fails", 2, static () => throw new InvalidOperationException("No such words")));
+        queue.Enqueue(SimplePrioritizedAction.ForPromise("fails", priority: 2, static () => throw new InvalidOperationException("No such words")));
         Assert.Equal(["begins", "ends"], TakeEvents());
-        Add("next", 1).Finish();
+        Add("next", priority: 1).Finish();
         Assert.Equal(["begins", "next", "ends"], TakeEvents());
         Assert.Contains(test.Entries, static entry => entry.Error?.Message == "No such words");
     }
@@ -82,10 +85,11 @@ public class ActionQueueTests
         var calls = new List<string>();
         queue.OnSequenceFinished += () => calls.Add("over");
         var pause = queue.RequestSuspendExecution();
-        var end = Follow(queue.EnqueueTerminal("end"), "end");
-        var first = Follow(queue.Enqueue("first"), "first");
-        var quick = Follow(queue.Enqueue("quick"), "quick");
+        var end = RecordStart(queue.EnqueueTerminal("end"), "end");
+        var first = RecordStart(queue.Enqueue("first"), "first");
+        var quick = RecordStart(queue.Enqueue("quick"), "quick");
         quick.PromiseOnStart.Done(() => queue.Enqueue("late").Finish());
+        // An item that is finished before its turn never starts.
         queue.Enqueue("given up").Finish();
         Assert.Empty(calls);
 
@@ -100,7 +104,7 @@ public class ActionQueueTests
         Assert.Equal(["first", "quick", "end", "over"], calls);
         Assert.True(queue.IsFinished);
 
-        IWorldMapSequenceItem Follow(IWorldMapSequenceItem item, string name)
+        IWorldMapSequenceItem RecordStart(IWorldMapSequenceItem item, string name)
         {
             item.PromiseOnStart.Done(() => calls.Add(name));
             return item;

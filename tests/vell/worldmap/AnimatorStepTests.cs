@@ -25,19 +25,21 @@ public sealed class AnimatorStepTests : IDisposable
     [InlineData(false)]
     public void The_action_queue_waits_until_the_animator_has_reached_its_end_state(bool usesPlayStep)
     {
-        Assert.False(Dispatch(Add(usesPlayStep)));
+        Assert.False(Dispatch(AddStep(usesPlayStep)));
         test.RunSeconds(.15);
-        Assert.Equal((true, "Opening"), (queue.IsExecuting, gate.CurrentState()));
+        Assert.True(queue.IsExecuting);
+        Assert.Equal("Opening", gate.CurrentState());
         test.RunSeconds(.3);
-        Assert.Equal((false, "Wide"), (queue.IsExecuting, gate.CurrentState()));
+        Assert.False(queue.IsExecuting);
+        Assert.Equal("Wide", gate.CurrentState());
     }
 
     [Fact]
     public void The_action_queue_does_not_wait_for_an_animator_that_cannot_reach_its_end_state()
     {
-        Assert.True(Dispatch(Add(usesPlayStep: true, endState: "Elsewhere")));
+        Assert.True(Dispatch(AddStep(usesPlayStep: true, endState: "Elsewhere")));
 
-        var step = Add(usesPlayStep: true);
+        var step = AddStep(usesPlayStep: true);
         Dispatch(step);
         gate.Object.SetActive(false);
         test.Step();
@@ -53,19 +55,22 @@ public sealed class AnimatorStepTests : IDisposable
     [Fact]
     public void Without_a_queue_the_animator_goes_directly_to_its_end_state()
     {
-        Add(usesPlayStep: false).DispatchEvent(NodeDispatchTrigger.InitialState, null, null);
+        AddStep(usesPlayStep: false).DispatchEvent(NodeDispatchTrigger.InitialState, actionQueue: null, payload: null);
         test.Step();
-        Assert.Equal((true, "Wide"), (gate.GetBool("Open"), gate.CurrentState()));
+        Assert.True(gate.GetBool("Open"));
+        Assert.Equal("Wide", gate.CurrentState());
     }
 
     /// <returns>Whether the step was over at once.</returns>
     bool Dispatch(AnimatorStep step)
     {
-        step.DispatchEvent(NodeDispatchTrigger.StateChange, queue, null);
+        step.DispatchEvent(NodeDispatchTrigger.StateChange, queue, payload: null);
         return !queue.IsExecuting;
     }
 
-    AnimatorStep Add(bool usesPlayStep, string endState = "Wide")
+    /// <summary>Adds a step that opens the gate.</summary>
+    /// <param name="usesPlayStep">Whether the step plays the animation itself, instead of setting the parameter that starts it.</param>
+    AnimatorStep AddStep(bool usesPlayStep, string endState = "Wide")
     {
         AnimatorStep step = usesPlayStep
             ? test.Add<OnActionQueueAnimatorPlay>("Step", static step => step.startStateAnimated = "Opening")

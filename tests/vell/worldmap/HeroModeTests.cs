@@ -5,6 +5,7 @@ using Vell.Tests.Profile;
 
 namespace Vell.Tests.WorldMap;
 
+/// <summary>Tests the map (or "galaxy") of the hero mode, which the game calls the circus. Its opponents, the villains, are drawn at random.</summary>
 public sealed class HeroModeTests : IDisposable
 {
     readonly TestProfile profile = new();
@@ -32,7 +33,8 @@ public sealed class HeroModeTests : IDisposable
         zone.SetValue("VillainIds", ["gone", .. zone.GetStringListValue("VillainIds")![1..]]);
         profile.CustomItems.CreateNewItem(record);
         var repaired = profile.Container.Instantiator.Create<VellHeroModeManager>();
-        Assert.Equal(description.Split('\n')[2..], Describe(repaired).Split('\n')[2..]);    // all but the first zone's first villain
+        // Everything except for the first zone's name and its first villain.
+        Assert.Equal(description.Split('\n')[2..], Describe(repaired).Split('\n')[2..]);
         Assert.Equal(circus.GetHeroModeProgress(), repaired.GetHeroModeProgress());
         Assert.DoesNotContain("gone", TakeRecord().ToJSON());
     }
@@ -47,9 +49,11 @@ public sealed class HeroModeTests : IDisposable
         var node = (Zone: oldMap.Zones[0].Id, Node: oldMap.Zones[0].Nodes[0].Id);
         profile.Maps.GetOrCreateMapProgress(circus.Id!)!.CreateNodeSave(node.Zone, node.Node).SetState(WorldMapNodeState.Complete);
         var pendingGalaxy = profile.Get<PendingGalaxyManager>();
+        // A galaxy is a star map, here the one of the circus. The pending one is shown next.
         pendingGalaxy.SetPendingGalaxy(oldMap, GameMode.HeroMode);
+        // The server accepts the change that stores the circus.
         profile.TakeSentChanges();
-        profile.Respond(1, "{}");
+        profile.Respond(changeNumber: 1, "{}");
         profile.Time.Now = circus.GetHeroModeProgress().ExpireTime;
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("On time"));
         Assert.Empty(profile.TakeSentChanges());
@@ -57,29 +61,32 @@ public sealed class HeroModeTests : IDisposable
         profile.Time.Now = profile.Time.Now.AddMilliseconds(1);
         profile.Container.Instantiator.AddComponent<VellHeroModeScheduler>(World.Current.Scenes.Active!.Create("Late"));
         Assert.Equal(["HeroMode {'mapReset':[{'mapID':'" + circus.Id + "'}]}"], profile.TakeSentChanges());
-        if (isReset) profile.Respond(2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
-        else profile.Refuse(2, ProfileStatusCode.UpdateProfile_IllegalModificationChange);
+        if (isReset) profile.Respond(changeNumber: 2, $$"""{ "mapReset": [{ "mapID": "{{circus.Id}}" }] }""");
+        else profile.Refuse(changeNumber: 2, ProfileStatusCode.UpdateProfile_IllegalModificationChange);
         profile.Step();
 
         var currentMap = profile.Get<VellGalaxyMapDatabase>().GetGalaxyForId(circus.Id!);
         Assert.Equal(isReset, currentMap != oldMap);
-        Assert.Same(currentMap, pendingGalaxy.PendingGalaxy);    // the galaxy that the map opens after a bout of the old circus
+        // The map would otherwise open the old circus after one of its bouts.
+        Assert.Same(currentMap, pendingGalaxy.PendingGalaxy);
         Assert.Equal(isReset ? 0 : 1, profile.Maps.GetOrCreateMapProgress(circus.Id!)!.NumberOfCompletedNodes());
         Assert.Equal(isReset, profile.Events.Exists(entry => entry.StartsWith("heroModeReset") && entry.EndsWith(node.Node) && entry.Contains(node.Zone)));
     }
 
+    /// <summary>A circus can seem to begin in the future if the player's clock was wrong.</summary>
     [Theory]
-    [InlineData(-1, false)]
-    [InlineData(3000, false)]
-    [InlineData(0, true)]
-    public void A_circus_whose_time_is_far_from_the_current_one_is_over(int daysAhead, bool stays)
+    [InlineData(-365, true)]
+    [InlineData(3000, true)]
+    [InlineData(0, false)]
+    public void A_circus_that_began_long_ago_or_far_in_the_future_is_over(int beginInDays, bool isOver)
     {
         var now = profile.Time.Now;
-        profile.Time.Now = daysAhead < 0 ? now.AddYears(-1) : now.AddDays(daysAhead);
+        profile.Time.Now = now.AddDays(beginInDays);
+        // Creates the circus.
         circus.GetWorldMapData();
         profile.Time.Now = now;
 
-        Assert.Equal(stays, !circus.IsOver);
+        Assert.Equal(isOver, circus.IsOver);
     }
 
     /// <summary>Returns the circus as the server would store it.</summary>
@@ -93,6 +100,7 @@ public sealed class HeroModeTests : IDisposable
         return record;
     }
 
+    /// <summary>Returns a line for each zone, followed by one for each of its bouts.</summary>
     static string Describe(VellHeroModeManager manager) => string.Join('\n', manager.GetWorldMapData()!.Zones.Select(static zone =>
         $"{zone.Id} {zone.ZoneEnvironment!.BaseID}\n" + string.Join('\n', zone.Nodes.Cast<IWorldMapNodeEncounterData>().Select(static node =>
             $"{node.Id} {node.DifficultyLevel} {node.EnemyInstance.CharacterBase!.BaseID} {node.NodeUnlockedDialogId}"))));

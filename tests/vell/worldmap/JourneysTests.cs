@@ -21,6 +21,7 @@ public class JourneysTests
         var button = game.World.Scenes.Find<Gallery>()!.Current!.GetAllInChildren<Button>().Single(button => button.Object.Name == name);
         game.Tap(button);
         game.Until(() => game.World.Scenes.Active?.Name == scene && game.World.Scenes.Find(Gallery.SceneName) == null);
+        // An error in the first second of the scene would fail the test.
         game.Step(60);
     }
 }

@@ -14,11 +14,12 @@ public class MapBoutTests
         using (var game = new TestGame(dataFolder: folder.Path))
         {
             opponents = DescribeOpponents(game);
-            var progress = Story(game);
-            var (zone, node) = FirstNode(progress);
+            var progress = GetStoryProgress(game);
+            var (zone, node) = GetFirstNode(progress);
             game.Resolve<WorldMapEncounterHandler>().SetupEncounter(node, zone, progress, GameMode.WorldMapStory);
             game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(BattleScene.Name);
             game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() == game.Resolve<PendingEncounterManager>().PendingEncounter);
+            // Until the right side, the opponent, has lost.
             game.FightUntilDefeatOf(Side.Right);
 
             // One result comes from the battle, the other one from the server.
@@ -33,26 +34,26 @@ public class MapBoutTests
 
         using (var game = new TestGame(dataFolder: folder.Path))
         {
-            var (zone, node) = FirstNode(Story(game));
-            Assert.Equal(WorldMapNodeState.Complete, Story(game).GetExistingNodeSave(zone.Id, node.Id)?.State);
+            var (zone, node) = GetFirstNode(GetStoryProgress(game));
+            Assert.Equal(WorldMapNodeState.Complete, GetStoryProgress(game).GetExistingNodeSave(zone.Id, node.Id)?.State);
             Assert.Equal(opponents, DescribeOpponents(game));
         }
     }
 
-    static WorldMapProgress Story(TestGame game) => game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
+    static WorldMapProgress GetStoryProgress(TestGame game) => game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress("MapTrainingMode")!;
 
-    static (IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) FirstNode(WorldMapProgress progress) =>
+    static (IWorldMapZoneData Zone, IWorldMapNodeEncounterData Node) GetFirstNode(WorldMapProgress progress) =>
         (progress.MapData.Zones[0], (IWorldMapNodeEncounterData)progress.MapData.Zones[0].Nodes[0]);
 
     /// <summary>Describes the week's circus and the day's quick bouts, which are chosen at random.</summary>
     static string DescribeOpponents(TestGame game) => string.Join('\n',
     [
-        .. game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Select(Opponent),
+        .. game.Resolve<VellGalaxyMapDatabase>().MapHeroMode!.Zones.SelectMany(static zone => zone.Nodes).Cast<IWorldMapNodeEncounterData>().Select(DescribeOpponent),
         $"{game.Resolve<VellHeroModeScheduler>().GetHeroModeUiInfo()}",
         .. game.Resolve<QuickPlayManager>().Encounters.Select(static bout =>
             $"{((EncounterSourceQuickPlay)bout.EncounterSource).QuickplayOpponentBaseID} {bout.DifficultyNumber} {bout.EncounterEnvironment!.BaseID}"),
     ]);
 
-    static string Opponent(IWorldMapNodeEncounterData node) =>
+    static string DescribeOpponent(IWorldMapNodeEncounterData node) =>
         string.Join(',', node.EnemyInstance.AlienLoadoutTemplates.Select(static alien => alien.AlienBase.BaseID));
 }

@@ -19,7 +19,9 @@ public sealed class MapEncounterTests : IDisposable
 
     public void Dispose() => profile.Dispose();
 
-    /// <summary>Each guest is written as its alien, stars and form.</summary>
+    /// <summary>
+    /// Each guest is written as its alien, stars and form. If it may be owned, the player's own alien takes its place, provided that it has the same stars and form.
+    /// </summary>
     [Theory]
     [InlineData("", false, false, "bolgrum mine,tikkor mine,lumbell mine")]
     [InlineData("Tikkor 3 0", false, false, "tikkor guest,bolgrum mine,lumbell mine")]
@@ -32,11 +34,11 @@ public sealed class MapEncounterTests : IDisposable
         var scripting = new EncounterScriptingScriptable
         {
             GuestTorks = [.. guests.Split(',', StringSplitOptions.RemoveEmptyEntries).Select(guest => guest.Split(' ')).Select(guest => new AlienTemplateSerializable(
-                world.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/Alien" + guest[0]), int.Parse(guest[1]), 2, int.Parse(guest[2])))],
+                world.Resources.Load<AlienBaseScriptable>("ScriptableObjects/BaseTork/Production/Alien" + guest[0]), starTier: int.Parse(guest[1]), level: 2, archetypeId: int.Parse(guest[2])))],
             GuestAliensOnly = onlyGuests,
             GuestTorksCanBeInventoryTorks = mayBeOwned,
         };
-        Assert.Equal(expected, string.Join(',', Create(new() { EncounterScriptingScriptable = scripting }).LeftTeam.Aliens
+        Assert.Equal(expected, string.Join(',', CreateEncounter(new() { EncounterScriptingScriptable = scripting }).LeftTeam.Aliens
             .Select(static alien => $"{alien.Representation.AlienBase.BaseID} {(alien.InstanceID == null ? "guest" : "mine")}")));
     }
 
@@ -48,24 +50,25 @@ public sealed class MapEncounterTests : IDisposable
             FirstTimeFixedReward = new() { CurrencyRewards = [new(CurrencyType.PremiumCurrency, 5)] },
             WinCombatDialogId = "won",
         };
-        var firstEncounter = Create(node);
-        Assert.Equal((false, 5), (firstEncounter.HasBeatenBefore, firstEncounter.FixedRewards!.CurrencyRewards[0].Amount));
-        Assert.True(firstEncounter.RewardInformation.TryGetCompleteNode(out var url));
-        Assert.Equal(new("G", "Z", "N"), url);
+        var firstEncounter = CreateEncounter(node);
+        Assert.False(firstEncounter.HasBeatenBefore);
+        Assert.Equal(5, firstEncounter.FixedRewards!.CurrencyRewards[0].Amount);
+        Assert.True(firstEncounter.RewardInformation.TryGetCompleteNode(out var completedNode));
+        Assert.Equal(new("G", "Z", "N"), completedNode);
         Assert.Empty(firstEncounter.DialogInformation.StartCombatDialogueIds!);
         Assert.Equal(["won"], firstEncounter.DialogInformation.WinCombatDialogIds!);
 
-        var laterEncounter = Create(node, WorldMapNodeState.Complete);
+        var laterEncounter = CreateEncounter(node, WorldMapNodeState.Complete);
         Assert.True(laterEncounter.HasBeatenBefore);
         Assert.DoesNotContain(laterEncounter.FixedRewards!.CurrencyRewards, static reward => reward.Type == CurrencyType.PremiumCurrency);
     }
 
-    IEncounterInstance Create(WorldMapNodeEncounterDataConfig node, WorldMapNodeState state = WorldMapNodeState.UnlockedVisited)
+    IEncounterInstance CreateEncounter(WorldMapNodeEncounterDataConfig node, WorldMapNodeState state = WorldMapNodeState.UnlockedVisited)
     {
         node.Id = "N";
         node.EnemyInstance = world.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/MapTrainingModeZone0101");
         (node.StartCombatDialogId, node.WinCombatDialogId) = (node.StartCombatDialogId ?? "", node.WinCombatDialogId ?? "");
-        var zone = new WorldMapZoneData("Z", "Z", [], null, null, new());
+        var zone = new WorldMapZoneData("Z", "Z", nodes: [], lotteryReward: null, environment: null, new());
         var galaxy = new WorldMapProgress(new WorldMapData(new WorldMapData.Config { GalaxyId = "G", Zones = [zone] }));
         galaxy.CreateNodeSave("Z", "N").SetState(state);
         return profile.Get<EncounterFactoryWorldMap>().Create(zone, new WorldMapNodeEncounterData(node), galaxy, GameMode.WorldMapStory);

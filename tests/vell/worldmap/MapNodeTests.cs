@@ -13,7 +13,7 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
 
     public MapNodeTests()
     {
-        var galaxy = new WorldMapData(new WorldMapData.Config { GalaxyId = "G", Zones = [Zone("A", 3), Zone("B", 2)] });
+        var galaxy = new WorldMapData(new WorldMapData.Config { GalaxyId = "G", Zones = [CreateZone("A", nodeCount: 3), CreateZone("B", nodeCount: 2)] });
         progress = new(galaxy);
         container = test.Scene.Container;
         container.Signals.Declare<NodeCompletedSignal>();
@@ -41,10 +41,12 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
     [Fact]
     public void Map_nodes_are_numbered_across_the_galaxy_and_zones_know_their_neighbours()
     {
+        // The node's number in the galaxy, its number in the zone, and how many nodes the zone has.
         Assert.Equal([(1, 1, 3), (2, 2, 3), (3, 3, 3), (4, 1, 2), (5, 2, 2)], map.Zones.SelectMany(static zone => zone.Nodes)
             .Select(static node => (node.NodeIndex, node.NodeLocalIndex, node.ViewInfo.NumNodesInZone)));
         Assert.Equal("B", map.GetNextZone("a")!.Id);
         Assert.Equal("A", map.GetPreviousZone("b")!.Id);
+        // Only neighbours are found in spite of the wrong letter case.
         Assert.Null(map.GetNextZone("B") ?? map.GetPreviousZone("A") ?? map.GetNextZone("?") ?? map.GetPreviousZone("?") ?? map.GetZone("a"));
     }
 
@@ -56,13 +58,14 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
         Enter("B");
         Assert.Empty(TakeEvents());
         Enter("A");
-        Assert.Equal(["A-1"], TakeEvents());    // the first node is never unlocked silently
+        Assert.Equal(["A-1"], TakeEvents());    // the first node is never unlocked silently, that is, without an animation
         Complete("1");
         Assert.Equal(["A-2"], TakeEvents());
         Assert.Equal(("A", "2"), (progress.ZoneIdToFocusOn, progress.NodeIdToFocusOn));
         progress.CreateNodeSave("A", "2").SetState(WorldMapNodeState.Complete);    // as reported by the server
         Enter("A");
         Assert.Equal(["A-3 silently"], TakeEvents());
+        // The second call has no effect.
         Complete("3");
         Complete("3");
         Assert.Equal(["next zone"], TakeEvents());
@@ -81,12 +84,12 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
     {
         var selector = container.Resolve<ISelectedNodeProvider>();
         test.Step();
-        var (first, second) = (new Deferred<NodeDeselectionReason>(), new Deferred<NodeDeselectionReason>());
-        container.Signals.Fire(new NodeSelectedSignal(new View(), first));
-        container.Signals.Fire(new NodeSelectedSignal(new View(), second));
-        Assert.Equal(NodeDeselectionReason.SelectedNewNode, first.Result);
-        Assert.Same(second, selector.SelectedNodePromise);
-        second.Resolve(NodeDeselectionReason.TappedOnEmptySpace);
+        var (firstSelection, secondSelection) = (new Deferred<NodeDeselectionReason>(), new Deferred<NodeDeselectionReason>());
+        container.Signals.Fire(new NodeSelectedSignal(new View(), firstSelection));
+        container.Signals.Fire(new NodeSelectedSignal(new View(), secondSelection));
+        Assert.Equal(NodeDeselectionReason.SelectedNewNode, firstSelection.Result);
+        Assert.Same(secondSelection, selector.SelectedNodePromise);
+        secondSelection.Resolve(NodeDeselectionReason.TappedOnEmptySpace);
         Assert.Null(selector.SelectedNode);
     }
 
@@ -97,9 +100,9 @@ public sealed class MapNodeTests : IZoneTransitions, IDisposable
         return result;
     }
 
-    static WorldMapZoneData Zone(string id, int nodes) => new(
-        id, id, [.. Enumerable.Range(1, nodes).Select(static number => new WorldMapNodeEncounterData(new WorldMapNodeEncounterDataConfig { Id = $"{number}" }))],
-        null, null, new());
+    static WorldMapZoneData CreateZone(string id, int nodeCount) => new(
+        id, id, [.. Enumerable.Range(1, nodeCount).Select(static number => new WorldMapNodeEncounterData(new WorldMapNodeEncounterDataConfig { Id = $"{number}" }))],
+        lotteryReward: null, environment: null, new());
 
     sealed class View : VellNodeView;
 }

@@ -13,6 +13,9 @@ namespace Vell.Tests.WorldMap;
 /// <summary>Tests the star map by touch.</summary>
 public class MapScreenTests
 {
+    /// <summary>The number of the finger with which a test touches the screen.</summary>
+    const int Finger = 5;
+
     [Fact]
     public void Completing_a_planet_unlocks_the_next_one_and_a_restart_changes_nothing()
     {
@@ -20,11 +23,11 @@ public class MapScreenTests
         using (var game = new TestGame(MapScene.Name, dataFolder: folder))
         {
             game.Robot.IsPlaying = game.WinsAtOnce = true;
-            game.Until(() => States(game, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, ..], seconds: 900);
+            game.Until(() => GetNodeStates(game, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, ..], seconds: 900);
         }
         using var restartedGame = new TestGame(MapScene.Name, dataFolder: folder);
-        restartedGame.Until(() => States(restartedGame, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
-        Assert.All(States(restartedGame, zone: 0), static state => Assert.Equal(WorldMapNodeState.Complete, state));
+        restartedGame.Until(() => GetNodeStates(restartedGame, zone: 1) is [WorldMapNodeState.UnlockedUnvisited, WorldMapNodeState.Locked, ..]);
+        Assert.All(GetNodeStates(restartedGame, zone: 0), static state => Assert.Equal(WorldMapNodeState.Complete, state));
     }
 
     [Fact]
@@ -36,7 +39,7 @@ public class MapScreenTests
         // Each win also pays for level-ups. Two series of wins at once would spend the same coins, and the server allows no debts.
         menu.OnPressCompleteZone();
         menu.OnPressCompleteZone();
-        game.Until(() => States(game, zone: 0).All(static state => state == WorldMapNodeState.Complete));
+        game.Until(() => GetNodeStates(game, zone: 0).All(static state => state == WorldMapNodeState.Complete));
         Assert.Equal(MapScene.Name, game.World.Scenes.Active!.Name);
     }
 
@@ -48,7 +51,7 @@ public class MapScreenTests
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         var map = game.Resolve<IWorldMapStructureProvider>();
 
-        game.Do(game.Robot.Drag([At(.9f), At(.6f)]));
+        game.Do(game.Robot.Drag([PixelAt(.9f), PixelAt(.6f)]));
         Assert.InRange(scrolling.Progress, .01f, .99f);
         // A drag that begins on an open node scrolls the map, too, and doesn't select the node.
         scrolling.SnapTo(scrolling.DragAreaMinX);
@@ -58,9 +61,10 @@ public class MapScreenTests
         Assert.InRange(scrolling.Progress, .01f, .99f);
         Assert.Null(game.Resolve<ISelectedNodeProvider>().SelectedNodePromise);
         scrolling.SnapTo(scrolling.DragAreaMaxX);
-        game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
+        game.Do(game.Robot.Drag([PixelAt(.98f), PixelAt(.02f)]));
         game.Step(60);
-        Assert.Equal((1, map.Zones[0].Id), (scrolling.Progress, ShownZone()));
+        // The map stays at the end of the first planet.
+        Assert.Equal((1, map.Zones[0].Id), (scrolling.Progress, GetShownZoneId()));
 
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         using (game.Resolve<WorldMapDebugProvider>().RequestSkipQueuedActions())
@@ -72,30 +76,32 @@ public class MapScreenTests
             game.Step();
             voices.UnionWith(game.World.Sound.Voices.Where(static voice => voice.Clip.Name == "audio/effects/zone_arrow_1"));
         }
-        Assert.Equal((arrows[0].colorActivated, 1), (arrows[0].imageFill.Color, voices.Count));
+        Assert.Equal(arrows[0].colorActivated, arrows[0].imageFill.Color);
+        Assert.Single(voices);
         WaitForMap(game);
-        game.Do(game.Robot.Drag([At(.98f), At(.02f)]));
-        // Vell enters the new path at its beginning.
-        game.Until(() => ShownZone() == map.Zones[1].Id);
+        game.Do(game.Robot.Drag([PixelAt(.98f), PixelAt(.02f)]));
+        // Vell, the hero who travels on the map, enters the new path at its beginning.
+        game.Until(() => GetShownZoneId() == map.Zones[1].Id);
         Assert.True(game.Resolve<MapTraveller>().Transform.Position.X < game.Resolve<ProgressionMapArea>().GetFirstNodeWorldX());
         WaitForMap(game);
-        Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, ShownZone()));
+        Assert.Equal((0, map.Zones[1].Id), (scrolling.Progress, GetShownZoneId()));
         Assert.Equal(WorldMapNodeState.UnlockedUnvisited, map.Zones[1].Nodes[0].State);
 
         // On a planet where all bouts are won, Vell stands at the last node.
-        game.Do(game.Robot.Drag([At(.02f), At(.98f)]));
+        game.Do(game.Robot.Drag([PixelAt(.02f), PixelAt(.98f)]));
         WaitForMap(game);
-        Assert.Equal(map.Zones[0].Id, ShownZone());
+        Assert.Equal(map.Zones[0].Id, GetShownZoneId());
         var area = game.Resolve<ProgressionMapArea>();
         Assert.Equal(area.GetLastNodeWorldX(), game.Resolve<MapTraveller>().Transform.Position.X, .01f);
 
         // A tap on the arrows leads to the next planet, too.
         game.Step(60);
         game.Tap(game.Resolve<ProgressionMapPanel>().ZoneIndicators.nextZoneIndicator);
-        game.Until(() => ShownZone() == map.Zones[1].Id, seconds: 5);
+        game.Until(() => GetShownZoneId() == map.Zones[1].Id, seconds: 5);
 
-        Microsoft.Xna.Framework.Vector2 At(float x) => new(game.World.Screen.Width * x, game.World.Screen.Height * .3f);
-        string ShownZone() => game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!.Node!.ParentZoneId;
+        // Expects a fraction of the screen's width.
+        Microsoft.Xna.Framework.Vector2 PixelAt(float x) => new(game.World.Screen.Width * x, game.World.Screen.Height * .3f);
+        string GetShownZoneId() => game.Resolve<ProgressionMapArea>().Object.GetInChildren<VellNodeViewEncounter>()!.Node!.ParentZoneId;
     }
 
     [Fact]
@@ -130,28 +136,29 @@ public class MapScreenTests
         WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         float width = game.World.Screen.Width, y = game.World.Screen.Height * .3f;
-        Drag(.9f, .5f, .08f);
+        Drag(.9f, .5f, step: .08f);
         game.Step(60);
         float restingProgress = scrolling.Progress;
         // The finger slips a little while it is lifted.
-        game.Fingers.Up(5, new(width * .5f - 5, y));
+        game.Fingers.Up(Finger, new(width * .5f - 5, y));
         game.Step(60);
         Assert.Equal(restingProgress, scrolling.Progress, .02f);
 
-        Drag(.9f, .5f, .1f);
-        game.Fingers.Up(5, new(width * .4f, y));
+        Drag(.9f, .5f, step: .1f);
+        game.Fingers.Up(Finger, new(width * .4f, y));
         game.Step();
         float previousProgress = scrolling.Progress;
-        Drag(.4f, .43f, .03f);
-        game.Fingers.Up(5, new(width * .46f, y));
+        Drag(.4f, .43f, step: .03f);
+        game.Fingers.Up(Finger, new(width * .46f, y));
         game.Step(60);
         Assert.True(scrolling.Progress < previousProgress);
 
+        // All arguments are fractions of the screen's width. The finger moves by one step in each frame and isn't lifted.
         void Drag(float from, float to, float step)
         {
-            game.Fingers.Down(5, new(width * from, y));
+            game.Fingers.Down(Finger, new(width * from, y));
             game.Step();
-            for (float x = from; MathF.Abs(x - to) > .01f; game.Step()) game.Fingers.Move(5, new(width * (x += MathF.CopySign(step, to - from)), y));
+            for (float x = from; MathF.Abs(x - to) > .01f; game.Step()) game.Fingers.Move(Finger, new(width * (x += MathF.CopySign(step, to - from)), y));
         }
     }
 
@@ -179,27 +186,28 @@ public class MapScreenTests
         WaitForMap(game);
         var scrolling = game.Resolve<VellWorldMapScrollingController>();
         scrolling.SnapTo(scrolling.DragAreaMaxX);
-        int flights = 0;
-        scrolling.OnWillTransitionToZone += _ => flights++;
-        var action = new SimplePrioritizedAction("shown", 5000);
+        int flightCount = 0;
+        scrolling.OnWillTransitionToZone += _ => flightCount++;
+        // Without a handler, the action would end at once.
+        var action = new SimplePrioritizedAction("shown", priority: 5000);
         action.OnStart += static () => { };
         float x = game.World.Screen.Width * .98f, y = game.World.Screen.Height * .3f;
-        game.Fingers.Down(5, new(x, y));
+        game.Fingers.Down(Finger, new(x, y));
         game.Step(2);
         game.Resolve<VellWorldMapActionQueue>().Enqueue(action);
         for (int i = 0; i < 30; i++)
         {
-            game.Fingers.Move(5, new(x -= game.World.Screen.Width * .03f, y));
+            game.Fingers.Move(Finger, new(x -= game.World.Screen.Width * .03f, y));
             game.Step();
         }
-        game.Fingers.Up(5, new(x, y));
+        game.Fingers.Up(Finger, new(x, y));
         game.Step(2);
         action.Finish();
         WaitForMap(game);
-        Assert.Equal(0, flights);
+        Assert.Equal(0, flightCount);
     }
 
-    /// <summary>After the sixth win, the player would be asked for the birthday.</summary>
+    /// <summary>A cup of tea marks each node that was won. After the sixth win, the game also asks for the player's birthday.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(5)]
@@ -237,6 +245,7 @@ public class MapScreenTests
     [Fact]
     public void During_a_lesson_on_the_map_neither_Escape_nor_the_currency_display_leads_away()
     {
+        // The first game only stores which lessons are over. The second one starts as for real players, and therefore has the tutorial.
         using var device = new DeviceFolder();
         using (var tutorialGame = new TestGame(MenuScene.Name, dataFolder: device.Path))
             foreach (string step in (ReadOnlySpan<string>)["first_bout", "first_crystal", "second_bout"])
@@ -244,7 +253,7 @@ public class MapScreenTests
                 var request = tutorialGame.Resolve<ProfileAttributes>().SetTutorialFlag(step);
                 tutorialGame.Until(request.IsResolved);
             }
-        using var game = new TestGame(MapScene.Name, dataFolder: device.Path, startsNormally: true);
+        using var game = new TestGame(MapScene.Name, dataFolder: device.Path, hasTutorial: true);
         WaitForMap(game);
         game.Tap(game.Resolve<ProgressionMapPanel>().Object.GetAllInChildren<Button>().First(static button => button.Object.Name == "Options"));
         var options = game.Resolve<ProgressionMapOptionsModal>();
@@ -255,6 +264,7 @@ public class MapScreenTests
         game.Step(10);
 
         game.Press(Key.Escape);
+        // The display of the gems, which otherwise leads to the shop.
         game.Tap(game.Resolve<GameHud>().HardCurrencyAnimator);
         game.Step(60);
         Assert.Equal(MapScene.Name, game.World.Scenes.Active!.Name);
@@ -272,10 +282,10 @@ public class MapScreenTests
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         game.Step(30);
         var button = Robot.PixelOrDefault(panel.battleButton);
-        game.Fingers.Down(5, button);
+        game.Fingers.Down(Finger, button);
         game.Step(2);
         if (escapesFirst) game.Press(Key.Escape);
-        game.Fingers.Up(5, button);
+        game.Fingers.Up(Finger, button);
         game.Step();
         game.Press(Key.Escape);
         game.Until(() => game.World.Scenes.Active is { HasServices: true } active && active.Name == scene);
@@ -293,19 +303,20 @@ public class MapScreenTests
         game.Tap(node);
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         Assert.True(panel.battleButton.Interactable);
-        Assert.Null(Hand());
+        Assert.Null(FindHand());
 
         foreach (var slot in game.Resolve<IReadableInventory>().GetAlienLoadOut().Cast<Slot>()) slot.Set("");
+        // Deselects the node.
         node.SelectionPromise!.Resolve(NodeDeselectionReason.DismissedByUI);
         game.Tap(node);
         Assert.False(panel.battleButton.Interactable);
 
         // A hand points at the team button as long as the button is visible.
-        game.Until(() => Hand() != null, seconds: 2);
+        game.Until(() => FindHand() != null, seconds: 2);
         game.Tap(panel.equipButton);
-        game.Until(() => Hand() == null, seconds: 2);
+        game.Until(() => FindHand() == null, seconds: 2);
 
-        PointyFinger? Hand() => game.World.Scenes.Find<PointyFinger>();
+        PointyFinger? FindHand() => game.World.Scenes.Find<PointyFinger>();
     }
 
     [Fact]
@@ -333,12 +344,12 @@ public class MapScreenTests
         void TapTwice(Component target)
         {
             game.Step(60);
-            var place = Robot.PixelOrDefault(target);
+            var pixel = Robot.PixelOrDefault(target);
             for (int i = 0; i < 2; i++)
             {
-                game.Fingers.Down(5, place);
+                game.Fingers.Down(Finger, pixel);
                 game.Step(2);
-                game.Fingers.Up(5, place);
+                game.Fingers.Up(Finger, pixel);
                 game.Step(12);
             }
         }
@@ -354,22 +365,28 @@ public class MapScreenTests
         (panel.DispatcherFocusPanelIn, panel.DispatcherFocusPanelOut) = (CreateDispatcher("in"), CreateDispatcher("out"));
         var node = (VellMapNodeEncounter)game.Resolve<IWorldMapStructureProvider>().Zones[0].Nodes[0];
 
+        // The panel isn't open yet.
         panel.CloseFocus(NodeDeselectionReason.TransitionedZones);
         panel.FocusOnEncounter(node);
+        // The panel stays open if the player selects another node.
         panel.CloseFocus(NodeDeselectionReason.SelectedNewNode);
         panel.FocusOnEncounter(node);
         panel.CloseFocus(NodeDeselectionReason.TappedOnEmptySpace);
 
         Assert.Equal(["in", "out"], calls);
 
-        BaseDispatcher CreateDispatcher(string word)
+        BaseDispatcher CreateDispatcher(string name)
         {
             var dispatcher = game.Resolve<Instantiator>().Create<BaseDispatcher>();
-            dispatcher.OnDispatch += () => calls.Add(word);
+            dispatcher.OnDispatch += () => calls.Add(name);
             return dispatcher;
         }
     }
 
+    /// <param name="min">The picture's lower edge as authored, where the screen reaches from -5 to 6.</param>
+    /// <param name="max">The picture's upper edge, in the same way.</param>
+    /// <param name="bottom">The lower edge as a fraction of the screen's height.</param>
+    /// <param name="top">The upper edge, in the same way.</param>
     [Theory]
     [InlineData(-5, 6, 0, 1)]
     [InlineData(-5, 17, 0, 2)]
@@ -398,12 +415,12 @@ public class MapScreenTests
         scrolling.SnapTo((scrolling.DragAreaMinX + scrolling.DragAreaMaxX) / 2);
         game.Step(30);
         float x = game.World.Screen.Width * .9f, y = game.World.Screen.Height * .3f;
-        game.Fingers.Down(5, new(x, y));
+        game.Fingers.Down(Finger, new(x, y));
         Drag(20);
         Assert.Equal(0, Memory.AllocatedBy(() => Drag(20)));
 
         // A resting map whose arrows are shown allocates nothing, either.
-        game.Fingers.Up(5, new(x, y));
+        game.Fingers.Up(Finger, new(x, y));
         scrolling.SnapTo(scrolling.DragAreaMaxX);
         game.Step(60);
         Assert.Equal(0, Memory.AllocatedBy(() => game.Step(20)));
@@ -412,7 +429,7 @@ public class MapScreenTests
         {
             for (; frames > 0; frames--)
             {
-                game.Fingers.Move(5, new(x -= 4, y));
+                game.Fingers.Move(Finger, new(x -= 4, y));
                 game.Step();
             }
         }
@@ -431,6 +448,6 @@ public class MapScreenTests
         });
     }
 
-    static WorldMapNodeState[] States(TestGame game, int zone) => game.World.Scenes.Find(MapScene.Name) is { HasServices: true } map
+    static WorldMapNodeState[] GetNodeStates(TestGame game, int zone) => game.World.Scenes.Find(MapScene.Name) is { HasServices: true } map
         && map.Container.Resolve<VellWorldMapInitializer>().Zones is { Count: > 0 } zones ? [.. zones[zone].Nodes.Select(static node => node.State)] : [];
 }

@@ -9,6 +9,7 @@ public class NodeRewardTests
     readonly LotteryRewardsScriptable firstTimeLottery = new(), zoneLottery = new();
     readonly NodeRewardGenerator generator = new(new() { EconomyScriptable = new() });
 
+    /// <summary>The coins come on top of the 100 coins that the node gives for each win.</summary>
     [Theory]
     [InlineData(1.5f, 75)]    // 1.5 x (15 + 7 x 5)
     [InlineData(.3f, 16)]     // slightly more than 15 in single precision, and rounded up
@@ -35,7 +36,7 @@ public class NodeRewardTests
     RewardInformation Generate(bool firstTime, float multiplier = 1)
     {
         var enemy = new CombatCharacterInstanceTemplateScriptable();
-        enemy.fullCharacterTemplate.alienLoadout.Add(new(new(), 1, level: 7, 0));
+        enemy.fullCharacterTemplate.alienLoadout.Add(new(new(), starTier: 1, level: 7, archetypeId: 0));
         var node = new WorldMapNodeEncounterData(new WorldMapNodeEncounterDataConfig
         {
             EnemyInstance = enemy,
@@ -44,7 +45,7 @@ public class NodeRewardTests
             FirstTimeUserTagRewards = [VellUserTag.age],
             BasicCurrencyMultiplier = multiplier,
         });
-        var zone = new WorldMapZoneData("", "", [], zoneLottery, null, new());
+        var zone = new WorldMapZoneData("", "", nodes: [], zoneLottery, environment: null, new());
         return generator.GenerateRewardInformation(zone, node, firstTime);
     }
 }

@@ -16,17 +16,19 @@ public sealed class QuickPlayTests : IDisposable
         slot = new()
         {
             productionID = "slot",
+            // Always 3, because the upper limit is exclusive.
             minDifficulty = 3,
             maxDifficulty = 4,
-            characterPool = new() { characters = [Opponent("0101"), Opponent("0102"), Opponent("0103")] },
+            characterPool = new() { characters = [LoadOpponent("0101"), LoadOpponent("0102"), LoadOpponent("0103")] },
             environmentPool = new(),
-            firstTimeRewards = [Reward(100), Reward(101)],
-            continuousRewards = [Reward(10), Reward(11)],
+            // One of each is drawn: 100 or 101 coins for the first win, later 10 or 11.
+            firstTimeRewards = [CreateReward(100), CreateReward(101)],
+            continuousRewards = [CreateReward(10), CreateReward(11)],
         };
         settings = new() { encounterSlots = [slot], firstTimeRewardExpMultiplier = 2, quickPlayUnlockedAfterUrl = new("MapTrainingMode", "Z", "N") };
         profile.Container.Install<SaveManagerInstaller>();
         profile.Container.Rebind<QuickPlaySettingsScriptable>().ToInstance(settings);
-        manager = Start();
+        manager = StartGame();
     }
 
     public void Dispose()
@@ -38,17 +40,21 @@ public sealed class QuickPlayTests : IDisposable
     [Fact]
     public void The_first_quick_win_pays_more_and_a_bout_that_is_no_longer_offered_does_not_count()
     {
-        Assert.Equal((true, 2), (Coins() >= 100, manager.Encounters[0].XPMultiplier));
+        Assert.True(GetRewardCoins() >= 100);
+        Assert.Equal(2, manager.Encounters[0].XPMultiplier);
         var oldEncounter = manager.Encounters[0];
+        // Replaces all bouts by new ones.
         manager.SetupEncounters();
         Fight(oldEncounter, EncounterOutcome.win);
         Fight(manager.Encounters[0], EncounterOutcome.loss);
         Assert.Equal(0, manager.EncounterProgresses[0].Wins);
 
         Fight(manager.Encounters[0], EncounterOutcome.win);
-        int coins = Coins();
+        int coins = GetRewardCoins();
         Fight(manager.Encounters[0], EncounterOutcome.win);
-        Assert.Equal((true, 2, coins), (coins < 100, manager.EncounterProgresses[0].Wins, Coins()));
+        Assert.True(coins < 100);
+        Assert.Equal(2, manager.EncounterProgresses[0].Wins);
+        Assert.Equal(coins, GetRewardCoins());
     }
 
     [Fact]
@@ -57,17 +63,20 @@ public sealed class QuickPlayTests : IDisposable
         Fight(manager.Encounters[0], EncounterOutcome.win);
         manager.UserViewedEncounters();
         string description = Describe();
+        // Exactly at midnight, the opponents are still the same.
         profile.Time.Now = manager.ResetDateTime;
         profile.Time.FireTick();
-        manager = Start();
+        manager = StartGame();
         Assert.Equal(description, Describe());
 
         var lastEncounter = manager.Encounters[0];
         manager.SetPendingEncounter(lastEncounter);
         profile.Time.Now = profile.Time.Now.AddSeconds(1);
         profile.Time.FireTick();
-        lastEncounter.Resolve(new(EncounterOutcome.win, lastEncounter));    // too late, because others are offered by now
+        // Too late: other bouts are offered by now.
+        lastEncounter.Resolve(new(EncounterOutcome.win, lastEncounter));
         Assert.Equal(0, manager.EncounterProgresses[0].Wins);
+        // The test began on 17 May, and it is now the 18th.
         Assert.Equal(new DateTime(2030, 5, 19), manager.ResetDateTime);
     }
 
@@ -76,9 +85,9 @@ public sealed class QuickPlayTests : IDisposable
     {
         var today = profile.Time.Now;
         profile.Time.Now = today.AddYears(8);
-        manager = Start();
+        manager = StartGame();
         profile.Time.Now = today;
-        manager = Start();
+        manager = StartGame();
 
         Assert.Equal(today.Date.AddDays(1), manager.ResetDateTime);
     }
@@ -89,10 +98,11 @@ public sealed class QuickPlayTests : IDisposable
         manager.Dispose();
         slot.characterPool!.characters.RemoveRange(1, 2);
         slot.firstTimeRewards.RemoveAt(1);
-        for (int seed = 0; seed < 8; seed++)
+        // Several times, because each start draws at random.
+        for (int start = 0; start < 8; start++)
         {
-            manager = Start();
-            Assert.Equal(100, Coins());
+            manager = StartGame();
+            Assert.Equal(100, GetRewardCoins());
             Assert.Equal("MapTrainingModeZone0101", ((EncounterSourceQuickPlay)manager.Encounters[0].EncounterSource).QuickplayOpponentBaseID);
         }
     }
@@ -107,7 +117,7 @@ public sealed class QuickPlayTests : IDisposable
         Assert.True(manager.BreadcrumbViewed);
     }
 
-    QuickPlayManager Start() => profile.Container.Instantiator.Create<QuickPlayManager>();
+    QuickPlayManager StartGame() => profile.Container.Instantiator.Create<QuickPlayManager>();
 
     void Fight(IEncounterInstance encounter, EncounterOutcome outcome)
     {
@@ -115,12 +125,13 @@ public sealed class QuickPlayTests : IDisposable
         encounter.Resolve(new(outcome, encounter));
     }
 
-    int Coins() => manager.Encounters[0].FixedRewards!.CurrencyRewards[0].Amount;
+    int GetRewardCoins() => manager.Encounters[0].FixedRewards!.CurrencyRewards[0].Amount;
 
+    /// <summary>Describes everything that must survive a restart.</summary>
     string Describe() => $"{manager.EncounterProgresses[0].Save().ToJSON()} {manager.ResetDateTime} {manager.BreadcrumbViewed}";
 
-    static QuickPlayFixedRewards Reward(int coins) => new() { FixedRewards = new() { CurrencyRewards = [new(CurrencyType.BasicCurrency, coins)] } };
+    static QuickPlayFixedRewards CreateReward(int coins) => new() { FixedRewards = new() { CurrencyRewards = [new(CurrencyType.BasicCurrency, coins)] } };
 
-    static CombatCharacterInstanceTemplateScriptable Opponent(string number) =>
+    static CombatCharacterInstanceTemplateScriptable LoadOpponent(string number) =>
         World.Current.Resources.Load<CombatCharacterInstanceTemplateScriptable>("ScriptableObjects/Opponents/MapTrainingModeZone" + number);
 }

@@ -16,6 +16,7 @@ public class TournamentTests
         using var game = new TestGame(MapScene.Name);
         MapScreenTests.WaitForMap(game);
         var galaxy = (WorldMapData)game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
+        // A galaxy is a star map, here the one of the tournament. The pending one is shown next.
         game.Resolve<PendingGalaxyManager>().SetPendingGalaxy(galaxy, GameMode.WorldMapEvent);
         var trainingMap = game.World.Scenes.Active;
         game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(MapScene.Name);
@@ -26,6 +27,7 @@ public class TournamentTests
         game.Until(() => panel.PanelAnimator.IsInState(ProgressionMapPanel.RaisedState));
         game.Step(30);
 
+        // The tournament ends while the player is looking at one of its bouts.
         galaxy.ExpiryDate = game.Resolve<ITimeService>().CurrentGlobalUTCDateTime;
         game.Tap(panel.battleButton);
         game.Until(() => game.World.Scenes.Find<OnlineGameModal>() is { ModalFullyOpen: true });
@@ -38,7 +40,7 @@ public class TournamentTests
     public void Winning_all_bouts_of_a_tournament_gives_an_alien_and_completes_its_challenge()
     {
         using var game = TestGame.InMenu();
-        int aliens = game.Resolve<IReadableInventory>().GetAllAliens().Count;
+        int alienCount = game.Resolve<IReadableInventory>().GetAllAliens().Count;
         var galaxy = game.Resolve<VellGalaxyMapDatabase>().LiveGalaxies[0];
         var progress = game.Resolve<WorldMapProgressManager>().GetOrCreateMapProgress(galaxy.GalaxyId)!;
         game.Resolve<PendingGalaxyManager>().SetPendingGalaxy((WorldMapData)galaxy, GameMode.WorldMapEvent);
@@ -47,9 +49,10 @@ public class TournamentTests
         game.Robot.IsPlaying = game.WinsAtOnce = true;
         game.Until(() => progress.NumberOfCompletedNodes() == galaxy.Zones.Sum(static zone => zone.Nodes.Length), seconds: 1200);
         game.Robot.IsPlaying = false;
-        Assert.True(game.World.Scenes.Active!.Container.Resolve<IReadableInventory>().GetAllAliens().Count > aliens);
+        Assert.True(game.World.Scenes.Active!.Container.Resolve<IReadableInventory>().GetAllAliens().Count > alienCount);
         var challenge = (TimedChallengeGroup)game.World.Scenes.Active.Container.Resolve<TimedChallengeService>().GetLiveChallenges()[0];
         Assert.True(challenge.SubChallenges[0].ChallengeCompleted.Current);
+        // Escape closes whatever is open, and finally the map.
         game.Until(() =>
         {
             game.Press(Key.Escape);

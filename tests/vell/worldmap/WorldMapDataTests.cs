@@ -17,6 +17,7 @@ public class WorldMapDataTests
         Assert.Same(galaxy.Zones[1], galaxy.GetZoneForId("zoneb"));
         Assert.Same(galaxy.Zones[1], expiringMap.GetZoneForId("ZONEB"));
         Assert.Null(expiringMap.GetZoneForId("ZoneC"));
+        // The default for a galaxy without an ID.
         Assert.Equal("unidentified", expiringMap.GalaxyId);
         Assert.True(expiringMap.HasExpiryDate);
         Assert.False(galaxy.HasExpiryDate);

@@ -28,6 +28,7 @@ public sealed class ProfileParsingTests : IDisposable
         test.Dispose();
     }
 
+    // The parsed items are listed by their class: first texts, then objects and lists, because the parsers are registered in this order.
     [Theory]
     [InlineData("""{"object":{"id":"o"},"list":["b","c"],"text":"d","unknown":1,"texts":["e","f"],"objects":[{"id":"g"}]}""",
         "texts:e texts:f text:d objects:g object:o list:b,c", "")]
@@ -46,14 +47,17 @@ public sealed class ProfileParsingTests : IDisposable
     }
 
     [Fact]
-    public void A_request_can_parse_a_valid_answer_after_an_invalid_one()
+    public void A_request_can_parse_a_valid_response_after_an_invalid_one()
     {
         var registry = new StandardProfileResponseParserRegistry<Item>();
         registry.RegisterParser("text", new ProfileResponseStringItemParser<TextItem>(container.Instantiator));
         var request = new StandardProfileModificationRequest<IProfileModRequestItem, Item>("Test", new StandardProfileResponseItemsParser<Item>(registry));
+
+        // There is no parser for the key "unknown". That is an error here, while the parser above ignores such keys.
         Assert.False(request.TryParseResponseItems(Read("""{"text":"a","unknown":"b"}"""), out int numErrors));
         Assert.Equal(1, numErrors);
         Assert.True(request.ResponsePromise.IsPending());
+
         Assert.True(request.TryParseResponseItems(Read("""{"text":"a"}"""), out _));
         Assert.Equal("text:a", Assert.Single(request.ResponseItems.EnumerateAll()).Text);
         Assert.True(request.ResponsePromise.IsResolved());
@@ -65,7 +69,8 @@ public sealed class ProfileParsingTests : IDisposable
     {
         public string Text { get; private set; } = "";
 
-        protected bool Read(string key, string? text)
+        /// <summary>Returns false, which makes the item invalid, if there is no text.</summary>
+        protected bool SetText(string key, string? text)
         {
             Text = $"{key}:{text}";
             return text != null;
@@ -74,16 +79,16 @@ public sealed class ProfileParsingTests : IDisposable
 
     sealed class TextItem : Item, IProfileResponseStringItem
     {
-        public bool TryParseFrom(string sourceKey, string sItem) => Read(sourceKey, sItem.Length > 0 ? sItem : null);
+        public bool TryParseFrom(string sourceKey, string sItem) => SetText(sourceKey, sItem.Length > 0 ? sItem : null);
     }
 
     sealed class ListItem : Item, IProfileResponseStringListItem
     {
-        public bool TryParseFrom(string sourceKey, List<string> sItems) => Read(sourceKey, string.Join(",", sItems));
+        public bool TryParseFrom(string sourceKey, List<string> sItems) => SetText(sourceKey, string.Join(",", sItems));
     }
 
     sealed class ObjectItem : Item, IProfileResponseDataContainerItem
     {
-        public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => Read(sourceKey, dcItem.GetStringValue("id"));
+        public bool TryParseFrom(string sourceKey, IDataContainer dcItem) => SetText(sourceKey, dcItem.GetStringValue("id"));
     }
 }

@@ -5,14 +5,17 @@ using Vell.Framework.Online;
 
 namespace Vell.Framework.Tests.Online;
 
+/// <summary>Modifications are numbered from 5 on. The tests list them by these indices, such as "5 6 7".</summary>
 public sealed class ProfileSynchronizerTests : IDisposable
 {
+    const int Success = (int)SystemStatusCode.Success;
+    const int TemporaryFailure = 506;
     const int Refused = 508;
     const int TriedTooOften = 509;
     const int Malformed = 505;
 
     readonly TestWorld test = new() { ExpectsErrors = true };
-    readonly ScriptedServer server = new();
+    readonly TestRequestMethod server = new();
     readonly ProfileSynchronizer synchronizer;
 
     public ProfileSynchronizerTests() =>
@@ -20,6 +23,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    // "failed" and "unexpected" apply to the given modification and all later ones, "skipped" to the given one and all earlier ones.
     [Theory]
     [InlineData("""{"modifications":[{"modificationIndex":7,"changes":{}},{"modificationIndex":5,"changes":{}},{"modificationIndex":6,"changes":{}}]}""", "5 6 7", "")]
     [InlineData("""{"failed":6,"modifications":[{"modificationIndex":5,"changes":{}}]}""", "5", "6 7")]
@@ -28,60 +32,62 @@ public sealed class ProfileSynchronizerTests : IDisposable
     [InlineData("""{"modifications":[{"modificationIndex":5,"changes":{}},{"modificationIndex":6,"changes":{"broken":1}}]}""", "5", "6 7")]
     [InlineData("""{"modifications":[{"modificationIndex":5},{"changes":{}},{"modificationIndex":9,"changes":{}}]}""", "", "5 6 7")]
     [InlineData(null, "", "5 6 7")]
-    public void Modifications_that_the_answer_does_not_complete_are_sent_again(string? answer, string completed, string sentAgain)
+    public void Modifications_that_the_response_does_not_complete_are_sent_again(string? response, string completed, string sentAgain)
     {
-        Queue(3);
+        QueueRequests(3);
         Assert.Equal("5 6 7", Tick());
-        server.Answer(0, answer);
+        server.Respond(request: 0, response);
 
         Assert.Equal(completed, PopCompleted());
         Assert.Equal(sentAgain, Tick());
     }
 
     [Fact]
-    public void A_skipped_modification_is_sent_again_only_after_the_later_ones_were_answered()
+    public void A_skipped_modification_is_sent_again_only_after_the_response_to_the_later_ones()
     {
-        Queue(1);
+        QueueRequests(1);
         Assert.Equal("5", Tick());
-        Queue(2);
+        QueueRequests(2);
         Assert.Equal("6 7", Tick());
 
-        server.Answer(0, """{"skipped":5}""");
+        server.Respond(request: 0, """{"skipped":5}""");
         Assert.Equal("", Tick());
-        server.Answer(1, """{"modifications":[{"modificationIndex":6,"changes":{}},{"modificationIndex":7,"changes":{}}]}""");
+        server.Respond(request: 1, """{"modifications":[{"modificationIndex":6,"changes":{}},{"modificationIndex":7,"changes":{}}]}""");
         Assert.Equal("", PopCompleted());
         Assert.Equal("5", Tick());
-        server.Answer(2, """{"modifications":[{"modificationIndex":5,"changes":{}}]}""");
+        server.Respond(request: 2, """{"modifications":[{"modificationIndex":5,"changes":{}}]}""");
         Assert.Equal("5 6 7", PopCompleted());
     }
 
+    // By default, a modification may fail 3 times and be sent 10 times before it is given up at the next failure.
     [Theory]
-    [InlineData("""{"failed":5}""", 506, 4, TriedTooOften)]
+    [InlineData("""{"failed":5}""", TemporaryFailure, 4, TriedTooOften)]
     [InlineData("""{"failed":5}""", Refused, 1, Refused)]
-    [InlineData("""{"skipped":5}""", 100, 11, TriedTooOften)]
-    [InlineData("{}", 100, 4, TriedTooOften)]
-    public void A_modification_fails_when_it_is_refused_or_after_too_many_attempts(string answer, int statusCode, int attempts, int finalCode)
+    [InlineData("""{"skipped":5}""", Success, 11, TriedTooOften)]
+    [InlineData("{}", Success, 4, TriedTooOften)]
+    public void A_modification_fails_when_it_is_refused_or_after_too_many_attempts(string response, int statusCode, int attempts, int finalCode)
     {
-        var request = Queue(1)[0];
+        var request = QueueRequests(1)[0];
         for (int i = 0; i < attempts; i++)
         {
             Assert.Equal("5", Tick());
-            server.Answer(i, answer, statusCode);
+            server.Respond(request: i, response, statusCode);
         }
         Assert.Equal("", Tick());
         Assert.Same(request, synchronizer.PopFirstFailedRequest());
         Assert.Equal(finalCode, request.FinalCode);
 
-        Queue(1);
+        // Modifications after a failed one are never completed.
+        QueueRequests(1);
         Assert.Equal("6", Tick());
-        server.Answer(attempts, """{"modifications":[{"modificationIndex":6,"changes":{}}]}""");
-        Assert.Equal("", PopCompleted());    // modifications after a failed one are never completed
+        server.Respond(request: attempts, """{"modifications":[{"modificationIndex":6,"changes":{}}]}""");
+        Assert.Equal("", PopCompleted());
     }
 
     [Fact]
     public void The_changes_of_a_modification_are_serialised_when_it_is_queued()
     {
-        var request = Queue(1)[0];
+        var request = QueueRequests(1)[0];
         request.Change.SetValue("value", "late");
         Tick();
         Assert.Equal("""{"modifications":[{"modificationIndex":5,"reason":"Test","changes":{"change":{"value":"early"}}}]}""",
@@ -92,15 +98,15 @@ public sealed class ProfileSynchronizerTests : IDisposable
     public void Waiting_for_all_modifications_ends_when_the_last_one_is_resolved_or_rejected()
     {
         Assert.True(synchronizer.WaitForAllModificationsToComplete().IsResolved());
-        var requests = Queue(2);
-        var all = synchronizer.WaitForAllModificationsToComplete();
+        var requests = QueueRequests(2);
+        var allCompleted = synchronizer.WaitForAllModificationsToComplete();
         requests[0].Deferred.Resolve();
-        Assert.True(all.IsPending());
+        Assert.True(allCompleted.IsPending());
         requests[1].Deferred.Reject(null);
-        Assert.True(all.IsResolved());
+        Assert.True(allCompleted.IsResolved());
     }
 
-    Request[] Queue(int count)
+    Request[] QueueRequests(int count)
     {
         Request[] requests = [.. Enumerable.Range(0, count).Select(_ => new Request())];
         foreach (var request in requests) synchronizer.RequestProfileModification(request);
@@ -110,12 +116,13 @@ public sealed class ProfileSynchronizerTests : IDisposable
     /// <summary>Lets the synchroniser send its requests and returns the indices of the modifications in them.</summary>
     string Tick()
     {
-        int before = server.Requests.Count;
+        int countBefore = server.Requests.Count;
         synchronizer.TickRequests();
-        return string.Join(" ", server.Requests.Skip(before).SelectMany(request =>
+        return string.Join(" ", server.Requests.Skip(countBefore).SelectMany(request =>
             request.RequestData.GetDataContainerListValue("modifications", [])).Select(entry => entry.GetIntValue("modificationIndex")));
     }
 
+    /// <summary>Removes the completed modifications from the synchroniser and returns their indices.</summary>
     string PopCompleted()
     {
         var completed = new List<int>();
@@ -123,7 +130,8 @@ public sealed class ProfileSynchronizerTests : IDisposable
         return string.Join(" ", completed);
     }
 
-    sealed class ScriptedServer : ISessionRequestMethod
+    /// <summary>Records the requests, to which the test responds by their index.</summary>
+    sealed class TestRequestMethod : ISessionRequestMethod
     {
         public List<SessionRequest> Requests { get; } = [];
 
@@ -133,7 +141,7 @@ public sealed class ProfileSynchronizerTests : IDisposable
             return Requests[^1];
         }
 
-        public void Answer(int request, string? data, int statusCode = 100) => Requests[request].ResolveRequest(
+        public void Respond(int request, string? data, int statusCode = Success) => Requests[request].ResolveRequest(
             new(MutableDataContainer.JSONToMutableDataContainer(data!), SystemStatusCode.Success, statusCode));
     }
 

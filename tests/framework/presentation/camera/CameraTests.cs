@@ -1,6 +1,7 @@
 using Kestra.Vantrel.CameraTools;
 using Vell.Engine.Testing;
 using Vell.Framework.Presentation;
+// Vell.Framework.Presentation has components with the same names, which hold authored values.
 using CameraConfig = Kestra.Vantrel.CameraTools.CameraConfig;
 using CameraConfigDimension = Kestra.Vantrel.CameraTools.CameraConfigDimension;
 
@@ -8,7 +9,8 @@ namespace Vell.Framework.Tests.Presentation;
 
 public sealed class CameraTests : IDisposable
 {
-    static readonly CameraConfigDimension Slow = new(.3f, 0);
+    /// <summary>A maximum velocity of 0 means no limit.</summary>
+    static readonly CameraConfigDimension Slow = new(SmoothTime: .3f, MaxVelocity: 0);
 
     readonly TestWorld test = new();
     readonly Camera camera;
@@ -25,15 +27,18 @@ public sealed class CameraTests : IDisposable
     public void Dispose() => test.Dispose();
 
     [Theory]
-    [InlineData(2, 2)]          // wider than the screen: the width decides
-    [InlineData(.25f, .4850713f)]
-    public void The_whole_target_area_fits_into_the_view_of_the_camera(float aspect, float halfHeight)
+    [InlineData(2, 1, 2)]         // wider than the screen, whose height is twice its width: the view must be 4 high to be 2 wide
+    [InlineData(1, 4, 2)]
+    public void The_whole_target_area_fits_into_the_view_of_the_camera(float width, float height, float halfHeight)
     {
-        float diagonal = aspect == 2 ? MathF.Sqrt(5) : 1;
-        Request(new(new(1, 2, 3), new(0, 90, 0), aspect, diagonal));
+        var target = new CameraTargetInfo(
+            CapturePosition: new(1, 2, 3), CaptureEulers: new(0, 90, 0), CaptureAspect: width / height, CaptureDiagonal: new Vector2(width, height).Length());
+        Request(target);
         test.Step();
 
-        AssertNear(new(1 - halfHeight / MathF.Tan(MathF.PI / 6), 2, 3), camera.Transform.Position);
+        // The field of view is 60 degrees, half of it on either side.
+        float distance = halfHeight / MathF.Tan(MathF.PI / 6);
+        AssertNear(new(1 - distance, 2, 3), camera.Transform.Position);
         AssertNear(Vector3.UnitX, camera.Transform.Forward);
         Assert.Equal(halfHeight, camera.OrthographicSize, .0001f);
         Assert.True(handler.CameraPositionMatchesTarget);
@@ -42,18 +47,20 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void The_target_and_smoothing_of_the_camera_may_come_from_different_requests()
     {
-        var first = Request(At(0), 1, new() { Move = Slow });
+        // The second request has no configuration, so that of the first one still applies.
+        var first = Request(At(0), priority: 1, new() { Move = Slow });
         test.Step();
-        var second = Request(At(10), 2);
+        var second = Request(At(10), priority: 2);
         test.Step();
         Assert.InRange(camera.Transform.Position.X, .001f, 2);
 
+        // Without any configuration, the camera moves at once.
         first.Finish();
         test.Step();
         Assert.Equal(10, camera.Transform.Position.X);
 
         second.Finish();
-        Request(At(-5), 1);
+        Request(At(-5), priority: 1);
         test.Step();
         Assert.Equal(-5, camera.Transform.Position.X);
     }
@@ -64,7 +71,7 @@ public sealed class CameraTests : IDisposable
         var handle = Request(At(0));
         test.Step();
         test.World.Time.Scale = 0;
-        (handle.Config, handle.Target) = (new CameraConfig { Move = Slow }, At(10).Source());
+        (handle.Config, handle.Target) = (new CameraConfig { Move = Slow }, At(10).ToSource());
         test.Step();
         Assert.Equal(0, camera.Transform.Position.X);
 
@@ -78,14 +85,17 @@ public sealed class CameraTests : IDisposable
     [InlineData(false)]
     public void The_view_does_not_jump_when_a_lower_camera_layer_moves(bool lowerLayerPreservesView)
     {
-        var below = Request(new(default, new(30, 0, 0), 1, 1), 0, new() { ShiftBeneathSubsequentLayers = lowerLayerPreservesView });
-        var above = Request(new(new(3, 0, 0), new(10, 50, 20), 1, 1), 0, null, 5);
+        // Either of the two layers can be configured to keep the view.
+        var below = Request(
+            new(default, CaptureEulers: new(30, 0, 0), CaptureAspect: 1, CaptureDiagonal: 1),
+            config: new() { ShiftBeneathSubsequentLayers = lowerLayerPreservesView });
+        var above = Request(new(new(3, 0, 0), CaptureEulers: new(10, 50, 20), CaptureAspect: 1, CaptureDiagonal: 1), layer: 5);
         test.Step();
         var (position, rotation) = (camera.Transform.Position, camera.Transform.Rotation);
 
         above.Config = new CameraConfig { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = !lowerLayerPreservesView };
-        below.Target = new CameraTargetInfo(new(0, 7, 0), new(0, 80, 0), 1, 4).Source();
-        handler.UpdatePositionAndRotation(0, 0);
+        below.Target = new CameraTargetInfo(new(0, 7, 0), CaptureEulers: new(0, 80, 0), CaptureAspect: 1, CaptureDiagonal: 4).ToSource();
+        handler.UpdatePositionAndRotation(deltaTime: 0, unscaledDeltaTime: 0);
         AssertNear(position, camera.Transform.Position);
         Assert.Equal(0, Angles.Between(rotation, camera.Transform.Rotation), .05f);
     }
@@ -94,23 +104,24 @@ public sealed class CameraTests : IDisposable
     public void A_camera_jump_reaches_its_target_even_if_a_layer_adjusts_to_lower_ones()
     {
         var below = Request(At(0));
-        Request(At(3), 0, new() { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = true }, 5);
+        Request(At(3), config: new() { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = true }, layer: 5);
         handler.JumpToDestination();
-        below.Target = At(100).Source();
+        below.Target = At(100).ToSource();
         handler.JumpToDestination();
 
         Assert.Equal(3, camera.Transform.Position.X, .001f);
-        Assert.True(handler.CameraIsCloseEnough(.01f, .01f));
+        Assert.True(handler.CameraIsCloseEnough(allowableDistance: .01f, allowableAngle: .01f));
     }
 
     [Fact]
     public void A_shifted_camera_layer_reaches_its_target_immediately_while_the_view_eases_there()
     {
         var smooth = new CameraConfig { Move = Slow, Rotate = Slow, Zoom = Slow, AdjustToPreviousLayers = true };
-        var below = Request(At(0), 0, smooth);
-        Request(new(default, default, 0, 0, IsAdditive: true), 0, smooth, 5);
+        var below = Request(At(0), config: smooth);
+        // An empty additive target leaves the position to the layer below.
+        Request(new(default, default, CaptureAspect: 0, CaptureDiagonal: 0, IsAdditive: true), config: smooth, layer: 5);
         handler.JumpToDestination();
-        below.Target = At(10).Source();
+        below.Target = At(10).ToSource();
         handler.ShiftToDestination();
 
         Assert.Equal(10, handler.BaseSimulation.SimFocalPosition.X);
@@ -118,7 +129,8 @@ public sealed class CameraTests : IDisposable
         test.RunSeconds(4);
         Assert.Equal(10, camera.Transform.Position.X, .01f);
 
-        handler.ShiftTo(At(-10), 5);
+        // Shifting a numbered layer doesn't move the view at once either.
+        handler.ShiftTo(At(-10), layer: 5);
         Assert.Equal(10, camera.Transform.Position.X, .01f);
     }
 
@@ -133,6 +145,7 @@ public sealed class CameraTests : IDisposable
 
         chase.Enabled = false;
         Assert.Null(handler.CurrentTargetInfo);
+        // The second time, the camera moves there smoothly.
         chaser.Info = At(20);
         chase.Enabled = true;
         test.Step();
@@ -144,33 +157,41 @@ public sealed class CameraTests : IDisposable
     {
         Request(At(100));
         var offsets = test.Scene.Container.Instantiator.Create<CameraOffsetManager>();
-        var weak = offsets.RequestOffset(new(1, 0, 0), 1);
-        var strong = offsets.RequestOffset(new(2, 0, 0), 2);
+        var lowPriorityOffset = offsets.RequestOffset(new(1, 0, 0), priority: 1);
+        var highPriorityOffset = offsets.RequestOffset(new(2, 0, 0), priority: 2);
         test.Step();
-        Assert.Equal(102, camera.Transform.Position.X);
-        strong.Finish();
+        Assert.Equal(100 + 2, camera.Transform.Position.X);
+        highPriorityOffset.Finish();
         test.Step();
-        Assert.Equal(101, camera.Transform.Position.X);
+        Assert.Equal(100 + 1, camera.Transform.Position.X);
         offsets.Enabled = false;
         test.Step();
         Assert.Equal(100, camera.Transform.Position.X);
-        Assert.False(weak.IsFinished);
+        Assert.False(lowPriorityOffset.IsFinished);
     }
 
-    /// <summary>Expects the radius a quarter of a second into the shakes. Timed ones last a second, continuous ones don't end.</summary>
+    /// <summary>The radius of a shake with intensity 0.3. It lies between .05 for intensity 0 and 1 for intensity 1.</summary>
+    const float ShakeRadius = .05f + (1 - .05f) * .3f;
+
+    /// <summary>
+    /// Expects the radius a quarter of a second into the shakes. Timed ones last a second, so they have faded to 75%; continuous ones have full
+    /// intensity and don't end. Each time the number of equal shakes doubles, half the strength of a single one is added: two are 1.5 times as
+    /// strong as one, and four twice as strong.
+    /// </summary>
     [Theory]
-    [InlineData(1, 0, .335f * .75f)]
-    [InlineData(2, 0, .335f * .75f * 1.5f)]
+    [InlineData(1, 0, ShakeRadius * .75f)]
+    [InlineData(2, 0, ShakeRadius * .75f * 1.5f)]
     [InlineData(0, 1, 1)]
     public void Timed_camera_shakes_fade_and_each_additional_one_adds_less(int timedShakes, int continuousShakes, float radius)
     {
         Request(At(100));
-        CameraShakeInstaller.Install(test.Scene.Container, 100);
+        CameraShakeInstaller.Install(test.Scene.Container, offsetLayer: 100);
         var shaker = test.Scene.Container.Resolve<CameraShakeManager>();
         test.Step();
-        for (int i = 0; i < timedShakes; i++) shaker.Shake(.3f, 1);
-        for (int i = 0; i < continuousShakes; i++) shaker.RequestContinuousShake(1);
+        for (int i = 0; i < timedShakes; i++) shaker.Shake(normalizedIntensity: .3f, durationSeconds: 1);
+        for (int i = 0; i < continuousShakes; i++) shaker.RequestContinuousShake(normalizedIntensity: 1);
 
+        // The next frame, the 15th, is the one after a quarter of a second.
         test.RunSeconds(14 / 60d);
         test.World.Random.SetNextDraws(.5f, 0);      // straight to the right
         test.Step();
@@ -191,10 +212,11 @@ public sealed class CameraTests : IDisposable
         var target = node.Add<UiRectCameraTarget>();
         target.Initialize();
 
-        Assert.Equal((2, new Vector3(7, 0, 0)), (target.TargetInfo.CaptureAspect, target.TargetInfo.CapturePosition));
-        Assert.Equal(MathF.Sqrt(50000), target.TargetInfo.CaptureDiagonal, .01f);
+        Assert.Equal((200 / 100, new Vector3(7, 0, 0)), (target.TargetInfo.CaptureAspect, target.TargetInfo.CapturePosition));
+        Assert.Equal(new Vector2(200, 100).Length(), target.TargetInfo.CaptureDiagonal, .01f);
         rect.LocalScale = new(2, 1, 1);
         Assert.Equal(4, CameraUtility.GetTargetInfo(rect.Rect, rect).CaptureAspect);
+        // Without a rectangle, the target doesn't move the camera.
         target.SetRectTarget(null);
         Assert.True(target.TargetInfo.IsAdditive);
     }
@@ -212,18 +234,20 @@ public sealed class CameraTests : IDisposable
         node.Get<UiRectCameraOverrideHandle>()!.SetRectTarget(other);
         test.Step();
 
+        // 0 is the default layer of the component. It lies above the base layer.
         Assert.NotNull(handler.GetOffsetLayer(0).CurrentTargetInfoSource);
         Assert.Equal(8, camera.Transform.Position.X);
     }
 
+    /// <param name="layer">A numbered layer, whose target replaces that of the layers below unless it is additive. Null for the base layer.</param>
     CameraOverrideHandle Request(CameraTargetInfo info, float priority = 0, CameraConfig? config = null, int? layer = null)
     {
         var handle = layer is { } number ? handler.RequestOffsetOverride(number) : handler.RequestOverride();
-        (handle.Priority, handle.Target, handle.Config) = (priority, info.Source(), config);
+        (handle.Priority, handle.Target, handle.Config) = (priority, info.ToSource(), config);
         return handle;
     }
 
-    static CameraTargetInfo At(float x) => new(new(x, 0, 0), default, 1, 1);
+    static CameraTargetInfo At(float x) => new(new(x, 0, 0), default, CaptureAspect: 1, CaptureDiagonal: 1);
 
     static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < .001f, $"{expected} - {actual}");
 
@@ -241,5 +265,5 @@ public sealed class CameraTests : IDisposable
 
 static class CameraTestExtensions
 {
-    public static ICameraTargetInfoSource Source(this CameraTargetInfo info) => new CameraTargetInfoSource { TargetInfo = info };
+    public static ICameraTargetInfoSource ToSource(this CameraTargetInfo info) => new CameraTargetInfoSource { TargetInfo = info };
 }

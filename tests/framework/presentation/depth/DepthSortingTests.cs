@@ -6,6 +6,9 @@ namespace Vell.Framework.Tests.Presentation;
 
 public sealed class DepthSortingTests : IDisposable
 {
+    /// <summary>The distance from the camera at which the first layer begins, and the one between two layers.</summary>
+    const float FarEnd = 990, Gap = .1f;
+
     readonly TestWorld test = new();
     readonly Camera camera;
     readonly CameraIdentifierService service;
@@ -20,6 +23,7 @@ public sealed class DepthSortingTests : IDisposable
         container.Bind<CameraIdentifierService.IdentifierConfig>().ToInstance(new() { Camera = camera });
         container.Bind<CameraIdentifierService>().Single();
         service = container.Resolve<CameraIdentifierService>();
+        // Null for the default camera. Of several without an identifier, that is the last one.
         sorter = service.GetCameraInfo(null)!.DepthManager;
     }
 
@@ -28,44 +32,50 @@ public sealed class DepthSortingTests : IDisposable
     [Fact]
     public void Depth_layers_are_stacked_from_the_far_end_each_as_thick_as_its_thickest_member()
     {
-        var highest = sorter.RequestLens(new(10, null, false));
-        sorter.RequestLens(new(5, new Member(2), true));
-        sorter.RequestLens(new(5, new Member(1), true));
-        sorter.RequestLens(new(0, null, true));
+        var highest = sorter.RequestLens(new(Layer: 10, DepthComponent: null, CountsAsLayerable: false));
+        sorter.RequestLens(new(Layer: 5, new Member(2), CountsAsLayerable: true));
+        sorter.RequestLens(new(Layer: 5, new Member(1), CountsAsLayerable: true));
+        sorter.RequestLens(new(Layer: 0, DepthComponent: null, CountsAsLayerable: true));
         test.Step();
 
-        (int Layer, float Depth, float Thickness)[] expected = [(0, 990, 0), (5, 989.9f, 2), (10, 987.8f, 0), (7, 989.9f, 0), (-3, 990, 0)];
+        (int Layer, float Depth, float Thickness)[] expected =
+        [
+            (0, FarEnd, 0), (5, FarEnd - Gap, 2), (10, FarEnd - Gap - 2 - Gap, 0),
+            (7, FarEnd - Gap, 0), (-3, FarEnd, 0), // unused layers have the depth of the next lower one
+        ];
         Assert.All(expected, layer =>
         {
             Assert.Equal(layer.Depth, sorter.GetDepth(layer.Layer), .001f);
             Assert.Equal(layer.Thickness, sorter.GetThickness(layer.Layer));
         });
-        Assert.Equal((5, 10), (sorter.GetCurrentMaxLayer(false), sorter.GetCurrentMaxLayer(true)));
+        // Layer 10 doesn't count as layerable: it is left out when the highest layer is determined, unless the caller overrides that.
+        Assert.Equal(5, sorter.GetCurrentMaxLayer(overrideLayerable: false));
+        Assert.Equal(10, sorter.GetCurrentMaxLayer(overrideLayerable: true));
         Assert.Equal([0, 5, 10], sorter.GetLayersToSort());
 
         highest.Dispose();
         test.Step();
-        Assert.Equal(989.9f, sorter.GetDepth(10), .001f);
+        Assert.Equal(FarEnd - Gap, sorter.GetDepth(10), .001f);
     }
 
     [Fact]
     public void A_failing_member_does_not_affect_the_depth_of_other_layers()
     {
         test.ExpectsErrors = true;
-        sorter.RequestLens(new(0, new Member(float.NaN), true));
-        sorter.RequestLens(new(5, new Member(2), true));
-        sorter.RequestLens(new(10, null, true));
+        sorter.RequestLens(new(Layer: 0, new Member(FailingSize), CountsAsLayerable: true));
+        sorter.RequestLens(new(Layer: 5, new Member(2), CountsAsLayerable: true));
+        sorter.RequestLens(new(Layer: 10, DepthComponent: null, CountsAsLayerable: true));
         test.Step();
-        Assert.Equal(987.8f, sorter.GetDepth(10), .001f);
+        Assert.Equal(FarEnd - Gap - 2 - Gap, sorter.GetDepth(10), .001f);
         Assert.IsType<FormatException>(Assert.Single(test.Entries).Error);
     }
 
     [Fact]
     public void A_canvas_is_placed_at_the_depth_of_its_layer_while_it_is_enabled()
     {
-        var back = AddCanvas(3);
-        var front = AddCanvas(1);
-        front.Layer = sorter.GetCurrentMaxLayer(false) + 1;
+        var back = AddCanvas(layer: 3);
+        var front = AddCanvas(layer: 1);
+        front.Layer = sorter.GetCurrentMaxLayer(overrideLayerable: false) + 1;
         test.Step();
 
         Assert.Same(camera, front.Canvas.Camera);
@@ -74,9 +84,9 @@ public sealed class DepthSortingTests : IDisposable
         Assert.Equal(front.Canvas.PlaneDistance, front.Transform.Position.Z, .001f);
 
         front.Enabled = false;
-        Assert.Equal(3, sorter.GetCurrentMaxLayer(false));
+        Assert.Equal(3, sorter.GetCurrentMaxLayer(overrideLayerable: false));
         front.Enabled = true;
-        Assert.Equal(4, sorter.GetCurrentMaxLayer(false));
+        Assert.Equal(4, sorter.GetCurrentMaxLayer(overrideLayerable: false));
     }
 
     [Fact]
@@ -84,37 +94,40 @@ public sealed class DepthSortingTests : IDisposable
     {
         test.Scene.Container.Bind<SortingLayerOverride>().ToInstance(new(77));
 
-        Assert.Equal(77, AddCanvas(3).Layer);
+        Assert.Equal(77, AddCanvas(layer: 3).Layer);
     }
 
     [Fact]
     public void A_canvas_with_an_unknown_camera_has_no_depth_layer()
     {
-        var canvas = AddCanvas(3, new CameraIdentifier());
+        var canvas = AddCanvas(layer: 3, new CameraIdentifier());
 
         Assert.Null(canvas.RequestLens(new Member(1)));
-        Assert.Equal(0, sorter.GetCurrentMaxLayer(true));
+        Assert.Equal(0, sorter.GetCurrentMaxLayer(overrideLayerable: true));
     }
 
+    // The canvas has the farthest layer, which is 2 thick. The fallback layer lies in front of it.
     [Theory]
-    [InlineData(LayeringMode.Automatic, 1, 988)]
-    [InlineData(LayeringMode.Automatic, 0, 990)]
-    [InlineData(LayeringMode.AlwaysFallback, 0, 987.9)]
-    public void Children_keep_their_place_on_the_screen_when_they_are_moved_to_a_depth_layer(LayeringMode mode, float relativePosition, float expected)
+    [InlineData(LayeringMode.Automatic, 1, FarEnd - 2)]
+    [InlineData(LayeringMode.Automatic, 0, FarEnd)]
+    [InlineData(LayeringMode.AlwaysFallback, 0, FarEnd - 2 - Gap)]
+    public void Children_keep_their_place_on_the_screen_when_they_are_moved_to_a_depth_layer(LayeringMode mode, float relativePosition, float expectedDepth)
     {
-        var source = AddCanvas(2);
+        const int FallbackLayer = 9;
+        var source = AddCanvas(layer: 2);
         source.RequestLens(new Member(2));
-        sorter.RequestLens(new(9, null, true));
+        sorter.RequestLens(new(FallbackLayer, DepthComponent: null, CountsAsLayerable: true));
         var holder = source.Object.CreateChild("Group", isRect: true);
         ((UIRect)holder.Transform).AnchoredPosition = new(200, -300);
         var child = holder.CreateChild("Figure", isRect: true);
         test.Scene.Container.Instantiator.AddComponent<CameraDepthSorterLayoutGroup>(holder);
         var group = holder.Get<CameraDepthSorterLayoutGroup>()!;
-        (group.depthLayerSource, group.fallbackLayer, group.layeringMode, group.RelativePositionWithinLayer) = (source, 9, mode, relativePosition);
+        (group.depthLayerSource, group.fallbackLayer, group.layeringMode, group.RelativePositionWithinLayer) = (source, FallbackLayer, mode, relativePosition);
         group.Padding = new(10);
         test.Step(2);
 
-        Assert.Equal(expected, child.Transform.Position.Z, .01f);
+        Assert.Equal(expectedDepth, child.Transform.Position.Z, .01f);
+        // The group is 100 x 100 large, so its padding leaves 80 x 80. The upper right corner is 40 from the centre.
         var rect = (UIRect)child.Transform;
         Assert.Equal(new(80, 80), rect.SizeDelta);
         AssertNear(camera.WorldToScreen(holder.Transform.ToWorld(new(40, 40, 0))), camera.WorldToScreen(rect.ToWorld(new(rect.Rect.Max, 0))));
@@ -135,6 +148,9 @@ public sealed class DepthSortingTests : IDisposable
         Assert.Equal(expected.X, actual.X, .02f);
         Assert.Equal(expected.Y, actual.Y, .02f);
     }
+
+    /// <summary>Makes a member throw instead of reporting its size.</summary>
+    const float FailingSize = float.NaN;
 
     sealed class Member(float size) : ICameraDepthSorterComponent
     {

@@ -7,50 +7,54 @@ namespace Vell.Framework.Tests.Presentation;
 
 public sealed class BuiltInResponderTests : IDisposable
 {
+    /// <summary>A response that counts how often it is run, by a call of <see cref="DispatchEvent"/>.</summary>
     sealed class Counter : Component, IActionResponder
     {
         public int Count;
-        public void DispatchEvent(IVantrelWrapper? provider) => Count++;
+
+        public void DispatchEvent(IVantrelWrapper? payload) => Count++;
     }
 
     sealed class ThreeSteps(List<string> log) : ResponderSpawnMultipleSequencesBase
     {
-        protected override IEnumerable<IQueueSegment?> GenerateQueueSegments(out IVantrelWrapper? queueSegmentExtras, IVantrelWrapper? extras)
+        protected override IEnumerable<IQueueSegment?> GenerateQueueSegments(out IVantrelWrapper? segmentPayload, IVantrelWrapper? payload)
         {
-            queueSegmentExtras = null;
+            segmentPayload = null;
+            // A null segment is skipped.
             return [Step(1), null, Step(2), Step(3)];
         }
 
         ActionSegment Step(int step) => new(() => log.Add($"{step}"), QueueSegmentInfo.Default);
     }
 
-    readonly TestWorld world = new();
+    readonly TestWorld test = new();
     readonly Counter counter;
 
     public BuiltInResponderTests()
     {
-        world.Scene.Container.Install<ActionResponderSystemBaseInstaller>();
-        counter = world.Add<Counter>();
+        test.Scene.Container.Install<ActionResponderSystemBaseInstaller>();
+        counter = test.Add<Counter>();
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
-    static T With<T>(T component, params ReadOnlySpan<(string Field, object Value)> authored)
+    /// <summary>Sets private fields that otherwise come from a template file.</summary>
+    static T SetFields<T>(T component, params ReadOnlySpan<(string Field, object Value)> authoredFields)
     {
-        foreach (var (field, value) in authored)
+        foreach (var (field, value) in authoredFields)
             typeof(T).GetField(field, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly)!
                 .SetValue(component, value);
         return component;
     }
 
-    T Add<T>(params ReadOnlySpan<(string Field, object Value)> authored) where T : Component =>
-        With(world.Scene.Container.Instantiator.AddComponent<T>(counter.Object), authored);
+    T AddBesideCounter<T>(params ReadOnlySpan<(string Field, object Value)> authoredFields) where T : Component =>
+        SetFields(test.Scene.Container.Instantiator.AddComponent<T>(counter.Object), authoredFields);
 
     [Fact]
     public void DispatcherOnEnable_runs_the_responses_as_often_as_configured()
     {
-        Add<DispatcherOnEnable>(("numberOfRepititions", 3));
-        world.Step();
+        AddBesideCounter<DispatcherOnEnable>(("numberOfRepititions", 3));
+        test.Step();
         Assert.Equal(3, counter.Count);
 
         counter.Object.SetActive(false);
@@ -58,36 +62,40 @@ public sealed class BuiltInResponderTests : IDisposable
         Assert.Equal(6, counter.Count);
     }
 
+    // By default, the time is random between 0.5 and 1 seconds.
     [Theory]
     [InlineData(RefreshTimerMode.OncePerEnable, 1, 1)]
     [InlineData(RefreshTimerMode.Always, 10, 20)]
-    public void DispatcherOnTimer_runs_the_responses_within_its_range_of_time(RefreshTimerMode mode, int minimum, int maximum)
+    public void DispatcherOnTimer_runs_the_responses_within_its_range_of_time(RefreshTimerMode mode, int minCount, int maxCount)
     {
-        Add<DispatcherOnTimer>(("refreshMode", mode));
-        world.RunSeconds(0.45);
+        AddBesideCounter<DispatcherOnTimer>(("refreshMode", mode));
+        test.RunSeconds(0.45);
         Assert.Equal(0, counter.Count);
-        world.RunSeconds(10);
-        Assert.InRange(counter.Count, minimum, maximum);
+        test.RunSeconds(10);
+        Assert.InRange(counter.Count, minCount, maxCount);
     }
 
     [Fact]
     public void A_component_switched_by_a_responder_is_restored_when_the_action_in_the_payload_ends()
     {
-        var switched = world.Add<Counter>();
-        var responder = With(new EnableComponentOnAction(), ("Component", switched), ("ReversePolarity", true), ("RevertOnExit", true));
+        var switchedComponent = test.Add<Counter>();
+        // Reversed, so it disables the component instead of enabling it.
+        var responder = SetFields(
+            new EnableComponentOnAction(), ("Component", switchedComponent), ("ReversePolarity", true), ("RevertOnExit", true));
         var action = new Deferred();
 
-        responder.DispatchEvent(null);
-        Assert.False(switched.Enabled);
+        responder.DispatchEvent(extras: null);
+        Assert.False(switchedComponent.Enabled);
         responder.DispatchEvent(new BasicActionResponse<Deferred>(action));
         action.Reject(null);
-        Assert.True(switched.Enabled);
+        Assert.True(switchedComponent.Enabled);
     }
 
     [Fact]
     public void Responses_from_a_template_file_run_when_its_object_is_enabled()
     {
-        world.World.Resources = new(new TestContent(("Effects/Gate.json", """
+        // The upper limit isn't included, so the random number is always 3.
+        test.World.Resources = new(new TestContent(("Effects/Gate.json", """
             {
               "type": "DispatcherOnEnable",
               "components": [
@@ -97,9 +105,9 @@ public sealed class BuiltInResponderTests : IDisposable
               "children": [{ "name": "Light", "active": false }]
             }
             """)));
-        var gate = world.Scene.Container.Instantiator.Copy("Effects/Gate");
-        world.Step();
-        Assert.Equal("3", world.Scene.Container.Resolve<BlackBoard>().Retrieve<string>("n"));
+        var gate = test.Scene.Container.Instantiator.Copy("Effects/Gate");
+        test.Step();
+        Assert.Equal("3", test.Scene.Container.Resolve<BlackBoard>().Retrieve<string>("n"));
         Assert.True(gate.Transform.Find("Light")!.Object.IsActive);
     }
 
@@ -109,7 +117,7 @@ public sealed class BuiltInResponderTests : IDisposable
         var log = new List<string>();
         var steps = new ThreeSteps(log);
         counter.Object.Add(steps);
-        var segment = steps.RequestQueueSegment(null);
+        var segment = steps.RequestQueueSegment(extras: null);
         Assert.Empty(log);
 
         segment.StartSegment();

@@ -2,6 +2,7 @@ using Vell.Framework.Presentation;
 
 namespace Vell.Framework.Tests.Presentation;
 
+/// <summary>The types of payloads have names that end in ActionResponse. A compound one adds bindings to another payload.</summary>
 public class PayloadTests
 {
     [Fact]
@@ -9,10 +10,12 @@ public class PayloadTests
     {
         var payload = new BasicActionResponse<string?, int, object>(null, 7, "text");
 
+        // Null is no value.
         Assert.True(payload.TryResolve(out string? text));
         Assert.Equal("text", text);
         Assert.True(payload.TryResolve(out IComparable? comparable));
         Assert.Equal(7, comparable);
+        // The values have no identifiers. A missing value only throws if it isn't optional.
         Assert.False(payload.TryResolve(out int _, optional: true, identifier: "named"));
         var error = Assert.Throws<InvalidOperationException>(() => payload.TryResolve(out float _));
         Assert.Equal("Could not resolve object of type 'System.Single'", error.Message);
@@ -21,17 +24,18 @@ public class PayloadTests
     [Fact]
     public void Bindings_override_the_wrapped_payload_and_a_derived_payload_can_change_independently()
     {
-        var first = new BasicActionResponse<int>(1).CreateCompoundActionResponse(2, 3);
-        var second = first.CreateCompoundActionResponse();
-        second.ActionBindings!.ClearBinding<int>();
-        second.ActionBindings.SetBinding(4, "named");
+        // The payload contains 1. It is overridden by a binding of 2, and that by one of 3.
+        var original = new BasicActionResponse<int>(1).CreateCompoundActionResponse(2, 3);
+        var derived = original.CreateCompoundActionResponse();
+        derived.ActionBindings!.ClearBinding<int>();
+        derived.ActionBindings.SetBinding(4, "named");
 
-        Assert.Equal(3, Number(first));
-        Assert.Equal(1, Number(second));
-        Assert.Equal(4, Number(second, "named"));
-        Assert.False(first.TryResolve(out int _, optional: true, "named"));
+        Assert.Equal(3, ResolveNumber(original));
+        Assert.Equal(1, ResolveNumber(derived));
+        Assert.Equal(4, ResolveNumber(derived, "named"));
+        Assert.False(original.TryResolve(out int _, optional: true, "named"));
 
-        static int Number(IVantrelWrapper payload, object? identifier = null) =>
+        static int ResolveNumber(IVantrelWrapper payload, object? identifier = null) =>
             payload.TryResolve(out int number, identifier: identifier) ? number : -1;
     }
 

@@ -6,15 +6,17 @@ namespace Vell.Framework.Tests.Presentation;
 
 public sealed class QueueSystemTests : IDisposable
 {
-    readonly TestWorld world = new();
+    readonly TestWorld test = new();
     readonly QueueSystem queue = new(autoPlay: true);
     readonly List<string> log = [];
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
+    /// <param name="interruptable">Whether a segment with a higher priority may interrupt this one.</param>
+    /// <param name="disposable">Whether the segment is dropped when it is interrupted, instead of being played again.</param>
     TestSegment Add(string name, int priority = 0, bool interruptable = false, bool disposable = false, bool insertFront = false)
     {
-        var segment = new TestSegment(name, log, new(interruptable, false, disposable, priority));
+        var segment = new TestSegment(name, log, new(interruptable, CheckPoint: false, disposable, priority));
         queue.AddQueueSegment(segment, insertFront);
         return segment;
     }
@@ -23,11 +25,11 @@ public sealed class QueueSystemTests : IDisposable
     public void Segments_are_queued_by_priority_and_then_in_the_order_in_which_they_were_added()
     {
         queue.Stop();
-        Add("1", 1);
-        Add("3a", 3);
-        Add("2", 2);
-        Add("3b", 3);
-        Add("3 in front", 3, insertFront: true);
+        Add("1", priority: 1);
+        Add("3a", priority: 3);
+        Add("2", priority: 2);
+        Add("3b", priority: 3);
+        Add("3 in front", priority: 3, insertFront: true);
 
         Assert.Equal(["3 in front", "3a", "3b", "2", "1"], queue.RemainingSegments.Select(segment => segment.SegmentName));
     }
@@ -45,8 +47,11 @@ public sealed class QueueSystemTests : IDisposable
         high.Finished.Resolve();
 
         Assert.Equal(expected, string.Join(", ", log));
+
+        // Queues everything since the last check point again, here since the start. A dropped segment doesn't come back either.
+        bool isDropped = disposable || finishesWhenStopped;
         queue.RegenerateSegment();
-        Assert.Equal(disposable || finishesWhenStopped, !queue.RemainingSegments.Exists(segment => segment.SegmentName == "low"));
+        Assert.Equal(!isDropped, queue.RemainingSegments.Exists(segment => segment.SegmentName == "low"));
     }
 
     [Fact]
@@ -79,12 +84,13 @@ public sealed class QueueSystemTests : IDisposable
     public void Regenerating_the_queue_repeats_only_the_segments_since_the_last_check_point()
     {
         Add("old").Finished.Resolve();
-        queue.AddQueueSegment(new CheckPointSegment(0), false);
+        queue.AddQueueSegment(new CheckPointSegment(priority: 0), insertFront: false);
         var playedSegment = new ActionSegment(() => log.Add("played"), QueueSegmentInfo.Default);
-        queue.AddQueueSegment(playedSegment, false);
+        queue.AddQueueSegment(playedSegment, insertFront: false);
         Add("current");
         queue.RegenerateSegment();
 
+        // The segment that is playing continues. After it, everything since the check point follows again.
         Assert.Equal(["current", "Action Segment", "current"], queue.RemainingSegments.Select(segment => segment.SegmentName));
     }
 
@@ -104,7 +110,9 @@ public sealed class QueueSystemTests : IDisposable
     public void An_interruption_stops_and_resumes_only_the_concurrent_segments_that_are_still_running()
     {
         var info = QueueSegmentInfo.Default with { Interruptable = true };
-        queue.AddQueueSegment(new ConcurrentQueueSegments([new CheckPointSegment(0), new TestSegment("long", log)], info), false);
+        // The check point finishes as soon as it is started.
+        queue.AddQueueSegment(
+            new ConcurrentQueueSegments([new CheckPointSegment(priority: 0), new TestSegment("long", log)], info), insertFront: false);
         var urgent = Add("urgent", priority: 1);
         urgent.Finished.Resolve();
 
@@ -114,11 +122,11 @@ public sealed class QueueSystemTests : IDisposable
     [Fact]
     public void A_nested_queue_resumes_after_an_interruption_and_ends_with_its_last_segment()
     {
-        var inner = new QueueSystem(autoPlay: false);
+        var innerQueue = new QueueSystem(autoPlay: false);
         var a = new TestSegment("a", log);
-        inner.AddQueueSegment(a, false);
-        inner.AddQueueSegment(new ActionSegment(() => log.Add("b"), QueueSegmentInfo.Default), false);
-        var segment = new QueueSystemSegment(inner, "inner", 0, null);
+        innerQueue.AddQueueSegment(a, insertFront: false);
+        innerQueue.AddQueueSegment(new ActionSegment(() => log.Add("b"), QueueSegmentInfo.Default), insertFront: false);
+        var segment = new QueueSystemSegment(innerQueue, "inner", priority: 0, onWillExecute: null);
 
         segment.StartSegment();
         segment.StopSegment();
@@ -132,13 +140,14 @@ public sealed class QueueSystemTests : IDisposable
     [Fact]
     public void A_failing_segment_is_logged_and_does_not_block_the_queue()
     {
-        world.ExpectsErrors = true;
+        test.ExpectsErrors = true;
         queue.AddQueueSegment(
-            DeferredQueueSegment.FromTask((_, _) => throw new FormatException(), "broken", QueueSegmentInfo.Default, null), false);
+            DeferredQueueSegment.FromTask((_, _) => throw new FormatException(), "broken", QueueSegmentInfo.Default, extras: null),
+            insertFront: false);
         Add("next");
 
         Assert.Equal(["next starts"], log);
-        Assert.Contains(world.Entries, entry => entry.Error is FormatException);
+        Assert.Contains(test.Entries, entry => entry.Error is FormatException);
     }
 
     [Fact]
@@ -150,7 +159,7 @@ public sealed class QueueSystemTests : IDisposable
             {
                 promises.Add(new());
                 return promises[^1];
-            }, "work", QueueSegmentInfo.Default, null);
+            }, "work", QueueSegmentInfo.Default, extras: null);
 
         segment.StartSegment();
         segment.StopSegment();

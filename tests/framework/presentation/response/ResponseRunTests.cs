@@ -5,58 +5,64 @@ namespace Vell.Framework.Tests.Presentation;
 
 public sealed class ResponseRunTests : IDisposable
 {
+    /// <summary>A response that calls a function of the test when it is run, by a call of <see cref="DispatchEvent"/>.</summary>
     sealed class Responder : Component, IActionResponder
     {
         public Action<IVantrelWrapper?> Act = null!;
-        public void DispatchEvent(IVantrelWrapper? provider) => Act(provider);
+
+        public void DispatchEvent(IVantrelWrapper? payload) => Act(payload);
     }
 
-    sealed class Creator : Component, IQueueSegmentCreator, IActionResponder
+    /// <summary>A response that takes time. Only the segment that it creates may run, not its own <see cref="DispatchEvent"/>.</summary>
+    sealed class SegmentCreator : Component, IQueueSegmentCreator, IActionResponder
     {
         public TestSegment Segment = null!;
-        public IQueueSegment RequestQueueSegment(IVantrelWrapper? extras) => Segment;
-        public void DispatchEvent(IVantrelWrapper? provider) => throw new InvalidOperationException("a creator is no responder");
+
+        public IQueueSegment RequestQueueSegment(IVantrelWrapper? payload) => Segment;
+        public void DispatchEvent(IVantrelWrapper? payload) => throw new InvalidOperationException("a creator is no responder");
     }
 
+    /// <summary>Decides whether the responses after it run. It is a response itself, which only runs if it passes.</summary>
     sealed class Filter : Component, IActionResponseFilter, IActionResponder
     {
         public Action<string> AddToLog = null!;
         public bool Passes;
 
-        public Task<bool> CheckPassesFilter(CancellationToken cancellation, IVantrelWrapper? extras)
+        public Task<bool> CheckPassesFilter(CancellationToken cancellation, IVantrelWrapper? payload)
         {
             AddToLog("asked");
             return Task.FromResult(Passes);
         }
 
-        public void DispatchEvent(IVantrelWrapper? provider) => AddToLog("told");
+        public void DispatchEvent(IVantrelWrapper? payload) => AddToLog("told");
     }
 
-    readonly TestWorld world = new();
+    readonly TestWorld test = new();
     readonly SceneObject target;
     readonly List<string> log = [];
 
     public ResponseRunTests()
     {
-        world.Scene.Container.Install<ActionResponderSystemBaseInstaller>();
-        target = world.Scene.Create("Target");
+        test.Scene.Container.Install<ActionResponderSystemBaseInstaller>();
+        target = test.Scene.Create("Target");
     }
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
     void AddResponder(string name) => target.Add<Responder>(responder => responder.Act = _ => log.Add(name));
 
     TestSegment AddSegment(string name)
     {
         var segment = new TestSegment(name, log);
-        target.Add<Creator>(creator => creator.Segment = segment);
+        target.Add<SegmentCreator>(creator => creator.Segment = segment);
         return segment;
     }
 
     void AddFilter(bool passes) => target.Add<Filter>(filter => (filter.AddToLog, filter.Passes) = (log.Add, passes));
 
     void Emit(bool concurrently = false) =>
-        world.Scene.Container.Resolve<ActionResponseSceneObjectFactory>().EmitResponse(target, null, null, concurrently);
+        test.Scene.Container.Resolve<ActionResponseSceneObjectFactory>()
+            .EmitResponse(target, responderExtras: null, queueSegmentExtras: null, concurrently);
 
     [Theory]
     [InlineData(false)]
@@ -104,7 +110,8 @@ public sealed class ResponseRunTests : IDisposable
     {
         AddSegment("a").FinishesWhenStopped = true;
         AddResponder("never");
-        var run = world.Scene.Container.Resolve<ActionResponseSceneObjectFactory>().CreateQueueSegment(target, null, null, false);
+        var run = test.Scene.Container.Resolve<ActionResponseSceneObjectFactory>()
+            .CreateQueueSegment(target, responderExtras: null, queueSegmentExtras: null, concurrently: false);
 
         run.StartSegment();
         Assert.True(run.SegmentFinished.IsPending());
@@ -129,37 +136,39 @@ public sealed class ResponseRunTests : IDisposable
     [Fact]
     public void An_exception_in_a_response_ends_the_run_and_is_logged_instead_of_thrown()
     {
-        world.ExpectsErrors = true;
+        test.ExpectsErrors = true;
         target.Add<Responder>(responder => responder.Act = _ => throw new FormatException());
         AddResponder("never");
 
         Emit();
         Assert.Empty(log);
-        Assert.Contains(world.Entries, entry => entry.Error is FormatException);
+        Assert.Contains(test.Entries, entry => entry.Error is FormatException);
     }
 
     [Fact]
     public void A_dispatcher_runs_the_responses_of_its_own_object_with_the_payload()
     {
-        int received = 0;
-        target.Add<Responder>(responder => responder.Act = payload => payload!.TryResolve(out received));
-        var dispatcher = world.Scene.Container.Instantiator.AddComponent<BaseDispatcher>(target);
-        dispatcher.OnDispatch += () => log.Add($"announced before {received}");
+        int receivedNumber = 0;
+        target.Add<Responder>(responder => responder.Act = payload => payload!.TryResolve(out receivedNumber));
+        var dispatcher = test.Scene.Container.Instantiator.AddComponent<BaseDispatcher>(target);
+        dispatcher.OnDispatch += () => log.Add($"announced before {receivedNumber}");
 
+        // An authored list may contain empty entries. The event is raised before the responses run, so the number is still 0.
         new List<BaseDispatcher?> { null, dispatcher }.Dispatch(new BasicActionResponse<int>(5));
         Assert.Equal(["announced before 0"], log);
-        Assert.Equal(5, received);
+        Assert.Equal(5, receivedNumber);
     }
 
     [Fact]
     public void With_a_ParallelEnqueuingService_several_runs_play_concurrently()
     {
         var parallel = new ParallelEnqueuingService();
-        world.Scene.Container.Bind<IParallelEnqueuingService>().ToInstance(parallel);
+        test.Scene.Container.Bind<IParallelEnqueuingService>().ToInstance(parallel);
         AddSegment("a").FinishesWhenStopped = true;
 
         Emit();
         Emit();
+        // Both runs use the same segment. Stopping it for the first run finishes it, so there is nothing left to stop for the second one.
         parallel.ClearAll();
         Assert.Equal(["a starts", "a starts", "a stops"], log);
     }

@@ -3,7 +3,7 @@ using Vell.Framework.Presentation;
 
 namespace Vell.Framework.Tests.Presentation;
 
-/// <summary>A segment that logs when it starts and stops. It finishes when the test resolves <see cref="Finished"/>.</summary>
+/// <summary>A segment (a step of the presentation, played by a queue) that logs when it starts and stops. It finishes when the test resolves <see cref="Finished"/>.</summary>
 sealed class TestSegment(string name, List<string> log, QueueSegmentInfo info = default) : BaseSegment(info)
 {
     public readonly Deferred Finished = new();

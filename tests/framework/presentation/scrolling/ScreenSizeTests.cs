@@ -10,6 +10,7 @@ public sealed class ScreenSizeTests : IDisposable
 
     public void Dispose() => test.Dispose();
 
+    // The canvas is designed for 800 x 600 pixels. "match" is 0 to scale it by the width of the screen, and 1 to scale it by the height.
     [Theory]
     [InlineData(1600, 1200, ScreenMatchMode.Expand, 0, 2)]
     [InlineData(800, 1200, ScreenMatchMode.MatchWidthOrHeight, 0, 1)]
@@ -29,6 +30,7 @@ public sealed class ScreenSizeTests : IDisposable
         Assert.Equal(scale, canvas.PixelsPerUnit, .001f);
         Assert.Equal(width / scale, canvas.Rect.Rect.Width, .1f);
 
+        // An additional factor for the physical height of the screen: at 200 dots per inch, 1200 pixels are 6 inches.
         scaler.scaleFactorCurve = new() { ScaleFactorByHeightInches = Curve.Line(0, 1, 6, 3) };
         test.Step();
         Assert.Equal(scale * 3, canvas.PixelsPerUnit, .001f);
@@ -37,18 +39,22 @@ public sealed class ScreenSizeTests : IDisposable
     [Fact]
     public void The_drag_threshold_depends_on_the_pixel_density_and_size_of_the_screen()
     {
+        // With an unknown pixel density, the threshold stays as it was.
         test.World.Screen = new(1080, 1920);
         var events = test.Add<EventSystem>();
         events.Object.Add<PhysicalDragThreshold>();
         test.Step();
         Assert.Equal(10, events.DragThreshold);
 
+        // By default, a fifth of an inch.
         test.World.Screen = new(1080, 1920) { DotsPerInch = 440 };
         events.Object.Add<PhysicalDragThreshold>();
         test.Step();
-        Assert.Equal(88, events.DragThreshold);
+        Assert.Equal(440 / 5, events.DragThreshold);
+
+        // By default, a fifth of the screen's diagonal.
         events.Object.Add<ScreenSizeDragThreshold>();
         test.Step();
-        Assert.Equal(441, events.DragThreshold);
+        Assert.Equal(new Vector2(1080, 1920).Length() / 5, events.DragThreshold, .5f);
     }
 }

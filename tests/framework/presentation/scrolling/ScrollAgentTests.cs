@@ -6,7 +6,7 @@ namespace Vell.Framework.Tests.Presentation;
 /// <summary>Scrolls content of 3000 x 4000 units in a viewport of 1000 x 1000 units near the upper left corner. One pixel is one unit.</summary>
 public sealed class ScrollAgentTests : IDisposable
 {
-    const float Left = 60, Top = 100, Size = 1000;
+    const float Left = 60, Top = 100, Size = 1000, MaxMagnification = 4;
 
     readonly TestScreen screen = new();
     readonly ScrollAgentConfigurationService config = new() { TranslationDeceleration = 4000 };
@@ -23,7 +23,7 @@ public sealed class ScrollAgentTests : IDisposable
         var container = screen.Test.Scene.Container;
         container.Bind<UIRect>().ToInstance(viewport).Id("viewport");
         container.Bind<UIRect>().ToInstance(content).Id("content");
-        container.Bind<float>().ToInstance(4).Id("maxMagnification");
+        container.Bind<float>().ToInstance(MaxMagnification).Id("maxMagnification");
         container.Bind<IScrollAgentConfigurationService>().ToInstance(config);
         container.Bind<IScrollAgentCoordinateService>().To<CoordinateServiceScrollRect>().Single();
         container.Bind<ScrollAgent>().ToNewComponentOn(view).Single();
@@ -33,6 +33,7 @@ public sealed class ScrollAgentTests : IDisposable
         screen.Step();
     }
 
+    /// <summary>The point of the content in the middle of the viewport, counted from the content's centre.</summary>
     Vector2 Position => agent.FramePosition.Current;
 
     public void Dispose() => screen.Dispose();
@@ -43,7 +44,7 @@ public sealed class ScrollAgentTests : IDisposable
         agent.AdjustMagnification(2);
         DragAndHold((500, 500), (700, 600));
 
-        // The first ten pixels were needed to tell the drag from a tap.
+        // Magnified twice, 200 pixels are 100 units. The first ten pixels were needed to tell the drag from a tap.
         AssertNear(new(-100, 50), Position, 5.1f);
         Assert.Equal(-Position * 2, new(content.LocalPosition.X, content.LocalPosition.Y));
     }
@@ -51,23 +52,25 @@ public sealed class ScrollAgentTests : IDisposable
     [Fact]
     public void Pinched_content_stays_between_the_two_fingers()
     {
-        screen.Drag((400, 500), (400, 520), 2);
+        screen.Drag((400, 500), (400, 520), frames: 2);
         screen.Touch(TouchPhase.Began, 600, 520, finger: 1);
         screen.Touch(TouchPhase.Moved, 600, 540, finger: 1);
+        // The point between the two fingers.
         var contentPoint = PointUnder(500, 530);
-        float distance = Vector2.Distance(new(400, 520), new(600, 540));
+        float distanceBefore = Vector2.Distance(new(400, 520), new(600, 540));
         screen.Touch(TouchPhase.Moved, 300, 600);
         screen.Touch(TouchPhase.Moved, 800, 650, finger: 1);
+        float distance = Vector2.Distance(new(300, 600), new(800, 650));
 
         Assert.True(agent.IsPinching.Current);
-        Assert.Equal(Vector2.Distance(new(300, 600), new(800, 650)) / distance, agent.Magnification.Current, .02f);
+        Assert.Equal(distance / distanceBefore, agent.Magnification.Current, .02f);
         AssertNear(contentPoint, PointUnder(550, 625), 1);
 
         // The content doesn't jump when a finger is lifted or added, even while it is stretched beyond its maximum size.
         screen.Touch(TouchPhase.Moved, 980, 1000, finger: 1);
         screen.Touch(TouchPhase.Moved, 100, 120);
         var (magnification, position) = (agent.Magnification.Current, Position);
-        Assert.True(magnification > 4);
+        Assert.True(magnification > MaxMagnification);
         screen.Touch(TouchPhase.Ended, 980, 1000, finger: 1);
         screen.Touch(TouchPhase.Began, 800, 800, finger: 1);
         screen.Touch(TouchPhase.Moved, 800, 830, finger: 1);
@@ -78,39 +81,43 @@ public sealed class ScrollAgentTests : IDisposable
     [Fact]
     public void Content_dragged_beyond_its_edge_resists_and_springs_back()
     {
-        agent.FocusOn(new(1000, 0));
+        const float RightmostPosition = 1000;
+        agent.FocusOn(new(RightmostPosition, 0));
         DragAndHold((900, 500), (500, 500));
-        float first = Position.X - 1000;
+        float excess = Position.X - RightmostPosition;
         DragTo((500, 500), (100, 500));
-        float second = Position.X - 1000;
-        Assert.True(first is > 100 and < 300 && second > first && second - first < first);
+        float greaterExcess = Position.X - RightmostPosition;
+        // The finger moved by 400 pixels each time. The content follows it less and less.
+        Assert.InRange(excess, 100, 300);
+        Assert.InRange(greaterExcess - excess, 1, excess);
 
         screen.Touch(TouchPhase.Ended, 100, 500);
-        float before = Position.X;
+        float previousX = Position.X;
         for (int i = 0; i < 60; i++)
         {
             screen.Step();
-            Assert.True(Position.X <= before);
-            before = Position.X;
+            Assert.True(Position.X <= previousX);
+            previousX = Position.X;
         }
-        Assert.Equal(1000, Position.X);
+        Assert.Equal(RightmostPosition, Position.X);
     }
 
     [Theory]
     [InlineData(0, 600)]        // 600 pixels in 10 frames are 3600 units per second, enough for 1620 more units
     [InlineData(12, 0)]
-    public void A_flick_glides_on_but_not_if_the_finger_rests_before_it_is_lifted(int restingFrames, float minimum)
+    public void A_flick_glides_on_but_not_if_the_finger_rests_before_it_is_lifted(int restingFrames, float minDistance)
     {
         agent.FocusOn(new(0, 1500));
+        // The event passes the position at which the content will come to rest.
         var restingPositions = new List<Vector2>();
         agent.OnPlayerReleasedDrag += restingPositions.Add;
-        screen.Drag((500, 900), (500, 300), 10);
+        screen.Drag((500, 900), (500, 300), frames: 10);
         screen.Step(restingFrames);
         float releasePosition = Position.Y;
         screen.Touch(TouchPhase.Ended, 500, 300);
         screen.Step(120);
 
-        Assert.InRange(releasePosition - Position.Y, minimum, minimum == 0 ? 0 : 1700);
+        Assert.InRange(releasePosition - Position.Y, minDistance, minDistance == 0 ? 0 : 1700);
         AssertNear(restingPositions[0], Position, 2);
     }
 
@@ -124,7 +131,8 @@ public sealed class ScrollAgentTests : IDisposable
             agent.FocusOn(Vector2.Zero);
             float speed = 0;
             agent.OnPlayerReleasedDrag += _ => speed = agent.TranslateVelocity.Y;
-            new FingerTracker().Flick(screen.World, new(500, 1500), new(500, 1800), firstFrame, 1 / 60d);
+            // These positions count from the lower left corner of the screen, the others from the upper left one.
+            new FingerTracker().Flick(screen.World, from: new(500, 1500), to: new(500, 1800), firstFrame, 1 / 60d);
             return speed;
         }
     }
@@ -137,14 +145,16 @@ public sealed class ScrollAgentTests : IDisposable
         {
             if (click.ResultType == ScrollAgentClickResultType.PointerClick) clicks.Add(click);
         };
-        screen.Drag((500, 900), (500, 500), 6);
+        // A drag that ends where it began is no click.
+        screen.Drag((500, 900), (500, 500));
         screen.Touch(TouchPhase.Ended, 500, 500);
         DragAndHold((500, 500), (500, 800));
         DragTo((500, 800), (500, 500));
         screen.Touch(TouchPhase.Ended, 500, 500);
         Assert.Empty(clicks);
 
-        screen.Drag((500, 900), (500, 500), 6);
+        // A tap that stops the content is a click, and the first of the double click that follows.
+        screen.Drag((500, 900), (500, 500));
         screen.Touch(TouchPhase.Ended, 500, 500);
         screen.Step(5);
         screen.Touch(TouchPhase.Began, 500, 500);
@@ -163,43 +173,49 @@ public sealed class ScrollAgentTests : IDisposable
     public void A_drag_while_time_is_paused_does_not_result_in_an_infinite_speed()
     {
         screen.World.Time.Scale = 0;
-        screen.Drag((500, 900), (500, 500), 6);
+        screen.Drag((500, 900), (500, 500));
         screen.Touch(TouchPhase.Ended, 500, 500);
         screen.World.Time.Scale = 1;
         screen.Step(5);
 
         Assert.Equal(Vector2.Zero, agent.TranslateVelocity);
+        // 10 of the 400 pixels are the drag threshold.
         Assert.Equal(-390, Position.Y, 1f);
     }
 
     [Fact]
     public void The_mouse_wheel_zooms_in_steps_around_the_mouse_pointer()
     {
+        // At its smallest, the content is as wide as the viewport.
+        const float MinMagnification = 1000 / 3000f;
         agent.AdjustMagnification(0);
-        Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
+        Assert.Equal(MinMagnification, agent.Magnification.Current, .001f);
         var contentPoint = PointUnder(800, 300);
-        screen.Scroll(800, 300, .5f);
+        // Half a notch isn't a step yet.
+        TurnWheel(.5f);
         screen.Step(60);
-        Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
+        Assert.Equal(MinMagnification, agent.Magnification.Current, .001f);
 
-        screen.Scroll(800, 300, .5f);
-        screen.Scroll(800, 300, 1);
+        TurnWheel(.5f);
+        TurnWheel(1);
         screen.Step(60);
-        Assert.Equal(1 / 3f + (4 - 1 / 3f) * 4 / 81, agent.Magnification.Current, .001f);
+        // Two of nine steps. They are finer at a low magnification: the distance from the smallest one grows with the square of the steps.
+        const float TwoSteps = (MaxMagnification - MinMagnification) * (2 / 9f) * (2 / 9f);
+        Assert.Equal(MinMagnification + TwoSteps, agent.Magnification.Current, .001f);
         AssertNear(contentPoint, PointUnder(800, 300), 2);
 
-        screen.Scroll(800, 300, 1);
-        screen.Scroll(800, 300, -1);
-        screen.Scroll(800, 300, -1);
-        screen.Scroll(800, 300, -1);
-        screen.Scroll(800, 300, -1);
+        // One more step, and then one more back than is possible.
+        foreach (int notches in new[] { 1, -1, -1, -1, -1 }) TurnWheel(notches);
         screen.Step(60);
-        Assert.Equal(1 / 3f, agent.Magnification.Current, .001f);
+        Assert.Equal(MinMagnification, agent.Magnification.Current, .001f);
+
+        void TurnWheel(float notches) => screen.Scroll(800, 300, notches);
     }
 
     [Fact]
     public void Content_does_not_move_in_a_locked_direction_or_while_panning_is_not_permitted()
     {
+        // With this setting, a drag moves the content only up and down.
         config.PermitHorizontalLock = true;
         DragAndHold((500, 500), (800, 700));
         Assert.Equal(0, Position.X);
@@ -207,23 +223,25 @@ public sealed class ScrollAgentTests : IDisposable
         screen.Touch(TouchPhase.Ended, 800, 700);
         screen.Step(60);
 
-        var before = Position;
+        var previousPosition = Position;
         config.PermitPanning = false;
         DragAndHold((500, 500), (500, 700));
-        Assert.Equal(before, Position);
+        Assert.Equal(previousPosition, Position);
     }
 
     void DragAndHold((float X, float Y) from, (float X, float Y) to)
     {
-        screen.Drag(from, to, 20);
+        screen.Drag(from, to, frames: 20);
         screen.Step();
     }
 
+    /// <summary>Moves the finger that is already down, without lifting it.</summary>
     void DragTo((float X, float Y) from, (float X, float Y) to)
     {
         for (int i = 1; i <= 20; i++) screen.Touch(TouchPhase.Moved, from.X + (to.X - from.X) * i / 20, from.Y + (to.Y - from.Y) * i / 20);
     }
 
+    /// <summary>Returns the point of the content that is shown at a position of the screen.</summary>
     Vector2 PointUnder(float x, float y)
     {
         var point = content.LocalPoint(new(x, TestScreen.Height - y), Camera.Main!);

@@ -5,29 +5,33 @@ namespace Vell.Framework.Tests.Presentation;
 
 public sealed class TrackTests : IDisposable
 {
-    readonly TestWorld world = new();
+    readonly TestWorld test = new();
 
-    public void Dispose() => world.Dispose();
+    public void Dispose() => test.Dispose();
 
+    // Each path takes 3 seconds from 2 to 8, the second one in the negative direction. Their clips overlap from 2 to 3 seconds.
     [Theory]
     [InlineData(0, 2)]
     [InlineData(1.5, 5)]
     [InlineData(2.9, -3.8)]
-    public void A_transform_follows_the_path_of_the_clip_with_the_highest_weight(double time, float expected)
+    public void A_transform_follows_the_path_of_the_clip_with_the_highest_weight(double time, float expectedX)
     {
-        var track = new CameraPathFollowTrack("Follow") { Clips = { new("First", 0, 3, "way"), new("Second", 2, 3, "back") } };
-        var target = world.Scene.Create("Moved").Transform;
-        var director = world.Add<TimelineDirector>("Director", director => director.Asset = new("Test") { RootTracks = { track } });
-        director.SetReference("way", new Way(1));
-        director.SetReference("back", new Way(-1));
+        var track = new CameraPathFollowTrack("Follow")
+        {
+            Clips = { new("First", start: 0, duration: 3, data: "way"), new("Second", start: 2, duration: 3, data: "back") },
+        };
+        var target = test.Scene.Create("Moved").Transform;
+        var director = test.Add<TimelineDirector>("Director", director => director.Asset = new("Test") { RootTracks = { track } });
+        director.SetReference("way", new StraightPath(direction: 1));
+        director.SetReference("back", new StraightPath(direction: -1));
         director.Bind(track, target);
         director.Time = time;
         director.Play();
 
-        Assert.Equal(expected, target.Position.X, .001);
+        Assert.Equal(expectedX, target.Position.X, .001);
     }
 
-    sealed class Way(int direction) : ICameraPath
+    sealed class StraightPath(int direction) : ICameraPath
     {
         public float MinPosition => 2;
         public float MaxPosition => 8;

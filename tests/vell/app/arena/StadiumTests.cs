@@ -26,7 +26,7 @@ public class StadiumTests : IDisposable
     {
         foreach (var type in Enum.GetValues<ViewType>())
         {
-            var shot = stadium.DisplaySingleShotView(type, Bout())!;
+            var shot = stadium.DisplaySingleShotView(type, CreateBout())!;
             var hits = new List<int>();
             foreach (var hit in shot.WeightedHits) hit.HitPromise.Done(weightedHit => hits.Add(weightedHit.HitIndex));
             game.Until(() => !shot.IsComplete.IsPending(), seconds: 10);
@@ -38,38 +38,41 @@ public class StadiumTests : IDisposable
     [Fact]
     public void A_shot_whose_view_lacks_a_timeline_or_a_sequencer_still_completes()
     {
-        using var otherGame = new TestGame(TorkStadiumTest.Scene, startsAtOnce: false);
-        View("Attack").Get<TimelineDirector>()!.Asset = null;
-        View("StaminaDrain").Get<TimelineSequencer>()!.DestroyNow();
+        using var otherGame = new TestGame(TorkStadiumTest.Scene, waitsForScene: false);
+        LoadView("Attack").Get<TimelineDirector>()!.Asset = null;
+        LoadView("StaminaDrain").Get<TimelineSequencer>()!.DestroyNow();
         otherGame.Until(() => otherGame.World.Scenes.Active?.Name == TorkStadiumTest.Scene);
         otherGame.Step(2);
         var otherStadium = otherGame.Resolve<TorkStadium>();
         var view = otherStadium.CurrentView!.BaseView;
-        var bout = new Info(view.LeftTorkContainer.TorkRig!, view.RightTorkContainer.TorkRig!, new EmptyActionResponse());
+        var bout = new Bout(view.LeftTorkContainer.TorkRig!, view.RightTorkContainer.TorkRig!, Extras: new EmptyActionResponse());
         foreach (var type in (ViewType[])[ViewType.Attack, ViewType.StaminaDrain])
         {
             var shot = otherStadium.DisplaySingleShotView(type, bout)!;
             otherGame.Until(() => shot.IsComplete.IsResolved(), seconds: 5);
         }
 
-        SceneObject View(string name) => otherGame.World.Resources.Load<SceneObject>("Prefabs/Arena/Views/" + name);
+        SceneObject LoadView(string name) => otherGame.World.Resources.Load<SceneObject>("Prefabs/Arena/Views/" + name);
     }
 
     [Fact]
     public void A_new_shot_cancels_the_previous_one_even_if_that_still_waits_for_its_transition()
     {
-        var firstShot = stadium.DisplaySingleShotView(ViewType.Attack, Bout())!;
+        var firstShot = stadium.DisplaySingleShotView(ViewType.Attack, CreateBout())!;
         var view = stadium.CurrentView;
-        var waitingShot = stadium.DisplaySingleShotView(ViewType.BurstFinish, Bout(), ShotTransitionType.BoutEnd)!;
+        // With a transition, the method returns a promise, which is resolved when the shot appears.
+        var waitingShot = stadium.DisplaySingleShotView(ViewType.BurstFinish, CreateBout(), ShotTransitionType.BoutEnd)!;
         game.Step(3);
-        Assert.Equal((view, true, true), (stadium.CurrentView, firstShot.IsComplete.IsPending(), waitingShot.IsPending()));
+        Assert.Equal(view, stadium.CurrentView);
+        Assert.True(firstShot.IsComplete.IsPending());
+        Assert.True(waitingShot.IsPending());
 
-        var lastShot = stadium.DisplaySingleShotView("LaunchBoostResolve", Bout(), ShotTransitionType.WipeFast)!;
+        var lastShot = stadium.DisplaySingleShotView("LaunchBoostResolve", CreateBout(), ShotTransitionType.WipeFast)!;
         Assert.Equal("Canceled", waitingShot.Error!.Message);
         game.Until(() => lastShot.IsResolved(), seconds: 2);
         Assert.Equal("Canceled", firstShot.IsComplete.Error!.Message);
         Assert.NotEqual(view, stadium.CurrentView);
-        Assert.Null(stadium.DisplaySingleShotView("Unknown", Bout()));
+        Assert.Null(stadium.DisplaySingleShotView("Unknown", CreateBout()));
 
         stadium.ClearView();
         Assert.Equal("Canceled", lastShot.Result.IsComplete.Error!.Message);
@@ -91,32 +94,36 @@ public class StadiumTests : IDisposable
         stadium.ClearView();
         Assert.True(nextShot.IsComplete.IsRejected());
 
-        IPromise<IStadiumOneOffShot>? Show(ShotTransitionType transition) => stadium.DisplaySingleShotView(ViewType.Attack, Bout(), transition);
-        void ShowNext() => nextShot ??= stadium.DisplaySingleShotView("Payback", Bout());
+        IPromise<IStadiumOneOffShot>? Show(ShotTransitionType transition) => stadium.DisplaySingleShotView(ViewType.Attack, CreateBout(), transition);
+        void ShowNext() => nextShot ??= stadium.DisplaySingleShotView("Payback", CreateBout());
     }
 
     [Fact]
     public void A_reversed_shot_shows_each_alien_on_its_own_side()
     {
-        stadium.DisplaySingleShotView(ViewType.Attack, new Info(rigs[1], rigs[0], new BasicActionResponse<ReverseShotInfo>(new(true))));
+        stadium.DisplaySingleShotView(ViewType.Attack, new Bout(rigs[1], rigs[0], Extras: new BasicActionResponse<ReverseShotInfo>(new(ShouldReverseShot: true))));
         game.Step(3);
         Assert.True(FeetOf(0) < FeetOf(1));
-        stadium.DisplaySingleShotView(ViewType.Attack, Bout());
+        // The next shot isn't reversed.
+        stadium.DisplaySingleShotView(ViewType.Attack, CreateBout());
         game.Step(3);
         Assert.True(FeetOf(0) < FeetOf(1));
 
+        // The horizontal position of an alien in the picture.
         float FeetOf(int rig) => rigs[rig].GetInChildren<SaucerRider>()!.Feet.X;
     }
 
     [Fact]
     public void Aliens_shown_right_after_a_transition_shot_are_drawn_in_place_and_without_a_trail()
     {
+        // A matching view shows the aliens while the teams match tiles.
         const MatchingViewType type = MatchingViewType.AttackVersusAttack;
-        stadium.DisplayMatchingTransitionView(type, Bout())!.IsComplete.Done(() => stadium.DisplayMatchingView(type, Bout()));
+        stadium.DisplayMatchingTransitionView(type, CreateBout())!.IsComplete.Done(() => stadium.DisplayMatchingView(type, CreateBout()));
         game.Until(() => stadium.CurrentView is TorkMatchingView);
         foreach (var rig in rigs)
         {
             var rider = rig.GetInChildren<SaucerRider>()!;
+            // Project returns the place in the flat picture of the arena for a position in the ring.
             Assert.InRange(Vector3.Distance(RingProjection.Project(rig.Transform.Position, fromOtherSide: false), rider.Transform.Position), 0, .01f);
             Assert.Equal(0, rider.trail.Color.A);
         }
@@ -126,7 +133,7 @@ public class StadiumTests : IDisposable
     public void A_shot_of_both_aliens_keeps_both_inside_the_screen()
     {
         var camera = game.Resolve<MatchCameraProvider>().CombatCamera;
-        stadium.DisplaySingleShotView(ViewType.MutualStaminaFinish, Bout());
+        stadium.DisplaySingleShotView(ViewType.MutualStaminaFinish, CreateBout());
         for (int frame = 0; frame < 50; frame++)
         {
             game.Step();
@@ -140,9 +147,11 @@ public class StadiumTests : IDisposable
     [InlineData("AttackLeap")]
     public void The_camera_zooms_in_by_no_more_than_half_a_degree_per_frame_during_an_attack(string name)
     {
-        while (stadium.CurrentView?.BaseView.Object.Name != name) stadium.DisplaySingleShotView(ViewType.Attack, Bout());
+        // There are several views of an attack, of which the stadium chooses one at random.
+        while (stadium.CurrentView?.BaseView.Object.Name != name) stadium.DisplaySingleShotView(ViewType.Attack, CreateBout());
         var (camera, shot) = (game.Resolve<MatchCameraProvider>().CombatCamera, stadium.CurrentView.BaseView.Get<TimelineDirector>()!);
         game.Step(2);
+        // The shot lasts 2.7 seconds.
         while (shot.Time < 2.6)
         {
             float previousFieldOfView = camera.FieldOfView;
@@ -154,7 +163,8 @@ public class StadiumTests : IDisposable
     [Fact]
     public void The_winner_dances_after_pushing_the_opponent_out_of_the_ring()
     {
-        stadium.DisplaySingleShotView(ViewType.RingOutFinish, Bout());
+        stadium.DisplaySingleShotView(ViewType.RingOutFinish, CreateBout());
+        // The left alien wins. At a liveliness of 1, an alien only hovers in its place.
         game.Step(30);
         Assert.Equal(1, rigs[0].Liveliness);
         game.Until(() => rigs[0].Liveliness > 2);
@@ -168,28 +178,31 @@ public class StadiumTests : IDisposable
         var scene = game.World.Scenes.Find(TorkStadiumTest.Scene)!;
         using var photos = scene.Container.CreateSubContainer(static container => container.Install<TorkPhotoOpsInstaller>());
         var alien = photos.Resolve<VellScriptableDatabase>().AllAlienBaseList.Values.First();
-        Assert.True(photos.Resolve<TorkAnimationRig.Factory>().Create(alien, null).IsActiveAndEnabled);
+        Assert.True(photos.Resolve<TorkAnimationRig.Factory>().Create(alien, combatTork: null).IsActiveAndEnabled);
     }
 
     [Fact]
     public void An_object_brought_by_a_bout_is_spawned_once_and_removed_with_its_view()
     {
+        // By default, the location is for the object with the name "LeftTorkBottom".
         var location = game.World.Scenes.Find(TorkStadiumTest.Scene)!.Container.Instantiator.Create<TorkObjectSpawnLocation>();
         var lantern = new SceneObject("Lantern");
         lantern.Transform.LocalScale = new(2);
-        var bout = Bout() with { Extras = new BasicActionResponse<TorkObjectSpawnInfo>(new(new Dictionary<string, SceneObject> { ["LeftTorkBottom"] = lantern })) };
+        var bout = CreateBout() with { Extras = new BasicActionResponse<TorkObjectSpawnInfo>(new(new Dictionary<string, SceneObject> { ["LeftTorkBottom"] = lantern })) };
         location.BoutViewActivating(bout);
         location.BoutViewActivating(bout);
         game.Step();
-        Assert.Equal((1, new Vector3(2)), (location.Transform.ChildCount, location.Transform[0].LocalScale));
+        Assert.Equal(1, location.Transform.ChildCount);
+        Assert.Equal(lantern.Transform.LocalScale, location.Transform[0].LocalScale);
         location.BoutViewDeactivated(bout);
         game.Step();
         Assert.Equal(0, location.Transform.ChildCount);
     }
 
-    Info Bout() => new(rigs[0], rigs[1], new EmptyActionResponse());
+    Bout CreateBout() => new(rigs[0], rigs[1], Extras: new EmptyActionResponse());
 
-    sealed record Info(TorkAnimationRig LeftTork, TorkAnimationRig RightTork, IVantrelWrapper Extras) : IBoutViewInfo
+    /// <param name="Extras">Additional values for the shot, which it looks up by their type.</param>
+    sealed record Bout(TorkAnimationRig LeftTork, TorkAnimationRig RightTork, IVantrelWrapper Extras) : IBoutViewInfo
     {
         public Vell.Game.Board.ITimeLeftNormalized? TimeInfo => null;
     }

@@ -14,6 +14,7 @@ public class WholeMatchTests
     [Fact]
     public void An_arena_match_can_be_played_to_its_end_by_touch_alone()
     {
+        // The entrance chooses a random opponent and opens the arena.
         using var game = new TestGame(ArenaScene.Entrance.Name);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
         game.Robot.IsPlaying = true;
@@ -29,33 +30,33 @@ public class WholeMatchTests
     [Fact]
     public void The_aliens_never_jump_to_another_place_for_a_single_frame()
     {
-        // With this seed, a blow is answered by a Payback in the middle of its shot.
+        // With this seed, an alien strikes back in the middle of an attack, which interrupts the attack's shot by another one, "Payback".
         using var game = new TestGame(ArenaScene.Entrance.Name, seed: 5);
         game.Until(() => game.World.Scenes.Active?.Name == ArenaScene.Name);
         game.Robot.IsPlaying = true;
         var arena = game.World.Scenes.Find(ArenaScene.Name)!.Container;
         var (system, camera) = (arena.Resolve<CombatSystem>(), arena.Resolve<MatchCameraProvider>().combatCamera);
         var match = system.StartCombat();
-        var places = new List<Vector2>();
+        var positions = new List<Vector2>();
         game.Until(() =>
         {
-            if (PlaceOf(system.LeftTeamFacade) is { } left && PlaceOf(system.RightTeamFacade) is { } right) places.Add(new(left, right));
+            if (PositionOf(system.LeftTeamFacade) is { } left && PositionOf(system.RightTeamFacade) is { } right) positions.Add(new(left, right));
             return !match.IsPending();
         }, seconds: 900);
-        Assert.DoesNotContain(Enumerable.Range(1, places.Count - 2), i => IsFar(places[i], places[i - 1]) && IsFar(places[i], places[i + 1]));
+        Assert.DoesNotContain(Enumerable.Range(1, positions.Count - 2), i => IsFar(positions[i], positions[i - 1]) && IsFar(positions[i], positions[i + 1]));
 
-        // A camera cut also moves the aliens, but they stay at the new place.
+        // Compares the positions of both aliens in two frames. A camera cut also moves the aliens, but they stay at the new place.
         static bool IsFar(Vector2 one, Vector2 other) => MathF.Max(MathF.Abs(one.X - other.X), MathF.Abs(one.Y - other.Y)) > .15f;
 
         // The horizontal position of a team's alien on the screen, from 0 (left) to 1 (right), or null if it has none.
-        float? PlaceOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig is { } rig && rig.IsAlive()
+        float? PositionOf(TeamFacade team) => team.CombatTeam.CurrentCombatTorkInstance.Current?.LiveInstance.Current?.TorkAnimationRig is { } rig && rig.IsAlive()
             ? camera.WorldToScreen(rig.Transform.Position).X / game.World.Screen.Width : null;
     }
 
     [Fact]
     public void The_Grand_Gong_shakes_the_stage_before_any_blow_has_done_damage()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "GrandGong"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => PrepareMatch(services, "GrandGong"));
         game.Robot.IsPlaying = true;
         var (system, stage) = (game.Resolve<CombatSystem>(), game.Resolve<StageCamera>());
         game.Until(() => stage.ShakeOffset != Vector2.Zero);
@@ -69,25 +70,27 @@ public class WholeMatchTests
     [Fact]
     public void The_shot_of_three_blows_in_a_row_does_not_restart_at_the_last_one()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => PrepareMatch(services, "Bounty"));
         game.Robot.IsPlaying = true;
         var system = game.Resolve<CombatSystem>();
         var match = system.CombatTurnManager.EncounterInfo;
         match.OnValueChanged += () =>
         {
             if (!IsResolving()) return;
+            // Replaces all attacks of this round by three of the left team.
             foreach (var team in (TeamFacade[])[system.LeftTeamFacade, system.RightTeamFacade]) team.RhythmSystemInfo.ClearAllAttacks();
             foreach (var attack in (TorkSequenceType[])[TorkSequenceType.BaseBurst, TorkSequenceType.BaseStability, TorkSequenceType.BaseStamina])
-                system.LeftTeamFacade.RhythmSystemInfo.AddAttack(attack, 3, null);
+                system.LeftTeamFacade.RhythmSystemInfo.AddAttack(attack, tiles: 3, extraInfo: null);
         };
         var stadium = (TorkStadium)game.Resolve<IStadiumProvider>().CurrentStadium!;
         game.Until(() => IsResolving() && stadium.CurrentView is TorkSingleShotView);
+        // The time within the shot.
         double time = 0;
         while (IsResolving())
         {
-            double now = stadium.CurrentView!.BaseView.Get<TimelineDirector>()!.Time;
-            Assert.InRange(now, time - .1, double.MaxValue);
-            time = now;
+            double newTime = stadium.CurrentView!.BaseView.Get<TimelineDirector>()!.Time;
+            Assert.InRange(newTime, time - .1, double.MaxValue);
+            time = newTime;
             game.Step();
         }
 
@@ -97,16 +100,18 @@ public class WholeMatchTests
     [Fact]
     public void Both_aliens_stay_visible_between_two_bouts_and_the_countdown_starts_at_3()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => PrepareMatch(services, "Bounty"));
         var system = game.Resolve<CombatSystem>();
         var match = system.CombatTurnManager.EncounterInfo;
         game.Until(() => match.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         var loser = system.RightTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!;
+        // An alien without health loses the bout.
         loser.GetMeter(CombatTorkMeterType.Burst).SetValue(0);
         game.Until(() => match.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Launch);
         var stadium = (TorkStadium)game.Resolve<IStadiumProvider>().CurrentStadium!;
-        Assert.Equal((true, true, true), (stadium.CurrentView != null, loser.LiveInstance.Current!.TorkAnimationRig.IsActiveAndEnabled,
-            game.World.Scenes.Find<FightPlates>()!.versus.IsActive));
+        Assert.NotNull(stadium.CurrentView);
+        Assert.True(loser.LiveInstance.Current!.TorkAnimationRig.IsActiveAndEnabled);
+        Assert.True(game.World.Scenes.Find<FightPlates>()!.versus.IsActive);
         game.Step();
         Assert.Equal("3", stadium.LaunchSequencePanel!.count.Text);
     }
@@ -114,7 +119,7 @@ public class WholeMatchTests
     [Fact]
     public void An_alien_keeps_hovering_at_its_usual_height_while_its_technique_is_announced()
     {
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => PrepareMatch(services, "Bounty"));
         var system = game.Resolve<CombatSystem>();
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
@@ -124,6 +129,7 @@ public class WholeMatchTests
         for (int frame = 0; frame < 30; frame++)
         {
             game.Step();
+            // Less than 20 pixels above or below its place.
             Assert.InRange(MathF.Abs(rider.body.LocalPosition.Y), 0, BattleLine.FromPixels(20));
         }
     }
@@ -136,13 +142,15 @@ public class WholeMatchTests
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
         var display = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!.TorkNumberDisplay;
-        display.CreateText("Payback!", .8f, TorkNumberDisplayType.HealSelf);
-        display.CreateText("Back!", .5f, TorkNumberDisplayType.HealSelf);
+        display.CreateText("Payback!", normalizedSize: .8f, TorkNumberDisplayType.HealSelf);
+        display.CreateText("Back!", normalizedSize: .5f, TorkNumberDisplayType.HealSelf);
         game.Step(15);
-        float icon = HeightOf(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!, top: false);
+        float iconBottom = HeightOf(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!, top: false);
+        // Both texts are below the icon.
         Assert.Equal([true, true], game.World.Scenes.Loaded.SelectMany(static scene => scene.Roots)
-            .SelectMany(static root => root.GetAllInChildren<WorldUIText>()).Select(word => HeightOf(word.text, top: true) < icon));
+            .SelectMany(static root => root.GetAllInChildren<WorldUIText>()).Select(word => HeightOf(word.text, top: true) < iconBottom));
 
+        // The height of the upper or lower edge.
         static float HeightOf(Component component, bool top)
         {
             var rect = component.Object.GetOrCreateRect();
@@ -153,8 +161,8 @@ public class WholeMatchTests
     [Fact]
     public void Only_tiles_that_count_under_the_rules_of_the_house_stay_bright()
     {
-        // The rules of this house make smart tiles invalid.
-        using var game = new TestGame(ArenaScene.Name, prepare: static services => SetNextHouse(services, "Bounty"));
+        // The rules of this house make smart tiles invalid, whose tag is "yellowCharge".
+        using var game = new TestGame(ArenaScene.Name, prepare: static services => PrepareMatch(services, "Bounty"));
         game.Until(() => game.Resolve<CombatSystem>().CombatTurnManager.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
         var bright = game.Resolve<MatchGridManager>().Object.GetAllInChildren<TileDarkenController>()
@@ -172,6 +180,7 @@ public class WholeMatchTests
         game.Until(() => pause.ModalFullyOpen);
         pause.ReturnToMenu();
         game.Until(() => game.World.Scenes.Active?.Name == MenuScene.Name);
+        // Time no longer stands still.
         Assert.Equal(1, game.World.Time.Scale);
     }
 
@@ -189,6 +198,7 @@ public class WholeMatchTests
         game.Until(() => !shot.IsComplete.IsPending());
         game.Until(() => !IsHidden(), seconds: 1);
 
+        // The state has a value only while something is hidden.
         bool IsHidden() => backing.HideState.TryGetCurrentValue(out _);
     }
 
@@ -201,17 +211,20 @@ public class WholeMatchTests
         var turns = arena.Resolve<CombatSystem>().CombatTurnManager;
         game.Until(() => turns.EncounterInfo.Current.BoutInfo.RoundInfo.Phase == TorkCombatRoundPhase.Match);
         game.Step(60);
-        var (board, taps) = (arena.Resolve<IGridInfo>(), 0);
+        var board = arena.Resolve<IGridInfo>();
+        int taps = 0;
         board.TapTileMessaging.OnTileTappedHandler += _ => taps++;
+        const int Row = 2, Finger = 5;
         for (int column = 0; column < board.GridWidth; column++)
         {
-            var place = board.GetCellScreenLocation(new(column, 2), CellScreenPositionLocation.Center);
-            game.Fingers.Down(5, new(place.X, place.Y));
+            var tile = board.GetCellScreenLocation(new(column, Row), CellScreenPositionLocation.Center);
+            game.Fingers.Down(Finger, new(tile.X, tile.Y));
             game.Step();
-            game.Fingers.Up(5, new(place.X, place.Y));
+            game.Fingers.Up(Finger, new(tile.X, tile.Y));
             game.Step();
         }
-        Assert.Equal((true, 0), (taps > 0, arena.Resolve<CombatSystem>().LeftTeamFacade.RhythmSystemInfo.AttacksInQueue.Current));
+        Assert.True(taps > 0);
+        Assert.Equal(0, arena.Resolve<CombatSystem>().LeftTeamFacade.RhythmSystemInfo.AttacksInQueue.Current);
     }
 
     [Fact]
@@ -225,6 +238,7 @@ public class WholeMatchTests
         game.Step(30);
         var fighter = system.LeftTeamFacade.CombatTeam.CurrentCombatTorkInstance.Current!.LiveInstance.Current!;
         var effects = fighter.TorkAnimationRig.GetContextAndPosition().EffectsParent!;
+        // Normally, damage numbers belong to the HUD and not to the shot.
         ShowDamage();
         Assert.Equal(0, effects.ChildCount);
         game.Step(15);
@@ -235,7 +249,7 @@ public class WholeMatchTests
         game.Step(15);
         Assert.Equal(2, effects.ChildCount);
 
-        void ShowDamage() => fighter.TorkNumberDisplay.CreateDamageNumber(-25, 1, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf);
+        void ShowDamage() => fighter.TorkNumberDisplay.CreateDamageNumber(amount: -25, modifier: 1, CombatTorkMeterType.Burst, TorkNumberDisplayType.DamageSelf);
     }
 
     [Fact]
@@ -246,6 +260,7 @@ public class WholeMatchTests
         game.Until(() => system.CombatTurnManager.EncounterInfo.Current.BoutInfo.BoutPhase == TorkCombatBoutPhase.Round);
         game.Step(60);
 
+        // The icon belongs to a passive ability of an alien.
         game.Tap(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false)!);
         var tooltip = game.World.Scenes.Find<TooltipWindow>(includeInactive: false)!;
         Assert.Equal("Keeps a third of every blow and gives it back with the next one.", tooltip.Get<TooltipBasicText>()!.DescriptionText!.Text);
@@ -259,12 +274,12 @@ public class WholeMatchTests
         Assert.Null(game.World.Scenes.Find<StatusEffectQueueVisual>(includeInactive: false));
     }
 
-    /// <summary>Makes the next encounter a match in the given house of the arena.</summary>
-    static void SetNextHouse(Container services, string house)
+    /// <summary>Makes the next encounter a match in the given house of the arena. Each house has its own rules.</summary>
+    static void PrepareMatch(Container services, string house)
     {
         var resources = World.Current.Resources;
         services.Resolve<PendingEncounterManager>().SetPendingEncounter(services.Resolve<EncounterFactoryDefault>().Create(
             resources.Load<EnvironmentScriptable>("ScriptableObjects/Arena/Environments/CopperCanyon"),
-            resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + house), null, null));
+            resources.Load<EncounterScriptingScriptable>("ScriptableObjects/Arena/Encounters/" + house), rewardsFixed: null, rewardsLottery: null));
     }
 }

@@ -24,9 +24,9 @@ public class BattleEndTests
         string profileAfter;
         using (var game = new TestGame(dataFolder: folder.Path))
         {
-            coinsBefore = Coins(game);
-            game.FightUntilDefeatOf(Side.Right);
-            game.Until(() => Coins(game) > coinsBefore);
+            coinsBefore = GetCoins(game);
+            game.FightUntilDefeatOf(loser: Side.Right);
+            game.Until(() => GetCoins(game) > coinsBefore);
             profileAfter = Describe(game);
         }
         using (var game = new TestGame(dataFolder: folder.Path))
@@ -37,8 +37,9 @@ public class BattleEndTests
     }
 
     [Fact]
-    public void A_win_is_kept_and_a_defeat_stays_one_whenever_the_game_is_closed_after_the_last_blow()
+    public void A_win_or_defeat_is_kept_whenever_the_game_is_closed_after_the_last_blow()
     {
+        // The player is on the left.
         string afterWin = CloseWhen(Side.Right, static game => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null);
         Assert.Equal(afterWin, CloseWhen(Side.Right, static game => game.Resolve<VellCombatSystem>().IsDecided));
         Assert.Equal(afterWin, CloseWhen(Side.Right, static game => IsOver(game) && game.Robot.DialogueBox != null));
@@ -46,13 +47,15 @@ public class BattleEndTests
 
         static bool IsOver(TestGame game) => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Result;
 
-        static string CloseWhen(Side loser, Func<TestGame, bool> moment)
+        // Returns the profile after a restart.
+        static string CloseWhen(Side loser, Func<TestGame, bool> condition)
         {
             using var folder = new DeviceFolder();
-            using (var game = new TestGame(dataFolder: folder.Path, startsNormally: true))
+            // The game starts as it does for players, so a new one begins with the first battle of the tutorial.
+            using (var game = new TestGame(dataFolder: folder.Path, hasTutorial: true))
             {
                 game.FightUntilDefeatOf(loser);
-                game.Until(() => moment(game));
+                game.Until(() => condition(game));
             }
             using (var game = TestGame.InMenu(folder.Path)) return Describe(game);
         }
@@ -62,13 +65,13 @@ public class BattleEndTests
     public void The_reward_for_a_win_is_paid_even_if_event_handlers_throw()
     {
         using var game = new TestGame { ExpectsErrors = true };
-        int coinsBefore = Coins(game);
+        int coinsBefore = GetCoins(game);
         game.Resolve<IEncounterInstance>().CompletionPromise.Done(static _ => throw new InvalidOperationException("bad day"));
         game.Resolve<BattleEndManager>().OnBattleEndReward += static (_, _) => throw new InvalidOperationException("worse day");
 
-        Win(game);
+        WinFight(game);
 
-        Assert.True(Coins(game) > coinsBefore);
+        Assert.True(GetCoins(game) > coinsBefore);
     }
 
     [Fact]
@@ -76,22 +79,25 @@ public class BattleEndTests
     {
         using var game = new TestGame();
         var firstEncounter = game.Resolve<IEncounterInstance>();
-        int coinsBefore = Coins(game);
-        var panel = Win(game);
-        int earnedCoins = Coins(game) - coinsBefore;
+        int coinsBefore = GetCoins(game);
+        var panel = WinFight(game);
+        int earnedCoins = GetCoins(game) - coinsBefore;
         game.Until(() => panel.IsWaiting);
         var alien = panel.Object.GetInChildren<ExpVisualizerComp>()!;
-        for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
+        // Two taps buy a level: one asks, the other confirms. The other taps must not buy another level.
+        for (int tap = 0; tap < 6; tap++) game.Tap(alien.levelUpButtonArea);
         game.Until(() => alien.LevelUpIcon.IsActive);
-        for (int i = 0; i < 4; i++) game.Tap(alien.levelUpButtonArea);
+        for (int tap = 0; tap < 4; tap++) game.Tap(alien.levelUpButtonArea);
+        // Taps beside the button close the panel.
         while (game.World.Scenes.Find(BattleScene.Name) is { } battle && battle.Find<BattleResultPanel>() != null) game.Tap(panel);
 
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != firstEncounter);
         var (oldAlien, levelledAlien) = (firstEncounter.LeftTeam.Aliens[0], game.Resolve<IEncounterInstance>().LeftTeam.Aliens[0]);
-        Assert.Equal((oldAlien.InstanceID, 2), (levelledAlien.InstanceID, levelledAlien.Progress.Level.Current));
+        Assert.Equal(oldAlien.InstanceID, levelledAlien.InstanceID);
+        Assert.Equal(2, levelledAlien.Progress.Level.Current);
         Assert.True(levelledAlien.Stats.GetStat(AlienStatType.Health).TotalStatValue > oldAlien.Stats.GetStat(AlienStatType.Health).TotalStatValue);
-        int price = game.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(1, CurrencyType.BasicCurrency);
-        Assert.Equal(coinsBefore + earnedCoins - price, Coins(game));
+        int price = game.Resolve<GameConstantsScriptable>().EconomyScriptable.GetLevelUpgradeCost(level: 1, CurrencyType.BasicCurrency);
+        Assert.Equal(coinsBefore + earnedCoins - price, GetCoins(game));
     }
 
     [Theory]
@@ -101,7 +107,7 @@ public class BattleEndTests
     {
         using var game = new TestGame();
         game.Resolve<BattleResultPanel.Factory>().RequestTutorial("tutorial_level_01");
-        var panel = Win(game);
+        var panel = WinFight(game);
         game.Until(() => panel.IsWaiting && game.Robot.DialogueBox != null);
         // The speech takes every tap, so nothing is pointed at yet.
         game.Step(30);
@@ -118,12 +124,13 @@ public class BattleEndTests
 
         if (pays)
         {
-            for (int i = 0; i < 6; i++) game.Tap(alien.levelUpButtonArea);
+            for (int tap = 0; tap < 6; tap++) game.Tap(alien.levelUpButtonArea);
             game.Until(() => alien.LevelUpIcon.IsActive);
             game.Step(2);
         }
         else
         {
+            // During the lesson, only the second tap leaves the panel without a purchase.
             game.Tap(panel);
             game.Step(20);
             Assert.Equal(BattleResultPanelState.WaitingToFinish, panel.State);
@@ -140,29 +147,34 @@ public class BattleEndTests
         ServerOptions serverOptions = null!;
         using var server = new TestServer(options => serverOptions = options);
         using var game = new TestGame(server: server.Address) { ExpectsErrors = isRefused };
-        int coinsBefore = Coins(game);
-        var panel = Win(game);
+        int coinsBefore = GetCoins(game);
+        var panel = WinFight(game);
         game.Until(() => panel.IsWaiting);
-        int earnedCoins = Coins(game) - coinsBefore;
+        int earnedCoins = GetCoins(game) - coinsBefore;
         Assert.Equal($"+{earnedCoins}<style=BasicCurrency></style>", panel.rewardVideoCurrencyRewardText.Text);
         game.Tap(panel);
         game.Until(() => panel.State == BattleResultPanelState.WaitingToFinish);
-        int experience = Experience();
+        int earnedExperience = GetShownExperience();
 
-        for (int i = 0; i < 3; i++) game.Tap(panel.rewardVideoButton);
+        // Hasty taps must not open the offer several times.
+        for (int tap = 0; tap < 3; tap++) game.Tap(panel.rewardVideoButton);
         game.Until(() => game.World.Scenes.Find<RewardVideoPanel>(includeInactive: false) is { IsFullyActive: true });
         game.Tap(game.World.Scenes.Find<RewardVideoPanel>()!.Object.GetAllInChildren<Button>().Single(static button => button.Object.Name == "Watch"));
         game.Until(() => game.World.Scenes.Find<HouseAdScreen>() is { close.Object.IsActiveInHierarchy: true });
-        if (isRefused) serverOptions.HighestAmount = Coins(game);
+        // The server refuses any further coins if the player has reached the limit.
+        if (isRefused) serverOptions.HighestAmount = GetCoins(game);
         game.Tap(game.World.Scenes.Find<HouseAdScreen>()!.close);
         game.Until(() => panel.canvasGroup.Interactable);
 
         int bonus = isRefused ? 0 : earnedCoins;
-        Assert.Equal((coinsBefore + earnedCoins + bonus, bonus, isRefused), (Coins(game), panel.CheckFloatingCurrency(CurrencyType.BasicCurrency), panel.rewardVideoButton.Object.IsActive));
+        Assert.Equal(coinsBefore + earnedCoins + bonus, GetCoins(game));
+        Assert.Equal(isRefused, panel.rewardVideoButton.Object.IsActive);
+        // The bonus is still on its way to the total at the top of the screen.
+        Assert.Equal(bonus, panel.CheckFloatingCurrency(CurrencyType.BasicCurrency));
         Assert.Equal(coinsBefore + earnedCoins, game.Resolve<GameHud>().Object.GetInChildren<CurrencyDisplay>()!.ShownAmount);
-        Assert.Equal(isRefused ? experience : 2 * experience, Experience());
+        Assert.Equal(isRefused ? earnedExperience : 2 * earnedExperience, GetShownExperience());
 
-        int Experience() => int.Parse(panel.Object.GetInChildren<ExpVisualizerComp>()!.AddedXPText.Text.Replace(" XP", ""));
+        int GetShownExperience() => int.Parse(panel.Object.GetInChildren<ExpVisualizerComp>()!.AddedXPText.Text.Replace(" XP", ""));
     }
 
     [Fact]
@@ -171,14 +183,15 @@ public class BattleEndTests
         var (server, keyBase) = TestServer.Shared.Address;
         using var proxy = new TcpProxy(server);
         using var game = new TestGame(server: new(proxy.Address, keyBase));
-        int coinsBefore = Coins(game);
-        game.FightUntilDefeatOf(Side.Right);
+        int coinsBefore = GetCoins(game);
+        game.FightUntilDefeatOf(loser: Side.Right);
         proxy.IsCut = true;
         game.Until(() => game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true });
         proxy.IsCut = false;
+        // The button that tries again.
         game.Tap(game.World.Scenes.Find<OnlineRetryModal>()!.Object.GetAllInChildren<Button>().Single(static button => button.Object.Name == "Follower1"));
         game.Until(() => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) is { IsVictory: true });
-        Assert.True(Coins(game) > coinsBefore);
+        Assert.True(GetCoins(game) > coinsBefore);
     }
 
     [Fact]
@@ -194,7 +207,7 @@ public class BattleEndTests
         var team = game.Resolve<IEncounterInstance>().LeftTeam;
         team.Characters[0].CharacterRecipe.Representation = new CharacterRepresentation("", "", content.Load<CharacterBaseScriptable>("Hero"));
         foreach (var alien in team.Aliens) alien.Representation = new AlienRepresentation("", "", "", content.Load<AlienBaseScriptable>("Alien"));
-        Assert.Equal(["fighters/orbix", "fighters/umbra"], Win(game).Object.GetAllInChildren<SkeletonGraphic>().Select(static figure => figure.Data?.Name).Order());
+        Assert.Equal(["fighters/orbix", "fighters/umbra"], WinFight(game).Object.GetAllInChildren<SkeletonGraphic>().Select(static figure => figure.Data?.Name).Order());
     }
 
     [Fact]
@@ -202,24 +215,26 @@ public class BattleEndTests
     {
         using var game = new TestGame();
         game.Resolve<ProfileInterface>().UnequipCharacter(0);
-        game.FightUntilDefeatOf(Side.Right);
+        // The current battle still has the hero, the next one doesn't.
+        game.FightUntilDefeatOf(loser: Side.Right);
         game.Until(() => game.World.Scenes.Find(BattleScene.Name) is { HasServices: true } next
             && next.Container.Resolve<IEncounterInstance>().LeftTeam.Characters.Count == 0);
-        Assert.True(Win(game).IsVictory);
+        Assert.True(WinFight(game).IsVictory);
     }
 
     /// <summary>Wins the fight, waits for the result panel and stops the robot.</summary>
-    static BattleResultPanel Win(TestGame game)
+    static BattleResultPanel WinFight(TestGame game)
     {
-        game.FightUntilDefeatOf(Side.Right);
+        game.FightUntilDefeatOf(loser: Side.Right);
         BattleResultPanel? panel = null;
         game.Until(() => (panel = game.World.Scenes.Find<BattleResultPanel>(includeInactive: false)) != null);
         game.Robot.IsPlaying = false;
         return panel!;
     }
 
-    static int Coins(TestGame game) => game.Resolve<Inventory>().GetCurrency(CurrencyType.BasicCurrency);
+    static int GetCoins(TestGame game) => game.Resolve<Inventory>().GetCurrency(CurrencyType.BasicCurrency);
 
-    static string Describe(TestGame game) => $"{Coins(game)} coins, " + string.Join(", ", game.Resolve<Inventory>().GetAllAliens()
+    /// <summary>Lists everything that a battle can change in the player's profile.</summary>
+    static string Describe(TestGame game) => $"{GetCoins(game)} coins, " + string.Join(", ", game.Resolve<Inventory>().GetAllAliens()
         .Select(static alien => $"{alien.Representation.LocalizedName} {alien.Progress.Level.Current} {alien.Progress.XP.Current}"));
 }

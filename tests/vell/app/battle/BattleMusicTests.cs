@@ -13,25 +13,28 @@ public class BattleMusicTests
         var combatSystem = game.Resolve<VellCombatSystem>();
         game.Robot.IsPlaying = true;
         Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        Assert.Equal(["versus", "battle_intro", "battle_loop", "theme"], Music());
+        // The music of the fight starts during the entrance, but pauses until the talk is over, which has the speaker's theme.
+        Assert.Equal(["versus", "battle_intro", "battle_loop", "theme"], GetMusic());
 
         game.Beat(Side.Right);
         Until(() => game.World.Scenes.Active!.Find<BattleResultPanel>(includeInactive: false) != null);
         game.Robot.IsPlaying = false;
-        Until(() => Music().Count(static name => name == "result_loop") == 2);
-        Assert.Equal(["result_loop", "victory", "result_loop"], Music().Skip(4));
+        Until(() => GetMusic().Count(static name => name == "result_loop") == 2);
+        // After the four clips from above: calm music from the last blow on, a fanfare for the winner, and the calm music again.
+        Assert.Equal(["result_loop", "victory", "result_loop"], GetMusic().Skip(4));
 
+        // Also collects all sounds that start meanwhile.
         void Until(Func<bool> condition) => game.Until(() =>
         {
             voices.AddRange(game.World.Sound.Voices.Except(voices));
             return condition();
         });
 
-        IEnumerable<string> Music() => voices.Select(static voice => voice.Clip.Name)
-            .Where(static name => name.StartsWith("audio/music/")).Select(static name => Kind(name["audio/music/".Length..]));
+        IEnumerable<string> GetMusic() => voices.Select(static voice => voice.Clip.Name)
+            .Where(static name => name.StartsWith("audio/music/")).Select(static name => RemoveRandomNames(name["audio/music/".Length..]));
 
         // Leaves out the names of the battlefield and the hero, which are chosen at random.
-        static string Kind(string name) => name.Split('_') switch
+        static string RemoveRandomNames(string name) => name.Split('_') switch
         {
             ["theme", _] => "theme",
             ["battle", _, var part] => "battle_" + part,
@@ -48,6 +51,7 @@ public class BattleMusicTests
         game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         var health = combatSystem.LeftTeamFacade.CombatTeam.TeamHealth;
         health.SetValue(health.WholeValue / 10);
+        // The alarm only starts or stops when the player's side loses or recovers health.
         combatSystem.RecoverHealth(Side.Left, 1);
         Assert.True(IsAlarmPlaying());
 

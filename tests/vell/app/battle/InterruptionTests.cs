@@ -12,13 +12,16 @@ public class InterruptionTests
     [Fact]
     public void Pausing_delays_the_end_of_a_fight_and_is_impossible_on_the_result_panel()
     {
-        using var game = InFight();
+        using var game = StartFight();
         var pause = game.Resolve<PausePanel>();
         game.Beat(Side.Right);
         game.Step(15);
         game.Press(Key.Escape);
         game.Step(300);
-        Assert.Equal((false, false, false), (pause.ModalFullyClosed.Current, IsTalking(game), Find<VersusPlates>(game)!.winnerPlate.Object.IsActive));
+        Assert.False(pause.ModalFullyClosed.Current);
+        // Neither the winner's speech nor the announcement of the winner has begun.
+        Assert.False(IsTalking(game));
+        Assert.False(Find<VersusPlates>(game)!.winnerPlate.Object.IsActive);
 
         game.Press(Key.Escape);
         game.Robot.IsPlaying = true;
@@ -31,7 +34,7 @@ public class InterruptionTests
     [Fact]
     public void Leaving_from_the_pause_screen_after_the_last_blow_still_leads_to_the_result()
     {
-        using var game = InFight();
+        using var game = StartFight();
         var encounter = game.Resolve<IEncounterInstance>();
         game.Beat(Side.Right);
         game.Step(15);
@@ -46,7 +49,7 @@ public class InterruptionTests
     [Fact]
     public void A_quick_double_tap_on_the_leave_button_does_not_confirm_leaving()
     {
-        using var game = InFight();
+        using var game = StartFight();
         var encounter = game.Resolve<IEncounterInstance>();
         var pause = game.Resolve<PausePanel>();
         game.Press(Key.Escape);
@@ -63,13 +66,16 @@ public class InterruptionTests
     [Fact]
     public void The_abilities_of_the_next_alien_cannot_be_used_before_it_has_entered()
     {
-        using var game = InFight();
+        using var game = StartFight();
         var abilities = game.Resolve<VellAbilityManager>();
         var fighters = game.Resolve<VellCharacterBattleManager>();
-        int nextIndex = ChooseNextWhileBusy(game), userIndex = -1;
+        int nextIndex = ChooseNextWhileBusy(game);
+        // The player's alien that has used an ability, or null if none has.
+        int? userIndex = null;
         abilities.OnAbilityUse += (side, alien, _) => userIndex = side == Side.Left ? fighters.LeftIndex : userIndex;
         TapFirstAbility();
-        Assert.Equal((-1, false), (userIndex, fighters.LeftIndex == nextIndex));
+        Assert.Null(userIndex);
+        Assert.NotEqual(nextIndex, fighters.LeftIndex);
 
         game.Until(() => fighters.LeftIndex == nextIndex);
         TapFirstAbility();
@@ -77,6 +83,7 @@ public class InterruptionTests
 
         void TapFirstAbility()
         {
+            // An ability can be used when its meter is full.
             abilities.AbilityMeters[0].AddValue(abilities.AbilityMeters[0].WholeValue);
             game.Tap(abilities.AbilityUIs[0].ActivationButton);
         }
@@ -85,23 +92,25 @@ public class InterruptionTests
     [Fact]
     public void Tiles_can_be_moved_and_the_game_paused_while_a_chosen_alien_waits_to_enter()
     {
-        using var game = InFight();
+        using var game = StartFight();
         ChooseNextWhileBusy(game);
         int moves = 0;
         game.Resolve<IGridInfo>().GridEvents.OnTileMovedHandler += _ => moves++;
-        game.Do(game.Robot.Drag([Place(game, 2, 2), Place(game, 3, 2)]));
+        game.Do(game.Robot.Drag([PositionOf(game, 2, 2), PositionOf(game, 3, 2)]));
         game.Tap(game.Resolve<BattleHUD>().pauseGroup.Object.GetInChildren<Button>()!);
-        Assert.Equal((1, false), (moves, game.Resolve<PausePanel>().ModalFullyClosed.Current));
+        Assert.Equal(1, moves);
+        Assert.False(game.Resolve<PausePanel>().ModalFullyClosed.Current);
         Assert.True(Find<AlienSelectionPanel>(game).IsAlive());
     }
 
     [Fact]
     public void A_pause_hides_the_board_and_a_held_tile_cannot_be_moved_until_it_ends()
     {
-        using var game = InFight();
+        using var game = StartFight();
         int moves = 0;
         game.Resolve<IGridInfo>().GridEvents.OnTileMovedHandler += _ => moves++;
-        game.Fingers.Down(1, Place(game, 1, 2));
+        const int Finger = 1;
+        game.Fingers.Down(Finger, PositionOf(game, 1, 2));
         game.Step(2);
         MoveTo(2, 2);
         game.Press(Key.Escape);
@@ -109,7 +118,10 @@ public class InterruptionTests
         MoveTo(3, 2);
         MoveTo(3, 1);
         var shutter = game.Resolve<BattleHUD>().tileDoorAnimator;
-        Assert.Equal((0, 1, true), (game.World.Time.Scale, moves, shutter.IsInState(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorLayer)));
+        Assert.Equal(0, game.World.Time.Scale);
+        // Only the move before the pause.
+        Assert.Equal(1, moves);
+        Assert.True(shutter.IsInState(BattleHUD.TileDoorClosedState, BattleHUD.TileDoorLayer));
 
         game.Press(Key.Escape);
         game.Until(() => game.Resolve<PausePanel>().ModalFullyClosed.Current);
@@ -119,7 +131,7 @@ public class InterruptionTests
 
         void MoveTo(int x, int y)
         {
-            game.Fingers.Move(1, Place(game, x, y));
+            game.Fingers.Move(Finger, PositionOf(game, x, y));
             game.Step(3);
         }
     }
@@ -127,13 +139,14 @@ public class InterruptionTests
     [Fact]
     public void The_board_is_covered_while_the_game_is_stopped_for_the_choice_of_another_alien()
     {
-        using var game = InFight();
+        using var game = StartFight();
         var abilities = game.Resolve<VellAbilityManager>();
         abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
         game.Tap(abilities.SwapUI!.ActivationButton);
         game.Step(30);
         var covers = new List<RaycastHit>();
-        EventSystem.Current!.RaycastAll(Place(game, 0, 0), covers);
+        EventSystem.Current!.RaycastAll(PositionOf(game, 0, 0), covers);
+        // Something opaque is in front of the first tile.
         Assert.Contains(covers, static cover => cover.Object.Get<Graphic>() is { Color.A: 1 });
 
         var choice = Find<AlienSelectionPanel>(game)!;
@@ -157,10 +170,10 @@ public class InterruptionTests
     [InlineData(true)]
     public void No_other_alien_enters_once_the_fight_is_over(bool isChosen)
     {
-        using var game = InFight();
+        using var game = StartFight();
         var abilities = game.Resolve<VellAbilityManager>();
         var fighters = game.Resolve<VellCharacterBattleManager>();
-        int fighter = fighters.LeftIndex;
+        int firstAlien = fighters.LeftIndex;
         if (isChosen) ChooseNextWhileBusy(game);
         else
         {
@@ -169,20 +182,24 @@ public class InterruptionTests
         }
         game.Beat(Side.Right);
         game.Until(() => IsTalking(game));
-        Assert.Equal((false, fighter, 1), (Find<AlienSelectionPanel>(game).IsAlive(), fighters.LeftIndex, game.World.Time.Scale));
+        Assert.False(Find<AlienSelectionPanel>(game).IsAlive());
+        Assert.Equal(firstAlien, fighters.LeftIndex);
+        Assert.Equal(1, game.World.Time.Scale);
     }
 
     [Theory]
-    [InlineData(Side.Left)]      // the first alien of each side has a blow as its second ability
+    [InlineData(Side.Left)]
     [InlineData(Side.Right)]
     public void An_attack_that_is_under_way_when_the_fight_is_won_does_not_hit_the_beaten_alien(Side winner)
     {
-        using var game = InFight();
+        using var game = StartFight();
         // Waits until the abilities that the first aliens use when they enter are over.
         game.Step(90);
         var combatSystem = game.Resolve<VellCombatSystem>();
-        using var enemyPause = combatSystem.RequestAis();
-        game.Resolve<VellAbilityManager>().ActivateAbility(winner, 1);
+        // Keeps the opponent's AI from acting until the end of the test.
+        using var opponentPause = combatSystem.RequestAis();
+        // The second ability of each side's first alien is an attack.
+        game.Resolve<VellAbilityManager>().ActivateAbility(winner, abilityIndex: 1);
         game.Until(() => combatSystem.GetCharacterControllerForSide(winner).ReadyingAttack);
         game.Beat(winner.Opposite());
         int hits = 0;
@@ -196,13 +213,13 @@ public class InterruptionTests
     [Fact]
     public void Event_handlers_that_throw_neither_stop_a_battle_nor_change_its_length()
     {
-        Assert.Equal(FramesOfBattle(fails: false), FramesOfBattle(fails: true));
+        Assert.Equal(CountFramesOfBattle(withErrors: false), CountFramesOfBattle(withErrors: true));
 
-        static int FramesOfBattle(bool fails)
+        static int CountFramesOfBattle(bool withErrors)
         {
-            using var game = new TestGame { ExpectsErrors = fails };
+            using var game = new TestGame { ExpectsErrors = withErrors };
             var (combatSystem, abilities) = (game.Resolve<VellCombatSystem>(), game.Resolve<VellAbilityManager>());
-            if (fails)
+            if (withErrors)
             {
                 combatSystem.OnCombatBegin += static () => throw new InvalidOperationException();
                 combatSystem.OnCombatEnd += static _ => throw new InvalidOperationException();
@@ -222,9 +239,10 @@ public class InterruptionTests
     }
 
     /// <summary>Starts a game and returns once the fight has begun, with the player's first alien in it.</summary>
-    static TestGame InFight()
+    static TestGame StartFight()
     {
         var game = new TestGame();
+        // Skips the choice of the first alien.
         game.Resolve<AlienSelectionPanel.Pool>().RequestSkipLens();
         var phases = game.Resolve<VellCombatSystem>().CombatPhaseManager;
         game.Robot.IsPlaying = true;
@@ -239,21 +257,23 @@ public class InterruptionTests
     static int ChooseNextWhileBusy(TestGame game)
     {
         var abilities = game.Resolve<VellAbilityManager>();
-        int nextIndex = (game.Resolve<VellCharacterBattleManager>().LeftIndex + 1) % 3;
-        abilities.ActivateAbility(Side.Left, 0);
+        const int TeamSize = 3;
+        int nextIndex = (game.Resolve<VellCharacterBattleManager>().LeftIndex + 1) % TeamSize;
+        abilities.ActivateAbility(Side.Left, abilityIndex: 0);
         abilities.SwapMeter.AddValue(abilities.SwapMeter.WholeValue);
         game.Tap(abilities.SwapUI!.ActivationButton);
         game.Step(30);
         game.Tap(Find<AlienSelectionPanel>(game)!.Object.GetAllInChildren<AlienSelectionPanelButton>()[nextIndex].button);
+        // The game stands still while the player chooses.
         game.Until(() => game.World.Time.Scale > 0);
         return nextIndex;
     }
 
     /// <summary>Returns the position of a cell's centre on the screen.</summary>
-    static Vector2 Place(TestGame game, int x, int y)
+    static Vector2 PositionOf(TestGame game, int x, int y)
     {
-        var place = game.Resolve<IGridInfo>().GetCellScreenLocation(new(x, y), CellScreenPositionLocation.Center);
-        return new(place.X, place.Y);
+        var position = game.Resolve<IGridInfo>().GetCellScreenLocation(new(x, y), CellScreenPositionLocation.Center);
+        return new(position.X, position.Y);
     }
 
     static bool IsTalking(TestGame game) => game.Robot.DialogueBox != null;

@@ -11,12 +11,17 @@ namespace Vell.Tests.App;
 
 public class ScriptedBoutTests
 {
+    /// <summary>The finger of the test. Any number that the robot doesn't use.</summary>
+    const int Finger = 5;
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void The_darkness_in_LastBeacon_ends_whether_or_not_the_player_carries_the_light(bool carriesLight)
     {
-        using var game = Begin("LastBeacon");
+        // The board darkens when the opponent has less than 70 % of its health. The player can then drag a light along three cells, which hurts the
+        // opponent. Otherwise, the darkness ends after 12 seconds.
+        using var game = StartBout("LastBeacon");
         var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
         health.SetValue((int)(health.WholeValue * .69f));
         var overlay = game.Resolve<OverlayGrid>();
@@ -26,25 +31,29 @@ public class ScriptedBoutTests
         int attackCount = 0, healthBefore = health.CurrentValue.Current;
         game.Resolve<VellAbilityManager>().OnAbilityUse += (side, _, _) => attackCount += side == Side.Right ? 1 : 0;
 
-        if (carriesLight) game.Do(game.Robot.Drag([PlaceOf(1), PlaceOf(2), PlaceOf(3)]));
+        if (carriesLight) game.Do(game.Robot.Drag([PositionOf(column: 1), PositionOf(column: 2), PositionOf(column: 3)]));
         game.Until(() => overlay.canvasGroup.Alpha == 0, seconds: carriesLight ? 1 : 12);
-        Assert.Equal((carriesLight, 0), (health.CurrentValue.Current < healthBefore, attackCount));
+        Assert.Equal(carriesLight, health.CurrentValue.Current < healthBefore);
+        Assert.Equal(0, attackCount);
+        // The other cells are no longer locked, and the opponent attacks again.
         Assert.True(game.Resolve<MatchGridManager>().Get<GridBehaviour>()!.GetCell(6, 5)!.CanUserMove());
         game.Until(() => attackCount > 0);
 
-        Vector2 PlaceOf(int column)
+        Vector2 PositionOf(int column)
         {
-            var place = game.Resolve<IGridInfo>().GetCellScreenLocation(new(column, 2), CellScreenPositionLocation.Center);
-            return new(place.X, place.Y);
+            const int Row = 2;
+            var position = game.Resolve<IGridInfo>().GetCellScreenLocation(new(column, Row), CellScreenPositionLocation.Center);
+            return new(position.X, position.Y);
         }
     }
 
     [Fact]
     public void Each_darkness_in_LightsOut_ends_after_three_taps_whatever_was_tapped_before()
     {
-        using var game = Begin("LightsOut");
+        using var game = StartBout("LightsOut");
         var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
         var darkness = game.Resolve<TileDarkenManager>();
+        // The opponent makes the blue tiles dark and useless when its health falls below 75 %, and again below 40 %. CachedTags are the tags of dark tiles.
         foreach (float share in new[] { .7f, .35f })
         {
             game.Robot.IsPlaying = true;
@@ -53,58 +62,61 @@ public class ScriptedBoutTests
             game.Robot.IsPlaying = false;
             game.Step(30);
             var board = game.Resolve<MatchGridManager>();
-            var fistTiles = board.Object.GetAllInChildren<MatchTile>().Where(static tile => tile.HasTag(TileTags.blueCharge)).Take(3).ToList();
-            fistTiles.ForEach(static tile => tile.TapTile());
+            var blueTiles = board.Object.GetAllInChildren<MatchTile>().Where(static tile => tile.HasTag(TileTags.blueCharge)).Take(3).ToList();
+            blueTiles.ForEach(static tile => tile.TapTile());
             Assert.Empty(darkness.CachedTags);
             // A surplus tap, which must not upset the count for the next darkness.
-            fistTiles[0].TapTile();
+            blueTiles[0].TapTile();
         }
     }
 
     [Fact]
     public void A_tap_on_a_sleeping_bud_shows_its_dream()
     {
-        using var game = Begin("SleepyBuds");
+        using var game = StartBout("SleepyBuds");
+        // Waits until the opponent's speech is over.
         game.Until(() => game.Robot.DialogueBox != null);
         game.Until(() => game.Robot.DialogueBox == null);
         game.Robot.IsPlaying = false;
         game.Step(90);
+        // Only buds have an animator.
         var bud = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(static tile => tile.animator != null);
         var dream = bud.Look!.body.Transform.Find("Dream")!.Get<SpriteRenderer>()!;
         Assert.Equal(0, dream.Color.A);
-        var place = game.Resolve<MatchCameraProvider>().TileCamera.WorldToScreen(bud.Transform.Position);
-        game.Fingers.Down(5, new(place.X, place.Y));
+        var position = game.Resolve<MatchCameraProvider>().TileCamera.WorldToScreen(bud.Transform.Position);
+        game.Fingers.Down(Finger, new(position.X, position.Y));
         game.Step(2);
-        game.Fingers.Up(5, new(place.X, place.Y));
+        game.Fingers.Up(Finger, new(position.X, position.Y));
         game.Until(() => dream.Color.A == 1, seconds: 2);
     }
 
     [Fact]
     public void The_light_of_a_hot_temper_starts_at_most_half_visible()
     {
-        using var game = Begin("HotTemper");
+        using var game = StartBout("HotTemper");
         EnragePicture? temper = null;
         game.Until(() => (temper = game.World.Scenes.Find<EnragePicture>()) != null);
         Assert.InRange(temper!.light.Color.A, 0, .5f);
     }
 
-    /// <summary>If the lesson waited twice, the player could use the door in between and would then be told to tap an empty one.</summary>
+    /// <summary>If the lesson came later, the player could already have used the door, and would be told to tap an empty one.</summary>
     [Fact]
     public void The_lesson_about_the_full_swap_door_is_spoken_as_soon_as_it_is_triggered()
     {
-        using var game = Begin("SecondBout");
-        using var door = game.Resolve<BattleHUD>().RequestBattleHUDPieceLens(new() { disableAlienSwitchDoor = true });
-        var (board, lines, swapMeter) = (game.Resolve<IGridInfo>().GridEvents, game.Resolve<DialogQueue>(), game.Resolve<VellAbilityManager>().SwapMeter);
+        using var game = StartBout("SecondBout");
+        // Keeps the robot from using the door.
+        using var doorLock = game.Resolve<BattleHUD>().RequestBattleHUDPieceLens(new() { disableAlienSwitchDoor = true });
+        var (board, dialogue, swapMeter) = (game.Resolve<IGridInfo>().GridEvents, game.Resolve<DialogQueue>(), game.Resolve<VellAbilityManager>().SwapMeter);
         game.Until(() => !board.BoardIsSettled);
         swapMeter.SetValue(swapMeter.WholeValue);
-        game.Until(() => lines.HasPending || lines.IsVisible.Current);
-        Assert.True(lines.IsVisible.Current);
+        game.Until(() => dialogue.HasPending || dialogue.IsVisible.Current);
+        Assert.True(dialogue.IsVisible.Current);
     }
 
     [Fact]
     public void When_the_first_bout_is_repeated_the_pause_button_and_the_swap_door_are_shown()
     {
-        using var game = Begin("FirstBout", isWon: true);
+        using var game = StartBout("FirstBout", wasWonBefore: true);
         var hud = game.Resolve<BattleHUD>();
         Assert.False(hud.GetPauseHidden() || hud.GetAlienSwitchDoorHidden());
     }
@@ -122,13 +134,14 @@ public class ScriptedBoutTests
     [InlineData("LastBeacon")]
     public void Every_bout_with_rules_of_its_own_ends_despite_random_pauses_resizes_and_touches(string bout)
     {
-        using var game = Begin(bout);
+        using var game = StartBout(bout);
         var random = new Random(bout.Length);
         var health = game.Resolve<VellCombatSystem>().RightTeamFacade.CombatTeam.TeamHealth;
         var (abilities, pause) = (game.Resolve<VellAbilityManager>(), game.Resolve<PausePanel>());
         bool isTouching = false, leavesBattle = false;
         game.Until(() => game.World.Scenes.Find(BattleScene.Name) is not { HasServices: true } battle || Act(battle), seconds: 400);
 
+        // Sometimes does one of these things in a frame. Returns whether the battle has ended.
         bool Act(Scene battle)
         {
             if (battle.Find<BattleResultPanel>(includeInactive: false) != null) return true;
@@ -138,6 +151,7 @@ public class ScriptedBoutTests
                 else if (random.Next(20) == 0) game.Press(Key.Escape);
                 return false;
             }
+            // Each number comes up about every ten seconds.
             switch (random.Next(300))
             {
                 case 0 or 1:
@@ -148,8 +162,8 @@ public class ScriptedBoutTests
                     game.World.Screen = new(random.Next(400, 1400), random.Next(500, 1400));
                     break;
                 case < 6:
-                    if (isTouching) game.Fingers.Up(5, Anywhere());
-                    else game.Fingers.Down(5, Anywhere());
+                    if (isTouching) game.Fingers.Up(Finger, GetRandomPosition());
+                    else game.Fingers.Down(Finger, GetRandomPosition());
                     isTouching = !isTouching;
                     break;
                 case 6:
@@ -162,13 +176,13 @@ public class ScriptedBoutTests
             return false;
         }
 
-        Vector2 Anywhere() => new(random.Next((int)game.World.Screen.Width), random.Next((int)game.World.Screen.Height));
+        Vector2 GetRandomPosition() => new(random.Next((int)game.World.Screen.Width), random.Next((int)game.World.Screen.Height));
     }
 
     /// <summary>Starts the given bout and returns once the fight has begun. The robot plays on.</summary>
-    static TestGame Begin(string bout, bool isWon = false)
+    static TestGame StartBout(string bout, bool wasWonBefore = false)
     {
-        var game = new TestGame(prepare: services => TrialBout.Find(World.Current.Resources, bout).MakeNextBattle(services).HasBeatenBefore = isWon);
+        var game = new TestGame(prepare: services => TrialBout.Find(World.Current.Resources, bout).MakeNextBattle(services).HasBeatenBefore = wasWonBefore);
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         return game;

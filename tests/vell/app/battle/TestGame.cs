@@ -13,21 +13,27 @@ sealed class TestGame : IDisposable
 {
     const double FrameLength = 1 / 30d;
 
+    /// <summary>More than the health of any side.</summary>
+    const int DeadlyDamage = 100_000;
+
     readonly VellGame game;
     readonly InputState input = new();
     readonly List<string> errors = [], log = [];
     readonly string scene;
-    VellCombatSystem? wonFight;
+    VellCombatSystem? lastWonFight;
 
     /// <param name="scene">The scene that is open when the test begins.</param>
     /// <param name="dataFolder">Null for a new player on a new device.</param>
-    /// <param name="startsAtOnce">False if the test begins while the game is still in its first scene.</param>
+    /// <param name="waitsForScene">Whether to wait for the given scene. If false, the test begins while the game is still in its first scene.</param>
     /// <param name="server">Null for the server that all tests of this process share.</param>
-    /// <param name="startsNormally">Whether the game decides where the player begins, as in a normal start. The test still waits for the given scene.</param>
+    /// <param name="hasTutorial">
+    /// Whether the game begins as for real players: where the tutorial continues, or in the menu after its end. The test still waits for the given
+    /// scene. If false, the game opens that scene directly and has no tutorial.
+    /// </param>
     /// <param name="prepare">Called with the game's services to prepare the given scene, for example by choosing the next bout.</param>
     /// <param name="launch">Changes the launch options that testers have.</param>
-    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool startsAtOnce = true,
-        ServerAddress? server = null, bool startsNormally = false, Action<DebugLaunchConfig>? launch = null, Action<Container>? prepare = null)
+    public TestGame(string scene = BattleScene.Name, int seed = 3, string? dataFolder = null, bool waitsForScene = true,
+        ServerAddress? server = null, bool hasTutorial = false, Action<DebugLaunchConfig>? launch = null, Action<Container>? prepare = null)
     {
         this.scene = scene;
         game = new(dataFolder, seed, server: server ?? TestServer.Shared.Address);
@@ -38,15 +44,15 @@ sealed class TestGame : IDisposable
         };
         var config = launch == null ? null : new DebugLaunchConfig();
         launch?.Invoke(config!);
-        World.Container.Resolve<Destination>().Open(startsNormally ? null : scene, prepare, config);
-        if (startsAtOnce) Until(() => World.Scenes.Active?.Name == scene);
+        World.Container.Resolve<Destination>().Open(hasTutorial ? null : scene, prepare, config);
+        if (waitsForScene) Until(() => World.Scenes.Active?.Name == scene);
     }
 
     /// <summary>Starts a game and waits until its menu accepts touches.</summary>
     /// <inheritdoc cref="TestGame(string, int, string, bool, ServerAddress, bool, Action{DebugLaunchConfig}, Action{Container})"/>
-    public static TestGame InMenu(string? dataFolder = null, ServerAddress? server = null, bool startsNormally = false, Action<DebugLaunchConfig>? launch = null)
+    public static TestGame InMenu(string? dataFolder = null, ServerAddress? server = null, bool hasTutorial = false, Action<DebugLaunchConfig>? launch = null)
     {
-        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, server: server, startsNormally: startsNormally, launch: launch);
+        var game = new TestGame(MenuScene.Name, dataFolder: dataFolder, server: server, hasTutorial: hasTutorial, launch: launch);
         game.UntilMenu();
         return game;
     }
@@ -65,6 +71,7 @@ sealed class TestGame : IDisposable
     /// <summary>Returns a service of the scene that the game was opened with.</summary>
     public T Resolve<T>() where T : class => World.Scenes.Find(scene)!.Container.Resolve<T>();
 
+    /// <summary>Runs frames until the condition is met. Fails after the given time of the game.</summary>
     public void Until(Func<bool> condition, int seconds = 120)
     {
         for (int frame = 0; !condition(); frame++)
@@ -78,6 +85,7 @@ sealed class TestGame : IDisposable
     public void UntilMenu() => Until(() => World.Scenes.Find<LoadingPanel>()!.IsOffscreen
         && World.Scenes.Find(MenuScene.Name) is { HasServices: true } menu && menu.Container.Resolve<PanelNavigationController>() is { AtRoot: true, NonInteractive: false });
 
+    /// <summary>Runs frames, of which one second has 30.</summary>
     public void Step(int frames = 1)
     {
         for (; frames > 0; frames--)
@@ -103,11 +111,12 @@ sealed class TestGame : IDisposable
     public void Beat(Side side)
     {
         var combatSystem = Resolve<VellCombatSystem>();
-        combatSystem.SetDamageOverrideForSide(side.Opposite(), 100_000);
-        combatSystem.TakeDamage(side, 1, animate: true);
+        // The override replaces the amount of the blow.
+        combatSystem.SetDamageOverrideForSide(side.Opposite(), DeadlyDamage);
+        combatSystem.TakeDamage(side, damageBeforeBuffs: 1, animate: true);
     }
 
-    /// <summary>Lets the robot play up to the fight, and ends that with one blow. The robot plays on.</summary>
+    /// <summary>Lets the robot play until the fight begins, then beats the given side with one blow. The robot continues to play.</summary>
     public void FightUntilDefeatOf(Side loser)
     {
         Robot.IsPlaying = true;
@@ -132,9 +141,10 @@ sealed class TestGame : IDisposable
     {
         if (World.Scenes.Find(BattleScene.Name) is not { HasServices: true } battle) return;
         var combatSystem = battle.Container.Resolve<VellCombatSystem>();
-        if (combatSystem == wonFight || combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
-        wonFight = combatSystem;
-        combatSystem.SetDamageOverrideForSide(Side.Left, 100_000);
-        combatSystem.TakeDamage(Side.Right, 1, animate: true);
+        if (combatSystem == lastWonFight || combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase != VellCombatPhase.Combat) return;
+        lastWonFight = combatSystem;
+        // The player is on the left.
+        combatSystem.SetDamageOverrideForSide(Side.Left, DeadlyDamage);
+        combatSystem.TakeDamage(Side.Right, damageBeforeBuffs: 1, animate: true);
     }
 }

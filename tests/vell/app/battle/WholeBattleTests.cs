@@ -17,12 +17,13 @@ public class WholeBattleTests
         using var game = new TestGame();
         var firstEncounter = game.Resolve<IEncounterInstance>();
         bool hasEnded = false;
-        game.Robot.PlayBattles(1, () => hasEnded = true);
+        game.Robot.PlayBattles(battles: 1, () => hasEnded = true);
         var combatSystem = game.Resolve<VellCombatSystem>();
         game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         var health = combatSystem.RightTeamFacade.CombatTeam.TeamHealth;
         float healthBefore = health.CurrentValue.Current;
         game.Until(() => health.CurrentValue.Current < healthBefore);
+        // The robot can do damage. One big blow then saves the rest of the fight.
         combatSystem.TakeDamage(Side.Right, (int)health.CurrentValue.Current, animate: true);
 
         game.Until(() => hasEnded);
@@ -42,6 +43,7 @@ public class WholeBattleTests
 
         float startTime = game.World.Time.Now;
         game.Until(() => !combatSystem.IsBlowUnderWayTo(Side.Right));
+        // In seconds.
         Assert.InRange(game.World.Time.Now - startTime, .15f, .6f);
         Assert.Equal(health.Current, combatSystem.GetDisplayedHealth(Side.Right));
     }
@@ -51,6 +53,7 @@ public class WholeBattleTests
     {
         Assert.Equal(Play(), Play());
 
+        // Returns values that differ after 40 seconds as soon as anything has happened in another way.
         static (DateTime, int, int, int, float) Play()
         {
             using var game = new TestGame();
@@ -66,6 +69,7 @@ public class WholeBattleTests
     public void A_defeat_shows_the_name_of_the_winner_and_a_different_tip_than_the_last_defeat()
     {
         using var game = new TestGame();
+        // The player has already lost once. The first defeat is followed by words of comfort, and the second one by the first tip.
         game.Resolve<DefeatRewardVideo.DefeatCounter>().Defeats = 1;
         game.Robot.IsPlaying = true;
         var combatSystem = game.Resolve<VellCombatSystem>();
@@ -77,8 +81,8 @@ public class WholeBattleTests
         Assert.False(panel!.IsVictory);
         var opponent = game.Resolve<IEncounterInstance>().RightTeam.Characters[0].CharacterRecipe.Representation;
         Assert.Equal(opponent.LocalizedName, game.World.Scenes.Find<VersusPlates>()!.winnerName.Text);
-        string advice = game.Resolve<LocalizationHelper>().GetLocalizedString(game.Resolve<GameConstantsScriptable>().LocalizedTips.LocalizedIDs[0], "menu");
-        Assert.Equal(advice, panel.DefeatInfo.tip!.text.Text);
+        string firstTip = game.Resolve<LocalizationHelper>().GetLocalizedString(game.Resolve<GameConstantsScriptable>().LocalizedTips.LocalizedIDs[0], "menu");
+        Assert.Equal(firstTip, panel.DefeatInfo.tip!.text.Text);
     }
 
     [Fact]
@@ -88,10 +92,12 @@ public class WholeBattleTests
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
         game.Beat(Side.Right);
+        // The hero in human form, who also returns after the fight.
         game.Until(() => game.World.Scenes.Find<VellCharacterIntroController>(includeInactive: false) != null);
         game.Robot.IsPlaying = false;
         game.Step(10);
-        game.Fingers.Down(1, new(300, 300));
+        const int Finger = 1;
+        game.Fingers.Down(Finger, new(300, 300));
         game.Until(() => game.World.Scenes.Find<BattleResultPanel>(includeInactive: false) != null, seconds: 1);
     }
 
@@ -107,7 +113,7 @@ public class WholeBattleTests
     {
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
-        var firstBattle = Win();
+        var firstBattle = WinBattle();
         game.Until(() => game.World.Scenes.Active is { Name: BattleScene.Name } next && next != firstBattle.Target);
         game.Robot.IsPlaying = false;
         // The game clears up its memory only once the fighters of the new battle exist.
@@ -115,8 +121,8 @@ public class WholeBattleTests
         GC.Collect();
         Assert.False(firstBattle.IsAlive);
 
-        // A method of its own, so that no local variable keeps the battle alive.
-        WeakReference Win()
+        // Returns a weak reference to the battle. A method of its own, so that no local variable keeps the battle alive.
+        WeakReference WinBattle()
         {
             var combatSystem = game.Resolve<VellCombatSystem>();
             game.Until(() => combatSystem.CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
@@ -134,6 +140,7 @@ public class WholeBattleTests
         game.Step(30);
         game.Resolve<PausePanel>().ReturnToMenu();
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name && game.Resolve<IEncounterInstance>() != firstEncounter);
+        // The pause is over.
         Assert.Equal(1, game.World.Time.Scale);
     }
 
@@ -147,11 +154,14 @@ public class WholeBattleTests
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.AlienSelection);
         game.Robot.IsPlaying = false;
         Assert.Null(game.World.Scenes.Find<AlienSelectionPanel>(includeInactive: false));
+        // Leaves only the first of three aliens.
         game.Resolve<IEncounterInstance>().LeftTeam.Aliens.RemoveRange(1, 2);
         game.Until(() => phases.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
 
         var hud = game.Resolve<BattleHUD>();
-        Assert.Equal((0, true, false), (game.Resolve<VellCharacterBattleManager>().LeftIndex, hud.GetAlienSwitchDoorHidden(), hud.GetAbilityHidden(0)));
+        Assert.Equal(0, game.Resolve<VellCharacterBattleManager>().LeftIndex);
+        Assert.True(hud.GetAlienSwitchDoorHidden());
+        Assert.False(hud.GetAbilityHidden(0));
     }
 
     [Fact]
@@ -159,21 +169,24 @@ public class WholeBattleTests
     {
         using var game = new TestGame();
         var overlay = game.Resolve<OverlayGrid>();
+        // Each lens requests the darkness with a bright rectangle, given by two corners.
         var lens = overlay.RequestLens(new(2, 3), new(2, 3));
-        Assert.Equal([(2, 3)], LitCells());
+        Assert.Equal([(2, 3)], GetBrightCells());
         using (overlay.RequestLens(new(0, 0), new(1, 1)))
-            Assert.Equal([(0, 0), (0, 1), (1, 0), (1, 1), (2, 3)], LitCells());
+            Assert.Equal([(0, 0), (0, 1), (1, 0), (1, 1), (2, 3)], GetBrightCells());
+        // The second corner lies outside of the board, which has 7 columns and 6 rows.
         using (overlay.RequestLens(new(5, 4), new(40, 40)))
-            Assert.Equal([(2, 3), (5, 4), (5, 5), (6, 4), (6, 5)], LitCells());
+            Assert.Equal([(2, 3), (5, 4), (5, 5), (6, 4), (6, 5)], GetBrightCells());
         lens.Finish();
         Assert.Equal(0, overlay.canvasGroup.Alpha);
 
-        IEnumerable<(int, int)> LitCells()
+        // Returns the column and row of each cell that isn't darkened.
+        IEnumerable<(int, int)> GetBrightCells()
         {
             // The overlay's pieces are ordered column by column.
-            var cells = overlay.Object.GetAllInChildren<OverlayGridSingleCell>(includeInactive: true).Where(static cell => cell.IsAlive()).ToList();
+            var pieces = overlay.Object.GetAllInChildren<OverlayGridSingleCell>(includeInactive: true).Where(static piece => piece.IsAlive()).ToList();
             int height = game.Resolve<IGridInfo>().GridHeight;
-            return cells.Select((cell, i) => (cell, i)).Where(static it => it.cell.canvasGroup.Alpha == 0).Select(it => (it.i / height, it.i % height));
+            return pieces.Select((piece, i) => (piece, i)).Where(static entry => entry.piece.canvasGroup.Alpha == 0).Select(entry => (entry.i / height, entry.i % height));
         }
     }
 
@@ -203,23 +216,26 @@ public class WholeBattleTests
         using var game = new TestGame();
         game.Robot.IsPlaying = true;
         game.Until(() => game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        var goalOf = game.Resolve<SparkFlights>().GetGoal!;
-        var tile = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(tile => tile.TileTags.Count > 0 && goalOf(tile) != null);
+        // Returns where the sparks of a tile fly, or null if there are none.
+        var getGoal = game.Resolve<SparkFlights>().GetGoal!;
+        var tile = game.Resolve<MatchGridManager>().Object.GetAllInChildren<MatchTile>().First(tile => tile.TileTags.Count > 0 && getGoal(tile) != null);
 
+        // Matches of tiles with an invalid tag do nothing.
         game.Resolve<VellCombatSystem>().RequestInvalidTileTag(tile.TileTags[0]);
-        Assert.Null(goalOf(tile));
+        Assert.Null(getGoal(tile));
     }
 
     [Theory]
     [InlineData(562, 1218, 90, 40)]
     [InlineData(562, 1218, 0, 0)]
     [InlineData(562, 900, 0, 30)]
+    // The safe area that this option simulates.
     [InlineData(562, 1101, 59, 46, SafeAreaActivenessConfig.Portrait)]
     public void The_HUD_and_the_board_stay_aligned_inside_the_safe_area_of_the_screen(
-        int width, int height, int above, int below, SafeAreaActivenessConfig? simulatedSafeArea = null)
+        int width, int height, int coveredAbove, int coveredBelow, SafeAreaActivenessConfig? simulatedSafeArea = null)
     {
         using var game = new TestGame(launch: launch => launch.SafeAreaActivenessConfig = simulatedSafeArea);
-        game.World.Screen = simulatedSafeArea == null ? new(width, height) { CoveredAbove = above, CoveredBelow = below } : new(width, height);
+        game.World.Screen = simulatedSafeArea == null ? new(width, height) { CoveredAbove = coveredAbove, CoveredBelow = coveredBelow } : new(width, height);
         game.Step(2);
 
         var hud = game.Resolve<BattleHUD>();
@@ -229,10 +245,11 @@ public class WholeBattleTests
         var board = game.Resolve<IGridInfo>();
         float firstRowY = board.GetCellScreenLocation(new(0, 0), CellScreenPositionLocation.BottomLeft).Y;
         float lastRowY = board.GetCellScreenLocation(new(0, board.GridHeight - 1), CellScreenPositionLocation.TopLeft).Y;
-        Assert.InRange(shutterBottom.Y, below, firstRowY);
+        // The shutter covers the whole board and nothing beyond the safe area. The health bar is above it.
+        Assert.InRange(shutterBottom.Y, coveredBelow, firstRowY);
         Assert.InRange(shutterTop.Y, lastRowY, height);
         var health = (UIRect)hud.Transform.Find("Content/Top/Player")!;
-        Assert.InRange(camera.WorldToScreen(health.ToWorld(new(health.Rect.Max, 0))).Y, shutterTop.Y, height - above);
+        Assert.InRange(camera.WorldToScreen(health.ToWorld(new(health.Rect.Max, 0))).Y, shutterTop.Y, height - coveredAbove);
     }
 
     [Fact]
@@ -240,8 +257,10 @@ public class WholeBattleTests
     {
         using var game = new TestGame();
         var backing = game.Resolve<TileBackingUI>();
-        var area = game.Resolve<MatchCameraProvider>().CombatCamera.Viewport;
-        Assert.Equal((1, 985 / 2202f), (area.Top, area.Height), (a, b) => a.Item1 == b.Item1 && MathF.Abs(a.Item2 - b.Item2) < .01f);
+        var viewport = game.Resolve<MatchCameraProvider>().CombatCamera.Viewport;
+        Assert.Equal(1, viewport.Top);
+        // The fight takes 985 of the 2202 units of the screen's height.
+        Assert.Equal(985 / 2202f, viewport.Height, .01f);
 
         var health = (UIRect)game.Resolve<BattleHUD>().Transform.Find("Content/Top/Player")!;
         float initialY = health.Position.Y;
@@ -249,9 +268,13 @@ public class WholeBattleTests
         {
             using (backing.RequestHideHUD(HUDHideMode.HidingAll)) game.Step(60);
             Assert.Equal((1, 1), (backing.HideTop.Current, backing.HideBottom.Current));
+            // The health bar is above the upper edge of the screen.
             Assert.True(game.Resolve<UICamera>().Camera.WorldToScreen(health.ToWorld(new(health.Rect.Min, 0))).Y > game.World.Screen.Height);
             game.Step(60);
-            Assert.Equal((0, .575f, initialY), (backing.HideTop.Current, backing.HideBottom.Current, health.Position.Y));
+            // The remaining request hides only the board, which takes a little more than half of the way.
+            Assert.Equal(0, backing.HideTop.Current);
+            Assert.Equal(.575f, backing.HideBottom.Current);
+            Assert.Equal(initialY, health.Position.Y);
         }
     }
 
@@ -261,14 +284,18 @@ public class WholeBattleTests
         using var game = new TestGame();
         var manager = game.Resolve<EnvironmentManager>();
         var environment = game.World.Resources.Load<EnvironmentScriptable>("ScriptableObjects/Environments/FrostFair");
-        var lowPriority = manager.AddEnvironment(environment, 1);
-        var highPriority = manager.AddEnvironment(environment, 2);
-        Assert.Equal((false, true), (lowPriority.TorkStadium.Object.IsActive, highPriority.TorkStadium.Object.IsActive));
+        // An environment is a battlefield, with its stadium.
+        var lowPriority = manager.AddEnvironment(environment, priority: 1);
+        var highPriority = manager.AddEnvironment(environment, priority: 2);
+        Assert.False(lowPriority.TorkStadium.Object.IsActive);
+        Assert.True(highPriority.TorkStadium.Object.IsActive);
         Assert.False(IsInitialBattlefieldShown());
         highPriority.Finish();
-        Assert.Equal((true, lowPriority.TorkStadium), (lowPriority.TorkStadium.Object.IsActive, manager.CurrentCombatEnvironmentFacade.Current));
+        Assert.True(lowPriority.TorkStadium.Object.IsActive);
+        Assert.Equal(lowPriority.TorkStadium, manager.CurrentCombatEnvironmentFacade.Current);
         lowPriority.Dispose();
-        Assert.Equal((false, null), (lowPriority.TorkStadium.IsAlive(), manager.CurrentCombatEnvironmentFacade.Current));
+        Assert.False(lowPriority.TorkStadium.IsAlive());
+        Assert.Null(manager.CurrentCombatEnvironmentFacade.Current);
         Assert.True(IsInitialBattlefieldShown());
 
         // Whether the battlefield that the battle began with is shown.
@@ -277,9 +304,11 @@ public class WholeBattleTests
 
     [Theory]
     [InlineData(Side.Right, false, "win", EncounterOutcome.win)]
+    // A script can make the hero look beaten in spite of a victory.
     [InlineData(Side.Right, true, "lose", EncounterOutcome.win)]
     [InlineData(Side.Left, false, "lose", EncounterOutcome.loss)]
-    public void The_hero_poses_as_winner_or_loser_after_the_fight_unless_the_pose_is_overridden(Side loser, bool isOverridden, string pose, EncounterOutcome outcome)
+    public void The_hero_poses_as_winner_or_loser_after_the_fight_unless_the_pose_is_overridden(
+        Side loser, bool isOverridden, string expectedAnimation, EncounterOutcome expectedOutcome)
     {
         using var game = new TestGame();
         var encounter = game.Resolve<IEncounterInstance>();
@@ -289,11 +318,11 @@ public class WholeBattleTests
         if (isOverridden) game.Resolve<VellIntroManager>().RequestOverrideVellWinAnimation();
         game.Beat(loser);
 
-        game.Until(() => Hero()?.SkeletalAnimation.Playback.CurrentName == pose);
+        game.Until(() => FindHero()?.SkeletalAnimation.Playback.CurrentName == expectedAnimation);
         game.Until(() => !encounter.CompletionPromise.IsPending());
-        Assert.Equal(outcome, encounter.CompletionPromise.Result.Outcome);
+        Assert.Equal(expectedOutcome, encounter.CompletionPromise.Result.Outcome);
 
-        VellCharacterIntroController? Hero() =>
+        VellCharacterIntroController? FindHero() =>
             game.World.Scenes.Find(BattleScene.Name)?.Find<VellCharacterIntroController>(includeInactive: false);
     }
 }

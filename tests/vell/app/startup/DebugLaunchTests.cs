@@ -7,25 +7,29 @@ namespace Vell.Tests.App;
 
 public class DebugLaunchTests
 {
+    /// <summary>Names of buttons.</summary>
+    const string AllAliensButton = "Row0", AllCrystalsButton = "Row2", QuickBoutButton = "Row4";
+
     [Fact]
     public void The_debug_menus_set_the_language_add_aliens_and_crystals_and_start_a_quick_bout()
     {
         using var game = new TestGame(DebugLaunchScene.Name);
         var menu = game.World.Scenes.Find<DebugLaunchMenu>()!;
-        menu.languageSource!.list.SelectedIndex = 6;
-        menu.debugSelectSafeArea!.list.SelectedIndex = 1;
+        const int Korean = 6;
+        menu.languageSource!.list.SelectedIndex = Korean;
+        menu.debugSelectSafeArea!.list.SelectedIndex = (int)SafeAreaActivenessConfig.Portrait;
         game.Tap(Find(menu, "More"));
 
         game.Until(() => game.World.Scenes.Find<DebugConfigurationMenu>() != null);
         var choices = game.World.Scenes.Find<DebugConfigurationMenu>()!;
         var inventory = choices.Object.Scene!.Container.Resolve<IReadableInventory>();
         int alienCount = inventory.GetAllAliens().Count();
-        game.Tap(Find(choices, "Row0"));
+        game.Tap(Find(choices, AllAliensButton));
         game.Until(() => inventory.GetAllAliens().Count() > alienCount + 50);
-        int crystals = inventory.GetAllLoots().Count;
-        game.Tap(Find(choices, "Row2"));
-        game.Until(() => inventory.GetAllLoots().Count > crystals);
-        game.Tap(Find(choices, "Row4"));
+        int crystalCount = inventory.GetAllLoots().Count;
+        game.Tap(Find(choices, AllCrystalsButton));
+        game.Until(() => inventory.GetAllLoots().Count > crystalCount);
+        game.Tap(Find(choices, QuickBoutButton));
 
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
         var battle = game.World.Scenes.Active!.Container;
@@ -36,6 +40,7 @@ public class DebugLaunchTests
     }
 
     [Theory]
+    // The version of this game is 1.7.0. It is the only choice unless another one was stored.
     [InlineData("", "1.7.0", 1)]
     [InlineData("1.7.0", "1.7.0", 1)]
     [InlineData("1.8.0-trial", "1.8.0-trial", 2)]
@@ -48,7 +53,10 @@ public class DebugLaunchTests
         test.Scene.Add(selector.Object);
         test.Step();
 
-        Assert.Equal((expectedVersion, versionCount, expectedVersion), (selector.VersionContainer, selector.list.Options.Count, selector.text.Text));
+        // VersionContainer is the selected version itself.
+        Assert.Equal(expectedVersion, selector.VersionContainer);
+        Assert.Equal(expectedVersion, selector.text.Text);
+        Assert.Equal(versionCount, selector.list.Options.Count);
     }
 
     static Button Find(Component menu, string name) =>

@@ -17,10 +17,11 @@ public class GameStartTests
     public void A_new_player_gets_a_team_and_keeps_it_and_the_account_after_a_restart()
     {
         using var folder = new DeviceFolder();
-        string[] first = Play(), second = Play();
+        string[] firstStart = Play(), secondStart = Play();
 
-        Assert.Equal(first, second);
-        Assert.Equal(4, first.Length);
+        Assert.Equal(firstStart, secondStart);
+        // The account, the coins and two aliens.
+        Assert.Equal(4, firstStart.Length);
 
         string[] Play()
         {
@@ -51,13 +52,14 @@ public class GameStartTests
 
         game.Robot.IsPlaying = true;
         game.Until(() => IsInBattle() && game.Resolve<VellCombatSystem>().CombatPhaseManager.EncounterInfo.Current.Phase == VellCombatPhase.Combat);
-        Assert.Equal(["SceneStart", "SceneSystemIgnition", "SceneBootstrap", "SceneBattle"], game.World.Scenes.Loaded.Select(static scene => scene.Name));
+        Assert.Equal([StartScene.Name, SystemIgnitionScene.Name, BootstrapScene.Name, BattleScene.Name], game.World.Scenes.Loaded.Select(static scene => scene.Name));
         Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsOffscreen);
         Assert.Equal(player, Describe(game));
 
         void RestartAfter(int frames)
         {
             game.Step(frames);
+            // The second request must not cause another restart.
             signals.Fire<RequestRestartGameSignal>();
             signals.Fire<RequestRestartGameSignal>();
             game.Step();
@@ -70,19 +72,21 @@ public class GameStartTests
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
-    public void A_profile_change_sent_just_before_a_restart_is_applied_exactly_once(int frames)
+    public void A_profile_change_sent_just_before_a_restart_is_applied_exactly_once(int framesBeforeRestart)
     {
         using var game = new TestGame(MenuScene.Name);
         var inventory = game.Resolve<Inventory>();
         int coins = inventory.GetCurrency(CurrencyType.BasicCurrency), gems = inventory.GetCurrency(CurrencyType.PremiumCurrency);
+        // Adds 7 coins and removes a gem.
         game.Resolve<ProfileInterface>().ApplyDebugUpdate();
-        game.Step(frames);
+        game.Step(framesBeforeRestart);
         game.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
         game.Until(() => !IsIn(game, MenuScene.Name));
         game.Until(() => IsIn(game, MenuScene.Name));
 
         inventory = game.Resolve<Inventory>();
-        Assert.Equal((coins + 7, gems - 1), (inventory.GetCurrency(CurrencyType.BasicCurrency), inventory.GetCurrency(CurrencyType.PremiumCurrency)));
+        Assert.Equal(coins + 7, inventory.GetCurrency(CurrencyType.BasicCurrency));
+        Assert.Equal(gems - 1, inventory.GetCurrency(CurrencyType.PremiumCurrency));
     }
 
     [Theory]
@@ -92,6 +96,7 @@ public class GameStartTests
     {
         using var folder = new DeviceFolder();
         var game = new TestGame(MenuScene.Name, dataFolder: folder.Path);
+        // Leaves one of the two aliens in the team.
         game.Resolve<ProfileInterface>().UnequipAlien(0);
         game.Resolve<PersistantPreferenceManager>().EnableAutosellAlien = AutosellType.ONE_STAR;
         if (quits)
@@ -106,7 +111,8 @@ public class GameStartTests
             game.Until(() => IsIn(game, MenuScene.Name));
         }
 
-        Assert.Equal((1, AutosellType.ONE_STAR), (game.Resolve<IReadableInventory>().GetNumEquippedAliens(), game.Resolve<PersistantPreferenceManager>().EnableAutosellAlien));
+        Assert.Equal(1, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
+        Assert.Equal(AutosellType.ONE_STAR, game.Resolve<PersistantPreferenceManager>().EnableAutosellAlien);
         game.Dispose();
     }
 
@@ -115,14 +121,14 @@ public class GameStartTests
     [InlineData("SceneBootstrap", false)]
     [InlineData("SceneBattle", false)]
     [InlineData("SceneBattle", true)]
-    public void A_scene_that_fails_to_load_shows_an_error_from_which_the_game_can_be_restarted(string scene, bool startsWell)
+    public void A_scene_that_fails_to_load_shows_an_error_from_which_the_game_can_be_restarted(string scene, bool isLoadedBefore)
     {
-        using var game = new TestGame(startsAtOnce: false) { ExpectsErrors = true };
+        using var game = new TestGame(waitsForScene: false) { ExpectsErrors = true };
         var workingScene = Array.Find(VellGame.Scenes, definition => definition.Name == scene)!;
         var brokenScene = new SceneDefinition(scene, static _ => throw new FormatException("bad day")) { Parent = workingScene.Parent };
-        if (startsWell) game.Until(() => IsIn(game, BattleScene.Name));
+        if (isLoadedBefore) game.Until(() => IsIn(game, BattleScene.Name));
         game.World.Scenes.Register(brokenScene);
-        if (startsWell) game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(scene);
+        if (isLoadedBefore) game.Resolve<AsyncLoadManager>().TryLoadSceneAsync(scene);
         game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
         Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
 
@@ -157,6 +163,7 @@ public class GameStartTests
 
     static bool IsIn(TestGame game, string scene) => game.World.Scenes.Active?.Name == scene;
 
+    /// <summary>Lists the account, the coins and the aliens of the team.</summary>
     static string[] Describe(TestGame game)
     {
         var inventory = game.Resolve<Inventory>();

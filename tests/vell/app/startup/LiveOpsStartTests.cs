@@ -5,6 +5,7 @@ using Vell.Tests.Menu;
 
 namespace Vell.Tests.App;
 
+/// <summary>The test class stands in for the content host, which has a single bundle of a given size. A download that has begun stays at 1 MB.</summary>
 public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvider, IAssetBundleHelper, ILiveOpsAssetBundle
 {
     const float Megabyte = 1024 * 1024;
@@ -13,7 +14,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     readonly Deferred<LiveOpsDownloadResult> result = new();
     readonly Deferred<ILiveOpsAssetBundle> download = new();
     bool isCached;
-    float size;
+    float bundleSize;
 
     public void Dispose() => scene.Dispose();
 
@@ -22,15 +23,17 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     [InlineData(2, true, false, false)]
     [InlineData(2.7f, false, false, false)]
     [InlineData(2.7f, true, true, false)]
-    public void The_player_is_asked_before_a_download_of_more_than_2_MB_over_a_mobile_network(float megabytes, bool isMobile, bool isCached, bool expectsQuestion)
+    public void The_player_is_asked_before_a_download_of_more_than_2_MB_over_a_mobile_network(float megabytes, bool isOnMobileNetwork, bool isCached, bool expectsQuestion)
     {
-        (size, this.isCached) = (megabytes * Megabyte, isCached);
-        scene.Test.World.Device.Platform.usesMobileNetwork = isMobile;
+        (bundleSize, this.isCached) = (megabytes * Megabyte, isCached);
+        scene.Test.World.Device.Platform.usesMobileNetwork = isOnMobileNetwork;
         var progress = Start();
         scene.Test.RunSeconds(1);
 
         var question = scene.Scene.Find<OnlineGameModal>();
-        Assert.Equal((expectsQuestion, !expectsQuestion), (question != null, download.IsResolved() || BytesAcquired > 0));
+        Assert.Equal(expectsQuestion, question != null);
+        bool isLoading = BytesAcquired > 0;
+        Assert.Equal(!expectsQuestion, isLoading);
         if (question == null) return;
         Assert.Contains(" 2 MB", question.introDescription.Text);
         question.Confirm();
@@ -41,11 +44,14 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     [Fact]
     public void The_download_progress_is_shown_in_whole_megabytes()
     {
-        size = 15.9f * Megabyte;
+        bundleSize = 15.9f * Megabyte;
         var progress = Start();
-        Assert.Equal((0, "", 0), (progress.TotalMB, progress.LoadingMessage.Current, progress.LoadingPercentage.Current));
+        Assert.Equal("", progress.LoadingMessage.Current);
+        Assert.Equal(0, progress.TotalMB);
+        Assert.Equal(0, progress.LoadingPercentage.Current);
         scene.Test.RunSeconds(1);
-        Assert.Equal(("1 MB / 15 MB", 15.9f), (progress.LoadingMessage.Current, progress.TotalMB));
+        Assert.Equal("1 MB / 15 MB", progress.LoadingMessage.Current);
+        Assert.Equal(15.9f, progress.TotalMB);
         Assert.Equal(1 / 15.9f, progress.LoadingPercentage.Current, 3);
 
         download.Resolve(this);
@@ -67,7 +73,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     ulong BytesAcquired { get; set; }
 
     IPromise<LiveOpsManifest> IAssetBundleManifestProvider.RetrieveManifest() =>
-        new Deferred<LiveOpsManifest>().Resolve(new() { Payloads = [new() { Id = "spring", ByteSize = (long)size }] });
+        new Deferred<LiveOpsManifest>().Resolve(new() { Payloads = [new() { Id = "spring", ByteSize = (long)bundleSize }] });
 
     IPromise<bool> IAssetBundleHelper.IsBundleAvailable(string name) => new Deferred<bool>().Resolve(name == "spring");
     IPromise<bool> IAssetBundleHelper.IsBundleCached(string name) => new Deferred<bool>().Resolve(isCached);
@@ -79,7 +85,7 @@ public sealed class LiveOpsStartTests : IDisposable, IAssetBundleManifestProvide
     }
 
     string ILiveOpsAssetBundle.Name => "spring";
-    LiveOpsAssetBundleMeta ILiveOpsAssetBundle.Meta => new(null);
+    LiveOpsAssetBundleMeta ILiveOpsAssetBundle.Meta => new(config: null);
     T[] ILiveOpsAssetBundle.LoadAll<T>() => [];
     T? ILiveOpsAssetBundle.Load<T>(string assetName) where T : class => null;
     AssetAsyncLoadRequest ILiveOpsAssetBundle.LoadAsync<T>(string assetName) => throw new NotSupportedException();

@@ -11,13 +11,13 @@ public class NoticeTests
     };
 
     [Theory, MemberData(nameof(Notices))]
-    public void A_notice_says_why_the_game_cannot_start_and_lets_the_player_leave(SceneDefinition scene, string reason)
+    public void A_notice_says_why_the_game_cannot_start_and_lets_the_player_leave(SceneDefinition scene, string expectedReason)
     {
         using var game = new TestGame(scene.Name);
         game.Step();
         bool hasLeft = false;
         game.World.OnLeave += () => hasLeft = true;
-        Assert.Contains(FindAll<Label>(), label => label.Text == reason);
+        Assert.Contains(FindAll<Label>(), label => label.Text == expectedReason);
         game.Tap(FindAll<Button>().Single());
         Assert.True(hasLeft);
 

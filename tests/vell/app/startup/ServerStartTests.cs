@@ -14,40 +14,45 @@ namespace Vell.Tests.App;
 /// <summary>Starts whole games, most of them on a server of their own.</summary>
 public class ServerStartTests
 {
+    /// <summary>The number of aliens that a new player gets.</summary>
+    const int FirstTeamSize = 2;
+
     [Fact]
     public void An_account_with_a_password_can_be_used_on_a_second_device_and_stays_on_the_first()
     {
         using var server = new TestServer();
         var folder = Directory.CreateTempSubdirectory("vell-");
+        // Letters outside of the Latin alphabet must work, too.
         string player, password = "Реликт 7";
-        using (var first = new TestGame(dataFolder: folder.FullName, server: server.Address))
+        using (var firstDevice = new TestGame(dataFolder: folder.FullName, server: server.Address))
         {
-            player = PlayerOf(first);
-            var passwordChange = first.Resolve<IUserProfileLinker>().ChangePassword(password);
-            first.Until(() => !passwordChange.IsPending());
+            player = GetPlayerId(firstDevice);
+            var passwordChange = firstDevice.Resolve<IUserProfileLinker>().ChangePassword(password);
+            firstDevice.Until(() => !passwordChange.IsPending());
             Assert.Equal(ChangePasswordResult.Success, passwordChange.Result.Result);
         }
 
-        using (var second = new TestGame(server: server.Address))
+        using (var secondDevice = new TestGame(server: server.Address))
         {
-            Assert.NotEqual(player, PlayerOf(second));
-            var link = second.Resolve<IUserProfileLinker>().LinkToExistingAccount(player, password);
-            second.Until(() => !link.IsPending());
-            second.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
-            second.Until(() => second.World.Scenes.Find(BattleScene.Name) == null);
-            second.Until(() => second.World.Scenes.Active?.Name == BattleScene.Name);
-            Assert.Equal(player, PlayerOf(second));
-            Assert.Equal(2, second.Resolve<IReadableInventory>().GetNumEquippedAliens());
+            Assert.NotEqual(player, GetPlayerId(secondDevice));
+            var link = secondDevice.Resolve<IUserProfileLinker>().LinkToExistingAccount(player, password);
+            secondDevice.Until(() => !link.IsPending());
+            secondDevice.Resolve<SignalBus>().Fire<RequestRestartGameSignal>();
+            secondDevice.Until(() => secondDevice.World.Scenes.Find(BattleScene.Name) == null);
+            secondDevice.Until(() => secondDevice.World.Scenes.Active?.Name == BattleScene.Name);
+            Assert.Equal(player, GetPlayerId(secondDevice));
+            Assert.Equal(FirstTeamSize, secondDevice.Resolve<IReadableInventory>().GetNumEquippedAliens());
         }
 
-        using (var restartedGame = new TestGame(dataFolder: folder.FullName, server: server.Address)) Assert.Equal(player, PlayerOf(restartedGame));
+        using (var restartedGame = new TestGame(dataFolder: folder.FullName, server: server.Address)) Assert.Equal(player, GetPlayerId(restartedGame));
         folder.Delete(recursive: true);
     }
 
     [Theory]
     [InlineData(true, "Your way back to your aliens", "but only here.", "Your game lives only on this device")]
     [InlineData(false, "Take your aliens anywhere", "Set a password to keep it safe.", "The game's server keeps")]
-    public void The_account_texts_promise_other_devices_only_if_the_server_is_not_part_of_the_game(bool isInProcess, string subtitle, string advice, string privacy)
+    public void The_account_texts_promise_other_devices_only_if_the_server_is_not_part_of_the_game(
+        bool isInProcess, string expectedSubtitle, string expectedAdvice, string expectedPrivacyText)
     {
         using var game = TestGame.InMenu(server: TestServer.Shared.Address with { IsInProcess = isInProcess });
         var (options, menu) = (game.World.Scenes.Find<NavigableOptionsPanel>()!, game.Resolve<PanelNavigationController>());
@@ -57,14 +62,15 @@ public class ServerStartTests
         options.OpenCloudAccount();
         game.Until(() => game.World.Scenes.Find<CloudAccountPanel>()?.IsFullyActive() == true);
         var account = game.World.Scenes.Find<CloudAccountPanel>()!;
-        Assert.Equal(subtitle, account.Object.GetInChildren<AccountSubtitle>()!.label.Text);
-        Assert.EndsWith(advice, account.accountStatusText.Text);
+        Assert.Equal(expectedSubtitle, account.Object.GetInChildren<AccountSubtitle>()!.label.Text);
+        Assert.EndsWith(expectedAdvice, account.accountStatusText.Text);
 
         options.OpenPrivacyPolicy();
-        Assert.StartsWith(privacy, game.World.Scenes.Find<MessageModal>()!.modalMessage.Text);
+        Assert.StartsWith(expectedPrivacyText, game.World.Scenes.Find<MessageModal>()!.modalMessage.Text);
 
         var passwordChange = game.Resolve<IUserProfileLinker>().ChangePassword("Relic 7");
         game.Until(() => !passwordChange.IsPending());
+        // The hint that asks for a password is gone.
         Assert.False(game.Resolve<BreadcrumbManager>().AccountSecure.Current);
     }
 
@@ -74,7 +80,7 @@ public class ServerStartTests
     public void An_outdated_game_offers_an_update_and_can_go_on_unless_the_update_is_required(bool isRequired)
     {
         using var server = new TestServer(options => (options.LatestVersion, options.RequiredVersion) = (isRequired ? null : new(99, 0), isRequired ? new(99, 0) : null));
-        using var game = new TestGame(server: server.Address, startsAtOnce: false);
+        using var game = new TestGame(server: server.Address, waitsForScene: false);
         OnlineAppUpdateModal? offer = null;
         game.Until(() => (offer = game.World.Scenes.Find<OnlineAppUpdateModal>()) is { ModalFullyOpen: true });
         Assert.Contains("99", offer!.descriptionText.Text);
@@ -91,15 +97,16 @@ public class ServerStartTests
         using var folder = new DeviceFolder();
         using var server = new ServerProcess(folder.Path);
         using var game = new TestGame(server: server.Address);
-        Assert.Equal(2, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
+        Assert.Equal(FirstTeamSize, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
     }
 
     [Fact]
     public void If_the_first_team_is_refused_the_player_sees_an_error_and_gets_it_after_a_restart()
     {
         ServerOptions options = null!;
+        // A new player gets more coins than this server allows.
         using var server = new TestServer(serverOptions => (options = serverOptions).HighestAmount = 1);
-        using var game = new TestGame(server: server.Address, startsAtOnce: false) { ExpectsErrors = true };
+        using var game = new TestGame(server: server.Address, waitsForScene: false) { ExpectsErrors = true };
         game.Until(() => game.World.Scenes.Find<OnlineSyncErrorModal>() is { ModalFullyOpen: true });
         Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
         Assert.Null(game.World.Scenes.Find(BattleScene.Name));
@@ -107,7 +114,7 @@ public class ServerStartTests
         options.HighestAmount = 1000;
         game.Tap(game.World.Scenes.Find<OnlineSyncErrorModal>()!.Object.GetInChildren<Button>()!);
         game.Until(() => game.World.Scenes.Active?.Name == BattleScene.Name);
-        Assert.Equal(2, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
+        Assert.Equal(FirstTeamSize, game.Resolve<IReadableInventory>().GetNumEquippedAliens());
     }
 
     [Fact]
@@ -117,31 +124,32 @@ public class ServerStartTests
         using DeviceFolder folder = new(), copy = new();
         string player;
         int coins;
-        using (var first = Start(folder))
+        using (var firstGame = Start(folder))
         {
-            (player, coins) = (PlayerOf(first), CoinsOf(first));
+            (player, coins) = (GetPlayerId(firstGame), GetCoins(firstGame));
             // The restarted server has another address, so the game can no longer reach it.
             server.Restart();
-            first.FightUntilDefeatOf(Side.Right);
-            first.Until(() => first.World.Scenes.Find<OnlineRetryModal>() != null);
+            firstGame.FightUntilDefeatOf(loser: Side.Right);
+            firstGame.Until(() => firstGame.World.Scenes.Find<OnlineRetryModal>() != null);
         }
         foreach (string file in Directory.GetFiles(folder.Path)) File.Copy(file, Path.Combine(copy.Path, Path.GetFileName(file)));
 
-        using (var second = Start(folder))
+        using (var secondGame = Start(folder))
         {
-            Assert.Equal(player, PlayerOf(second));
-            Assert.True(CoinsOf(second) > coins);
-            var change = second.Resolve<ProfileInterface>().ApplyDebugUpdate();
-            second.Until(() => !change.IsPending());
-            coins = CoinsOf(second);
+            Assert.Equal(player, GetPlayerId(secondGame));
+            Assert.True(GetCoins(secondGame) > coins);
+            // Adds some coins.
+            var change = secondGame.Resolve<ProfileInterface>().ApplyDebugUpdate();
+            secondGame.Until(() => !change.IsPending());
+            coins = GetCoins(secondGame);
         }
 
         // This copy still has the win to send, but the player has played on with the original.
         using var copiedGame = Start(copy);
-        Assert.Equal((player, coins), (PlayerOf(copiedGame), CoinsOf(copiedGame)));
+        Assert.Equal((player, coins), (GetPlayerId(copiedGame), GetCoins(copiedGame)));
 
         TestGame Start(DeviceFolder device) => new(dataFolder: device.Path, server: server.Address);
-        static int CoinsOf(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
+        static int GetCoins(TestGame game) => game.Resolve<IReadableInventory>().GetCurrency(CurrencyType.BasicCurrency);
     }
 
     [Fact]
@@ -176,13 +184,15 @@ public class ServerStartTests
             OnlineRetryModal? question = null;
             game.Until(() => (question = game.World.Scenes.Find<OnlineRetryModal>()) is { ModalFullyOpen: true });
             Assert.True(game.World.Scenes.Find<LoadingPanel>()!.IsDisplayingLoadScreen);
-            // Its buttons make a sound, although no menu is loaded yet.
+            // Alternates between "no" and "yes". The buttons make a sound, although no menu is loaded yet.
             game.Robot.StartRoutine(game.Robot.Tap(question!.Object.GetAllInChildren<Button>()[i % 2]));
             game.Until(() => game.World.Sound.Voices.Any(static voice => voice.Group.Name == "Menu"));
             game.Until(() => !question!.IsAlive());
         }
-        Assert.Equal(["SceneStart"], game.World.Scenes.Loaded.Select(static scene => scene.Name).Where(static name => name != SystemIgnitionScene.Name));
+        // The start scene with the loading screen stays. Each attempt loads the ignition scene again, with new services. The scenes that need the server
+        // never follow.
+        Assert.Equal([StartScene.Name], game.World.Scenes.Loaded.Select(static scene => scene.Name).Where(static name => name != SystemIgnitionScene.Name));
     }
 
-    static string PlayerOf(TestGame game) => game.Resolve<ISessionCredentialsProvider>().UserID!;
+    static string GetPlayerId(TestGame game) => game.Resolve<ISessionCredentialsProvider>().UserID!;
 }

@@ -15,13 +15,15 @@ namespace Vell.Tests.App;
 public sealed class ThousandStartsTests : IDisposable
 {
     // After changes to the game or the server, run this with 1,000 starts: see benchmarks/README.md
-    static readonly int starts = int.Parse(Environment.GetEnvironmentVariable("VELL_STARTS") ?? "10", CultureInfo.InvariantCulture);
+    static readonly int startCount = int.Parse(Environment.GetEnvironmentVariable("VELL_STARTS") ?? "10", CultureInfo.InvariantCulture);
 
     readonly TestServer server = new();
     readonly DeviceFolder folder = new();
     readonly Random random = new(1);
     readonly HashSet<WorldMapNodeUrl> wonNodes = [];
     readonly FaultyProxy proxy = new(seed: 1);
+
+    /// <summary>What the player should own: coins, aliens, and the sum of the aliens' levels.</summary>
     int coins, aliens, levels;
 
     public void Dispose()
@@ -35,16 +37,17 @@ public sealed class ThousandStartsTests : IDisposable
     public void Interruptions_neither_lose_nor_double_coins_aliens_levels_or_wins()
     {
         using (var firstGame = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address)) (coins, aliens, levels) = ReadProfile(firstGame);
+        // The server's failures, a required update and a blocking message. None of them may change the profile.
         proxy.StatusCodes = [300, 301, 302, 303, 357, 358];
-        proxy.Server = server.Address.Url;
-        for (int i = 0; i < starts; i++)
+        for (int i = 0; i < startCount; i++)
         {
             if (i % 10 == 9) server.Restart();
+            // A restart changes the server's address, and the last game may have been closed while the server was disconnected.
             proxy.Server = server.Address.Url;
-            using var game = new TestGame(MenuScene.Name, dataFolder: folder.Path, startsAtOnce: false, server: new(proxy.Address, server.Address.KeyBase)) { ExpectsErrors = true };
+            using var game = new TestGame(MenuScene.Name, dataFolder: folder.Path, waitsForScene: false, server: new(proxy.Address, server.Address.KeyBase)) { ExpectsErrors = true };
             PlayRandomly(game, frames: random.Next(600));
         }
-        Assert.True(proxy.FaultCount > starts);
+        Assert.True(proxy.FaultCount > startCount);
 
         using var lastGame = new TestGame(MenuScene.Name, dataFolder: folder.Path, server: server.Address);
         Assert.Equal((coins, aliens, levels), ReadProfile(lastGame));
@@ -56,9 +59,11 @@ public sealed class ThousandStartsTests : IDisposable
     void PlayRandomly(TestGame game, int frames)
     {
         IPromise? change = null;
+        // The menu that is about to be restarted after an error.
         Scene? failedScene = null;
         for (; frames > 0; frames--)
         {
+            // Disconnects or reconnects the server.
             if (random.Next(300) == 0) proxy.Server = proxy.Server == null ? server.Address.Url : null;
             game.Step();
             if (game.World.Scenes.Find<OnlineRetryModal>() is { ModalFullyOpen: true } question)
@@ -77,7 +82,7 @@ public sealed class ThousandStartsTests : IDisposable
         }
     }
 
-    /// <summary>Sends a random change of the profile. Like a player, the caller waits for the answer before the next one.</summary>
+    /// <summary>Sends a random change of the profile. Like a player, the caller waits for the response before the next one.</summary>
     IPromise SendRandomChange(TestGame game)
     {
         var profile = game.Resolve<ProfileInterface>();
@@ -95,11 +100,12 @@ public sealed class ThousandStartsTests : IDisposable
                 return profile.ApplyReward(
                     ProfileModificationReason.Challenge, new() { fixedReward = new FixedRewards { FixedAlienRewards = [new() { alienId = "rhamok", starTier = 2 }] } });
             default:
-                return Win(game, profile);
+                return SendWin(game, profile);
         }
     }
 
-    IPromise Win(TestGame game, ProfileInterface profile)
+    /// <summary>Sends a victory at a random node of the map, with some coins as its reward.</summary>
+    IPromise SendWin(TestGame game, ProfileInterface profile)
     {
         var galaxy = game.Resolve<VellGalaxyMapDatabase>().MapTraining!;
         var zone = galaxy.Zones[random.Next(galaxy.Zones.Length)];
@@ -111,9 +117,9 @@ public sealed class ThousandStartsTests : IDisposable
         coins += prize;
         return profile.ApplyBattleWin(new MutableEncounterInstance
         {
-            EncounterSource = new EncounterSourceAdHoc(null, null),
-            LeftTeam = new(0, [], []),
-            RightTeam = new(0, [], []),
+            EncounterSource = new EncounterSourceAdHoc(sceneToAdvanceTo: null, sceneToAbortTo: null),
+            LeftTeam = new(difficulty: 0, characters: [], aliens: []),
+            RightTeam = new(difficulty: 0, characters: [], aliens: []),
             RewardInformation = rewards,
             FixedRewards = rewards.fixedReward,
         }, new() { Aliens = [] });
